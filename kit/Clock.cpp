@@ -1,0 +1,26 @@
+#include "kit/Clock.h"
+
+#include <chrono>
+#include <mutex>
+
+namespace {
+
+std::mutex mutex;
+std::function<double()> replacement;
+
+template <class Source>
+double read() {
+    const std::lock_guard lock(mutex);
+    if (replacement) return replacement();
+    return std::chrono::duration<double>(Source::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+double Clock::wall() { return read<std::chrono::system_clock>(); }
+double Clock::steady() { return read<std::chrono::steady_clock>(); }
+
+void Clock::replace(std::function<double()> seconds) {
+    const std::lock_guard lock(mutex);
+    replacement = std::move(seconds);
+}

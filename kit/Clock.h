@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+
+// The time of everything: game, server and host ask here, so that a test can run all three on a clock of its own.
+class Clock {
+public:
+    // Seconds since 1970, as the device has them.
+    static double wall();
+    // Seconds that only ever grow, for measuring.
+    static double steady();
+
+    // Puts one source behind both; an empty function restores the system's clocks.
+    static void replace(std::function<double()> seconds);
+};

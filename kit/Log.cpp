@@ -1,0 +1,60 @@
+#include "kit/Log.h"
+
+#include <atomic>
+#include <cstdarg>
+#include <cstdio>
+#include <mutex>
+#include <string>
+
+namespace {
+
+std::atomic<int> errors = 0;
+std::mutex mutex;
+Log::Sink& sink() {
+    static Log::Sink sink;
+    return sink;
+}
+
+void write(Log::Level level, const char* format, va_list arguments) {
+    va_list again;
+    va_copy(again, arguments);
+    std::string text(std::vsnprintf(nullptr, 0, format, arguments), '\0');
+    std::vsnprintf(text.data(), text.size() + 1, format, again);
+    va_end(again);
+
+    if (level == Log::Level::Error) ++errors;
+    const std::lock_guard lock(mutex);
+    if (sink()) return sink()(level, text);
+    static const char* const marks[] = {"", "warning: ", "error: "};
+    std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
+}
+
+}  // namespace
+
+void Log::info(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    write(Level::Info, format, arguments);
+    va_end(arguments);
+}
+
+void Log::warning(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    write(Level::Warning, format, arguments);
+    va_end(arguments);
+}
+
+void Log::error(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    write(Level::Error, format, arguments);
+    va_end(arguments);
+}
+
+int Log::errorCount() { return errors; }
+
+void Log::setSink(Sink newSink) {
+    const std::lock_guard lock(mutex);
+    sink() = std::move(newSink);
+}

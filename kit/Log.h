@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+// The log: printf-style, from any thread, texts of any length. Data is an argument, never the format.
+// Errors are counted, and a test run that ends with one it did not expect fails.
+class Log {
+public:
+    enum class Level { Info, Warning, Error };
+    using Sink = std::function<void(Level, std::string_view)>;
+
+    [[gnu::format(printf, 1, 2)]] static void info(const char* format, ...);
+    [[gnu::format(printf, 1, 2)]] static void warning(const char* format, ...);
+    [[gnu::format(printf, 1, 2)]] static void error(const char* format, ...);
+
+    static int errorCount();
+    // Sends every line elsewhere instead of to the standard error stream; an empty function restores that.
+    static void setSink(Sink sink);
+};
