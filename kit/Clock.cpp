@@ -8,8 +8,7 @@ namespace {
 std::mutex mutex;
 std::function<double()> replacement;
 
-template <class Source>
-double read() {
+template <class Source> double read() {
     const std::lock_guard lock(mutex);
     if (replacement) return replacement();
     return std::chrono::duration<double>(Source::now().time_since_epoch()).count();

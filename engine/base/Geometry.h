@@ -69,8 +69,8 @@ struct Transform {
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     // First the right one, then the left one.
     Transform operator*(const Transform& t) const {
-        return {a * t.a + c * t.b,   b * t.a + d * t.b,   a * t.c + c * t.d,
-                b * t.c + d * t.d,   a * t.tx + c * t.ty + tx, b * t.tx + d * t.ty + ty};
+        return {a * t.a + c * t.b, b * t.a + d * t.b,        a * t.c + c * t.d,
+                b * t.c + d * t.d, a * t.tx + c * t.ty + tx, b * t.tx + d * t.ty + ty};
     }
     Transform inverse() const {
         const float det = a * d - b * c;

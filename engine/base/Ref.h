@@ -31,8 +31,7 @@ private:
 };
 
 // Owns one reference. A forward declaration of T is enough to have one as a member.
-template <class T>
-class RefPtr {
+template <class T> class RefPtr {
 public:
     RefPtr() = default;
     RefPtr(std::nullptr_t) {}
@@ -45,8 +44,7 @@ public:
     RefPtr(RefPtr&& other) noexcept
         : object(std::exchange(other.object, nullptr)), counted(std::exchange(other.counted, nullptr)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    RefPtr(const RefPtr<U>& other) : RefPtr(static_cast<T*>(other.get())) {}
+    requires std::is_convertible_v<U*, T*> RefPtr(const RefPtr<U>& other) : RefPtr(static_cast<T*>(other.get())) {}
     ~RefPtr() {
         if (counted) counted->release();
     }
@@ -69,15 +67,13 @@ private:
 };
 
 // Points to an object without keeping it, and reads as null once it is gone. What may answer later holds one of these.
-template <class T>
-class WeakPtr {
+template <class T> class WeakPtr {
 public:
     WeakPtr() = default;
     WeakPtr(std::nullptr_t) {}
     WeakPtr(T* object) : object(object), alive(object ? object->life() : nullptr) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    WeakPtr(const RefPtr<U>& other) : WeakPtr(static_cast<T*>(other.get())) {}
+    requires std::is_convertible_v<U*, T*> WeakPtr(const RefPtr<U>& other) : WeakPtr(static_cast<T*>(other.get())) {}
 
     T* get() const { return alive && *alive ? object : nullptr; }
     T* operator->() const { return get(); }
@@ -89,14 +85,10 @@ private:
     std::shared_ptr<const bool> alive;
 };
 
-template <class T>
-WeakPtr<T> weak(T* object) {
-    return object;
-}
+template <class T> WeakPtr<T> weak(T* object) { return object; }
 
 // Makes and initialises an object; null when its init() refuses.
-template <class T, class... Args>
-RefPtr<T> make(Args&&... args) {
+template <class T, class... Args> RefPtr<T> make(Args&&... args) {
     RefPtr<T> object = new (std::nothrow) T;
     if (!object) return nullptr;
     if constexpr (sizeof...(Args) == 0) {

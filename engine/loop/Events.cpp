@@ -1,0 +1,58 @@
+#include "engine/loop/Events.h"
+
+#include <algorithm>
+
+Events& Events::In() {
+    static Events& events = *new Events;  // destructors of the last objects still call it
+    return events;
+}
+
+Events& Events::notifications() {
+    static Events& events = *new Events;
+    return events;
+}
+
+Events::Handle Events::listen(const std::string& name, Function function, Ref* owner, int priority) {
+    auto entry = std::make_shared<Entry>(
+        Entry{++lastHandle, priority, name, std::move(function), owner, owner ? owner->life() : nullptr});
+    const auto after = [](int priority, const auto& other) { return priority < other->priority; };
+    entries.insert(std::upper_bound(entries.begin(), entries.end(), priority, after), std::move(entry));
+    return lastHandle;
+}
+
+void Events::dispatch(const std::string& name, void* data) {
+    std::vector<std::shared_ptr<Entry>> called;
+    for (const auto& entry : entries) {
+        if (entry->name == name) called.push_back(entry);
+    }
+    for (const auto& entry : called) {
+        if (entry->gone()) continue;
+        const Function function = entry->function;  // it may remove its own listener
+        function(data);
+    }
+    removeIf([](const Entry& entry) { return entry.gone(); });
+}
+
+template <class Test> void Events::removeIf(Test test) {
+    std::erase_if(entries, [&](const auto& entry) {
+        if (!test(*entry)) return false;
+        entry->function = nullptr;  // a dispatch that is under way skips it
+        return true;
+    });
+}
+
+void Events::remove(Handle handle) {
+    removeIf([=](const Entry& entry) { return entry.handle == handle; });
+}
+
+void Events::remove(const std::string& name, const Ref* owner) {
+    removeIf([&](const Entry& entry) { return entry.owner == owner && entry.name == name; });
+}
+
+void Events::removeAllOf(const Ref* owner) {
+    removeIf([=](const Entry& entry) { return entry.owner == owner; });
+}
+
+void Events::removeAll() {
+    removeIf([](const Entry&) { return true; });
+}

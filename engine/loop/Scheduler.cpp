@@ -1,0 +1,114 @@
+#include "engine/loop/Scheduler.h"
+
+#include <algorithm>
+
+#include "engine/scene/Node.h"
+
+Scheduler& Scheduler::In() {
+    static Scheduler& scheduler = *new Scheduler;  // destructors of the last objects still call it
+    return scheduler;
+}
+
+// ---- Functions from other threads
+
+void Scheduler::performOnMainThread(std::function<void()> function) {
+    const std::lock_guard lock(mutex);
+    posted.push_back(std::move(function));
+}
+
+void Scheduler::runPosted() {
+    std::vector<std::function<void()>> now;
+    {
+        const std::lock_guard lock(mutex);
+        now.swap(posted);
+    }
+    for (const auto& function : now) function();
+}
+
+// ---- Updates and timers. Both lists only grow while they are walked, and are tidied up afterwards.
+
+void Scheduler::scheduleUpdate(Node& node) {
+    if (updateOf.try_emplace(&node, updates.size()).second) updates.push_back({&node});
+}
+
+void Scheduler::unscheduleUpdate(Node& node) {
+    const auto found = updateOf.find(&node);
+    if (found == updateOf.end()) return;
+    updates[found->second].node = nullptr;
+    updateOf.erase(found);
+}
+
+void Scheduler::schedule(Tick tick, const void* target, const std::string& key, float interval, int repeats,
+                         float delay, bool paused) {
+    add({std::move(tick), target, nullptr, key, interval, delay > 0 ? delay : interval, 0, repeats, paused});
+}
+
+void Scheduler::scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats, float delay) {
+    add({std::move(tick), &node, &node, key, interval, delay > 0 ? delay : interval, 0, repeats, false});
+}
+
+void Scheduler::add(Timer timer) {
+    unschedule(timer.target, timer.key);
+    timers.push_back(std::make_shared<Timer>(std::move(timer)));
+}
+
+Scheduler::Timer* Scheduler::find(const void* target, const std::string& key) const {
+    for (const auto& timer : timers) {
+        if (timer->target == target && !timer->dead && timer->key == key) return timer.get();
+    }
+    return nullptr;
+}
+
+void Scheduler::unschedule(const void* target, const std::string& key) {
+    if (Timer* timer = find(target, key)) timer->dead = true;
+}
+
+void Scheduler::unscheduleAll(const void* target) {
+    for (const auto& timer : timers) {
+        if (timer->target == target) timer->dead = true;
+    }
+}
+
+bool Scheduler::isScheduled(const void* target, const std::string& key) const { return find(target, key); }
+
+void Scheduler::setPaused(const void* target, bool paused) {
+    for (const auto& timer : timers) {
+        if (timer->target == target) timer->paused = paused;
+    }
+}
+
+void Scheduler::tick(float seconds) {
+    runUpdates(seconds);
+    runTimers(seconds);
+}
+
+void Scheduler::runUpdates(float seconds) {
+    for (size_t i = 0, count = updates.size(); i < count; ++i) {
+        const RefPtr<Node> node = updates[i].node;
+        if (node && node->isActive()) node->update(seconds);
+    }
+    if (updates.size() == updateOf.size()) return;
+    std::erase_if(updates, [](const Update& update) { return !update.node; });
+    for (size_t i = 0; i < updates.size(); ++i) updateOf[updates[i].node] = i;
+}
+
+void Scheduler::runTimers(float seconds) {
+    for (size_t i = 0, count = timers.size(); i < count; ++i) {
+        const std::shared_ptr<Timer> timer = timers[i];
+        if (timer->dead || timer->paused || (timer->node && !timer->node->isActive())) continue;
+        timer->since += seconds;
+        // Half a step of tolerance would let a timer run early; a thousandth only swallows rounding.
+        if (timer->since < timer->wait - seconds / 1000) continue;
+
+        const double passed = timer->since;
+        // Whatever is more than one interval late is dropped: one call a step at most, and no drift otherwise.
+        timer->since = std::min(passed - timer->wait, timer->interval);
+        timer->wait = timer->interval;
+        // A timer that has run out is gone before its function runs, which may use the key again.
+        if (timer->left == 0) timer->dead = true;
+        if (timer->left > 0) --timer->left;
+        const RefPtr<Node> kept = timer->node;
+        timer->tick(float(passed));
+    }
+    std::erase_if(timers, [](const auto& timer) { return timer->dead; });
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+class Node;
+
+// Everything that happens later: per-step updates, keyed timers, and functions from other threads.
+class Scheduler {
+public:
+    using Tick = std::function<void(float seconds)>;
+    static constexpr int forever = -1;
+
+    static Scheduler& In();
+
+    // Runs once at the start of a later step, first in first out; from any thread.
+    void performOnMainThread(std::function<void()> function);
+
+    // First run after `delay`, or after one interval when there is none; then once per interval, `repeats` more times.
+    // A key that the target already uses gets the new timer.
+    void schedule(Tick tick, const void* target, const std::string& key, float interval, int repeats = forever,
+                  float delay = 0, bool paused = false);
+    void scheduleOnce(Tick tick, const void* target, const std::string& key, float delay) {
+        schedule(std::move(tick), target, key, delay, 0);
+    }
+    void unschedule(const void* target, const std::string& key);
+    void unscheduleAll(const void* target);
+    bool isScheduled(const void* target, const std::string& key) const;
+    void pauseTarget(const void* target) { setPaused(target, true); }
+    void resumeTarget(const void* target) { setPaused(target, false); }
+
+    // For nodes: their timers wait while the node is outside the running scene.
+    void scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats, float delay);
+    void scheduleUpdate(Node& node);
+    void unscheduleUpdate(Node& node);
+
+    // The phases of a step.
+    void runPosted();
+    void tick(float seconds);
+
+private:
+    struct Timer {
+        Tick tick;
+        const void* target;
+        Node* node;  // the target, when it is one
+        std::string key;
+        double interval, wait, since = 0;
+        int left;
+        bool paused, dead = false;
+    };
+    struct Update {
+        Node* node;  // null once it is off
+    };
+
+    void add(Timer timer);
+    void setPaused(const void* target, bool paused);
+    Timer* find(const void* target, const std::string& key) const;
+    void runUpdates(float seconds);
+    void runTimers(float seconds);
+
+    std::mutex mutex;
+    std::vector<std::function<void()>> posted;
+    std::vector<Update> updates;
+    std::unordered_map<const Node*, size_t> updateOf;
+    std::vector<std::shared_ptr<Timer>> timers;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/loop/Touch.h"
+#include "engine/scene/Node.h"
+
+// A node as large as the window. It stands by its lower left corner and turns and scales about its middle.
+class Layer : public Node {
+public:
+    static RefPtr<Layer> create() { return make<Layer>(); }
+    bool init() override;
+
+    // What the layer's own listeners call once it has asked for touches or keys; they do nothing by default.
+    virtual bool onTouchBegan(Touch&) { return true; }
+    virtual void onTouchMoved(Touch&) {}
+    virtual void onTouchEnded(Touch&) {}
+    virtual void onTouchCancelled(Touch&) {}
+    virtual void onTouchesBegan(const std::vector<Touch*>&) {}
+    virtual void onTouchesMoved(const std::vector<Touch*>&) {}
+    virtual void onTouchesEnded(const std::vector<Touch*>&) {}
+    virtual void onTouchesCancelled(const std::vector<Touch*>&) {}
+    virtual void onKeyPressed(int /*key*/) {}
+    virtual void onKeyReleased(int /*key*/) {}
+
+protected:
+    RefPtr<Listener> touchListener;
+};
+
+// The root of what is on the screen.
+class Scene : public Layer {
+public:
+    static RefPtr<Scene> create() { return make<Scene>(); }
+};

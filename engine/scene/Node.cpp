@@ -1,0 +1,265 @@
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/draw/Canvas.h"
+#include "engine/loop/Scheduler.h"
+#include "engine/loop/Touch.h"
+#include "engine/scene/Action.h"
+
+Node::~Node() {
+    // First all of them, then any: a child's destructor may look at its brothers.
+    for (const RefPtr<Node>& child : children) child->parent = nullptr;
+    if (timed) {
+        Scheduler::In().unscheduleAll(this);
+        Scheduler::In().unscheduleUpdate(*this);
+        Actions::In().stopAll(*this);
+    }
+}
+
+// ---- Place and looks
+
+void Node::setPosition(Vec2 at) {
+    position = at;
+    moved();
+}
+
+void Node::setContentSize(Size size) {
+    contentSize = size;
+    moved();
+}
+
+void Node::setAnchorPoint(Vec2 share) {
+    anchor = share;
+    moved();
+}
+
+void Node::ignoreAnchorPointForPosition(bool ignore) {
+    ignoreAnchor = ignore;
+    moved();
+}
+
+void Node::setScale(float x, float y) {
+    scale = {x, y};
+    moved();
+}
+
+void Node::setRotation(float degrees) {
+    rotation = degrees;
+    moved();
+}
+
+void Node::setSkew(Vec2 degrees) {
+    skew = degrees;
+    moved();
+}
+
+const Transform& Node::getTransform() const {
+    if (!transformDirty) return transform;
+    transformDirty = false;
+
+    constexpr float radians = std::numbers::pi_v<float> / 180;
+    const Vec2 pivot{anchor.x * contentSize.width, anchor.y * contentSize.height};
+    Transform& t = transform;
+    if (rotation == 0 && skew == Vec2{}) {
+        t = {scale.x, 0, 0, scale.y, 0, 0};
+    } else {
+        // Skew x leans the upright edges clockwise, skew y the level ones.
+        const float x = (rotation + skew.y) * radians, y = (rotation + skew.x) * radians;
+        t = {std::cos(x) * scale.x, -std::sin(x) * scale.x, std::sin(y) * scale.y, std::cos(y) * scale.y, 0, 0};
+    }
+    const Vec2 stand = ignoreAnchor ? position + pivot : position;
+    t.tx = stand.x - t.a * pivot.x - t.c * pivot.y;
+    t.ty = stand.y - t.b * pivot.x - t.d * pivot.y;
+    return t;
+}
+
+Transform Node::getWorldTransform() const {
+    Transform t = getTransform();
+    for (const Node* node = parent; node; node = node->parent) t = node->getTransform() * t;
+    return t;
+}
+
+Vec2 Node::convertTouchToNodeSpace(const Touch& touch) const { return convertToNodeSpace(touch.getLocation()); }
+
+Rect Node::getBoundingBox() const { return getTransform() * Rect{{}, contentSize}; }
+
+// ---- Family
+
+void Node::addChild(Node* child, int z) {
+    if (!child) return;
+    const RefPtr<Node> kept = child;
+    child->removeFromParentAndCleanup(false);
+    child->localZ = z;
+    child->parent = this;
+    const auto after = [](int z, const RefPtr<Node>& other) { return z < other->localZ; };
+    children.insert(std::upper_bound(children.begin(), children.end(), z, after), kept);
+
+    if (stage == Stage::Outside) return;
+    child->onEnter();
+    if (stage == Stage::Settled && child->parent == this) child->onEnterTransitionDidFinish();
+}
+
+void Node::addChild(Node* child, int z, int childTag) {
+    if (child) child->setTag(childTag);
+    addChild(child, z);
+}
+
+void Node::addChild(Node* child, int z, const std::string& childName) {
+    if (child) child->setName(childName);
+    addChild(child, z);
+}
+
+void Node::setLocalZOrder(int z) {
+    localZ = z;
+    if (!parent) return;
+    std::stable_sort(parent->children.begin(), parent->children.end(),
+                     [](const RefPtr<Node>& a, const RefPtr<Node>& b) { return a->localZ < b->localZ; });
+}
+
+Node* Node::getChildByTag(int childTag) const {
+    for (const RefPtr<Node>& child : children) {
+        if (child->tag == childTag) return child;
+    }
+    return nullptr;
+}
+
+Node* Node::getChildByName(const std::string& childName) const {
+    for (const RefPtr<Node>& child : children) {
+        if (child->name == childName) return child;
+    }
+    return nullptr;
+}
+
+void Node::removeChild(Node* child, bool cleanup) {
+    if (child && child->parent == this) detach(child, cleanup);
+}
+
+void Node::removeAllChildrenWithCleanup(bool cleanup) {
+    const std::vector<RefPtr<Node>> leaving = children;
+    for (const RefPtr<Node>& child : leaving) removeChild(child, cleanup);
+}
+
+void Node::removeFromParentAndCleanup(bool cleanup) {
+    if (parent) parent->removeChild(this, cleanup);
+}
+
+void Node::detach(RefPtr<Node> child, bool cleanup) {
+    if (child->isRunning()) {
+        child->onExitTransitionDidStart();
+        child->onExit();
+    }
+    if (cleanup) child->cleanup();
+    // What the hooks above did may have moved the child already.
+    const auto place = std::find(children.begin(), children.end(), child);
+    if (place == children.end()) return;
+    child->parent = nullptr;
+    children.erase(place);
+}
+
+// ---- Life. Hooks may add and remove nodes, so a copy of the children is walked.
+
+void Node::onEnter() {
+    stage = Stage::Entered;
+    for (const RefPtr<Node>& child : std::vector(children)) {
+        if (child->parent == this && !child->isRunning()) child->onEnter();
+    }
+}
+
+void Node::onEnterTransitionDidFinish() {
+    stage = Stage::Settled;
+    for (const RefPtr<Node>& child : std::vector(children)) {
+        if (child->parent == this && child->stage == Stage::Entered) child->onEnterTransitionDidFinish();
+    }
+}
+
+void Node::onExitTransitionDidStart() {
+    for (const RefPtr<Node>& child : std::vector(children)) {
+        if (child->parent == this) child->onExitTransitionDidStart();
+    }
+}
+
+void Node::onExit() {
+    for (const RefPtr<Node>& child : std::vector(children)) {
+        if (child->parent == this) child->onExit();
+    }
+    stage = Stage::Outside;
+}
+
+void Node::cleanup() {
+    stopAllActions();
+    unscheduleAllCallbacks();
+    for (const RefPtr<Node>& child : std::vector(children)) child->cleanup();
+}
+
+// ---- Time
+
+void Node::scheduleUpdate() {
+    timed = true;
+    Scheduler::In().scheduleUpdate(*this);
+}
+
+void Node::unscheduleUpdate() { Scheduler::In().unscheduleUpdate(*this); }
+
+void Node::schedule(std::function<void(float)> tick, const std::string& key, float interval) {
+    timed = true;
+    Scheduler::In().scheduleNode(*this, std::move(tick), key, interval, Scheduler::forever, 0);
+}
+
+void Node::scheduleOnce(std::function<void(float)> tick, float delay, const std::string& key) {
+    timed = true;
+    Scheduler::In().scheduleNode(*this, std::move(tick), key, delay, 0, 0);
+}
+
+void Node::unschedule(const std::string& key) { Scheduler::In().unschedule(this, key); }
+
+void Node::unscheduleAllCallbacks() {
+    if (!timed) return;
+    Scheduler::In().unscheduleUpdate(*this);
+    Scheduler::In().unscheduleAll(this);
+}
+
+bool Node::isScheduled(const std::string& key) const { return Scheduler::In().isScheduled(this, key); }
+
+Action* Node::runAction(Action* action) {
+    if (!action) return nullptr;
+    timed = true;
+    Actions::In().run(*action, *this);
+    return action;
+}
+
+void Node::stopAction(Action* action) {
+    if (action) Actions::In().stop(*action);
+}
+
+void Node::stopActionByTag(int actionTag) { stopAction(getActionByTag(actionTag)); }
+
+void Node::stopAllActions() {
+    if (timed) Actions::In().stopAll(*this);
+}
+
+Action* Node::getActionByTag(int actionTag) const { return Actions::In().find(*this, actionTag); }
+
+// ---- Touches and keys
+
+void Node::addListener(Listener* listener) {
+    if (listener && std::find(listeners.begin(), listeners.end(), listener) == listeners.end())
+        listeners.emplace_back(listener);
+}
+
+void Node::removeListener(Listener* listener) { std::erase(listeners, listener); }
+
+// ---- Drawing
+
+void Node::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
+    const float alpha = parentAlpha * float(opacity) / 255;
+    if (!visible || alpha <= 0) return;
+    const Transform toWorld = parentToWorld * getTransform();
+
+    auto child = children.begin();
+    for (; child != children.end() && (*child)->localZ < 0; ++child) (*child)->visit(canvas, toWorld, alpha);
+    canvas.setLevel(globalZ);
+    draw(canvas, toWorld, alpha);
+    for (; child != children.end(); ++child) (*child)->visit(canvas, toWorld, alpha);
+}
