@@ -1,0 +1,66 @@
+#include "core/tables/ByteBuf.h"
+
+#include <bit>
+#include <cstring>
+
+namespace bright::serialization {
+
+static_assert(std::endian::native == std::endian::little, "floats lie in the files as this machine has them");
+
+bool ByteBuf::loadFromFile(const std::string& file) {
+    reader = writer = 0;
+    if (capacity() < int(file.size())) compactOrResize(int(file.size()));
+    std::copy(file.begin(), file.end(), bytes.begin());
+    writer = int(file.size());
+    return true;
+}
+
+void ByteBuf::compactOrResize(int extra) {
+    std::copy(bytes.begin() + reader, bytes.begin() + writer, bytes.begin());
+    writer -= reader;
+    reader = 0;
+
+    const std::size_t needed = std::size_t(writer) + std::size_t(extra);
+    if (needed <= bytes.size()) return;
+    std::size_t size = std::max<std::size_t>(2 * bytes.size(), INIT_CAPACITY);
+    while (size < needed) size *= 2;
+    bytes.resize(size);
+}
+
+bool ByteBuf::readUint(unsigned& value) {
+    if (unread() == 0) return false;
+    // The leading ones of the first byte say how many bytes follow. With four of them it carries nothing itself.
+    const unsigned char first = bytes[std::size_t(reader)];
+    const int following = std::min(std::countl_one(first), 4);
+    if (unread() <= following) return false;
+
+    value = following == 4 ? 0 : first & (0x7F >> following);
+    for (int i = 1; i <= following; ++i) value = value << 8 | bytes[std::size_t(reader + i)];
+    reader += 1 + following;
+    return true;
+}
+
+bool ByteBuf::readString(std::string& text) {
+    unsigned length = 0;
+    if (!readUint(length) || length > unsigned(unread())) return false;
+    const auto start = bytes.begin() + reader;
+    text.assign(start, start + length);
+    reader += int(length);
+    return true;
+}
+
+bool ByteBuf::readField(int& value) {
+    unsigned bits = 0;
+    if (!readUint(bits)) return false;
+    value = int(bits);
+    return true;
+}
+
+bool ByteBuf::readField(float& value) {
+    if (unread() < int(sizeof value)) return false;
+    std::memcpy(&value, bytes.data() + reader, sizeof value);
+    reader += int(sizeof value);
+    return true;
+}
+
+}  // namespace bright::serialization

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace bright::serialization {
+
+// The bytes of a config table, read from the front. A read that would pass the end, or that meets nonsense, gives
+// false.
+class ByteBuf {
+public:
+    static constexpr int INIT_CAPACITY = 16;
+
+    // Replaces whatever is left of the last file.
+    bool loadFromFile(const std::string& file);
+    // Makes room for more bytes behind the unread ones.
+    void compactOrResize(int extra);
+
+    bool readUint(unsigned& value);
+    bool readString(std::string& text);
+
+    int unread() const { return writer - reader; }
+    int capacity() const { return int(bytes.size()); }
+
+    // Fields of a row, in their order.
+    template <class... Fields> bool read(Fields&... fields) { return (readField(fields) && ...); }
+
+private:
+    bool readField(int& value);
+    bool readField(float& value);
+    bool readField(std::string& text) { return readString(text); }
+
+    template <class Record> bool readField(std::shared_ptr<Record>& record) {
+        record = std::make_shared<Record>();
+        if (record->deserialize(*this)) return true;
+        record = nullptr;
+        return false;
+    }
+
+    template <class Item> bool readField(std::vector<Item>& list) {
+        unsigned count = 0;
+        if (!readUint(count)) return false;
+        // Every item takes a byte at least: a damaged count reserves no memory that the file cannot fill.
+        list.resize(std::min(count, unsigned(unread())));
+        return std::all_of(list.begin(), list.end(), [this](Item& item) { return readField(item); });
+    }
+
+    std::vector<unsigned char> bytes;
+    int reader = 0;
+    int writer = 0;
+};
+
+}  // namespace bright::serialization

@@ -1,0 +1,251 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/tables/ByteBuf.h"
+
+// The rows of the config tables. Fields stand in the order of the file; a row without a file behind it is all zeros.
+
+namespace bright {
+
+struct CfgBean {
+    virtual ~CfgBean() = default;
+    virtual int getTypeId() const = 0;
+    // False when the bytes end too early; the row is of no use then.
+    virtual bool deserialize(serialization::ByteBuf& buf) = 0;
+};
+
+template <unsigned typeId> struct Bean : CfgBean {
+    int getTypeId() const final { return int(typeId); }
+};
+
+}  // namespace bright
+
+namespace cfg {
+
+using bright::Bean;
+using bright::serialization::ByteBuf;
+
+class Tables;
+
+namespace cup {
+
+struct Reward : Bean<0xc143fcff> {
+    int type = 0;  // 1 coins, 2 diamonds, 5 points for the chapter's skill
+    int unused = 0;
+    int count = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(type, unused, count); }
+};
+
+}  // namespace cup
+
+namespace gift2023 {
+
+struct Reward : Bean<0xecaf97ee> {
+    int rid = 0;
+    int count = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(rid, count); }
+};
+
+struct Ai : Bean<0xe9288c67> {
+    int rank = 0;
+    int aiid = 0;
+    int skin = 0;  // resource id of the suit
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(rank, aiid, skin); }
+};
+
+}  // namespace gift2023
+
+namespace bd {
+
+struct randnum : Bean<1402497941> {
+    int min = 0;
+    int max = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(min, max); }
+};
+
+// Something found while the player was away.
+struct offlineitem : Bean<1117081546> {
+    int itemType = 0;  // 1 coins, 2 diamonds, 3 equipment of a quality, 12 coins by rank times min ÷ max
+    int quality = 0;
+    int rate = 0;
+    std::shared_ptr<randnum> range = std::make_shared<randnum>();
+    int costSeconds = 0;
+    int group = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(itemType, quality, rate, range, costSeconds, group); }
+};
+
+struct goods : Bean<0xc280d6aa> {
+    int type = 0;
+    int unused = 0;
+    int rid = 0;
+    int count = 0;
+    float iconScale = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(type, unused, rid, count, iconScale); }
+};
+
+}  // namespace bd
+
+struct Skill2022Item : Bean<0xc6bece62> {
+    int id = 0;
+    int nameTextId = 0;
+    int descTextId = 0;
+    int needPoints = 0;
+    std::string icon;
+    std::string grayIcon;
+    std::vector<int> oppoIds;  // the path that leads to this skill; its last place is the goal
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(id, nameTextId, descTextId, needPoints, icon, grayIcon, oppoIds);
+    }
+};
+
+// A chapter of the cup.
+struct Cup2022Item : Bean<146260303> {
+    int id = 0;
+    int nameTextId = 0;
+    int skillId = 0;
+    int needCups = 0;
+    std::string flagIcon;
+    std::string unlockBg;  // empty while the chapter is still to come
+    std::string lockBg;
+    std::string routeMap;
+    std::string map;
+    std::string mapInMatch;
+
+    std::shared_ptr<Skill2022Item> skill;  // the row of skillId, or none
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(id, nameTextId, skillId, needCups, flagIcon, unlockBg, lockBg, routeMap, map, mapInMatch);
+    }
+    void resolve(const Tables& tables);
+};
+
+struct Cup2022Oppo : Bean<146435548> {
+    int id = 0;
+    int kind = 0;  // 1 normal, 2 elite, 3 boss
+    std::string unusedText;
+    float posX = 0;
+    float posY = 0;
+    int aiRank = 0;
+    int aiIndex = 0;
+    int suitId = 0;
+    int headId = 0;
+    int sixthEquipId = 0;
+    int unused = 0;
+    std::vector<std::shared_ptr<cup::Reward>> winRewards;
+    std::vector<std::shared_ptr<cup::Reward>> loseRewards;
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(id, kind, unusedText, posX, posY, aiRank, aiIndex, suitId, headId, sixthEquipId, unused,
+                        winRewards, loseRewards);
+    }
+};
+
+struct Cup2022Config : Bean<0xaf4d2a7e> {
+    int id = 0;
+    int value = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(id, value); }
+};
+
+// The levels whose rewards the pass previews while its track is scrolled between two percents.
+struct LevelPass2022Config : Bean<0x98cea935> {
+    int id = 0;
+    float scrollFrom = 0;
+    float scrollTo = 0;
+    int freeLevel = 0;
+    int higherTierLevel = 0;
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(id, scrollFrom, scrollTo, freeLevel, higherTierLevel); }
+};
+
+// A skin event: a suit and a racket to try, with a reward and an opponent for each of its levels.
+struct MaxGift2023Config : Bean<0xaa8a08b5> {
+    int id = 0;
+    int nameId = 0;
+    int unused = 0;
+    int skinId = 0;
+    int racketId = 0;
+    std::vector<std::shared_ptr<gift2023::Reward>> rewards;
+    std::vector<std::shared_ptr<gift2023::Ai>> ais;
+    std::string unusedText1;
+    std::string unusedText2;
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(id, nameId, unused, skinId, racketId, rewards, ais, unusedText1, unusedText2);
+    }
+};
+
+struct CommConfig : Bean<1919975822> {
+    int bombDailyCount = 0;
+    int bombPointsPerSet = 0;
+    float bombEnduranceFactor = 0;
+    int bombPkScoreWon = 0;
+    int bombPkScoreLost = 0;
+    int pkScoreOneGame = 0;
+    int pkScoreThreeGames = 0;
+    int pkDailyMax = 0;
+    int offlineMaxSeconds = 0;
+    int offlineMaxKinds = 0;
+    int offlineQuickDailyMax = 0;
+    int offlineQuickSeconds = 0;
+    std::vector<std::shared_ptr<bd::offlineitem>> offlineItems;
+    int turntableFreeDailyMax = 0;
+    int turntableAdDailyMax = 0;
+    int turntableWaitSeconds = 0;
+    int turntableOneSpinGems = 0;
+    int turntableFiveSpinGems = 0;
+    int worldCupPkScoreWon = 0;
+    int worldCupPkScoreLost = 0;
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(bombDailyCount, bombPointsPerSet, bombEnduranceFactor, bombPkScoreWon, bombPkScoreLost,
+                        pkScoreOneGame, pkScoreThreeGames, pkDailyMax, offlineMaxSeconds, offlineMaxKinds,
+                        offlineQuickDailyMax, offlineQuickSeconds, offlineItems, turntableFreeDailyMax,
+                        turntableAdDailyMax, turntableWaitSeconds, turntableOneSpinGems, turntableFiveSpinGems,
+                        worldCupPkScoreWon, worldCupPkScoreLost);
+    }
+};
+
+struct LuckTurntable2023 : Bean<0xc7a3b19f> {
+    int id = 0;
+    int pool = 0;
+    int unused1 = 0;
+    int prizeType = 0;  // 2: the prize that the pool is known by
+    int ownerOnly = 0;
+    int unused2 = 0;
+    std::vector<std::shared_ptr<bd::goods>> goodsList;
+
+    bool deserialize(ByteBuf& buf) override {
+        return buf.read(id, pool, unused1, prizeType, ownerOnly, unused2, goodsList);
+    }
+};
+
+struct RacketTurntable2023 : Bean<932241834> {
+    int id = 0;
+    int unused = 0;
+    std::shared_ptr<bd::goods> goods = std::make_shared<bd::goods>();
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(id, unused, goods); }
+};
+
+struct ShopPkScore2023 : Bean<1161225696> {
+    int id = 0;
+    int unused = 0;
+    int dailyLimit = 0;
+    int price = 0;
+    std::shared_ptr<bd::goods> goods = std::make_shared<bd::goods>();
+
+    bool deserialize(ByteBuf& buf) override { return buf.read(id, unused, dailyLimit, price, goods); }
+};
+
+}  // namespace cfg

@@ -1,0 +1,120 @@
+"""What players wear, how much it helps, and what the next level costs.
+
+A row's name leads to its pictures and to its text in assets/texts/names.tsv, so a new row needs those as well.
+Its place in the list is stored in accounts: add rows at the end.
+"""
+
+from formats import table
+
+HEAD, BODY, FOOT, RACKET, SUIT = range(5)
+
+WARDROBE = {
+    HEAD: table("""
+name      quality
+Basic     0
+Cap       1
+Band      1
+Visor     2
+Beanie    2
+Glasses   3
+Crown     3
+Snowman   4
+Halloween 4
+Flower    2
+"""),
+    BODY: table("""
+name      quality
+Basic     0
+Sport     1
+Stripe    1
+Wave      2
+Leaf      2
+Bolt      3
+Night     3
+Flame     4
+Star      4
+Champion  4
+"""),
+    RACKET: table("""
+name       quality
+Basic      0
+Bamboo     1
+Maple      1
+Steel      2
+Carbon     2
+Storm      3
+Falcon     3
+Flame      4
+Thunder    4
+Champion   4
+Star       4
+Shark      4
+Pan        4
+9900       4
+Lightsaber 4
+Violin     4
+Unicorn    4
+"""),
+}
+WARDROBE[FOOT] = WARDROBE[BODY]
+COSTUMES = """Samurai Dragon England France Denmark Swiss India China Hong-Kong Thailand Malaysia Singapore Australia
+    Indonesia Japan Korea Knight Musician Panda Pirate Ninja Student Chef Farmer Pilot Doctor""".split()
+WARDROBE[SUIT] = [{"name": "NONE", "quality": 0}] + [{"name": name, "quality": 4} for name in COSTUMES]
+
+FIRST_RESOURCE = {HEAD: 300, BODY: 320, FOOT: 340, RACKET: 372, SUIT: 400}
+PROPERTY = {HEAD: 0, BODY: 2, FOOT: 3, RACKET: 1, SUIT: 0}
+TYPE_WORD = {HEAD: "Body", BODY: "Shirt", FOOT: "Shoes", RACKET: "Racket", SUIT: "Body"}
+
+# By quality. Heads and suits help in everything, and have no levels.
+HELP = {HEAD: [0, 1, 2, 3, 5], SUIT: [0, 0, 0, 0, 8]}
+HELP_OF_LEVELLED = [0, 2, 6, 10, 15]
+HELP_PER_LEVEL = [0, 1, 2, 3, 4]
+
+# Coins and pieces for the step from this level, by quality.
+UPGRADE_COSTS = table("""
+iLevel iCoin1 iPiece1 iCoin2 iPiece2 iCoin3 iPiece3 iCoin4 iPiece4
+0         100       2    200       2    400       1    800       1
+1         200       4    400       4    800       2   1500       2
+2         400       6    800       6   1500       4   3000       3
+3         800      10   1500       8   3000       6   6000       4
+4        1500      15   3000      12   6000       8  12000       6
+5        2500      20   5000      16  10000      10  20000       8
+6        4000      30   8000      20  15000      14  30000      10
+7        6000      40  12000      30  25000      18  50000      12
+8       10000      50  20000      40  40000      24  80000      16
+""")
+
+
+def model_name(type, name):
+    """Body and foot rows dress two places; after a "|" stands what women wear there: a skirt, from the first shirt on."""
+    if type == BODY and name != "Basic":
+        return f"{name}_{name}|{name}"
+    return f"{name}_{name}" if type in (BODY, FOOT) else str(name)
+
+
+def equipment():
+    for type in range(5):
+        for index, row in enumerate(WARDROBE[type]):
+            quality = row["quality"]
+            yield {
+                "EquipType": type,
+                "iID": index,
+                "sName": model_name(type, row["name"]),
+                "iQuality": quality,
+                "PropertyType": PROPERTY[type],
+                "PropertyValue": HELP.get(type, HELP_OF_LEVELLED)[quality],
+                "PropertyDelta": 0 if type in HELP else HELP_PER_LEVEL[quality],
+                "RID": FIRST_RESOURCE[type] + index,
+            }
+
+
+EQUIPMENT = list(equipment())
+
+DATABASE = {
+    "EquipInfo": EQUIPMENT,
+    "EquipUpgrade": UPGRADE_COSTS,
+    "equip": [{"type": TYPE_WORD[type], "name": str(row["name"])} for type in range(5) for row in WARDROBE[type]],
+}
+# Accounts from before this equipment are paid out by these; there are none.
+for name in ("RacketInfo", "HeadInfo", "ShirtInfo", "PantsInfo", "ShoesInfo", "SocksInfo", "SkinInfo", "SkillInfo"):
+    DATABASE[name] = "ID CompensateType CompensateInfo"

@@ -1,0 +1,77 @@
+"""How the game's data files are written: config database, binary tables and JSON."""
+
+import json
+import os
+import sqlite3
+import struct
+
+
+def table(text):
+    """The rows of a table written as text, as dicts: names in the first line, numbers where a cell is one."""
+    names, *lines = (line.split() for line in text.strip().splitlines())
+    assert all(len(cells) == len(names) for cells in lines), f"a row does not fit its columns: {names}"
+    return [dict(zip(names, map(cell, cells))) for cells in lines]
+
+
+def cell(text):
+    for kind in (int, float):
+        try:
+            return kind(text)
+        except ValueError:
+            pass
+    return "" if text == '""' else text
+
+
+def without(column, rows):
+    return [{name: value for name, value in row.items() if name != column} for row in rows]
+
+
+def write(path, data):
+    """Whole or not at all: a build that is stopped leaves the old file."""
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    beside = f"{path}.{os.getpid()}"
+    with open(beside, "wb") as file:
+        file.write(data)
+    os.replace(beside, path)
+
+
+def json_file(value):
+    return json.dumps(value, ensure_ascii=False).encode()
+
+
+def database(tables):
+    """A config database: tables of dicts, whose first row gives the columns. An empty table is its column names."""
+    connection = sqlite3.connect(":memory:")
+    for name, rows in tables.items():
+        columns = rows.split() if isinstance(rows, str) else list(rows[0])
+        kinds = {} if isinstance(rows, str) else {c: "INTEGER" if isinstance(v, int) else "TEXT" for c, v in rows[0].items()}
+        connection.execute(f"CREATE TABLE {name} ({', '.join(f'{c} {kinds.get(c, str())}'.strip() for c in columns)})")
+        if not isinstance(rows, str):
+            places = ", ".join(":" + column for column in columns)
+            connection.executemany(f"INSERT INTO {name} VALUES ({places})", rows)
+    connection.commit()
+    return connection.serialize()
+
+
+def binary_table(rows):
+    """The rows of a binary table. A row is a tuple of its fields in order; tuples nest, lists carry their length."""
+    return encode(rows)
+
+
+def encode(value):
+    if isinstance(value, float):
+        return struct.pack("<f", value)
+    if isinstance(value, int):
+        return compact(value & 0xFFFFFFFF)
+    if isinstance(value, str):
+        return compact(len(value.encode())) + value.encode()
+    fields = b"".join(map(encode, value))
+    return compact(len(value)) + fields if isinstance(value, list) else fields
+
+
+def compact(number):
+    """1 to 5 bytes, big end first. The leading ones of the first byte say how many follow."""
+    for more, mark in enumerate((0x00, 0x80, 0xC0, 0xE0)):
+        if number < 1 << (7 + 7 * more):
+            return (number | mark << 8 * more).to_bytes(more + 1, "big")
+    return b"\xF0" + number.to_bytes(4, "big")

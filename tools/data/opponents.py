@@ -1,0 +1,44 @@
+"""Computer opponents: how well each plays, and the names they go by in a tournament."""
+
+from leagues import OPPONENTS_PER_RANK, RANKS
+from formats import table
+
+STYLES = table("""
+from_rank 0         1         2         3         4         5         6
+1         firstGame easy      gradeOne  normal    easy      gradeOne  normal
+2         easy      gradeOne  normal    easy      gradeOne  normal    easy
+3         easy      normal    gradeOne  shortLong endurance normal    smash
+7         normal    original  shortLong endurance smash     original  hard
+""")
+
+
+def strategy(rank, id):
+    """Attributes stay in the range that a player's equipment can reach."""
+    style = [row for row in STYLES if row["from_rank"] <= rank][-1][str(id)]
+    return {
+        "rank": rank,
+        "id": id,
+        "endurance": 12 + 4 * (rank - 1) + id,
+        "precision": 8 + 4 * (rank - 1) + id,
+        "moveSpeed": 10 + 4 * (rank - 1) + id,
+        "minJumpSmashCnt": (rank - 1) // 3,
+        "maxJumpSmashCnt": min(10, rank + 1),
+        "minDriveHitCnt": 0,
+        "maxDriveHitCnt": 0,
+        "minSuccessHitCnt": 2 + (rank - 1) // 2,
+        "missHitRate": max(1, 11 - rank),
+        "highLineRate": 0,
+        "getSmashMissRate": 0,
+        "reactFrame": max(5, 30 - 2 * (rank - 1) - id),
+        "strategyName": style,
+    }
+
+
+MOODS = "快乐 勇敢 机灵 飞奔 淡定 闪亮 贪吃 倔强 神秘 无敌 温柔 调皮".split()
+ANIMALS = "小熊 飞燕 狐狸 老虎 海豚 松鼠 企鹅".split()
+NAMES = [mood + animal for mood in MOODS for animal in ANIMALS]
+
+DATABASE = {
+    "AIStrategy": [strategy(row["rank"], id) for row in RANKS for id in range(OPPONENTS_PER_RANK)],
+    "AIDress": [{"ID": id, "nickNameCn": name} for id, name in enumerate(NAMES, 1)],
+}

@@ -1,0 +1,80 @@
+"""Everything that can be given to a player has a resource id; chests hold several of them.
+
+A list of rewards is written 108x4_109x2: four of resource 108 and two of resource 109.
+"""
+
+from equipment import EQUIPMENT, SUIT
+from formats import table
+from leagues import BY_RANK
+
+COINS, EQUIPMENT_PIECE, CHEST = 101, 3, 4
+
+RESOURCES = table("""
+RID ResType
+101       1
+102       2
+103       7
+104      17
+105      19
+106      12
+107      13
+108       8
+109       9
+110      10
+111      11
+112       5
+113       6
+114      14
+115      15
+116      16
+""")
+
+# The coins are multiplied by those of the player's rank. Minutes to open one, diamonds to open it at once.
+CHESTS = table("""
+RID chestLevel unlockTime gem coins pieces
+1            0         60  12     1 108x4
+2            1        180  36   1.5 108x8_109x2
+3            2        480  96     3 108x12_109x6_110x1
+4            3        720 144     5 109x12_110x4
+5            4       1440 288     8 109x20_110x8_111x2
+12           1          0   0     2 108x8_109x4
+13           2          0   0     4 108x10_109x6_110x2
+14           3          0   0     6 109x12_110x4_111x1
+15           4          0   0    10 109x20_110x8_111x3
+201          0          5   1     2 108x6
+202          0          0   0     2 108x10
+203          1          0   0     3 108x10_109x5
+204          2          0   0     5 109x10_110x3
+205          3          0   0     8 109x15_110x6_111x1
+206          5          0   0     2 108x20_109x10
+207          6          0   0     4 109x20_110x8
+208          7          0   0     6 110x12_111x4
+""")
+
+
+def resources():
+    for row in RESOURCES:
+        yield {**row, "EquipType": -1, "EquipId": -1}
+    for chest in CHESTS:
+        yield {"RID": chest["RID"], "ResType": CHEST, "EquipType": -1, "EquipId": -1}
+    # The developers' panel gives the student's costume by this id.
+    yield {"RID": 22, "ResType": EQUIPMENT_PIECE, "EquipType": SUIT, "EquipId": 22}
+    for row in EQUIPMENT:
+        yield {"RID": row["RID"], "ResType": EQUIPMENT_PIECE, "EquipType": row["EquipType"], "EquipId": row["iID"]}
+
+
+def chests():
+    for chest in CHESTS:
+        for rank in BY_RANK:
+            yield {
+                "RID": chest["RID"],
+                "rankLevel": rank["rankLvl"],
+                "chestLevel": chest["chestLevel"],
+                "rewards": f"{COINS}x{int(chest['coins'] * rank['coin'])}_{chest['pieces']}",
+                "unlockTime": chest["unlockTime"],
+                "gem": chest["gem"],
+            }
+
+
+DATABASE = {"ResourceInfo": list(resources()), "ChestInfo": list(chests())}
+RESOURCE_TYPE = {row["RID"]: row["ResType"] for row in DATABASE["ResourceInfo"]}

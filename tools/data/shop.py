@@ -1,0 +1,113 @@
+"""What the shop, the packs, the daily gifts and the turntables offer."""
+
+from formats import table
+from rewards import RESOURCE_TYPE
+
+# Paid with coins (0), diamonds (1), a video (3) or nothing (4); the price rises by priceDelta with each purchase.
+OFFERS_OF_THE_DAY = table("""
+rid buytype buyTimes amount price priceDelta
+106       4        1      1     0          0
+103       3        3      2     0          0
+107       3        2      1     0          0
+108       0        5      5   100         50
+109       0        5      3   300        150
+110       1        3      2    30         15
+111       1        2      1    80         40
+2         1        3      1    40         10
+""")
+
+DAILY_GIFTS = table("""
+RID Amount
+101    200
+102     10
+322      5
+101    500
+102     20
+2        1
+379      5
+""")
+
+LOTTERY = table("""
+RID count rate
+101   100   40
+101   300   25
+102     5   20
+102    10   10
+3       1    5
+""")
+
+RANK_PACKS = table("""
+packName  packCompare items                           extraRate limitTime
+rankPack1 ""          101x2000_102x50_103x10                100        48
+rankPack2 ""          101x5000_102x80_2x1_103x15            100        48
+rankPack3 ""          101x10000_102x120_3x1_103x20          100        48
+rankPack4 ""          101x20000_102x200_4x1_103x30_104x5    100        48
+""")
+
+# Offered after a lost league match.
+COIN_PACKS = table("""
+rankID diamondPrice item
+1                30 101x4000
+2                50 101x8000
+3                80 101x15000
+4               100 101x20000
+5               150 101x35000
+6               200 101x50000
+7               300 101x90000
+8               500 101x200000
+9               800 101x400000
+""")
+
+FRIENDS_SHOP = table("""
+id dailyLimit price rid count
+1           5    10 101   500
+2           3    20 102    10
+3           5    10 103     3
+4           2    40   3     1
+5           2    60 381     2
+6           1   100 388     2
+""")
+
+# Slots 3 to 5 may show any orange racket that the player owns, with the count that stands here.
+RACKET_WHEEL = table("""
+id rid count
+0  379     2
+1  380     2
+2  381     2
+3  382     2
+4  377     2
+5  378     2
+6  375     4
+7  376     4
+8  373     6
+9  374     6
+""")
+
+# One prize of each pool has prizeType 2: the one that the pool is known by.
+PRIZE_WHEEL = table("""
+id pool prizeType ownerOnly rid count
+1     1         2         0 379     3
+2     1         0         0 101   300
+3     1         0         0 102     5
+4     1         0         0 375     2
+5     1         0         0 103     2
+6     1         0         0 106     1
+7     1         0         0 377     1
+8     1         0         0 102    10
+9     1         0         0 373     4
+10    1         0         0 101   600
+""")
+
+
+def goods(row):
+    icon_scale = 1.0
+    return (RESOURCE_TYPE[row["rid"]], 0, row["rid"], row["count"], icon_scale)
+
+
+DATABASE = {"SignIn": DAILY_GIFTS, "LotterySys": LOTTERY, "IAPPackInfo": RANK_PACKS, "GoldPackInfo": COIN_PACKS}
+BINARY = {
+    "tbshoppkscore2023": [(r["id"], 0, r["dailyLimit"], r["price"], goods(r)) for r in FRIENDS_SHOP],
+    "tbracketturntable2023": [(r["id"], 0, goods(r)) for r in RACKET_WHEEL],
+    "tbluckturntable2023": [(r["id"], r["pool"], 0, r["prizeType"], r["ownerOnly"], 0, [goods(r)]) for r in PRIZE_WHEEL],
+}
+JSON = {"Riruvudur/shopday.json": {"list": OFFERS_OF_THE_DAY}}
