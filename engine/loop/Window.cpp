@@ -1,0 +1,167 @@
+#include "engine/loop/Window.h"
+
+#include <GLES2/gl2.h>
+#include <SDL2/SDL.h>
+
+#include <cstring>
+
+#include "engine/loop/Application.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "kit/Log.h"
+
+namespace {
+
+std::unique_ptr<Window>& current() {
+    static std::unique_ptr<Window> window;
+    return window;
+}
+
+constexpr int mouse = -1;  // its number among the fingers
+
+int keyCode(SDL_Keycode key) {
+    if (key >= SDLK_a && key <= SDLK_z) return KeyA + (key - SDLK_a);
+    if (key >= SDLK_0 && key <= SDLK_9) return Key0 + (key - SDLK_0);
+    switch (key) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return KeyBack;
+        case SDLK_LEFT: return KeyLeft;
+        case SDLK_RIGHT: return KeyRight;
+        case SDLK_KP_ENTER: return KeyEnter;
+        case SDLK_PERIOD: return KeyPeriod;
+        default: return KeyNone;
+    }
+}
+
+}  // namespace
+
+Window* Window::In() { return current().get(); }
+
+void Window::close() { current() = nullptr; }
+
+bool Window::create(const std::string& title, int width, int height) {
+    std::unique_ptr<Window> window(new Window);
+    if (!window->open(title, width, height)) {
+        Log::error("no window: %s", SDL_GetError());
+        return false;
+    }
+    current() = std::move(window);
+    return true;
+}
+
+bool Window::open(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) return false;
+    context = SDL_GL_CreateContext(window);
+    // The steps keep the time; waiting for the screen as well would only hold them up.
+    if (context) SDL_GL_SetSwapInterval(0);
+    return context;
+}
+
+Window::~Window() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// ---- Sizes
+
+Size Window::getFrameSize() const {
+    int width, height;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
+float Window::getScale() const {
+    const Size frame = getFrameSize(), design = Director::In().getWinSize();
+    return std::min(frame.width / design.width, frame.height / design.height);
+}
+
+Rect Window::getViewport() const {
+    const Size frame = getFrameSize(), seen = Director::In().getWinSize() * getScale();
+    return {{(frame.width - seen.width) / 2, (frame.height - seen.height) / 2}, seen};
+}
+
+Vec2 Window::toDesign(float x, float y) const {
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    const Size frame = getFrameSize();
+    const Vec2 pixel{x * frame.width / float(width), frame.height - y * frame.height / float(height)};
+    return (pixel - getViewport().origin) / getScale();
+}
+
+// ---- Events
+
+void Window::poll() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) handle(event);
+}
+
+void Window::handle(const SDL_Event& event) {
+    Input& input = Input::In();
+    switch (event.type) {
+        case SDL_QUIT: return Director::In().end();
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Application::In().applicationDidEnterBackground();
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Application::In().applicationWillEnterForeground();
+            return;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) return;
+            return input.touch(mouse, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                               toDesign(float(event.button.x), float(event.button.y)));
+        case SDL_MOUSEMOTION:
+            return input.touch(mouse, TouchPhase::Moved, toDesign(float(event.motion.x), float(event.motion.y)));
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            const TouchPhase phase = event.type == SDL_FINGERDOWN     ? TouchPhase::Began
+                                     : event.type == SDL_FINGERMOTION ? TouchPhase::Moved
+                                                                      : TouchPhase::Ended;
+            const Vec2 at = toDesign(event.tfinger.x * float(width), event.tfinger.y * float(height));
+            return input.touch(int(event.tfinger.fingerId), phase, at);
+        }
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (event.key.repeat) return;
+            return input.key(keyCode(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+    }
+}
+
+// ---- Drawing
+
+void Window::paint() {
+    const Rect view = getViewport();
+    glViewport(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    Director::In().draw(canvas);
+}
+
+void Window::draw() {
+    paint();
+    SDL_GL_SwapWindow(window);
+}
+
+Pixels Window::capture() {
+    paint();
+    const Size frame = getFrameSize();
+    Pixels pixels{int(frame.width), int(frame.height), nullptr};
+    const size_t row = size_t(pixels.width) * 4;
+    const auto raw = std::make_unique<uint8_t[]>(row * size_t(pixels.height));
+    glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, raw.get());
+    pixels.data = std::make_unique<uint8_t[]>(row * size_t(pixels.height));
+    for (int y = 0; y < pixels.height; ++y) {
+        std::memcpy(&pixels.data[size_t(y) * row], &raw[size_t(pixels.height - 1 - y) * row], row);
+    }
+    return pixels;
+}

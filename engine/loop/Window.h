@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Canvas.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+// The window with its graphics context; without a display, a picture in memory that works the same way.
+class Window {
+public:
+    ~Window();
+
+    // Null until the game, or the phone's host, has made one.
+    static Window* In();
+    // False, with a log line, where there is no display.
+    static bool create(const std::string& title, int width, int height);
+    static void close();
+
+    // In device pixels.
+    Size getFrameSize() const;
+    // Device pixels for each design unit. The whole design area is always visible, with borders if need be.
+    float getScale() const;
+    static constexpr float dotsPerInch = 160;
+
+    // Passes touches, keys and texts on to the game. Closing the window ends the program.
+    void poll();
+    // Draws the running scene and shows it.
+    void draw();
+    // What the running scene looks like now.
+    Pixels capture();
+
+private:
+    Window() = default;
+    bool open(const std::string& title, int width, int height);
+    void handle(const SDL_Event& event);
+    Vec2 toDesign(float x, float y) const;
+    Rect getViewport() const;
+    void paint();
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    Canvas canvas;
+};
