@@ -49,6 +49,10 @@ struct Color3B {
     uint8_t r = 255, g = 255, b = 255;
 
     static constexpr Color3B hex(uint32_t rgb) { return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb)}; }
+    // The one seen through the other.
+    constexpr Color3B operator*(Color3B c) const {
+        return {uint8_t(r * c.r / 255), uint8_t(g * c.g / 255), uint8_t(b * c.b / 255)};
+    }
     bool operator==(const Color3B&) const = default;
 };
 

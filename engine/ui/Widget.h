@@ -12,15 +12,15 @@ using EventCallback = std::function<void(Node& sender, int event)>;
 // A node that takes touches. Every setter of a callback replaces the earlier one; an empty function removes it.
 class Widget : public Node {
 public:
-    bool init() override;
-
     bool isEnabled() const { return enabled; }
     // A disabled widget lets touches pass.
     virtual void setEnabled(bool on);
     bool isTouchEnabled() const { return touchable; }
-    void setTouchEnabled(bool on) { touchable = on; }
-    bool isSwallowTouches() const;
+    void setTouchEnabled(bool on);
+    // Whether a touch that this widget takes is kept from what lies behind it. On, unless told otherwise.
+    bool isSwallowTouches() const { return swallows; }
     void setSwallowTouches(bool swallow);
+    // Whether a finger is on it.
     bool isHighlighted() const { return highlighted; }
 
     void addTouchEventListener(TouchCallback callback) { touchCallback = std::move(callback); }
@@ -29,25 +29,38 @@ public:
     // Selected, changed, scrolled: the codes are those of the widget.
     void addEventListener(EventCallback callback) { eventCallback = std::move(callback); }
 
-    // Where the middle, or whatever the anchor is, stands in shares of the parent's size; acts at once.
+    // Where the anchor stands in shares of the parent's size; acts at once.
     void setPositionPercent(Vec2 share);
 
     virtual bool hitTest(Vec2 world) const;
 
+    void onExit() override;
+
 protected:
     // What the finger does to the look.
     virtual void onHighlight(bool /*on*/) {}
-    virtual void onTouch(Touch& touch, TouchPhase phase);
+    // Every phase of the one finger that the widget follows, before the game's callbacks.
+    virtual void onTouch(Touch& /*touch*/, TouchPhase /*phase*/) {}
+    // A tap has ended inside, before the click is told.
+    virtual void onClick() {}
     void report(int event);
+    Listener& getListener();
 
 private:
+    bool began(Touch& touch);
+    void goOn(Touch& touch, TouchPhase phase);
+    void letGo();
+    void highlight(bool on);
     void tell(TouchPhase phase);
 
-    RefPtr<Listener> listener;
+    static constexpr int nobody = -1;
+
+    RefPtr<Listener> listener;  // made when touch is switched on for the first time
     TouchCallback touchCallback;
     ClickCallback clickCallback;
     EventCallback eventCallback;
-    bool enabled = true, touchable = false, highlighted = false;
+    int finger = nobody;
+    bool enabled = true, touchable = false, swallows = true, highlighted = false;
 };
 
 }  // namespace ui

@@ -1,0 +1,38 @@
+#include "engine/ui/ImageView.h"
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
+
+namespace ui {
+
+RefPtr<ImageView> ImageView::create(const std::string& picture) {
+    const RefPtr<ImageView> view = create();
+    view->setPicture(picture);
+    return view;
+}
+
+bool ImageView::init() {
+    setAnchorPoint({0.5f, 0.5f});
+    return Widget::init();
+}
+
+void ImageView::setPicture(const std::string& name) { setPicture(Picture::find(name)); }
+
+void ImageView::setPicture(Picture* newPicture) {
+    if (!newPicture) return;
+    picture = newPicture;
+    if (!sized) Widget::setContentSize(picture->getSize());
+}
+
+void ImageView::setContentSize(Size size) {
+    sized = true;
+    Widget::setContentSize(size);
+}
+
+void ImageView::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    if (!picture) return;
+    canvas.picture(*picture, toWorld, getContentSize(), Canvas::colour(getColor(), alpha), Blend::Normal,
+                   grey ? Shading::Grey : Shading::Plain);
+}
+
+}  // namespace ui

@@ -1,0 +1,57 @@
+#include "engine/ui/Text.h"
+
+namespace ui {
+
+RefPtr<Text> Text::create(const std::string& text, const std::string& font, float size) {
+    const RefPtr<Text> made = create();
+    made->words.set(text, {.font = font, .size = size});
+    made->fit();
+    return made;
+}
+
+bool Text::init() {
+    setAnchorPoint({0.5f, 0.5f});
+    return Widget::init();
+}
+
+void Text::setFontName(const std::string& file) {
+    change([&](TextStyle& style) { style.font = file; });
+}
+
+void Text::setFontSize(float size) {
+    change([=](TextStyle& style) { style.size = size; });
+}
+
+void Text::setAlignment(Align align, VAlign valign) {
+    change([=](TextStyle& style) { style.align = align, style.valign = valign; });
+}
+
+void Text::setOutline(float width, Color3B colour) {
+    change([=](TextStyle& style) { style.outline = width, style.outlineColour = colour; });
+}
+
+void Text::setShadow(bool on) {
+    change([=](TextStyle& style) { style.shadow = on; });
+}
+
+void Text::setArea(Size area) {
+    change([=](TextStyle& style) { style.area = area; });
+}
+
+void Text::setContentSize(Size size) {
+    const Size area = getStyle().area;
+    if (area.width > 0) setArea({size.width, area.height > 0 ? size.height : 0});
+}
+
+void Text::setTextColor(Color4B ink) {
+    setColor(ink.rgb());
+    inkOpacity = ink.a;
+}
+
+void Text::fit() { Widget::setContentSize(words.getSize()); }
+
+void Text::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    words.draw(canvas, toWorld, getContentSize(), getColor(), alpha * float(inkOpacity) / 255);
+}
+
+}  // namespace ui

@@ -1,0 +1,104 @@
+#include "engine/ui/Widget.h"
+
+namespace ui {
+
+// ---- Switches
+
+void Widget::setEnabled(bool on) {
+    enabled = on;
+    if (!on) highlight(false);
+}
+
+void Widget::setTouchEnabled(bool on) {
+    touchable = on;
+    if (on) return addListener(&getListener());
+    removeListener(listener);
+    letGo();
+}
+
+void Widget::setSwallowTouches(bool swallow) {
+    swallows = swallow;
+    if (listener) listener->swallowTouches = swallow;
+}
+
+Listener& Widget::getListener() {
+    if (listener) return *listener;
+    listener = Listener::create();
+    listener->ofWidget = true;
+    listener->swallowTouches = swallows;
+    listener->onTouchBegan = [this](Touch& touch) { return began(touch); };
+    listener->onTouchMoved = [this](Touch& touch) { goOn(touch, TouchPhase::Moved); };
+    listener->onTouchEnded = [this](Touch& touch) { goOn(touch, TouchPhase::Ended); };
+    listener->onTouchCancelled = [this](Touch& touch) { goOn(touch, TouchPhase::Cancelled); };
+    return *listener;
+}
+
+// ---- A finger
+
+bool Widget::hitTest(Vec2 world) const {
+    const Transform toWorld = getWorldTransform();
+    const bool flat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;  // scaled to nothing, and seen by nobody
+    return !flat && Rect{{}, getContentSize()}.contains(toWorld.inverse() * world);
+}
+
+bool Widget::began(Touch& touch) {
+    if (!enabled || !hitTest(touch.getLocation())) return false;
+    if (finger != nobody) return true;  // a second finger does nothing, here or behind
+    finger = touch.getID();
+    highlight(true);
+    onTouch(touch, TouchPhase::Began);
+    tell(TouchPhase::Began);
+    return true;
+}
+
+void Widget::goOn(Touch& touch, TouchPhase phase) {
+    if (touch.getID() != finger) return;
+    const bool inside = enabled && hitTest(touch.getLocation());
+    const bool over = phase != TouchPhase::Moved;
+    if (over) finger = nobody;
+    highlight(inside && !over);
+    onTouch(touch, phase);
+
+    // Who slides off a button before letting go has changed his mind.
+    const bool tapped = phase == TouchPhase::Ended && inside;
+    tell(over && !tapped ? TouchPhase::Cancelled : phase);
+    if (!tapped || !isRunning()) return;
+    onClick();
+    if (const ClickCallback callback = clickCallback) callback(*this);
+}
+
+void Widget::letGo() {
+    finger = nobody;
+    highlight(false);
+}
+
+void Widget::highlight(bool on) {
+    if (highlighted == on) return;
+    highlighted = on;
+    onHighlight(on);
+}
+
+void Widget::onExit() {
+    Node::onExit();
+    letGo();
+}
+
+// Copies are called, since a callback may replace itself.
+
+void Widget::tell(TouchPhase phase) {
+    if (const TouchCallback callback = touchCallback) callback(*this, phase);
+}
+
+void Widget::report(int event) {
+    if (const EventCallback callback = eventCallback) callback(*this, event);
+}
+
+// ---- Place
+
+void Widget::setPositionPercent(Vec2 share) {
+    if (!getParent()) return;
+    const Size room = getParent()->getContentSize();
+    setPosition({share.x * room.width, share.y * room.height});
+}
+
+}  // namespace ui
