@@ -15,7 +15,7 @@ public:
     bool init(Picture* picture);
 
     // The node takes the picture's size. A missing picture leaves it as it is.
-    void setPicture(const std::string& name);
+    void setPicture(const std::string& name) override;
     void setPicture(Picture* picture);
     Picture* getPicture() const { return picture; }
     // Another size than the picture's stretches it.

@@ -1,11 +1,11 @@
 #include "engine/scene/Action.h"
 
-#include <algorithm>
-
 #include "engine/scene/Node.h"
 
+// ---- Actions with a duration
+
 bool IntervalAction::initWithDuration(float seconds) {
-    duration = seconds;
+    duration = seconds > 0 ? seconds : 0;
     return true;
 }
 
@@ -20,9 +20,12 @@ float IntervalAction::advance(float seconds) {
         update(float(elapsed / duration));
         return running;
     }
+    const float left = float(elapsed - duration);
     update(1);
-    return float(elapsed - duration);
+    return left;
 }
+
+// ---- All that run
 
 Actions& Actions::In() {
     static Actions& actions = *new Actions;  // outlives every node
@@ -30,47 +33,73 @@ Actions& Actions::In() {
 }
 
 void Actions::run(Action& action, Node& node) {
-    const auto same = [&](const Running& r) { return r.action.get() == &action; };
-    if (std::any_of(all.begin(), all.end(), same)) {
-        if (action.getTarget() == &node) return;
-        stop(action);
-    }
-    all.push_back({&action, &node, true});
+    if (action.node == &node) return;
+    const RefPtr<Action> kept = &action;
+    stop(action);
+    action.node = &node;
+    action.fresh = true;
+    action.place = all.size();
+    all.push_back(kept);
+    action.older = node.newestAction;
+    if (action.older) action.older->newer = &action;
+    node.newestAction = &action;
+    action.onRun(node);
 }
 
-void Actions::stop(const Action& action) {
-    for (Running& running : all) {
-        if (running.action.get() != &action) continue;
-        const RefPtr<Action> kept = std::exchange(running.action, nullptr);
-        kept->stop();
-    }
+void Actions::putLast(Action& action) {
+    if (!action.node || action.place + 1 == all.size()) return;
+    all.push_back(std::exchange(all[action.place], nullptr));
+    action.place = all.size() - 1;
+    ++gaps;
+}
+
+void Actions::stop(Action& action) {
+    if (!action.node) return;
+    (action.newer ? action.newer->older : action.node->newestAction) = action.older;
+    if (action.older) action.older->newer = action.newer;
+    action.node = nullptr;
+    action.older = action.newer = nullptr;
+    const RefPtr<Action> kept = std::exchange(all[action.place], nullptr);
+    ++gaps;
+    action.stop();
 }
 
 void Actions::stopAll(const Node& node) {
-    for (size_t i = 0; i < all.size(); ++i) {
-        if (all[i].node == &node && all[i].action) stop(*all[i].action);
-    }
+    while (node.newestAction) stop(*node.newestAction);
 }
 
 Action* Actions::find(const Node& node, int tag) const {
-    for (const Running& running : all) {
-        if (running.action && running.node == &node && running.action->getTag() == tag) return running.action;
+    Action* found = nullptr;
+    for (Action* action = node.newestAction; action; action = action->older) {
+        if (action->getTag() == tag) found = action;
     }
-    return nullptr;
+    return found;
 }
 
 void Actions::tick(float seconds) {
-    // An action may run, stop and destroy anything, itself and its node included; what it runs starts in the next step.
+    // Whatever starts from here on has its first step in the next tick.
     const size_t count = all.size();
     for (size_t i = 0; i < count; ++i) {
-        if (!all[i].action || !all[i].node->isActive()) continue;
-        const RefPtr<Action> action = all[i].action;
-        const RefPtr<Node> node = all[i].node;
-        const bool fresh = std::exchange(all[i].fresh, false);
-        if (fresh) action->startWithTarget(node);
-        if (!all[i].action) continue;
-        if (action->advance(fresh ? 0 : seconds) == Action::running) continue;
-        if (all[i].action == action) stop(*action);
+        const RefPtr<Action> action = all[i];
+        if (!action || !action->node->isActive()) continue;
+        const RefPtr<Node> node = action->node;
+        const bool first = std::exchange(action->fresh, false);
+        if (first) action->startWithTarget(node);
+        if (all[i] != action) continue;
+        const bool ended = action->advance(first ? 0 : seconds) != Action::running;
+        if (ended && all[i] == action) stop(*action);
     }
-    std::erase_if(all, [](const Running& running) { return !running.action; });
+    if (gaps) removeGaps();
+}
+
+void Actions::removeGaps() {
+    size_t place = 0;
+    for (RefPtr<Action>& action : all) {
+        if (!action) continue;
+        action->place = place;
+        if (&all[place] != &action) all[place] = std::move(action);
+        ++place;
+    }
+    all.resize(place);
+    gaps = 0;
 }

@@ -11,10 +11,10 @@
 Node::~Node() {
     // First all of them, then any: a child's destructor may look at its brothers.
     for (const RefPtr<Node>& child : children) child->parent = nullptr;
+    stopAllActions();
     if (timed) {
         Scheduler::In().unscheduleAll(this);
         Scheduler::In().unscheduleUpdate(*this);
-        Actions::In().stopAll(*this);
     }
 }
 
@@ -224,7 +224,6 @@ bool Node::isScheduled(const std::string& key) const { return Scheduler::In().is
 
 Action* Node::runAction(Action* action) {
     if (!action) return nullptr;
-    timed = true;
     Actions::In().run(*action, *this);
     return action;
 }
@@ -235,9 +234,7 @@ void Node::stopAction(Action* action) {
 
 void Node::stopActionByTag(int actionTag) { stopAction(getActionByTag(actionTag)); }
 
-void Node::stopAllActions() {
-    if (timed) Actions::In().stopAll(*this);
-}
+void Node::stopAllActions() { Actions::In().stopAll(*this); }
 
 Action* Node::getActionByTag(int actionTag) const { return Actions::In().find(*this, actionTag); }
 

@@ -11,6 +11,9 @@ class Action;
 class Canvas;
 class Listener;
 class Touch;
+namespace scene {
+struct Node;
+}
 
 // One thing in the tree that the game shows. It owns its children and lives as long as somebody holds it;
 // its timers, actions and listeners rest while it is outside the running scene.
@@ -59,6 +62,8 @@ public:
     virtual void setOpacity(uint8_t alpha) { opacity = alpha; }
     Color3B getColor() const { return color; }
     virtual void setColor(Color3B tint) { color = tint; }
+    // By name, for whatever shows one; others ignore it.
+    virtual void setPicture(const std::string& /*name*/) {}
 
     // Among siblings; those below 0 stand behind their parent's own picture.
     int getLocalZOrder() const { return localZ; }
@@ -116,6 +121,14 @@ public:
     void stopAllActions();
     Action* getActionByTag(int actionTag) const;
 
+    // ---- What a node from a scene file remembers of it
+    struct Origin {
+        // How it was drawn; the root of a nested file has an entry in that file first, then one in the outer file.
+        std::vector<const scene::Node*> entries;
+        Vec2 home;  // where its layout has put it: the animations of the file move it about this place
+    };
+    Origin& getOrigin() { return origin; }
+
     // ---- Touches and keys: see Listener
     void addListener(Listener* listener);
     void removeListener(Listener* listener);
@@ -152,6 +165,8 @@ private:
         ~Alive() { --living; }
     };
 
+    friend class Actions;
+
     void detach(RefPtr<Node> child, bool cleanup);
 
     std::string name;
@@ -161,6 +176,8 @@ private:
     Node* parent = nullptr;
     std::vector<RefPtr<Node>> children;  // by local z, equal ones in the order of adding
     std::vector<RefPtr<Listener>> listeners;
+    Action* newestAction = nullptr;  // of those that run on this node
+    Origin origin;
 
     Vec2 position, anchor, scale{1, 1}, skew;
     float rotation = 0;
@@ -170,7 +187,7 @@ private:
     bool visible = true;
     bool ignoreAnchor = false;
     bool paused = false;
-    bool timed = false;  // has had timers or actions: those without are spared the search
+    bool timed = false;  // has had timers: those without are spared the search
     Stage stage = Stage::Outside;
     mutable bool transformDirty = true;
     mutable Transform transform;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+namespace scene {
+struct Scene;
+}
+
+// A scene file in memory: read once, and shared by all trees and timelines that come from it.
+class SceneData {
+public:
+    // Null, with a log line, when the file is missing or broken. What is open stays so, entries of nodes included.
+    static const SceneData* open(const std::string& path);
+
+    const std::string& getPath() const { return path; }
+    const scene::Scene& get() const;
+
+private:
+    std::string path, bytes;
+};
