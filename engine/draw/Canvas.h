@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -8,8 +9,10 @@
 #include "engine/draw/Texture.h"
 
 class Picture;
+class Renderer;
 
-enum class Blend : uint8_t { Normal, Add };
+// Normal lies on what is there; Add and Screen are light: they brighten it, Screen never beyond white.
+enum class Blend : uint8_t { Normal, Add, Screen };
 enum class Shading : uint8_t { Plain, Grey, Alpha };  // Alpha: the texture is a mask, as for letters
 
 // Collects what the nodes want to see and draws it, in the order of their global z, with as few calls as it can.
@@ -30,28 +33,97 @@ public:
         bool operator==(const Style&) const = default;
     };
 
+    Canvas();
+    ~Canvas();
+
     // ---- While the tree is walked
-    // Of the node that draws next.
-    void setLevel(float globalZ) { level = globalZ; }
+    // Of the node that draws next, or whose clip begins.
+    void setLevel(float globalZ);
     void triangles(const Style& style, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
     // Corners in the order lower left, lower right, upper left, upper right.
     void quad(const Style& style, const Vertex (&corners)[4]);
     void picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour,
                  Blend blend = Blend::Normal, Shading shading = Shading::Plain);
     void fill(const Rect& area, const Transform& toWorld, uint32_t colour);
+    // Whether anything in an area can be seen: long texts far outside a list are not worth their letters.
+    bool shows(const Rect& area, const Transform& toWorld) const;
 
-    // Only what lies inside a rectangle of the node's area, which may be turned, is seen until popClip().
+    // What follows is seen only inside a rectangle of the node's area, which may be turned, until popClip().
+    // A clip holds for nodes of its own level; those of another one are drawn whole.
     void pushClip(const Rect& area, const Transform& toWorld);
-    // Only what lies where the shapes drawn between beginStencil() and endStencil() are; inverted, only what does not.
-    void beginStencil();
-    void endStencil(bool inverted, float alphaThreshold);
+    // The same for the shapes that are drawn between the two; inverted, what follows is seen only outside of them.
+    // Where a shape is no more opaque than the threshold it does not count; from 1 on, its whole area counts.
+    void beginStencil(bool inverted, float alphaThreshold);
+    void endStencil();
     void popClip();
 
-    // ---- Once a picture
+    // ---- Once a picture, which fills the viewport of the graphics context
     void begin(Size window);
     void finish();
 
 private:
     friend class Renderer;
+
+    struct Box {
+        float left, bottom, right, top;
+
+        bool touches(const Box& b) const {
+            return left < b.right && b.left < right && bottom < b.top && b.bottom < top;
+        }
+        bool holds(const Box& b) const {
+            return left <= b.left && right >= b.right && bottom <= b.bottom && top >= b.top;
+        }
+        Box cut(const Box& b) const;
+        Box with(const Box& b) const;
+    };
+    // Triangles that lie one after the other and look alike.
+    struct Run {
+        Style style;
+        float level;
+        uint32_t clip;
+        uint32_t first, count;  // among the indices
+        Box area;
+    };
+    // Shapes that mark where something may be drawn.
+    struct Stencil {
+        uint32_t around;        // the one in which it lies, 0 for none
+        uint32_t first, count;  // among the shapes
+        bool inverted;
+        float threshold;
+        Box box;  // no mark lies outside
+    };
+    struct Clip {
+        Box box;
+        uint32_t stencil;
+        float level;
+        uint32_t before;  // the one that was pushed before; the first of all is the window
+    };
+
+    static Box around(std::span<const Vertex> vertices);
+    void add(const Style& style, const Box& area, std::span<const Vertex> corners, std::span<const uint16_t> order);
+    void push(const Box& box, uint32_t stencil, float atLevel);
+    void chooseClip();
+    void joinRuns();
+
+    struct Joined {
+        Run look;
+        uint32_t first, last;  // among the runs, each of which names the following one
+    };
+
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+    std::vector<Run> runs, shapes;
+    std::vector<Joined> joined;
+    std::vector<uint32_t> following, sorted;
+    std::vector<Clip> clips;
+    std::vector<Stencil> stencils;
     float level = 0;
+    uint32_t clip = 0, lastPushed = 0;
+
+    // While a stencil is drawn: the level of its node, and the first run that belongs to it.
+    float stencilLevel = 0;
+    size_t stencilStart = 0;
+    bool inStencil = false;
+
+    std::unique_ptr<Renderer> renderer;
 };

@@ -1,21 +1,32 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
-// Pixels in the memory of the machine: red, green, blue and alpha, the colours premultiplied.
+// Pixels in the memory of the machine, rows from the top: red, green, blue and alpha, the colours premultiplied; or
+// alpha alone, as letters have it.
 struct Pixels {
     int width = 0, height = 0;
+    int channels = 4;
     std::unique_ptr<uint8_t[]> data;
 
+    static Pixels blank(int width, int height, int channels = 4);
     explicit operator bool() const { return bool(data); }
-    // Any of the picture formats, recognised by its content; nothing when it is broken. Works on every thread.
+    size_t size() const { return size_t(width) * size_t(height) * size_t(channels); }
+    Color4B at(int x, int y) const;
+
+    // Any of the picture formats, recognised by its content; nothing, with a log line, when it is broken.
+    // Works on every thread.
     static Pixels decode(std::span<const uint8_t> file, const std::string& name);
     static Pixels load(const std::string& path);
+    // What the graphics context has drawn, from the lower left corner on.
+    static Pixels ofScreen(int width, int height);
+    bool savePng(const std::string& path) const;
 };
 
 // A picture in the memory of the graphics card.

@@ -1,0 +1,287 @@
+#include "engine/draw/Canvas.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
+
+namespace {
+
+constexpr uint16_t quadOrder[] = {0, 1, 2, 2, 1, 3};
+
+// A nine-slice: the corners of a grid of four by four, row by row.
+constexpr auto gridOrder = [] {
+    std::array<uint16_t, 9 * 6> order{};
+    size_t i = 0;
+    for (uint16_t row = 0; row < 3; ++row) {
+        for (uint16_t column = 0; column < 3; ++column) {
+            const uint16_t first = uint16_t(row * 4 + column);
+            for (uint16_t step : {0, 1, 4, 4, 1, 5}) order[i++] = uint16_t(first + step);
+        }
+    }
+    return order;
+}();
+
+// How far back a run looks for one of its kind to join.
+constexpr size_t furthestJoin = 24;
+
+bool isUpright(const Transform& t, Size size) {
+    constexpr float nothing = 0.01f;
+    const auto small = [](float f) { return std::abs(f) < nothing; };
+    return (small(t.b * size.width) && small(t.c * size.height)) ||
+           (small(t.a * size.width) && small(t.d * size.height));
+}
+
+}  // namespace
+
+Canvas::Canvas() = default;
+Canvas::~Canvas() = default;
+
+uint32_t Canvas::colour(Color3B tint, float alpha) {
+    const auto part = [alpha](int value) { return uint32_t(float(value) * alpha + 0.5f); };
+    return part(tint.r) | part(tint.g) << 8 | part(tint.b) << 16 | part(255) << 24;
+}
+
+// ---- What is drawn
+
+void Canvas::setLevel(float globalZ) {
+    if (globalZ == level) return;
+    level = globalZ;
+    chooseClip();
+}
+
+void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> corners,
+                 std::span<const uint16_t> order) {
+    if (!area.touches(clips[clip].box)) return;
+    Style look = style;
+    if (look.blend == Blend::Add) look.blend = Blend::Normal;  // a colour without alpha adds up by itself
+
+    const uint32_t base = uint32_t(vertices.size()), first = uint32_t(indices.size());
+    vertices.insert(vertices.end(), corners.begin(), corners.end());
+    if (style.blend == Blend::Add) {
+        for (size_t i = base; i < vertices.size(); ++i) vertices[i].colour &= 0x00FFFFFF;
+    }
+    for (uint16_t corner : order) indices.push_back(base + corner);
+
+    const uint32_t count = uint32_t(order.size());
+    if (runs.size() > (inStencil ? stencilStart : 0)) {
+        Run& last = runs.back();
+        if (last.style == look && last.level == level && last.clip == clip) {
+            last.count += count;
+            last.area = last.area.with(area);
+            return;
+        }
+    }
+    runs.push_back({look, level, clip, first, count, area});
+}
+
+void Canvas::triangles(const Style& style, std::span<const Vertex> corners, std::span<const uint16_t> order) {
+    if (!order.empty()) add(style, around(corners), corners, order);
+}
+
+void Canvas::quad(const Style& style, const Vertex (&corners)[4]) { add(style, around(corners), corners, quadOrder); }
+
+void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
+    if (colour == 0 && !inStencil) return;
+    quad({}, {{toWorld * Vec2{area.left(), area.bottom()}, {}, colour},
+              {toWorld * Vec2{area.right(), area.bottom()}, {}, colour},
+              {toWorld * Vec2{area.left(), area.top()}, {}, colour},
+              {toWorld * Vec2{area.right(), area.top()}, {}, colour}});
+}
+
+void Canvas::picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour, Blend blend,
+                     Shading shading) {
+    // A shape that counts as a whole does so with its clear margins.
+    if (inStencil && stencils.back().threshold >= 1) return fill({{}, size}, toWorld, colour);
+
+    const Style style{&picture.getTexture(), blend, shading};
+    const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
+    const Size own = picture.getSize();
+    const Picture::Insets& insets = picture.getInsets();
+    if (!insets || size == own) {
+        const float x = own.width ? size.width / own.width : 1, y = own.height ? size.height / own.height : 1;
+        const float left = drawn.left() * x, right = drawn.right() * x, low = drawn.bottom() * y,
+                    high = drawn.top() * y;
+        return quad(style, {{toWorld * Vec2{left, low}, {place.left(), place.top()}, colour},
+                            {toWorld * Vec2{right, low}, {place.right(), place.top()}, colour},
+                            {toWorld * Vec2{left, high}, {place.left(), place.bottom()}, colour},
+                            {toWorld * Vec2{right, high}, {place.right(), place.bottom()}, colour}});
+    }
+
+    // Where the cuts of one axis lie in the picture, and where they come to lie.
+    struct Cut {
+        float from, to;
+    };
+    const auto cuts = [](float low, float high, float before, float after, float own, float wanted) {
+        const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
+        std::array<Cut, 4> cuts{{{low, low * shrink},
+                                 {before, before * shrink},
+                                 {own - after, wanted - after * shrink},
+                                 {high, wanted - (own - high) * shrink}}};
+        for (Cut& cut : cuts) cut.from = std::clamp(cut.from, low, high);
+        return cuts;
+    };
+    const auto xs = cuts(drawn.left(), drawn.right(), insets.left, insets.right, own.width, size.width);
+    const auto ys = cuts(drawn.bottom(), drawn.top(), insets.bottom, insets.top, own.height, size.height);
+    const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
+    Vertex grid[16];
+    for (size_t i = 0; i < 16; ++i) {
+        const Cut x = xs[i % 4], y = ys[i / 4];
+        grid[i] = {
+            toWorld * Vec2{x.to, y.to},
+            {place.left() + (x.from - drawn.left()) * perPoint.x, place.top() - (y.from - drawn.bottom()) * perPoint.y},
+            colour};
+    }
+    triangles(style, grid, gridOrder);
+}
+
+bool Canvas::shows(const Rect& area, const Transform& toWorld) const {
+    const Rect r = toWorld * area;
+    return Box{r.left(), r.bottom(), r.right(), r.top()}.touches(clips[clip].box);
+}
+
+// ---- Clips
+
+void Canvas::pushClip(const Rect& area, const Transform& toWorld) {
+    if (!isUpright(toWorld, area.size)) {
+        beginStencil(false, 1);
+        fill(area, toWorld, 0);
+        return endStencil();
+    }
+    const Rect r = toWorld * area;
+    push({r.left(), r.bottom(), r.right(), r.top()}, clips[clip].stencil, level);
+}
+
+void Canvas::beginStencil(bool inverted, float alphaThreshold) {
+    stencils.push_back({clips[clip].stencil, uint32_t(shapes.size()), 0, inverted, alphaThreshold, {}});
+    stencilLevel = level;
+    stencilStart = runs.size();
+    inStencil = true;
+}
+
+void Canvas::endStencil() {
+    inStencil = false;
+    setLevel(stencilLevel);
+    Stencil& stencil = stencils.back();
+    stencil.count = uint32_t(runs.size() - stencilStart);
+    Box box = stencil.inverted ? clips[clip].box : Box{};
+    for (size_t i = stencilStart; i < runs.size(); ++i) {
+        if (!stencil.inverted) box = i == stencilStart ? runs[i].area : box.with(runs[i].area);
+        shapes.push_back(runs[i]);
+    }
+    runs.resize(stencilStart);
+    stencil.box = box.cut(clips[clip].box);
+    push(box, uint32_t(stencils.size() - 1), level);
+}
+
+void Canvas::push(const Box& box, uint32_t stencil, float atLevel) {
+    clips.push_back({box.cut(clips[clip].box), stencil, atLevel, lastPushed});
+    lastPushed = clip = uint32_t(clips.size() - 1);
+}
+
+void Canvas::popClip() {
+    lastPushed = clips[lastPushed].before;
+    chooseClip();
+}
+
+void Canvas::chooseClip() {
+    clip = lastPushed;
+    while (clip != 0 && clips[clip].level != level) clip = clips[clip].before;
+}
+
+// ---- The picture as a whole
+
+void Canvas::begin(Size window) {
+    vertices.clear();
+    indices.clear();
+    runs.clear();
+    shapes.clear();
+    clips.assign(1, {{0, 0, window.width, window.height}, 0, 0, 0});
+    stencils.assign(1, {});
+    level = 0;
+    clip = lastPushed = 0;
+
+    // The window as a whole comes first: stencils need it.
+    const Vertex corners[] = {{{0, 0}, {}, 0},
+                              {{window.width, 0}, {}, 0},
+                              {{0, window.height}, {}, 0},
+                              {{window.width, window.height}, {}, 0}};
+    vertices.assign(std::begin(corners), std::end(corners));
+    indices.assign(std::begin(quadOrder), std::end(quadOrder));
+}
+
+void Canvas::finish() {
+    const auto lower = [](const Run& a, const Run& b) { return a.level < b.level; };
+    if (!std::is_sorted(runs.begin(), runs.end(), lower)) std::stable_sort(runs.begin(), runs.end(), lower);
+    joinRuns();
+    if (!renderer) renderer = std::make_unique<Renderer>();
+    renderer->draw(*this);
+}
+
+// Runs that look alike become one wherever nothing that lies between them is touched, so the rows of a list, with their
+// pictures and texts in turns, take two or three calls instead of hundreds.
+void Canvas::joinRuns() {
+    constexpr uint32_t none = ~0u;
+    joined.clear();
+    following.assign(runs.size(), none);
+    for (uint32_t i = 0; i < runs.size(); ++i) {
+        Run run = runs[i];
+        const Clip& within = clips[run.clip];
+        if (within.stencil == 0 && within.box.holds(run.area)) run.clip = 0;
+        run.area = run.area.cut(within.box);
+
+        const size_t furthest = joined.size() > furthestJoin ? joined.size() - furthestJoin : 0;
+        size_t at = joined.size();
+        bool found = false;
+        while (!found && at > furthest) {
+            const Run& earlier = joined[--at].look;
+            found = earlier.style == run.style && earlier.clip == run.clip;
+            if (!found && earlier.area.touches(run.area)) break;
+        }
+        if (!found) {
+            joined.push_back({run, i, i});
+            continue;
+        }
+        Joined& group = joined[at];
+        following[group.last] = i;
+        group.last = i;
+        group.look.area = group.look.area.with(run.area);
+    }
+
+    // The indices in their new order, the window's before all.
+    sorted.assign(std::begin(quadOrder), std::end(quadOrder));
+    const auto take = [this](const Run& run) {
+        sorted.insert(sorted.end(), indices.begin() + run.first, indices.begin() + run.first + run.count);
+    };
+    for (Joined& group : joined) {
+        const uint32_t first = uint32_t(sorted.size());
+        for (uint32_t i = group.first; i != none; i = following[i]) take(runs[i]);
+        group.look.first = first;
+        group.look.count = uint32_t(sorted.size()) - first;
+    }
+    for (Run& shape : shapes) {
+        const uint32_t first = uint32_t(sorted.size());
+        take(shape);
+        shape.first = first;
+    }
+    std::swap(indices, sorted);
+}
+
+// ---- Boxes
+
+Canvas::Box Canvas::Box::cut(const Box& b) const {
+    return {std::max(left, b.left), std::max(bottom, b.bottom), std::min(right, b.right), std::min(top, b.top)};
+}
+
+Canvas::Box Canvas::Box::with(const Box& b) const {
+    return {std::min(left, b.left), std::min(bottom, b.bottom), std::max(right, b.right), std::max(top, b.top)};
+}
+
+Canvas::Box Canvas::around(std::span<const Vertex> vertices) {
+    const Vec2 first = vertices.front().at;
+    Box box{first.x, first.y, first.x, first.y};
+    for (const Vertex& v : vertices) box = box.with({v.at.x, v.at.y, v.at.x, v.at.y});
+    return box;
+}

@@ -1,0 +1,101 @@
+#include "engine/draw/Texture.h"
+
+#include <GLES2/gl2.h>
+#include <SDL2/SDL_image.h>
+
+#include <cstring>
+
+#include "kit/Log.h"
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
+
+unsigned format(const Pixels& pixels) { return pixels.channels == 1 ? GL_ALPHA : GL_RGBA; }
+
+}  // namespace
+
+// ---- Pixels
+
+Pixels Pixels::blank(int width, int height, int channels) {
+    Pixels pixels{width, height, channels, nullptr};
+    pixels.data = std::make_unique<uint8_t[]>(pixels.size());
+    return pixels;
+}
+
+Color4B Pixels::at(int x, int y) const {
+    const uint8_t* p = &data[(size_t(y) * size_t(width) + size_t(x)) * size_t(channels)];
+    return channels == 1 ? Color4B{0, 0, 0, p[0]} : Color4B{p[0], p[1], p[2], p[3]};
+}
+
+Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
+    Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+    const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    if (!surface) {
+        Log::error("%s is no picture: %s", name.c_str(), SDL_GetError());
+        return {};
+    }
+    Pixels pixels = blank(surface->w, surface->h);
+    const size_t row = size_t(pixels.width) * 4;
+    for (int y = 0; y < pixels.height; ++y) {
+        const uint8_t* from = static_cast<const uint8_t*>(surface->pixels) + size_t(y) * size_t(surface->pitch);
+        uint8_t* to = &pixels.data[size_t(y) * row];
+        for (size_t x = 0; x < row; x += 4) {
+            const unsigned alpha = from[x + 3];
+            for (size_t i = x; i < x + 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
+            to[x + 3] = uint8_t(alpha);
+        }
+    }
+    return pixels;
+}
+
+Pixels Pixels::ofScreen(int width, int height) {
+    Pixels upsideDown = blank(width, height), pixels = blank(width, height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.get());
+    const size_t row = size_t(width) * 4;
+    for (size_t y = 0; y < size_t(height); ++y) {
+        std::memcpy(&pixels.data[y * row], &upsideDown.data[(size_t(height) - 1 - y) * row], row);
+    }
+    return pixels;
+}
+
+bool Pixels::savePng(const std::string& path) const {
+    Pixels plain = blank(width, height);
+    for (size_t i = 0; i < plain.size(); i += 4) {
+        const unsigned alpha = data[i + 3];
+        for (size_t c = i; c < i + 3 && alpha; ++c) plain.data[c] = uint8_t(std::min(255u, data[c] * 255 / alpha));
+        plain.data[i + 3] = uint8_t(alpha);
+    }
+    const Surface surface =
+        own(SDL_CreateRGBSurfaceWithFormatFrom(plain.data.get(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
+    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
+    Log::error("can't write %s: %s", path.c_str(), SDL_GetError());
+    return false;
+}
+
+// ---- Texture
+
+bool Texture::init(const Pixels& pixels) {
+    if (!pixels) return false;
+    width = pixels.width;
+    height = pixels.height;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, int(format(pixels)), width, height, 0, format(pixels), GL_UNSIGNED_BYTE,
+                 pixels.data.get());
+    for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+    return true;
+}
+
+Texture::~Texture() { glDeleteTextures(1, &handle); }
+
+void Texture::update(int x, int y, const Pixels& part) {
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, format(part), GL_UNSIGNED_BYTE, part.data.get());
+}
