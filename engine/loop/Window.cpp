@@ -155,13 +155,5 @@ void Window::draw() {
 Pixels Window::capture() {
     paint();
     const Size frame = getFrameSize();
-    Pixels pixels{int(frame.width), int(frame.height), nullptr};
-    const size_t row = size_t(pixels.width) * 4;
-    const auto raw = std::make_unique<uint8_t[]>(row * size_t(pixels.height));
-    glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, raw.get());
-    pixels.data = std::make_unique<uint8_t[]>(row * size_t(pixels.height));
-    for (int y = 0; y < pixels.height; ++y) {
-        std::memcpy(&pixels.data[size_t(y) * row], &raw[size_t(pixels.height - 1 - y) * row], row);
-    }
-    return pixels;
+    return Pixels::ofScreen(int(frame.width), int(frame.height));
 }
