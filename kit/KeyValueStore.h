@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "kit/Value.h"
+
+// What this device remembers of one profile: settings, one-time marks, counters. Safe from any thread.
+//
+// A write is seen by the next read at once and is on disk within a second, or when flush() returns. The file lies in
+// the writable folder; as long as there is none, values live in memory only.
+class KeyValueStore {
+public:
+    // The default for a key that was never set. A value of another scalar kind is converted.
+    static bool getBool(const std::string& key, bool otherwise = false);
+    static int getInt(const std::string& key, int otherwise = 0);
+    static float getFloat(const std::string& key, float otherwise = 0);
+    static double getDouble(const std::string& key, double otherwise = 0);
+    static std::string getText(const std::string& key, const std::string& otherwise = "");
+
+    // Bool, int, float, double or text.
+    static void set(const std::string& key, Value value);
+    static void remove(const std::string& key);
+    static void flush();
+};

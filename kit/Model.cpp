@@ -1,0 +1,178 @@
+#include "kit/Model.h"
+
+#include <rapidjson/encodedstream.h>
+#include <rapidjson/error/en.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
+#include <strings.h>
+
+#include "kit/KeyValueStore.h"
+
+namespace ajson {
+
+namespace {
+
+std::string trimmed(std::string_view text) {
+    const size_t first = text.find_first_not_of(' ');
+    return first == text.npos ? "" : std::string(text.substr(first, text.find_last_not_of(' ') - first + 1));
+}
+
+bool isTrue(std::string_view word) { return word.size() == 4 && strncasecmp(word.data(), "true", 4) == 0; }
+
+// Takes a text piece by piece, as RapidJSON reads it, and puts each value into its place.
+class Filler {
+public:
+    explicit Filler(Place root) : next(root) {}
+
+    const char* complaint = nullptr;
+
+    bool Null() { return put({}); }
+    bool Bool(bool value) { return put({.kind = Scalar::Bool, .whole = value, .real = double(value)}); }
+    bool Int(int value) { return Int64(value); }
+    bool Uint(unsigned value) { return Int64(value); }
+    bool Int64(int64_t value) { return put({.kind = Scalar::Whole, .whole = value, .real = double(value)}); }
+    bool Uint64(uint64_t value) { return Double(double(value)); }
+    bool Double(double value) {
+        return put({.kind = Scalar::Real, .whole = numbers::cutTo<int64_t>(value), .real = value});
+    }
+    bool RawNumber(const char*, unsigned, bool) { return false; }
+    bool String(const char* text, unsigned length, bool) { return put({.kind = Scalar::Text, .text = {text, length}}); }
+
+    bool Key(const char* text, unsigned length, bool) {
+        const Place& object = open.back();
+        next = object.type ? object.type->member(object.value, {text, length}) : Place();
+        return true;
+    }
+
+    bool StartObject() { return start(&Type::member); }
+    bool StartArray() { return start(&Type::element); }
+    bool EndObject(unsigned) { return open.pop_back(), true; }
+    bool EndArray(unsigned) { return open.pop_back(), true; }
+
+private:
+    Place place() const {
+        if (open.empty() || !open.back().type) return open.empty() ? next : Place();
+        return open.back().type->element ? open.back().type->element(open.back().value) : next;
+    }
+
+    bool put(const Scalar& scalar) {
+        const auto [value, type] = place();
+        return !type || (type->set && type->set(value, scalar)) || complain(type->complaint);
+    }
+
+    template <class Operation> bool start(Operation Type::*needed) {
+        const auto [value, type] = place();
+        if (open.size() == 100) return complain("nested too deep.");
+        if (type && !(type->*needed)) return complain(type->complaint);
+        if (type && type->clear) type->clear(value);
+        open.push_back({value, type});
+        return true;
+    }
+
+    bool complain(const char* what) { return complaint = what, false; }
+
+    std::vector<Place> open;  // lists and objects that have begun, the innermost last
+    Place next;               // of the member named last
+};
+
+exception errorAt(std::string_view json, size_t offset, const std::string& reason) {
+    const std::string_view before = json.substr(0, offset);
+    const int line = 1 + int(std::count(before.begin(), before.end(), '\n'));
+    return exception(line, int(before.size() - (before.rfind('\n') + 1)) + 1, reason);
+}
+
+}  // namespace
+
+exception::exception(int line, int column, const std::string& reason)
+    : std::runtime_error("error at line :" + std::to_string(line) + " col :" + std::to_string(column) +
+                         " msg:" + reason),
+      line(line),
+      column(column),
+      reason(reason) {}
+
+int64_t Scalar::toWhole() const {
+    if (kind != Text) return whole;
+    return isTrue(text) ? 1 : numbers::wholeFromText(text);
+}
+
+double Scalar::toReal() const { return kind == Text ? numbers::realFromText(text) : real; }
+bool Scalar::toBool() const { return kind == Text ? isTrue(text) : real != 0; }
+
+const Type TypeOf<bool>::type = {
+    .complaint = "not a valid bool.",
+    .write = [](JsonWriter& writer, const void* value) { writer.truth(*static_cast<const bool*>(value)); },
+    .set = [](void* value, const Scalar& scalar) { return *static_cast<bool*>(value) = scalar.toBool(), true; }};
+
+const Type truthAsDigit = {
+    .complaint = "not a valid bool.",
+    .write = [](JsonWriter& writer, const void* value) { writer.whole(*static_cast<const bool*>(value)); },
+    .set = [](void* value, const Scalar& scalar) { return *static_cast<bool*>(value) = scalar.toBool(), true; }};
+
+const Type TypeOf<std::string>::type = {
+    .complaint = "not a valid string.",
+    .write = [](JsonWriter& writer, const void* value) { writer.text(*static_cast<const std::string*>(value)); },
+    .set =
+        [](void* value, const Scalar& scalar) {
+            if (scalar.kind != Scalar::Text) return false;
+            *static_cast<std::string*>(value) = scalar.text;
+            return true;
+        }};
+
+const Type TypeOf<float>::type = {
+    .complaint = "not a valid number.",
+    .write = [](JsonWriter& writer,
+                const void* value) { writer.raw(numbers::toText(*static_cast<const float*>(value), 0)); },
+    .set = [](void* value, const Scalar& scalar) { return *static_cast<float*>(value) = scalar.toReal(), true; }};
+
+const Type TypeOf<double>::type = {
+    .complaint = "not a valid number.",
+    .write = [](JsonWriter& writer,
+                const void* value) { writer.raw(numbers::toText(*static_cast<const double*>(value), 0)); },
+    .set = [](void* value, const Scalar& scalar) { return *static_cast<double*>(value) = scalar.toReal(), true; }};
+
+Fields::Fields(const char* names, const void* model, std::initializer_list<Member> members) {
+    std::string_view rest = names;
+    for (const auto& [at, type] : members) {
+        const size_t comma = std::min(rest.find(','), rest.size());
+        const size_t distance = static_cast<const char*>(at) - static_cast<const char*>(model);
+        fields.push_back({trimmed(rest.substr(0, comma)), distance, type});
+        rest.remove_prefix(std::min(comma + 1, rest.size()));
+    }
+}
+
+void Fields::write(JsonWriter& writer, const void* model) const {
+    writer.startObject();
+    for (const auto& [name, distance, type] : fields) {
+        writer.key(name);
+        type->write(writer, static_cast<const char*>(model) + distance);
+    }
+    writer.endObject();
+}
+
+Place Fields::find(void* model, std::string_view name) const {
+    for (const Field& field : fields) {
+        if (field.name == name) return {static_cast<char*>(model) + field.distance, field.type};
+    }
+    return {};
+}
+
+std::string write(const void* value, const Type& type) {
+    JsonWriter writer;
+    type.write(writer, value);
+    return writer.result();
+}
+
+void read(std::string_view json, Place model) {
+    using namespace rapidjson;
+    MemoryStream memory(json.data(), json.size());
+    EncodedInputStream<UTF8<>, MemoryStream> stream(memory);
+    Filler filler(model);
+    const ParseResult result = Reader().Parse<kParseIterativeFlag | kParseFullPrecisionFlag>(stream, filler);
+    if (result.IsError()) {
+        throw errorAt(json, result.Offset(), filler.complaint ? filler.complaint : GetParseError_En(result.Code()));
+    }
+}
+
+void keepUnreadable(std::string_view json) { KeyValueStore::set("errorDataString", std::string(json)); }
+
+}  // namespace ajson

@@ -1,0 +1,230 @@
+#pragma once
+
+#include <concepts>
+#include <initializer_list>
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "kit/Json.h"
+#include "kit/Numbers.h"
+
+// Structs that are read from JSON and written to it. Each names its members once, in the order in which they are
+// written; the names in the JSON are those of the code:
+//
+//     struct C2SFrameId {
+//         int frameId = 0;
+//         JSON_FIELDS(frameId)
+//     };
+//
+// A member is a number, an enumeration, a truth value, a text, another such struct, or a vector or map (by text) of
+// these. Members that are not named stay out of it.
+//
+// Reading: members in any order, unknown ones are skipped, absent ones keep their defaults. A number may come as a
+// text. Writing: compact, real numbers without decimals, enumerations as unsigned numbers.
+#define JSON_FIELDS(...) JSON_FIELDS_AS(ajson::Truth::Word, __VA_ARGS__)
+
+// The same with truth values written as 1 and 0, as the game server wants them.
+#define JSON_FIELDS_01(...) JSON_FIELDS_AS(ajson::Truth::Digit, __VA_ARGS__)
+
+#define JSON_FIELDS_AS(truth, ...)                                                               \
+    const ajson::Fields& jsonFields() const {                                                    \
+        static const ajson::Fields fields(#__VA_ARGS__, truth, this __VA_OPT__(, ) __VA_ARGS__); \
+        return fields;                                                                           \
+    }
+
+namespace ajson {
+
+// A text that could not be read into a struct: "error at line :1 col :9 msg:not a valid string."
+class exception : public std::runtime_error {
+public:
+    exception(int line, int column, const std::string& reason);
+    const int line, column;
+    const std::string reason;
+};
+
+template <class Model> std::string write(const Model& model);
+
+// Raises ajson::exception. The whole text is then kept on the device, under the key "errorDataString", and goes to the
+// error log at the next start.
+template <class Model> Model read(std::string_view json);
+
+// For whoever answers a bad message instead of losing it: nothing is raised, nothing is kept.
+template <class Model> std::optional<Model> tryRead(std::string_view json, std::string* reason = nullptr);
+
+// From here on: how it works. Every type of a member has one table of plain functions, so that a struct adds hardly
+// any code of its own, and one reader and one writer serve them all.
+
+struct Type;
+
+// Where a value is read to; without a type it is skipped.
+struct Place {
+    void* value = nullptr;
+    const Type* type = nullptr;
+};
+
+// A value that is neither list nor object, as it stands in the text.
+struct Scalar {
+    enum { Null, Bool, Whole, Real, Text } kind = Null;
+    int64_t whole = 0;  // of a truth value, too
+    double real = 0;
+    std::string_view text;
+
+    int64_t toWhole() const;
+    double toReal() const;
+    bool toBool() const;
+};
+
+struct Type {
+    const char* complaint;  // when the text holds something else
+    void (*write)(JsonWriter& writer, const void* value);
+    bool (*set)(void* value, const Scalar& scalar) = nullptr;
+    // Lists and maps are emptied before they are filled.
+    void (*clear)(void* value) = nullptr;
+    Place (*element)(void* list) = nullptr;
+    Place (*member)(void* object, std::string_view name) = nullptr;
+};
+
+template <class T> struct TypeOf;  // no such type in JSON
+
+template <class T> inline constexpr const Type* typeOf = &TypeOf<T>::type;
+
+enum class Truth { Word, Digit };
+extern const Type truthAsDigit;
+
+// The named members of one struct, found in any of its objects by their distance from its start.
+class Fields {
+public:
+    template <class... T>
+    Fields(const char* names, Truth truth, const void* model, const T&... members)
+        : Fields(names, model, {{&members, pick<T>(truth)}...}) {}
+
+    void write(JsonWriter& writer, const void* model) const;
+    Place find(void* model, std::string_view name) const;
+
+private:
+    struct Member {
+        const void* at;
+        const Type* type;
+    };
+    struct Field {
+        std::string name;
+        size_t distance;
+        const Type* type;
+    };
+
+    Fields(const char* names, const void* model, std::initializer_list<Member> members);
+
+    template <class T> static constexpr const Type* pick(Truth truth) {
+        return std::is_same_v<T, bool> && truth == Truth::Digit ? &truthAsDigit : typeOf<T>;
+    }
+
+    std::vector<Field> fields;
+};
+
+template <> struct TypeOf<bool> { static const Type type; };
+template <> struct TypeOf<std::string> { static const Type type; };
+template <> struct TypeOf<float> { static const Type type; };
+template <> struct TypeOf<double> { static const Type type; };
+
+template <std::integral T> struct TypeOf<T> {
+    static constexpr Type type = {
+        .complaint = "not a valid number.",
+        .write = [](JsonWriter& writer, const void* value) { writer.whole(*static_cast<const T*>(value)); },
+        .set =
+            [](void* value, const Scalar& scalar) {
+                return *static_cast<T*>(value) = numbers::clampTo<T>(scalar.toWhole()), true;
+            }};
+};
+
+template <class T>
+requires std::is_enum_v<T>
+struct TypeOf<T> {
+    using Number = std::make_unsigned_t<std::underlying_type_t<T>>;
+    static constexpr Type type = {
+        .complaint = "not a valid number.",
+        .write = [](JsonWriter& writer, const void* value) { writer.whole(Number(*static_cast<const T*>(value))); },
+        .set = [](void* value,
+                  const Scalar& scalar) { return *static_cast<T*>(value) = T(Number(scalar.toWhole())), true; }};
+};
+
+template <class T>
+requires requires(const T& model) { model.jsonFields(); }
+struct TypeOf<T> {
+    static constexpr Type type = {
+        .complaint = "read object must start with {!",
+        .write = [](JsonWriter& writer,
+                    const void* model) { static_cast<const T*>(model)->jsonFields().write(writer, model); },
+        .member = [](void* model,
+                     std::string_view name) { return static_cast<T*>(model)->jsonFields().find(model, name); }};
+};
+
+template <class T> struct TypeOf<std::vector<T>> {
+    using List = std::vector<T>;
+    static constexpr Type type = {.complaint = "array must start with [.",
+                                  .write =
+                                      [](JsonWriter& writer, const void* list) {
+                                          writer.startArray();
+                                          for (const T& element : *static_cast<const List*>(list))
+                                              typeOf<T>->write(writer, &element);
+                                          writer.endArray();
+                                      },
+                                  .clear = [](void* list) { static_cast<List*>(list)->clear(); },
+                                  .element =
+                                      [](void* list) {
+                                          return Place{&static_cast<List*>(list)->emplace_back(), typeOf<T>};
+                                      }};
+};
+
+template <class T> struct TypeOf<std::map<std::string, T>> {
+    using Map = std::map<std::string, T>;
+    static constexpr Type type = {.complaint = "read object must start with {!",
+                                  .write =
+                                      [](JsonWriter& writer, const void* map) {
+                                          writer.startObject();
+                                          for (const auto& [key, value] : *static_cast<const Map*>(map)) {
+                                              writer.key(key);
+                                              typeOf<T>->write(writer, &value);
+                                          }
+                                          writer.endObject();
+                                      },
+                                  .clear = [](void* map) { static_cast<Map*>(map)->clear(); },
+                                  .member =
+                                      [](void* map, std::string_view name) {
+                                          return Place{&(*static_cast<Map*>(map))[std::string(name)], typeOf<T>};
+                                      }};
+};
+
+std::string write(const void* value, const Type& type);
+void read(std::string_view json, Place model);  // raises ajson::exception
+void keepUnreadable(std::string_view json);
+
+template <class Model> std::string write(const Model& model) { return write(&model, *typeOf<Model>); }
+
+template <class Model> Model read(std::string_view json) {
+    Model model;
+    try {
+        read(json, Place{&model, typeOf<Model>});
+    } catch (const exception&) {
+        keepUnreadable(json);
+        throw;
+    }
+    return model;
+}
+
+template <class Model> std::optional<Model> tryRead(std::string_view json, std::string* reason) {
+    try {
+        Model model;
+        read(json, Place{&model, typeOf<Model>});
+        return model;
+    } catch (const exception& error) {
+        if (reason) *reason = error.what();
+        return std::nullopt;
+    }
+}
+
+}  // namespace ajson

@@ -1,0 +1,171 @@
+#include "kit/PropertyList.h"
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "kit/Numbers.h"
+
+namespace {
+
+// Walks over the tags of a property list. Its first line often names an encoding that no XML parser knows, and
+// attributes never matter, so a tag is just its name.
+class Reader {
+public:
+    explicit Reader(std::string_view xml) : rest(xml) {}
+
+    // The next tag: "dict", "/dict" or "true/"; "" at the end of the file.
+    std::string_view tag() {
+        while (true) {
+            const size_t open = rest.find('<');
+            if (open == rest.npos) return "";
+            const bool comment = rest.substr(open).starts_with("<!--");
+            const size_t close = rest.find(comment ? "-->" : ">", open);
+            if (close == rest.npos) return "";
+            const std::string_view inside = rest.substr(open + 1, close - open - 1);
+            rest.remove_prefix(close + (comment ? 3 : 1));
+            if (inside.starts_with('?') || inside.starts_with('!')) continue;
+            if (inside.ends_with('/')) return inside;
+            return inside.substr(0, inside.find_first_of(" \t\r\n"));
+        }
+    }
+
+    // What stands before the closing tag, which is passed as well.
+    std::string text() {
+        const std::string_view raw = rest.substr(0, rest.find('<'));
+        rest.remove_prefix(raw.size());
+        tag();
+        return decode(raw);
+    }
+
+    // The value that a tag begins. False when the file is broken.
+    bool value(std::string_view tag, Value& value, int depth = 0) {
+        if (tag == "dict") return depth < 100 && dictionary(value, depth + 1);
+        if (tag == "array") return depth < 100 && list(value, depth + 1);
+        if (tag == "true/")
+            value = true;
+        else if (tag == "false/")
+            value = false;
+        else if (tag == "dict/")
+            value = Value::Map();
+        else if (tag == "array/")
+            value = Value::List();
+        else if (tag == "string/")
+            value = "";
+        else if (tag == "integer")
+            value = numbers::clampTo<int>(numbers::wholeFromText(text()));
+        else if (tag == "real")
+            value = numbers::realFromText(text());
+        else if (tag == "string" || tag == "date" || tag == "data")
+            value = text();
+        else
+            return false;
+        return true;
+    }
+
+private:
+    bool dictionary(Value& value, int depth) {
+        Value::Map map;
+        std::string_view next;
+        while ((next = tag()) == "key") {
+            std::string key = text();
+            if (!this->value(tag(), map[std::move(key)], depth)) return false;
+        }
+        value = std::move(map);
+        return next == "/dict";
+    }
+
+    bool list(Value& value, int depth) {
+        Value::List list;
+        std::string_view next;
+        while ((next = tag()) != "/array") {
+            if (!this->value(next, list.emplace_back(), depth)) return false;
+        }
+        value = std::move(list);
+        return true;
+    }
+
+    static std::string decode(std::string_view raw);
+
+    std::string_view rest;
+};
+
+struct Entity {
+    std::string_view name;
+    char character;
+};
+constexpr Entity entities[] = {{"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}, {"&quot;", '"'}, {"&apos;", '\''}};
+
+std::string Reader::decode(std::string_view raw) {
+    std::string text;
+    while (!raw.empty()) {
+        size_t length = 1;
+        char character = raw[0];
+        for (const Entity& entity : entities) {
+            if (raw.starts_with(entity.name)) length = entity.name.size(), character = entity.character;
+        }
+        text += character;
+        raw.remove_prefix(length);
+    }
+    return text;
+}
+
+std::string encode(std::string_view text) {
+    std::string raw;
+    for (const char character : text) {
+        if (character == '<')
+            raw += "&lt;";
+        else if (character == '>')
+            raw += "&gt;";
+        else if (character == '&')
+            raw += "&amp;";
+        else
+            raw += character;
+    }
+    return raw;
+}
+
+void write(std::string& xml, const Value& value) {
+    switch (value.kind()) {
+        case Value::Kind::Map:
+            xml += "<dict>\n";
+            for (const auto& [key, entry] : value.toMap()) {
+                xml += "<key>" + encode(key) + "</key>\n";
+                write(xml, entry);
+            }
+            xml += "</dict>\n";
+            break;
+        case Value::Kind::List:
+            xml += "<array>\n";
+            for (const Value& entry : value.toList()) write(xml, entry);
+            xml += "</array>\n";
+            break;
+        case Value::Kind::Bool: xml += value.toBool() ? "<true/>\n" : "<false/>\n"; break;
+        case Value::Kind::Float:
+        case Value::Kind::Double: xml += "<real>" + numbers::toText(value.toDouble()) + "</real>\n"; break;
+        case Value::Kind::Byte:
+        case Value::Kind::Int:
+        case Value::Kind::Unsigned: xml += "<integer>" + value.toText() + "</integer>\n"; break;
+        default: xml += "<string>" + encode(value.toText()) + "</string>\n";
+    }
+}
+
+}  // namespace
+
+Value PropertyList::read(const std::string& name) {
+    Value value = parse(Files::read(name));
+    if (value.isNone()) Log::warning("no property list: %s", name.c_str());
+    return value.isNone() ? Value::Map() : value;
+}
+
+Value PropertyList::parse(std::string_view xml) {
+    Reader reader(xml);
+    std::string_view tag = reader.tag();
+    if (tag == "plist") tag = reader.tag();
+    Value value;
+    return reader.value(tag, value) ? value : Value();
+}
+
+std::string PropertyList::write(const Value& value) {
+    std::string xml = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n";
+    ::write(xml, value);
+    return xml + "</plist>\n";
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "kit/Value.h"
+
+// Property lists: the XML files of language dictionaries, atlases, particles and physics shapes.
+// Dictionaries become maps; lists, texts, whole and real numbers and truth values keep their kind.
+class PropertyList {
+public:
+    // From a file, found as Files finds it. An empty map when it is missing or broken.
+    static Value read(const std::string& name);
+    static Value parse(std::string_view xml);
+    static std::string write(const Value& value);
+};

@@ -1,0 +1,155 @@
+#include "kit/Sqlite.h"
+
+#include <sqlite3.h>
+
+#include <algorithm>
+
+#include "kit/Log.h"
+#include "kit/Numbers.h"
+
+namespace {
+
+using Cell = SqliteRows::Cell;
+using Statement = std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)>;
+
+bool bind(sqlite3_stmt* statement, std::initializer_list<Cell> arguments) {
+    int place = 0;
+    for (const Cell& argument : arguments) {
+        ++place;
+        int result = SQLITE_OK;
+        if (const auto* whole = std::get_if<int64_t>(&argument)) result = sqlite3_bind_int64(statement, place, *whole);
+        if (const auto* real = std::get_if<double>(&argument)) result = sqlite3_bind_double(statement, place, *real);
+        if (const auto* text = std::get_if<std::string>(&argument)) {
+            result = sqlite3_bind_text64(statement, place, text->data(), text->size(), SQLITE_STATIC, SQLITE_UTF8);
+        }
+        if (result != SQLITE_OK) return false;
+    }
+    return true;
+}
+
+Cell read(sqlite3_stmt* statement, int column) {
+    switch (sqlite3_column_type(statement, column)) {
+        case SQLITE_NULL: return {};
+        case SQLITE_INTEGER: return int64_t(sqlite3_column_int64(statement, column));
+        case SQLITE_FLOAT: return sqlite3_column_double(statement, column);
+        default: {
+            const auto* data = static_cast<const char*>(sqlite3_column_blob(statement, column));
+            return std::string(data ? data : "", sqlite3_column_bytes(statement, column));
+        }
+    }
+}
+
+}  // namespace
+
+void Sqlite::Close::operator()(sqlite3* connection) const { sqlite3_close_v2(connection); }
+
+bool Sqlite::open(const std::string& path) { return open(path, SQLITE_OPEN_READWRITE); }
+bool Sqlite::openOrCreate(const std::string& path) { return open(path, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE); }
+
+bool Sqlite::open(const std::string& path, int flags) {
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open_v2(path.c_str(), &opened, flags, nullptr);
+    connection.reset(opened);  // there may be one even after a failure
+    if (result == SQLITE_OK) return true;
+    Log::error("can't open the database %s: %s", path.c_str(), sqlite3_errstr(result));
+    close();
+    return false;
+}
+
+SqliteRows Sqlite::query(std::string_view sql, Arguments arguments) {
+    auto table = std::make_shared<SqliteRows::Table>();
+    SqliteRows rows;
+    if (run(sql, arguments, table.get())) rows.table = table;
+    return rows;
+}
+
+int Sqlite::scalar(std::string_view sql, Arguments arguments) { return query(sql, arguments).getInt(size_t(0)); }
+
+bool Sqlite::execute(std::string_view sql, Arguments arguments) {
+    const int before = connection ? sqlite3_total_changes(connection.get()) : 0;
+    const bool done = run(sql, arguments, nullptr);
+    changed = done ? sqlite3_total_changes(connection.get()) - before : 0;
+    return done;
+}
+
+bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* rows) {
+    const auto fail = [&](const char* reason) {
+        Log::error("SQL: %s in \"%.*s\"", reason, int(sql.size()), sql.data());
+        return false;
+    };
+    if (!connection) return fail("no open database");
+
+    for (std::string_view rest = sql; !rest.empty();) {
+        sqlite3_stmt* compiled = nullptr;
+        const char* behind = nullptr;
+        const int result = sqlite3_prepare_v2(connection.get(), rest.data(), rest.size(), &compiled, &behind);
+        const Statement statement(compiled, sqlite3_finalize);
+        if (result != SQLITE_OK) return fail(sqlite3_errmsg(connection.get()));
+        rest.remove_prefix(behind - rest.data());
+        if (!statement) continue;  // only blanks or a comment
+        if (!bind(compiled, arguments)) return fail(sqlite3_errmsg(connection.get()));
+
+        const int columns = sqlite3_column_count(compiled);
+        for (int i = 0; rows && i < columns; ++i) rows->columns.emplace_back(sqlite3_column_name(compiled, i));
+        int step;
+        while ((step = sqlite3_step(compiled)) == SQLITE_ROW) {
+            for (int i = 0; rows && i < columns; ++i) rows->cells.push_back(read(compiled, i));
+        }
+        if (step != SQLITE_DONE) return fail(sqlite3_errmsg(connection.get()));
+        if (rows) return true;
+    }
+    return true;
+}
+
+bool SqliteRows::atEnd() const { return !table || row * table->columns.size() >= table->cells.size(); }
+
+size_t SqliteRows::index(std::string_view column) const {
+    if (!table) return 0;
+    const auto found = std::find(table->columns.begin(), table->columns.end(), column);
+    if (found == table->columns.end()) Log::warning("SQL: no column %.*s", int(column.size()), column.data());
+    return found - table->columns.begin();
+}
+
+const Cell& SqliteRows::cell(size_t column) const {
+    static const Cell null;
+    return atEnd() || column >= table->columns.size() ? null : table->cells[row * table->columns.size() + column];
+}
+
+int64_t SqliteRows::getInt64(size_t column, int64_t otherwise) const {
+    const Cell& value = cell(column);
+    if (const auto* whole = std::get_if<int64_t>(&value)) return *whole;
+    if (const auto* real = std::get_if<double>(&value)) return numbers::cutTo<int64_t>(*real);
+    if (const auto* text = std::get_if<std::string>(&value)) return numbers::wholeFromText(*text);
+    return otherwise;
+}
+
+int SqliteRows::getInt(size_t column, int otherwise) const {
+    return numbers::clampTo<int>(getInt64(column, otherwise));
+}
+
+double SqliteRows::getDouble(size_t column, double otherwise) const {
+    const Cell& value = cell(column);
+    if (const auto* whole = std::get_if<int64_t>(&value)) return double(*whole);
+    if (const auto* real = std::get_if<double>(&value)) return *real;
+    if (const auto* text = std::get_if<std::string>(&value)) return numbers::realFromText(*text);
+    return otherwise;
+}
+
+std::string SqliteRows::getText(size_t column, const std::string& otherwise) const {
+    const Cell& value = cell(column);
+    if (const auto* whole = std::get_if<int64_t>(&value)) return std::to_string(*whole);
+    if (const auto* real = std::get_if<double>(&value)) return numbers::toText(*real);
+    if (const auto* text = std::get_if<std::string>(&value)) return *text;
+    return otherwise;
+}
+
+int SqliteRows::getInt(std::string_view column, int otherwise) const { return getInt(index(column), otherwise); }
+int64_t SqliteRows::getInt64(std::string_view column, int64_t otherwise) const {
+    return getInt64(index(column), otherwise);
+}
+double SqliteRows::getDouble(std::string_view column, double otherwise) const {
+    return getDouble(index(column), otherwise);
+}
+std::string SqliteRows::getText(std::string_view column, const std::string& otherwise) const {
+    return getText(index(column), otherwise);
+}

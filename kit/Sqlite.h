@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+// The rows that a query gave, read from the first one on. A copy goes its own way; all rows are in memory, so neither
+// other statements nor the end of the database matter to it.
+class SqliteRows {
+public:
+    using Cell = std::variant<std::monostate, int64_t, double, std::string>;
+
+    bool atEnd() const;
+    void next() { ++row; }
+
+    // By the column's name or index. The default stands for NULL and for a column that isn't there.
+    int getInt(std::string_view column, int otherwise = 0) const;
+    int getInt(size_t column, int otherwise = 0) const;
+    int64_t getInt64(std::string_view column, int64_t otherwise = 0) const;
+    int64_t getInt64(size_t column, int64_t otherwise = 0) const;
+    double getDouble(std::string_view column, double otherwise = 0) const;
+    double getDouble(size_t column, double otherwise = 0) const;
+    std::string getText(std::string_view column, const std::string& otherwise = "") const;
+    std::string getText(size_t column, const std::string& otherwise = "") const;
+
+private:
+    friend class Sqlite;
+    struct Table {
+        std::vector<std::string> columns;
+        std::vector<Cell> cells;
+    };
+    size_t index(std::string_view column) const;
+    const Cell& cell(size_t column) const;
+
+    std::shared_ptr<const Table> table;
+    size_t row = 0;
+};
+
+// A connection to an SQLite database. Nothing throws: a statement that fails is logged and gives no rows, or 0.
+//
+//     for (SqliteRows rows = database.query("SELECT name FROM friend WHERE player = ?", {id}); !rows.atEnd();
+//     rows.next())
+class Sqlite {
+public:
+    // What stands for the question marks of a statement, in their order.
+    using Arguments = std::initializer_list<SqliteRows::Cell>;
+
+    // Opens a file that is there already, or makes it.
+    bool open(const std::string& path);
+    bool openOrCreate(const std::string& path);
+    void close() { connection.reset(); }
+    bool isOpen() const { return connection != nullptr; }
+
+    SqliteRows query(std::string_view sql, Arguments arguments = {});
+    // The first column of the first row.
+    int scalar(std::string_view sql, Arguments arguments = {});
+    // One or more statements that change something; false when one failed, and those behind it did not run.
+    bool execute(std::string_view sql, Arguments arguments = {});
+    // Rows changed by the last execute().
+    int changes() const { return changed; }
+
+private:
+    struct Close {
+        void operator()(sqlite3* connection) const;
+    };
+    bool open(const std::string& path, int flags);
+    bool run(std::string_view sql, Arguments arguments, SqliteRows::Table* rows);
+
+    std::unique_ptr<sqlite3, Close> connection;
+    int changed = 0;
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+// One value that knows its kind: an entry of a property list, of the player's store, of an analytics event.
+// Every scalar reads as every other one ("3" as 3, 0 as false); what can't be read so is 0, false or "".
+class Value {
+public:
+    enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map, IntMap };
+    using List = std::vector<Value>;
+    using Map = std::map<std::string, Value, std::less<>>;
+    using IntMap = std::map<int, Value>;
+
+    Value() = default;
+    Value(unsigned char value) : data(value) {}
+    Value(int value) : data(value) {}
+    Value(unsigned value) : data(value) {}
+    Value(float value) : data(value) {}
+    Value(double value) : data(value) {}
+    Value(std::same_as<bool> auto value) : data(value) {}  // a pointer is no truth value
+    Value(const char* value) : data(std::string(value)) {}
+    Value(std::string value) : data(std::move(value)) {}
+    Value(List value) : data(std::move(value)) {}
+    Value(Map value) : data(std::move(value)) {}
+    Value(IntMap value) : data(std::move(value)) {}
+
+    Kind kind() const { return Kind(data.index()); }
+    bool isNone() const { return kind() == Kind::None; }
+
+    int toInt() const;
+    unsigned toUnsigned() const;
+    float toFloat() const { return float(toDouble()); }
+    double toDouble() const;
+    bool toBool() const;
+    // Numbers and truth values as JSON has them: floats with 7 decimals, doubles with 16.
+    std::string toText() const;
+
+    // Empty for other kinds.
+    const List& toList() const;
+    const Map& toMap() const;
+    const IntMap& toIntMap() const;
+    // An entry of a map; none when it is missing.
+    const Value& operator[](std::string_view key) const;
+
+    bool operator==(const Value&) const = default;
+
+private:
+    // In the order of Kind.
+    std::variant<std::monostate, unsigned char, int, unsigned, float, double, bool, std::string, List, Map, IntMap>
+        data;
+};
