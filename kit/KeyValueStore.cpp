@@ -90,8 +90,9 @@ private:
         }
     }
 
+    // A profile whose folder was deleted takes its values with it.
     void save() {
-        if (changed && !folder.empty()) Files::write(path(), toJson());
+        if (changed && Files::folderExists(folder)) Files::write(path(), toJson());
         changed = false;
     }
 

@@ -100,7 +100,7 @@ extern const Type truthAsDigit;
 class Fields {
 public:
     template <class... T>
-    Fields(const char* names, Truth truth, const void* model, const T&... members)
+    Fields(const char* names, [[maybe_unused]] Truth truth, const void* model, const T&... members)
         : Fields(names, model, {{&members, pick<T>(truth)}...}) {}
 
     void write(JsonWriter& writer, const void* model) const;

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "kit/Files.h"
+#include "kit/KeyValueStore.h"
+#include "kit/PropertyList.h"
+#include "tests/support/ScratchFolder.h"
+
+TEST(Value, readsAsEveryScalar) {
+    const struct {
+        Value value;
+        int whole;
+        double real;
+        bool truth;
+        const char* text;
+    } cases[] = {
+        {{}, 0, 0, false, ""},
+        {"3", 3, 3, true, "3"},
+        {" -2.5 coins", -2, -2.5, true, " -2.5 coins"},
+        {"nan", 0, 0, true, "nan"},
+        {"99999999999", 2147483647, 99999999999., true, "99999999999"},
+        {"false", 0, 0, false, "false"},
+        {true, 1, 1, true, "true"},
+        {0.5f, 0, 0.5, true, "0.5000000"},
+        {-1e10, -2147483648, -1e10, true, "-10000000000.0000000000000000"},
+        {0.1, 0, 0.1, true, "0.1000000000000000"},
+        {std::numeric_limits<double>::infinity(), 2147483647, std::numeric_limits<double>::infinity(), true,
+         "0.0000000000000000"},
+        {4000000000u, 2147483647, 4e9, true, "4000000000"},
+        {Value::List{1, 2}, 0, 0, false, ""},
+    };
+    for (const auto& [value, whole, real, truth, text] : cases) {
+        SCOPED_TRACE(value.toText());
+        EXPECT_EQ(value.toInt(), whole);
+        EXPECT_EQ(value.toDouble(), real);
+        EXPECT_EQ(value.toBool(), truth);
+        EXPECT_EQ(value.toText(), text);
+    }
+}
+
+TEST(PropertyList, readsWhatOtherToolsWrite) {
+    const Value list = PropertyList::parse(R"(<?xml version = "1.0" encoding = "UTF - 8"?>
+<!DOCTYPE plist PUBLIC "-//X//DTD PLIST 1.0//EN" "x.dtd">
+<plist version = "1.0">
+<!-- <key>not me</key> -->
+<dict>
+<key>229</key>
+<string>"&lt;Tom &amp;amp; Jerry&gt;&quot;&apos; 羽毛球
+</string>
+<key>empty</key><string></string>
+<key>frames</key><array><integer>-7</integer><real>0.25</real><true/><false/><dict/><string/></array>
+</dict>
+</plist>)");
+    EXPECT_EQ(list["229"].toText(), "\"<Tom &amp; Jerry>\"' 羽毛球\n");
+    EXPECT_EQ(list["empty"], Value(""));
+    EXPECT_EQ(list["frames"], Value(Value::List{-7, 0.25, true, false, Value::Map(), ""}));
+    EXPECT_EQ(list["230"].toText(), "");
+    EXPECT_EQ(PropertyList::parse(PropertyList::write(list)), list);
+
+    std::string deep;
+    for (int i = 0; i < 100000; ++i) deep += "<array>";
+    for (const char* broken : {"", "<plist>", "<dict><key>a</key></dict>", "<dict><key>a", "<dict><integer>3</integer>",
+                               "<html><dict></dict></html>", deep.c_str()}) {
+        EXPECT_TRUE(PropertyList::parse(broken).isNone()) << std::string(broken, 0, 50);
+    }
+    EXPECT_EQ(PropertyList::read("no such file"), Value(Value::Map()));
+}
+
+TEST(KeyValueStore, keepsEachProfilesValues) {
+    const ScratchFolder one, two;
+    Files::setWritableFolder(one.path);
+    std::string reply = "{\"name\":\"羽\\n\"}\n\x01\x7f";
+    while (reply.size() < 50000) reply += reply;
+
+    EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
+    EXPECT_TRUE(KeyValueStore::getBool("musicOn", true));
+    KeyValueStore::set("coins", 5);
+    KeyValueStore::set("musicOn", false);
+    KeyValueStore::set("volume", 0.3f);
+    KeyValueStore::set("account", "42");
+    KeyValueStore::set("gone", 1);
+    KeyValueStore::remove("gone");
+    KeyValueStore::set("reply", reply);
+    EXPECT_EQ(KeyValueStore::getText("coins"), "5");
+
+    // A process that is killed a second later has lost nothing: the next one starts with the same file.
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+    for (const std::string& file : Files::list(one.path)) {
+        Files::write(two.path + file.substr(one.path.size()), Files::read(file));
+    }
+    Files::setWritableFolder(two.path);
+    EXPECT_EQ(KeyValueStore::getInt("coins"), 5);
+    EXPECT_FALSE(KeyValueStore::getBool("musicOn", true));
+    EXPECT_EQ(KeyValueStore::getFloat("volume"), 0.3f);
+    EXPECT_EQ(KeyValueStore::getInt("account"), 42);
+    EXPECT_EQ(KeyValueStore::getInt("gone", -1), -1);
+    EXPECT_EQ(KeyValueStore::getText("reply"), reply);
+
+    KeyValueStore::set("coins", 6);
+    Files::setWritableFolder(one.path);
+    EXPECT_EQ(KeyValueStore::getInt("coins"), 5);
+    Files::setWritableFolder(two.path);
+    EXPECT_EQ(KeyValueStore::getInt("coins"), 6);
+}
+
+TEST(KeyValueStore, servesTwoThreads) {
+    const ScratchFolder folder;
+    Files::setWritableFolder(folder.path);
+    const auto count = [](const char* key) {
+        for (int i = 0; i < 500; ++i) {
+            KeyValueStore::set(key, KeyValueStore::getInt(key) + 1);
+            if (i % 50 == 0) KeyValueStore::flush();
+        }
+    };
+    std::thread worker(count, "worker");
+    count("main");
+    worker.join();
+    EXPECT_EQ(KeyValueStore::getInt("worker"), 500);
+    EXPECT_EQ(KeyValueStore::getInt("main"), 500);
+}
