@@ -37,23 +37,35 @@ Input& Input::In() {
     return input;
 }
 
-void Input::touch(int id, TouchPhase phase, Vec2 at) { events.push_back({id, phase, at, KeyNone, false}); }
+// ---- What the window reports
 
-void Input::key(int code, bool pressed) { events.push_back({0, TouchPhase::Began, {}, code, pressed}); }
+void Input::touch(int id, TouchPhase phase, Vec2 at) { events.push_back({id, phase, at, KeyNone, false, {}}); }
+
+void Input::key(int code, bool pressed) { events.push_back({0, TouchPhase::Began, {}, code, pressed, {}}); }
+
+void Input::text(const std::string& typed) { events.push_back({0, TouchPhase::Began, {}, KeyNone, false, typed}); }
 
 void Input::handle() {
-    const std::vector<Event> now = std::exchange(events, {});
-    for (const Event& event : now) {
-        if (Director::In().isInTransition()) continue;  // the buttons of a leaving screen have no guard of their own
-        if (event.key != KeyNone) {
-            pressed(event.key, event.pressed);
-        } else if (event.phase == TouchPhase::Began) {
-            began(event.id, event.at);
-        } else {
-            goOn(event.id, event.phase, event.at);
-        }
+    for (const Event& event : std::exchange(events, {})) {
+        // The buttons of a leaving screen have no guard of their own.
+        if (!Director::In().isInTransition()) handle(event);
     }
 }
+
+void Input::handle(const Event& event) {
+    if (event.key != KeyNone) return pressed(event.key, event.pressed);
+    if (!event.text.empty()) {
+        const RefPtr<Node> kept = typist.get();
+        const TypingFunction function = typing;
+        if (kept) function(event.text);
+    } else if (event.phase == TouchPhase::Began) {
+        began(event.id, event.at);
+    } else {
+        goOn(event.id, event.phase, event.at);
+    }
+}
+
+// ---- Who is asked
 
 std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
     Scene* scene = Director::In().getRunningScene();
@@ -73,71 +85,89 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
     return result;
 }
 
-Input::Finger* Input::finger(int id) {
+// ---- Fingers
+
+std::shared_ptr<Input::Finger> Input::find(int id) const {
     for (const auto& finger : fingers) {
-        if (finger->touch.getID() == id) return finger.get();
+        if (finger->touch.getID() == id) return finger;
     }
     return nullptr;
 }
 
 void Input::began(int id, Vec2 at) {
-    if (finger(id)) return;
-    Finger& finger = *fingers.emplace_back(std::make_unique<Finger>(Finger{Touch(id, at), {}}));
+    goOn(id, TouchPhase::Cancelled, at);  // a finger that was lifted outside the window
+    const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
-    bool swallowed = false;
+    bool swallowed = false, typed = false;
     for (const Claim& claim : receivers(&at)) {
+        if (finger->taken) break;
         if (!claim.node || !claim.node->isRunning()) continue;
         if (swallowed && !(claim.listener->followsChildren && isBelow(swallowedBy, claim.node))) continue;
-        if (claim.listener->onTouches) {
-            finger.claims.push_back(claim);
-            tell(claim, finger.touch, TouchPhase::Began);
-        } else if (claim.listener->onTouchBegan) {
-            const RefPtr<Node> kept = claim.node.get();
-            const auto function = claim.listener->onTouchBegan;
-            if (!function(finger.touch)) continue;
-            finger.claims.push_back(claim);
-            if (!claim.listener->swallowTouches || swallowed) continue;
-            swallowed = true;
-            swallowedBy = claim.node;
+
+        // Among the claims already while it is asked: what it does may end the touch for it.
+        finger->claims.push_back(claim);
+        if (!tell(claim, finger->touch, TouchPhase::Began)) {
+            std::erase_if(finger->claims, [&](const Claim& c) { return c.listener == claim.listener; });
+            continue;
         }
+        typed |= typist && claim.node == typist;
+        if (swallowed || !claim.listener->swallowTouches) continue;
+        swallowed = true;
+        swallowedBy = claim.node;
     }
+    if (!typed) setTyping(nullptr, {});
 }
 
 void Input::goOn(int id, TouchPhase phase, Vec2 at) {
-    Finger* finger = this->finger(id);
+    const auto finger = find(id);
     if (!finger) return;
+    if (phase != TouchPhase::Moved) std::erase(fingers, finger);
     finger->touch.previous = std::exchange(finger->touch.location, at);
-    const std::vector<Claim> claims = finger->claims;
-    for (const Claim& claim : claims) {
-        const auto still = std::any_of(finger->claims.begin(), finger->claims.end(),
+    // Nodes that have left the scene get no more than the end.
+    cancel(*finger, [](const Claim& claim) { return !claim.node || !claim.node->isRunning(); });
+    for (const Claim& claim : std::vector(finger->claims)) {
+        const bool still = std::any_of(finger->claims.begin(), finger->claims.end(),
                                        [&](const Claim& c) { return c.listener == claim.listener; });
         if (still) tell(claim, finger->touch, phase);
     }
-    if (phase == TouchPhase::Moved) return;
-    std::erase_if(fingers, [=](const auto& f) { return f.get() == finger; });
 }
 
-void Input::tell(const Claim& claim, Touch& touch, TouchPhase phase) {
+bool Input::tell(const Claim& claim, Touch& touch, TouchPhase phase) {
     const RefPtr<Node> node = claim.node.get();
-    if (!node) return;
-    if (claim.listener->onTouches) {
-        const auto function = claim.listener->onTouches;
-        return function({&touch}, phase);
+    if (!node) return false;
+    const auto& registered = node->getListeners();
+    if (std::find(registered.begin(), registered.end(), claim.listener) == registered.end()) return false;
+
+    // Copies are called, since a function may replace itself.
+    const Listener& listener = *claim.listener;
+    if (const auto function = listener.onTouches) {
+        function({&touch}, phase);
+        return true;
     }
-    const auto function = phase == TouchPhase::Moved   ? claim.listener->onTouchMoved
-                          : phase == TouchPhase::Ended ? claim.listener->onTouchEnded
-                                                       : claim.listener->onTouchCancelled;
+    if (phase == TouchPhase::Began) {
+        const auto function = listener.onTouchBegan;
+        return function && function(touch);
+    }
+    const auto function = phase == TouchPhase::Moved   ? listener.onTouchMoved
+                          : phase == TouchPhase::Ended ? listener.onTouchEnded
+                                                       : listener.onTouchCancelled;
     if (function) function(touch);
+    return true;
+}
+
+template <class Test> void Input::cancel(Finger& finger, Test test) {
+    for (const Claim& claim : std::vector(finger.claims)) {
+        if (!test(claim)) continue;
+        std::erase_if(finger.claims, [&](const Claim& c) { return c.listener == claim.listener; });
+        tell(claim, finger.touch, TouchPhase::Cancelled);
+    }
 }
 
 void Input::takeOver(Touch& touch, Listener& listener) {
-    Finger* finger = this->finger(touch.getID());
+    const auto finger = find(touch.getID());
     if (!finger) return;
-    const std::vector<Claim> claims = finger->claims;
-    std::erase_if(finger->claims, [&](const Claim& claim) { return claim.listener != &listener; });
-    for (const Claim& claim : claims) {
-        if (claim.listener != &listener) tell(claim, touch, TouchPhase::Cancelled);
-    }
+    finger->taken = true;
+    cancel(*finger, [&](const Claim& claim) { return claim.listener != &listener; });
 }
 
 void Input::cancelAll() {
@@ -147,7 +177,13 @@ void Input::cancelAll() {
     }
 }
 
+// ---- Keys and texts
+
 void Input::pressed(int code, bool down) {
+    if (typist) {
+        if (code == KeyBack && !down) setTyping(nullptr, {});
+        return;
+    }
     for (const Claim& claim : receivers(nullptr)) {
         const RefPtr<Node> node = claim.node.get();
         const auto function = down ? claim.listener->onKeyPressed : claim.listener->onKeyReleased;
@@ -155,9 +191,23 @@ void Input::pressed(int code, bool down) {
     }
 }
 
+void Input::setTyping(Node* owner, TypingFunction function) {
+    typist = owner;
+    typing = std::move(function);
+}
+
+// ---- Barriers and resets
+
 void Input::setBarrier(Node* owner, int belowZ) {
     removeBarrier(owner);
     barriers.push_back({owner, belowZ});
+    // What a finger holds down there is let go.
+    const auto isBarred = [belowZ](const Claim& claim) {
+        const Node* node = claim.node;
+        while (node && node->getParent() && node->getParent()->getParent()) node = node->getParent();
+        return node && node->getLocalZOrder() < belowZ;
+    };
+    for (const auto& finger : std::vector(fingers)) cancel(*finger, isBarred);
 }
 
 void Input::removeBarrier(Node* owner) {

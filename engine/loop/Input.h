@@ -1,12 +1,13 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/loop/Touch.h"
 
 class Node;
 
-// Hands touches and keys to the listeners of the running scene, front to back.
+// Hands touches and keys to the listeners of the running scene, front to back, and typed text to one text field.
 class Input {
 public:
     static Input& In();
@@ -14,7 +15,15 @@ public:
     // What the window, or a test, reports; handled in the next step.
     void touch(int id, TouchPhase phase, Vec2 at);
     void key(int code, bool pressed);
+    // Typed or pasted; "\b" takes a character back and "\n" ends the line.
+    void text(const std::string& typed);
     void handle();
+
+    // Who gets what is typed, until a touch elsewhere, the back key or null ends it. The window offers a keyboard
+    // meanwhile, and no key reaches a listener.
+    using TypingFunction = std::function<void(const std::string& typed)>;
+    void setTyping(Node* owner, TypingFunction function);
+    Node* getTyping() const { return typist; }
 
     // From here on the touch belongs to this listener alone; everybody else sees it cancelled.
     void takeOver(Touch& touch, Listener& listener);
@@ -32,6 +41,7 @@ private:
         Vec2 at;
         int key;
         bool pressed;
+        std::string text;
     };
     struct Claim {
         WeakPtr<Node> node;
@@ -40,6 +50,7 @@ private:
     struct Finger {
         Touch touch;
         std::vector<Claim> claims;
+        bool taken = false;  // by one listener for itself
     };
     struct Barrier {
         WeakPtr<Node> owner;
@@ -47,13 +58,18 @@ private:
     };
 
     std::vector<Claim> receivers(const Vec2* at) const;
-    Finger* finger(int id);
+    std::shared_ptr<Finger> find(int id) const;
+    void handle(const Event& event);
     void began(int id, Vec2 at);
     void goOn(int id, TouchPhase phase, Vec2 at);
     void pressed(int code, bool down);
-    static void tell(const Claim& claim, Touch& touch, TouchPhase phase);
+    // Ends those claims of a finger for which the test is true.
+    template <class Test> static void cancel(Finger& finger, Test test);
+    static bool tell(const Claim& claim, Touch& touch, TouchPhase phase);
 
     std::vector<Event> events;
-    std::vector<std::unique_ptr<Finger>> fingers;
+    std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
+    WeakPtr<Node> typist;
+    TypingFunction typing;
 };

@@ -36,7 +36,7 @@ public:
     bool swallowTouches = false;
     bool followsChildren = false;  // is asked for touches as well that something below its node has swallowed: lists
 
-    std::function<void(const std::vector<Touch*>&, TouchPhase)> onTouches;  // all fingers of a phase at once
+    std::function<void(const std::vector<Touch*>&, TouchPhase)> onTouches;  // every finger, in place of the four above
 
     std::function<void(int key)> onKeyPressed, onKeyReleased;
 

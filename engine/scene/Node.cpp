@@ -28,6 +28,7 @@ void Node::setPosition(Vec2 at) {
 void Node::setContentSize(Size size) {
     contentSize = size;
     moved();
+    if (parent) parent->onChildResized();
 }
 
 void Node::setAnchorPoint(Vec2 share) {

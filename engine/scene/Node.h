@@ -87,6 +87,8 @@ public:
     void removeChildByName(const std::string& childName) { removeChild(getChildByName(childName)); }
     virtual void removeAllChildren() { removeAllChildrenWithCleanup(true); }
     virtual void removeAllChildrenWithCleanup(bool cleanup);
+    // Called when a child has got another size.
+    virtual void onChildResized() {}
     // Harmless without a parent.
     void removeFromParent() { removeFromParentAndCleanup(true); }
     void removeFromParentAndCleanup(bool cleanup);

@@ -1,0 +1,28 @@
+#include "engine/ui/CheckBox.h"
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
+
+namespace ui {
+
+bool CheckBox::init() {
+    setZoomScale(0);
+    return Button::init();
+}
+
+void CheckBox::setMarkPicture(const std::string& name) { mark = Picture::find(name); }
+
+void CheckBox::onClick() {
+    selected = !selected;
+    report(selected ? Selected : Unselected);
+}
+
+void CheckBox::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    Button::draw(canvas, toWorld, alpha);
+    if (!selected || !mark) return;
+    const Size own = getContentSize(), size = mark->getSize();
+    const Transform middle{1, 0, 0, 1, (own.width - size.width) / 2, (own.height - size.height) / 2};
+    canvas.picture(*mark, toWorld * middle, size, Canvas::colour(getColor(), alpha));
+}
+
+}  // namespace ui

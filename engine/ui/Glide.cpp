@@ -1,0 +1,112 @@
+#include "engine/ui/Glide.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace ui {
+
+namespace {
+
+constexpr float friction = 2;    // share of the speed that is lost in a second, as a rate
+constexpr float stiffness = 12;  // of the spring at the ends; it never swings
+constexpr float slowest = 10;    // points a second at which a glide has ended
+constexpr float resistance = 0.55f;
+
+// Beyond an end the content follows less and less, and never leaves the view altogether.
+float stretched(float way, float room) { return room * (1 - 1 / (way * resistance / room + 1)); }
+float unstretched(float shown, float room) { return room / resistance * (1 / (1 - shown / room) - 1); }
+
+}  // namespace
+
+void Glide::setRange(float newRoom, float length) {
+    room = newRoom;
+    end = std::max(0.0f, length - room);
+    if (state == State::Resting) place = clamped(place);
+}
+
+void Glide::setPlace(float newPlace) { rest(clamped(newPlace)); }
+
+float Glide::clamped(float there) const { return std::clamp(there, 0.0f, end); }
+
+void Glide::rest(float there) {
+    place = there;
+    speed = 0;
+    state = State::Resting;
+}
+
+bool Glide::isFast() const { return state == State::Led || std::abs(speed) > 60; }
+
+// ---- The finger
+
+void Glide::hold() {
+    const float beyond = place - clamped(place);
+    finger = clamped(place) + std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
+    ways = {};
+    way = speed = 0;
+    steps = 0;
+    state = State::Held;
+}
+
+void Glide::follow(float moved) {
+    if (state != State::Held) return;  // a command has taken over
+    finger += moved;
+    way += moved;
+    place = clamped(finger);
+    const float beyond = finger - place;
+    if (bounces && room > 0) place += std::copysign(stretched(std::abs(beyond), room), beyond);
+    if (!bounces) finger = place;
+}
+
+void Glide::letGo() {
+    if (state != State::Held) return;
+    // The latest steps count, so that a finger that has come to rest leaves the content at rest.
+    float sum = way;
+    for (float earlier : ways) sum += earlier;
+    const int counted = std::min(steps, int(ways.size())) + (way != 0 ? 1 : 0);
+    speed = counted && stepLength > 0 ? sum / (float(counted) * stepLength) : 0;
+    state = State::Free;
+}
+
+// ---- Time
+
+void Glide::glideTo(float newPlace, float seconds) {
+    from = place;
+    to = clamped(newPlace);
+    if (seconds <= 0 || from == to) return rest(to);
+    passed = 0;
+    duration = seconds;
+    state = State::Led;
+}
+
+void Glide::step(float seconds) {
+    if (state == State::Held) {
+        stepLength = seconds;
+        ways[size_t(steps++) % ways.size()] = way;
+        way = 0;
+    } else if (state == State::Led) {
+        passed += seconds;
+        if (passed >= duration) return rest(clamped(to));
+        place = from + (to - from) * (1 - std::cos(passed / duration * std::numbers::pi_v<float>)) / 2;
+    } else if (state == State::Free) {
+        place == clamped(place) ? slide(seconds) : spring(seconds);
+    }
+}
+
+void Glide::slide(float seconds) {
+    const float kept = std::exp(-friction * seconds);
+    place += speed * (1 - kept) / friction;
+    speed *= kept;
+    if (!bounces && place != clamped(place)) return rest(clamped(place));
+    if (std::abs(speed) < slowest && place == clamped(place)) rest(place);
+}
+
+void Glide::spring(float seconds) {
+    const float edge = clamped(place), beyond = place - edge;
+    const float fade = std::exp(-stiffness * seconds), push = speed + stiffness * beyond;
+    place = edge + (beyond + push * seconds) * fade;
+    speed = (speed - stiffness * push * seconds) * fade;
+    if (std::abs(place - edge) < 0.5f && std::abs(speed) < slowest * 2) rest(edge);
+}
+
+}  // namespace ui

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+
+namespace ui {
+
+// How scrolled content moves along one axis: it follows the finger, glides on, slows down, and springs back from beyond
+// its ends. Places are distances from the start.
+class Glide {
+public:
+    // `room` is the size of the view, `length` that of the content.
+    void setRange(float room, float length);
+    void setBounce(bool on) { bounces = on; }
+    float getEnd() const { return end; }
+    float getPlace() const { return place; }
+    void setPlace(float newPlace);
+
+    // A finger holds the content, moves it, and lets go.
+    void hold();
+    void follow(float way);
+    void letGo();
+    // Eased, ending exactly at the place, or at the end before it.
+    void glideTo(float newPlace, float seconds);
+
+    void step(float seconds);
+    bool isMoving() const { return state != State::Resting; }
+    // Too fast to aim at anything on it.
+    bool isFast() const;
+
+private:
+    enum class State { Resting, Held, Free, Led };
+
+    float clamped(float there) const;
+    void slide(float seconds);
+    void spring(float seconds);
+    void rest(float there);
+
+    State state = State::Resting;
+    bool bounces = true;
+    float room = 0, end = 0, place = 0;
+    float speed = 0;  // points a second
+
+    float finger = 0;             // where the content would be without resistance beyond the ends
+    std::array<float, 5> ways{};  // of the finger in the latest steps, and in this one
+    float way = 0, stepLength = 0;
+    int steps = 0;
+
+    float from = 0, to = 0, passed = 0, duration = 0;
+};
+
+}  // namespace ui

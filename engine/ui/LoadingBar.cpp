@@ -1,0 +1,29 @@
+#include "engine/ui/LoadingBar.h"
+
+#include <algorithm>
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
+
+namespace ui {
+
+void LoadingBar::setPercent(float newPercent) { percent = std::clamp(newPercent, 0.0f, 100.0f); }
+
+void LoadingBar::setGroundPicture(const std::string& name) { ground = Picture::find(name); }
+
+void LoadingBar::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    const Size size = getContentSize();
+    if (ground && getPicture()) {
+        const Size own = getPicture()->getSize(), whole = ground->getSize();
+        const Size more{whole.width - own.width, whole.height - own.height};
+        canvas.picture(*ground, toWorld * Transform{1, 0, 0, 1, -more.width / 2, -more.height / 2},
+                       {size.width + more.width, size.height + more.height}, Canvas::colour({}, alpha));
+    }
+    if (percent <= 0) return;
+    if (percent >= 100) return ImageView::draw(canvas, toWorld, alpha);
+    canvas.pushClip({{}, {size.width * percent / 100, size.height}}, toWorld);
+    ImageView::draw(canvas, toWorld, alpha);
+    canvas.popClip();
+}
+
+}  // namespace ui

@@ -1,0 +1,210 @@
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/draw/Canvas.h"
+#include "engine/loop/Input.h"
+#include "kit/Clock.h"
+
+namespace ui {
+
+namespace {
+
+constexpr float dragThreshold = 7;  // what a resting finger may wobble
+const std::string gliding = "glide";
+
+}  // namespace
+
+// Holds what moves, and passes the view's knowledge on to the drawing.
+class ScrollView::Inner : public Node {
+public:
+    void removeChild(Node* child, bool cleanup) override {
+        const RefPtr<Node> kept = child;
+        Node::removeChild(child, cleanup);
+        if (ScrollView* view = getView(); view && kept && !kept->getParent()) view->onRemoved(*kept);
+    }
+    void onChildResized() override {
+        if (ScrollView* view = getView()) view->requestLayout();
+    }
+    void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) override {
+        const Transform toWorld = parentToWorld * getTransform();
+        for (const RefPtr<Node>& child : getView()->getSeen()) child->visit(canvas, toWorld, parentAlpha);
+    }
+
+private:
+    ScrollView* getView() const { return static_cast<ScrollView*>(getParent()); }
+};
+
+bool ScrollView::init() {
+    inner = make<Inner>();
+    Layout::addChild(inner, 0);
+    setClippingEnabled(true);
+    setTouchEnabled(true);
+    getListener().followsChildren = true;
+    return Layout::init();
+}
+
+void ScrollView::setDirection(Direction newDirection) {
+    direction = newDirection;
+    requestLayout();
+}
+
+void ScrollView::setBounceEnabled(bool on) {
+    x.setBounce(on);
+    y.setBounce(on);
+}
+
+// ---- Children
+
+void ScrollView::addChild(Node* child, int z) { inner->addChild(child, z); }
+
+void ScrollView::removeChild(Node* child, bool cleanup) { inner->removeChild(child, cleanup); }
+
+void ScrollView::removeAllChildrenWithCleanup(bool cleanup) { inner->removeAllChildrenWithCleanup(cleanup); }
+
+std::vector<RefPtr<Node>> ScrollView::getSeen() const { return inner->getChildren(); }
+
+// ---- Layout
+
+void ScrollView::setContentSize(Size size) {
+    Layout::setContentSize(size);
+    requestLayout();
+}
+
+void ScrollView::setInnerContainerSize(Size size) {
+    innerSize = size;
+    requestLayout();
+}
+
+Node& ScrollView::getInnerContainer() {
+    doLayout();
+    return *inner;
+}
+
+void ScrollView::doLayout() {
+    if (!std::exchange(changed, false)) return;
+    const Size view = getContentSize(), needed = arrange();
+    inner->setContentSize({std::max(view.width, needed.width), std::max(view.height, needed.height)});
+    x.setRange(view.width, needed.width);
+    y.setRange(view.height, needed.height);
+    show(false);
+}
+
+// ---- Commands
+
+void ScrollView::setInnerContainerPosition(Vec2 at) {
+    doLayout();
+    x.setPlace(-at.x);
+    y.setPlace(at.y + y.getEnd());
+    show(false);
+}
+
+void ScrollView::scrollTo(Vec2 innerPosition, float seconds) {
+    doLayout();
+    x.glideTo(-innerPosition.x, seconds);
+    y.glideTo(innerPosition.y + y.getEnd(), seconds);
+    isScrolling() ? go() : show(true);
+}
+
+float ScrollView::getScrolledPercent() {
+    doLayout();
+    const Glide& axis = direction == Vertical ? y : x;
+    return axis.getEnd() > 0 ? axis.getPlace() / axis.getEnd() * 100 : 0;
+}
+
+// ---- The finger
+
+bool ScrollView::canDrag(const Glide& axis) const {
+    return axis.getEnd() > 0 && (direction & (&axis == &x ? Horizontal : Vertical));
+}
+
+void ScrollView::onTouch(Touch& touch, TouchPhase phase) {
+    if (phase == TouchPhase::Began) {
+        doLayout();
+        // A finger on content that rushes by stops it, and presses nothing.
+        if (x.isFast() || y.isFast()) beginDrag(touch);
+    } else if (phase == TouchPhase::Moved) {
+        const Vec2 now = convertToNodeSpace(touch.getLocation());
+        if (dragging) return drag(now - convertToNodeSpace(touch.getPreviousLocation()));
+        const Vec2 way = now - convertToNodeSpace(touch.getStartLocation());
+        const bool pulled =
+            (canDrag(x) && std::abs(way.x) > dragThreshold) || (canDrag(y) && std::abs(way.y) > dragThreshold);
+        if (!pulled) return;
+        beginDrag(touch);
+        // Without the threshold, so that nothing jumps.
+        drag(way * (1 - dragThreshold / way.length()));
+    } else if (std::exchange(dragging, false)) {
+        x.letGo();
+        y.letGo();
+    }
+}
+
+void ScrollView::beginDrag(Touch& touch) {
+    Input::In().takeOver(touch, getListener());
+    dragging = true;
+    x.hold();
+    y.hold();
+    go();
+}
+
+void ScrollView::drag(Vec2 way) {
+    if (canDrag(x)) x.follow(-way.x);
+    if (canDrag(y)) y.follow(way.y);
+    show(true);
+}
+
+// ---- Movement
+
+void ScrollView::go() {
+    schedule([this](float seconds) { step(seconds); }, gliding);
+}
+
+void ScrollView::step(float seconds) {
+    const Vec2 before{x.getPlace(), y.getPlace()};
+    x.step(seconds);
+    y.step(seconds);
+    if (!isScrolling()) unschedule(gliding);
+    if (before != Vec2{x.getPlace(), y.getPlace()}) show(true);
+}
+
+void ScrollView::show(bool tell) {
+    inner->setPosition({-x.getPlace(), y.getPlace() - y.getEnd()});
+    if (!tell) return;
+    movedAt = Clock::steady();
+    report(Moved);
+}
+
+// ---- Drawing
+
+void ScrollView::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
+    doLayout();
+    Layout::visit(canvas, parentToWorld, parentAlpha);
+    if (hasBar && isVisible()) {
+        const float alpha = parentAlpha * float(getOpacity()) / 255;
+        drawBar(canvas, parentToWorld * getTransform(), alpha);
+    }
+}
+
+void ScrollView::drawBar(Canvas& canvas, const Transform& toWorld, float alpha) const {
+    constexpr float width = 6, edge = 4, shortest = 40;
+    constexpr double staySeconds = 0.5, fadeSeconds = 0.3;
+    const double rested = isScrolling() ? 0 : Clock::steady() - movedAt;
+    const float shown = float(std::clamp(1 - (rested - staySeconds) / fadeSeconds, 0.0, 1.0));
+    const Glide& axis = direction == Vertical ? y : x;
+    if (shown <= 0 || axis.getEnd() <= 0) return;
+
+    const Size view = getContentSize();
+    const float room = (direction == Vertical ? view.height : view.width) - 2 * edge;
+    const float share = std::clamp(axis.getPlace() / axis.getEnd(), 0.0f, 1.0f);
+    const float length = std::min(room, std::max(shortest, room * room / (room + axis.getEnd())));
+    const float from = edge + (room - length) * share;
+    const Rect bar = direction == Vertical
+                         ? Rect{{view.width - edge - width, view.height - from - length}, {width, length}}
+                         : Rect{{from, edge}, {length, width}};
+    canvas.setLevel(getGlobalZOrder());
+    canvas.fill(bar, toWorld, Canvas::colour(Color3B::hex(0x1B2440), alpha * shown * 0.45f));
+}
+
+}  // namespace ui

@@ -1,0 +1,94 @@
+#include "engine/ui/TextField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Canvas.h"
+#include "engine/loop/Input.h"
+#include "kit/Clock.h"
+
+namespace ui {
+
+namespace {
+
+bool startsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
+
+int count(const std::string& text) { return int(std::count_if(text.begin(), text.end(), startsCharacter)); }
+
+void eraseLast(std::string& text) {
+    while (!text.empty() && !startsCharacter(text.back())) text.pop_back();
+    if (!text.empty()) text.pop_back();
+}
+
+}  // namespace
+
+bool TextField::init() {
+    setAnchorPoint({0.5f, 0.5f});
+    setTouchEnabled(true);
+    return Widget::init();
+}
+
+void TextField::setString(const std::string& newText) {
+    text = newText;
+    while (limit > 0 && count(text) > limit) eraseLast(text);
+}
+
+void TextField::setStyle(const TextStyle& newStyle) {
+    style = newStyle;
+    style.area = {};
+}
+
+// ---- Typing
+
+void TextField::open() {
+    if (isRunning()) Input::In().setTyping(this, [this](const std::string& typed) { type(typed); });
+}
+
+void TextField::close() {
+    if (isOpen()) Input::In().setTyping(nullptr, {});
+}
+
+bool TextField::isOpen() const { return Input::In().getTyping() == this; }
+
+void TextField::onExit() {
+    Widget::onExit();
+    close();
+}
+
+void TextField::type(const std::string& typed) {
+    const std::string before = text;
+    std::string now = text;
+    for (char byte : typed) {
+        if (byte == '\n') close();
+        if (byte == '\b') eraseLast(now);
+        if (uint8_t(byte) >= ' ') now += byte;
+    }
+    setString(now);
+    if (text != before) report(text.size() < before.size() ? Deleted : Inserted);
+}
+
+// ---- Looks
+
+void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    constexpr float faint = 0.5f, cursorWidth = 3;
+    const Size size = getContentSize();
+    const bool opened = isOpen(), hint = text.empty() && !opened;
+    const std::string& shown = hint ? placeHolder : text;
+    if (words.getText() != shown || words.getStyle() != style) words.set(shown, style);
+
+    const float width = words.getDrawnSize().width, free = size.width - width - cursorWidth;
+    const float share = style.align == Align::Left ? 0.0f : style.align == Align::Right ? 1.0f : 0.5f;
+    // Of a text that is too long, the end shows while it grows there, and else its start.
+    const float left = free >= 0 ? free * share : opened ? free : 0;
+
+    canvas.pushClip({{}, size}, toWorld);
+    words.draw(canvas, toWorld * Transform{1, 0, 0, 1, left, 0}, {width, size.height}, getColor(),
+               hint ? alpha * faint : alpha);
+    if (opened && std::fmod(Clock::steady(), 1.0) < 0.5) {
+        const Rect cursor{{left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};
+        canvas.fill(cursor, toWorld, Canvas::colour(getColor(), alpha));
+    }
+    canvas.popClip();
+}
+
+}  // namespace ui
