@@ -66,9 +66,15 @@ const Transform& Node::getTransform() const {
     if (rotation == 0 && skew == Vec2{}) {
         t = {scale.x, 0, 0, scale.y, 0, 0};
     } else {
-        // Skew x leans the upright edges clockwise, skew y the level ones.
-        const float x = (rotation + skew.y) * radians, y = (rotation + skew.x) * radians;
-        t = {std::cos(x) * scale.x, -std::sin(x) * scale.x, std::sin(y) * scale.y, std::cos(y) * scale.y, 0, 0};
+        // First leaned, then turned. Skew x leans the upright edges clockwise, skew y the level ones.
+        const float sine = std::sin(rotation * radians), cosine = std::cos(rotation * radians);
+        const float x = std::tan(skew.x * radians), y = std::tan(skew.y * radians);
+        t = {(cosine - sine * y) * scale.x,
+             -(sine + cosine * y) * scale.x,
+             (sine + cosine * x) * scale.y,
+             (cosine - sine * x) * scale.y,
+             0,
+             0};
     }
     const Vec2 stand = ignoreAnchor ? position + pivot : position;
     t.tx = stand.x - t.a * pivot.x - t.c * pivot.y;

@@ -40,6 +40,9 @@ public:
     // "ShopNodeReader" makes the nodes of class "ShopNode". A later one replaces an earlier one.
     static void registerReader(const std::string& name, Accessor reader);
 
+    // The number of the text that stands in a node of a scene file, 0 when it is not to be localised.
+    static int getTextId(Node& node);
+
     // Gives every node of a tree its place and size by its layout rules, from the outside in.
     static void doLayout(Node& root);
 };

@@ -16,7 +16,7 @@ public:
     bool init() override;
 
     // A missing picture leaves the old one.
-    void setPicture(const std::string& name);
+    void setPicture(const std::string& name) override;
     void setPicture(Picture* newPicture);
     Picture* getPicture() const { return picture; }
     void setContentSize(Size size) override;

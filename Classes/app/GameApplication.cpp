@@ -1,0 +1,44 @@
+#include "app/GameApplication.h"
+
+#include "NetSystem/login/UserLoginLayer_V2.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/loop/Window.h"
+
+Size m_screenSize;
+
+namespace {
+
+constexpr float stepsPerSecond = 59;
+
+// Wide screens show more at the sides, narrow ones more above and below; what the game needs is always seen.
+Size designResolution(Size frame) {
+    const float ratio = frame.width / frame.height;
+    if (double(ratio) > 1.8) return {640 * ratio, 640};
+    return {1136, 1136 / ratio};
+}
+
+}  // namespace
+
+bool GameApplication::applicationDidFinishLaunching() {
+    if (!Window::In() && !Window::create("Riruvudur", 1136, 640)) return false;
+    Director& director = Director::In();
+    director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
+    m_screenSize = director.getWinSize();
+    director.setAnimationInterval(1 / stepsPerSecond);
+    director.replaceScene(createScene(UserLoginLayer_V2::create(false)));
+    return true;
+}
+
+void GameApplication::applicationDidEnterBackground() { Director::In().stopAnimation(); }
+
+void GameApplication::applicationWillEnterForeground() {
+    Director::In().startAnimation();
+    Events::notifications().dispatch("pause");
+}
+
+RefPtr<Scene> createScene(Layer* layer) {
+    const RefPtr<Scene> scene = Scene::create();
+    if (scene) scene->addChild(layer);
+    return scene;
+}

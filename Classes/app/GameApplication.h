@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/loop/Application.h"
+#include "engine/scene/Layer.h"
+
+// The application object that the engine drives: sets up the window's design units and shows the first screen.
+class GameApplication : public Application {
+public:
+    bool applicationDidFinishLaunching() override;
+    void applicationDidEnterBackground() override;
+    void applicationWillEnterForeground() override;
+};
+
+// The window in design units, set at launch. Screens lay themselves out by it.
+extern Size m_screenSize;
+
+// A new scene that holds nothing but the layer; null when the engine cannot make one.
+RefPtr<Scene> createScene(Layer* layer);

@@ -1,0 +1,30 @@
+#include "app/LaunchedGame.h"
+
+#include <cstdlib>
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Loop.h"
+#include "engine/loop/Window.h"
+#include "kit/Files.h"
+
+LaunchedGame::LaunchedGame(const GameOptions& options) {
+    if (options.offscreen) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+    }
+    Files::setPackageRoot(options.packageFolder);
+    Files::setWritableFolder(options.profileFolder);
+    launched = application.applicationDidFinishLaunching();
+}
+
+LaunchedGame::~LaunchedGame() {
+    Director::In().shutDown();
+    Window::close();
+}
+
+int gameMain(const GameOptions* options) {
+    const LaunchedGame game(*options);
+    if (!game) return EXIT_FAILURE;
+    Loop::run();
+    return EXIT_SUCCESS;
+}

@@ -1,0 +1,97 @@
+#include "ui/base/BaseLayer.h"
+
+#include "app/GameApplication.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr float drawnWidth = 1136;
+constexpr float groundHeight = 720;  // of the pictures that fill a screen
+
+}  // namespace
+
+void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
+    rootNode = SceneFile::load(path, this);
+    if (!rootNode) rootNode = Node::create();  // the loader has said why; an empty screen can still be left
+    addChild(rootNode);
+    rootNode->setContentSize({fullWindow ? m_screenSize.width : drawnWidth, m_screenSize.height});
+    SceneFile::doLayout(*rootNode);
+    if (Node* ground = getNodeByName(rootNode, "backGroundImage")) {
+        ground->setScaleY(m_screenSize.height / groundHeight);
+    }
+}
+
+Node* BaseLayer::getNodeByName(Node* start, const std::string& name) {
+    if (!start || start->getName() == name) return start;
+    for (const RefPtr<Node>& child : start->getChildren()) {
+        if (Node* found = getNodeByName(child, name)) return found;
+    }
+    return nullptr;
+}
+
+void BaseLayer::reportMissing(const std::string& name) { Log::error("no widget \"%s\" of the kind wanted", name.c_str()); }
+
+// ---- Touches and keys
+
+void BaseLayer::setTouchListener(RefPtr<Listener> listener) {
+    removeListener(touchListener);
+    touchListener = std::move(listener);
+    addListener(touchListener);
+}
+
+void BaseLayer::setTouchEnabled(bool on) {
+    if (!on) return setTouchListener(nullptr);
+    if (touchListener) return;
+    const RefPtr<Listener> listener = Listener::create();
+    listener->onTouchBegan = [this](Touch& touch) { return onTouchBegan(touch); };
+    listener->onTouchMoved = [this](Touch& touch) { onTouchMoved(touch); };
+    listener->onTouchEnded = [this](Touch& touch) { onTouchEnded(touch); };
+    listener->onTouchCancelled = [this](Touch& touch) { onTouchCancelled(touch); };
+    setTouchListener(listener);
+}
+
+void BaseLayer::setTouchesEnabled(bool on) {
+    if (!on) return setTouchListener(nullptr);
+    if (touchListener) return;
+    const RefPtr<Listener> listener = Listener::create();
+    listener->onTouches = [this](const std::vector<Touch*>& touches, TouchPhase phase) {
+        switch (phase) {
+            case TouchPhase::Began: return onTouchesBegan(touches);
+            case TouchPhase::Moved: return onTouchesMoved(touches);
+            case TouchPhase::Ended: return onTouchesEnded(touches);
+            case TouchPhase::Cancelled: return onTouchesCancelled(touches);
+        }
+    };
+    setTouchListener(listener);
+}
+
+void BaseLayer::addKeyboardEventListener() {
+    if (keyboardListener) return;  // it only rested while the layer was away
+    keyboardListener = Listener::create();
+    keyboardListener->onKeyPressed = [this](int key) { onKeyPressed(key); };
+    keyboardListener->onKeyReleased = [this](int key) { onKeyReleased(key); };
+    addListener(keyboardListener);
+}
+
+void BaseLayer::removeKeyboardEventListener() {
+    removeListener(keyboardListener);
+    keyboardListener = nullptr;
+}
+
+void BaseLayer::onKeyReleased(int key) {
+    if (key == KeyBack) keyBackCallBack();
+}
+
+// ---- What the widgets of the scene file report
+
+ui::TouchCallback BaseLayer::onLocateTouchCallback(const std::string&) {
+    return [this](Node& sender, TouchPhase phase) { onTouch(sender, phase); };
+}
+
+ui::ClickCallback BaseLayer::onLocateClickCallback(const std::string& name) {
+    return [this, name](Node& sender) { onClick(sender, name); };
+}
+
+ui::EventCallback BaseLayer::onLocateEventCallback(const std::string&) {
+    return [this](Node& sender, int event) { onEvent(sender, event); };
+}

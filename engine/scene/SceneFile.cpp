@@ -1,0 +1,186 @@
+#include "engine/scene/SceneFile.h"
+
+#include <unordered_map>
+
+#include "engine/scene/SceneData.h"
+#include "engine/scene/SceneProperties.h"
+#include "kit/Log.h"
+#include "scene_generated.h"
+
+namespace {
+
+// How often scene files may stand in each other; a file that nests itself must not hang the game.
+constexpr size_t deepestNesting = 16;
+
+std::unordered_map<std::string, SceneFile::Accessor>& readers() {
+    static auto& accessors = *new std::unordered_map<std::string, SceneFile::Accessor>;
+    return accessors;
+}
+
+std::string text(const flatbuffers::String* string) { return string ? string->str() : std::string(); }
+
+class Builder {
+public:
+    Builder(const std::string& path, WidgetCallbackHandler* handler) : path(path), handler(handler) {}
+    RefPtr<Node> build(const scene::Node& entry);
+
+private:
+    using Entries = std::vector<const scene::Node*>;
+
+    Entries unfold(const scene::Node& entry) const;
+    RefPtr<Node> makeNode(const Entries& entries) const;
+    void addChildren(Node& node, const scene::Node& entry);
+
+    const std::string& path;
+    WidgetCallbackHandler* handler;
+    size_t depth = 0;
+};
+
+// An entry that names a file, the file's root, which may name another one, and so on to what is really made; that
+// first.
+Builder::Entries Builder::unfold(const scene::Node& entry) const {
+    Entries entries{&entry};
+    while (entries.front()->kind() == scene::Kind::File) {
+        const std::string file = text(entries.front()->file());
+        const SceneData* data = SceneData::open(file);
+        if (!data || entries.size() + depth > deepestNesting) {
+            Log::error("%s: cannot nest %s", path.c_str(), file.c_str());
+            return {};
+        }
+        entries.insert(entries.begin(), data->get().root());
+    }
+    return entries;
+}
+
+RefPtr<Node> Builder::makeNode(const Entries& entries) const {
+    // The outermost class counts.
+    for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
+        const std::string name = text((*entry)->class_());
+        if (name.empty()) continue;
+        const auto reader = readers().find(name + "Reader");
+        if (reader != readers().end()) return reader->second()->createNodeWithFlatBuffers(*entries.front());
+        Log::error("%s: nobody reads nodes of class %s", path.c_str(), name.c_str());
+        return nullptr;
+    }
+    const RefPtr<Node> node = SceneProperties::createNode(*entries.front());
+    if (node) SceneProperties::apply(*node, *entries.front());
+    return node;
+}
+
+RefPtr<Node> Builder::build(const scene::Node& entry) {
+    const Entries entries = unfold(entry);
+    if (entries.empty()) return nullptr;
+    const RefPtr<Node> node = makeNode(entries);
+    if (!node) return nullptr;
+    for (size_t i = 1; i < entries.size(); ++i) SceneProperties::apply(*node, *entries[i]);
+    node->getOrigin() = {entries, node->getPosition()};
+
+    auto* const custom = dynamic_cast<WidgetCallbackHandler*>(node.get());
+    WidgetCallbackHandler* const outside = std::exchange(handler, custom ? custom : handler);
+    for (const scene::Node* each : entries) SceneProperties::bind(*node, *each, handler);
+    depth += entries.size();
+    for (const scene::Node* each : entries) addChildren(*node, *each);
+    depth -= entries.size();
+    handler = outside;
+    return node;
+}
+
+void Builder::addChildren(Node& node, const scene::Node& entry) {
+    if (!entry.children()) return;
+    for (const scene::Node* child : *entry.children()) {
+        if (const RefPtr<Node> made = build(*child)) node.addChild(made, child->z());
+    }
+}
+
+}  // namespace
+
+void NodeReader::setPropsWithFlatBuffers(Node& node, const scene::Node& options) {
+    SceneProperties::apply(node, options);
+}
+
+RefPtr<Node> SceneFile::load(const std::string& path, WidgetCallbackHandler* handler) {
+    const SceneData* data = SceneData::open(path);
+    if (!data) return nullptr;
+    const RefPtr<Node> root = Builder(path, handler).build(*data->get().root());
+    if (root) doLayout(*root);  // a nested file may have been given another size than it was drawn in
+    return root;
+}
+
+void SceneFile::registerReader(const std::string& name, Accessor reader) { readers()[name] = reader; }
+
+int SceneFile::getTextId(Node& node) {
+    int id = 0;
+    for (const scene::Node* entry : node.getOrigin().entries) {
+        if (entry->label()) id = entry->label()->id();
+    }
+    return id;
+}
+
+// ---- Layout: every node keeps the relation to its parent in which it was drawn
+
+namespace {
+
+// A node's place and size as drawn, and how they follow the parent; an outer entry wins.
+struct Rule {
+    Vec2 at;
+    Size size;
+    scene::Place placeX{}, placeY{};
+    scene::Extent extentX{}, extentY{};
+
+    explicit Rule(Node& node) : size(node.getContentSize()) {
+        for (const scene::Node* entry : node.getOrigin().entries) {
+            if (entry->at()) at = {entry->at()->x(), entry->at()->y()};
+            if (entry->size()) size = {entry->size()->x(), entry->size()->y()};
+            if (entry->place_x() != scene::Place::Fixed) placeX = entry->place_x();
+            if (entry->place_y() != scene::Place::Fixed) placeY = entry->place_y();
+            if (entry->extent_x() != scene::Extent::Fixed) extentX = entry->extent_x();
+            if (entry->extent_y() != scene::Extent::Fixed) extentY = entry->extent_y();
+        }
+    }
+    bool resizes() const { return extentX != scene::Extent::Fixed || extentY != scene::Extent::Fixed; }
+};
+
+// One axis of a child: its length and the place of its anchor.
+void follow(float drawn, float now, scene::Place place, scene::Extent extent, float anchor, float scale, float& length,
+            float& at) {
+    const float grown = now - drawn, share = drawn > 0 ? now / drawn : 1;
+    if (extent == scene::Extent::Percent) length *= share;
+    if (extent == scene::Extent::Stretch) {
+        length += scale != 0 ? grown / std::fabs(scale) : 0;
+        at += grown * anchor;
+    } else if (place == scene::Place::Far) {
+        at += grown;
+    } else if (place == scene::Place::Percent) {
+        at *= share;
+    }
+}
+
+void layOut(Node& child, Size drawn, Size now) {
+    Rule rule(child);
+    const Vec2 anchor = child.getAnchorPoint();
+    follow(drawn.width, now.width, rule.placeX, rule.extentX, anchor.x, child.getScaleX(), rule.size.width, rule.at.x);
+    follow(drawn.height, now.height, rule.placeY, rule.extentY, anchor.y, child.getScaleY(), rule.size.height,
+           rule.at.y);
+    // The game may have moved the node since; only what the layout changes is added.
+    const Vec2 home = std::exchange(child.getOrigin().home, rule.at);
+    if (home != rule.at) child.setPosition(child.getPosition() + rule.at - home);
+    if (rule.resizes() && rule.size != child.getContentSize()) child.setContentSize(rule.size);
+}
+
+// The area for which the children of a node were drawn.
+Size drawnArea(Node& node) {
+    for (const scene::Node* entry : node.getOrigin().entries) {
+        if (entry->size()) return {entry->size()->x(), entry->size()->y()};
+    }
+    return node.getContentSize();
+}
+
+}  // namespace
+
+void SceneFile::doLayout(Node& root) {
+    const Size drawn = drawnArea(root), now = root.getContentSize();
+    for (const RefPtr<Node>& child : root.getChildren()) {
+        if (!child->getOrigin().entries.empty()) layOut(*child, drawn, now);
+        doLayout(*child);
+    }
+}

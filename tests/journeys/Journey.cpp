@@ -1,0 +1,74 @@
+#include "tests/journeys/Journey.h"
+
+#include <filesystem>
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "engine/loop/Window.h"
+
+namespace {
+
+constexpr int finger = 1;
+
+Node* seen(Node& node, const std::string& name) {
+    if (!node.isVisible()) return nullptr;
+    if (node.getName() == name) return &node;
+    for (const RefPtr<Node>& child : node.getChildren()) {
+        if (Node* found = seen(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Journey::Journey() {
+    GameOptions options;
+    options.packageFolder = PACKAGE_DIR;
+    options.profileFolder = profile.path;
+    options.offscreen = true;
+    game = std::make_unique<LaunchedGame>(options);
+    EXPECT_TRUE(*game);
+}
+
+void Journey::steps(int count) {
+    while (count-- > 0) Director::In().step();
+}
+
+Node* Journey::see(const std::string& name) const {
+    Scene* scene = Director::In().getRunningScene();
+    return scene ? seen(*scene, name) : nullptr;
+}
+
+Node* Journey::waitFor(const std::string& name, float longest) {
+    for (int left = int(longest * 59); left > 0 && !see(name); --left) steps(1);
+    EXPECT_TRUE(see(name)) << name << " never came";
+    return see(name);
+}
+
+void Journey::tap(const std::string& name) {
+    const Node* node = see(name);
+    ASSERT_TRUE(node) << "there is no " << name << " to tap";
+    const Size size = node->getContentSize();
+    tap(node->convertToWorldSpace({size.width / 2, size.height / 2}));
+}
+
+void Journey::tap(Vec2 at) {
+    Input::In().touch(finger, TouchPhase::Began, at);
+    steps(4);
+    Input::In().touch(finger, TouchPhase::Ended, at);
+    steps(1);
+}
+
+void Journey::press(int key) {
+    Input::In().key(key, true);
+    steps(1);
+    Input::In().key(key, false);
+    steps(1);
+}
+
+void Journey::picture(const std::string& name) {
+    const std::filesystem::path folder = PICTURES_DIR;
+    std::filesystem::create_directories(folder);
+    const Pixels pixels = Window::In()->capture();
+    EXPECT_TRUE(pixels.savePng(folder / (name + ".png")));
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "app/LaunchedGame.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+// The whole game without a display, played as a player plays it: tap a widget by its name, wait for another one,
+// take a picture. Steps follow each other as fast as the machine can.
+class Journey : public testing::Test {
+protected:
+    Journey();
+
+    void steps(int count);
+    void seconds(float time) { steps(int(time * 59)); }
+    // The first visible node of this name, or null.
+    Node* see(const std::string& name) const;
+    // Goes on until a node can be seen; fails after some seconds of the game's time.
+    Node* waitFor(const std::string& name, float longest = 10);
+
+    // A finger on the middle of what has this name, for a few steps.
+    void tap(const std::string& name);
+    void tap(Vec2 at);
+    void press(int key);
+
+    // Saves what the player sees now as build/pictures/NAME.png.
+    void picture(const std::string& name);
+
+    const ScratchFolder profile;
+    std::unique_ptr<LaunchedGame> game;
+};
