@@ -61,7 +61,7 @@ void Actions::stop(Action& action) {
     action.older = action.newer = nullptr;
     const RefPtr<Action> kept = std::exchange(all[action.place], nullptr);
     ++gaps;
-    action.stop();
+    if (action.getTarget()) action.stop();
 }
 
 void Actions::stopAll(const Node& node) {

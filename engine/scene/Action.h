@@ -14,6 +14,8 @@ public:
     void setTag(int newTag) { tag = newTag; }
     // Null before the first step and after the end.
     Node* getTarget() const { return target; }
+    // On which it was run, until it ends; a part of another action has none.
+    Node* getNode() const { return node; }
 
     // Called inside runAction(), before any time passes.
     virtual void onRun(Node& /*node*/) {}
@@ -22,7 +24,7 @@ public:
     // Moves on, by nothing in the first step; answers the time that was left over at its end, or `running`.
     virtual float advance(float seconds) = 0;
     static constexpr float running = -1;
-    // Called once at the end, whether the action came to it or was stopped.
+    // Called once at the end of what has started, whether it came to its end or was stopped.
     virtual void stop() { target = nullptr; }
 
     // Copies for another node, forwards or backwards; null where there is no such thing.
@@ -36,7 +38,7 @@ private:
     Node* target = nullptr;  // alive while the action runs on it
 
     // What Actions knows of it.
-    Node* node = nullptr;                       // on which it was run
+    Node* node = nullptr;
     Action *older = nullptr, *newer = nullptr;  // the others of that node
     size_t place = 0;
     bool fresh = false;  // still without its first step
