@@ -1,0 +1,29 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
+
+// A running scene without a window, which moves on when the test says so.
+class Stage : public testing::Test {
+protected:
+    static constexpr int second = 59;  // in steps
+
+    Stage() {
+        Director::In().setAnimationInterval(1.0f / second);
+        Director::In().replaceScene(Scene::create());
+        steps(1);
+    }
+    ~Stage() override { Director::In().shutDown(); }
+
+    static void steps(int count) {
+        while (count-- > 0) Director::In().step();
+    }
+    static Scene& scene() { return *Director::In().getRunningScene(); }
+    static RefPtr<Node> add() {
+        const RefPtr<Node> node = Node::create();
+        scene().addChild(node);
+        return node;
+    }
+};

@@ -1,0 +1,139 @@
+#include "engine/scene/Actions.h"
+
+#include "tests/engine/Stage.h"
+
+using namespace act;
+
+class ActionTest : public Stage {};
+
+TEST_F(ActionTest, leadFromTheStartExactlyToTheEnd) {
+    const auto x = [](const Node& node) { return node.getPosition().x; };
+    const auto y = [](const Node& node) { return node.getPosition().y; };
+    const auto turn = [](const Node& node) { return node.getRotation(); };
+    const auto alpha = [](const Node& node) { return float(node.getOpacity()); };
+    const auto shown = [](const Node& node) { return float(node.isVisible()); };
+    const struct {
+        Made action;
+        float (*read)(const Node&);
+        float start, middle, end;
+    } cases[] = {
+        {moveTo(2, {30.1f, 0}), x, 10, 20.05f, 30.1f},
+        {moveBy(2, {0, -8}), y, 20, 16, 12},
+        {scaleTo(2, 3), [](const Node& node) { return node.getScaleX(); }, 1, 2, 3},
+        {scaleTo(2, 1, -1), [](const Node& node) { return node.getScaleY(); }, 1, 0, -1},
+        {rotateTo(2, 1332), turn, 90, 711, 1332},  // no short cut
+        {rotateBy(2, -30), turn, 90, 75, 60},
+        {fadeOut(2), alpha, 200, 100, 0},
+        {fadeIn(0), alpha, 255, 255, 255},
+        {jumpTo(2, {10, 40}, 50), y, 20, 80, 40},
+        {jumpBy(2, {0, 0}, 50, 3), y, 20, 70, 20},
+        {bezierTo(2, {10, 60}, {10, 60}, {10, 20}), y, 20, 50, 20},
+        {blink(2, 3), shown, 0, 1, 1},
+        {easeSineIn(moveTo(2, {110, 0})), x, 10, 39.28932f, 110},
+        {easeSineOut(moveTo(2, {110, 0})), x, 10, 80.71068f, 110},
+        {easeSineInOut(moveTo(2, {110, 0})), x, 10, 60, 110},
+        {easeQuarticOut(moveTo(2, {110, 0})), x, 10, 103.75f, 110},
+        {easeBounceOut(moveTo(2, {110, 0})), x, 10, 86.5625f, 110},
+        {sequence({moveTo(1, {50, 0}), moveTo(1, {0, 0})}), x, 10, 50, 0},
+        {together({moveTo(1, {50, 0}), fadeOut(2)}), alpha, 200, 100, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        // The action itself, and a copy for a second node.
+        const RefPtr<Node> nodes[] = {add(), add()};
+        for (const RefPtr<Node>& node : nodes) {
+            node->setPosition({10, 20});
+            node->setRotation(450);
+            node->setOpacity(200);
+            node->runAction(node == nodes[0] ? c.action : c.action->clone());
+        }
+        for (const auto& [wait, wanted] : {std::pair{1, c.start}, {second, c.middle}, {second, c.end}}) {
+            steps(wait);
+            for (const RefPtr<Node>& node : nodes) EXPECT_FLOAT_EQ(c.read(*node), wanted);
+        }
+    }
+}
+
+TEST_F(ActionTest, keepTime) {
+    int calls = 0, seconds = 0, rounds = 0;
+    const auto count = [](int& number) { return call([&number] { ++number; }); };
+    const RefPtr<Node> node = add();
+
+    // A call and no delay: not at once, but before the next picture.
+    node->runAction(sequence({count(calls), delay(0)}));
+    EXPECT_EQ(calls, 0);
+    steps(1);
+    EXPECT_EQ(calls, 1);
+
+    // What an action starts begins in the next step.
+    node->runAction(call([&] { node->runAction(count(calls)); }));
+    steps(1);
+    EXPECT_EQ(calls, 1);
+    steps(1);
+    EXPECT_EQ(calls, 2);
+
+    // Left-over time goes to whatever comes next, so that nothing drifts.
+    node->runAction(repeatForever(sequence({delay(0.3f), moveBy(0.7f, {1, 0}), count(seconds)})));
+    node->runAction(repeat(sequence({delay(0.01f), count(rounds)}), 1000));
+    steps(1 + 30 * second);
+    EXPECT_EQ(seconds, 30);
+    EXPECT_EQ(rounds, 1000);
+
+    // An endless round that takes no time runs once a step.
+    node->stopAllActions();
+    node->runAction(repeatForever(sequence({count(rounds), moveTo(0, {5, 5}), delay(0)})));
+    steps(3);
+    EXPECT_EQ(rounds, 1003);
+
+    // A paused node, and one outside the scene, goes on from the same point.
+    const RefPtr<Node> later = Node::create();
+    later->runAction(moveTo(1, {59, 0}));
+    steps(10);
+    scene().addChild(later);
+    steps(11);
+    later->pause();
+    steps(10);
+    EXPECT_FLOAT_EQ(later->getPosition().x, 10);
+    later->resume();
+    steps(1);
+    EXPECT_FLOAT_EQ(later->getPosition().x, 11);
+}
+
+TEST_F(ActionTest, mayDoAnythingToThemselves) {
+    const struct {
+        std::function<void(Node&)> deed;
+        int after;  // calls of what follows
+    } cases[] = {
+        {[](Node& node) { node.removeFromParent(); }, 0},
+        {[](Node& node) { node.getParent()->removeAllChildren(); }, 0},
+        {[](Node& node) { node.stopAllActions(); }, 0},
+        {[](Node& node) { node.stopActionByTag(7); }, 0},
+        {[](Node& node) {  // begins anew, once
+             const RefPtr<Action> own = node.getActionByTag(7);
+             node.stopAction(own);
+             if (node.getTag() != 1) node.runAction(own);
+             node.setTag(1);
+         },
+         0},
+        {[](Node&) { Director::In().replaceScene(Scene::create()); }, 1},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        int deeds = 0, after = 0;
+        const auto fatal = [&](Node& node) {
+            ++deeds;
+            node.setName("still here");
+            c.deed(node);
+            EXPECT_EQ(node.getName(), "still here");
+        };
+        const Made all = repeatForever(
+            together({blink(0.1f, 1), sequence({callWithNode(fatal), call([&] { ++after; }), delay(0.1f)})}));
+        all->setTag(7);
+        const WeakPtr<Node> node = add().get();
+        node->runAction(all);
+        steps(3);
+        EXPECT_EQ(deeds, node && node->getTag() == 1 ? 2 : 1);
+        EXPECT_EQ(after, c.after);
+        if (node) EXPECT_TRUE(node->isVisible());
+    }
+}
