@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Action.h"
 
@@ -13,27 +14,63 @@ struct Frame {
 };
 
 // Plays the animations of one scene file on a tree that came from it. It is an action: it moves while it runs on a
-// node.
+// node. That is the root of the tree, or one above it; a tree from elsewhere will do if its nodes have the same names.
 class Timeline : public Action {
 public:
     // A new, independent one for a file; null, with a log line, when there is no such file.
     static RefPtr<Timeline> load(const std::string& path);
 
-    // Starting an animation replaces the playing one and shows its first frame at once.
+    // Starting an animation replaces the playing one and shows its first frame at once. Only what has a key inside the
+    // played frames moves; where two timelines move the same thing, the one that was started later does.
     void play(const std::string& name, bool loop);
     void play(int from, int to, bool loop);
     void playFrom(int frame, bool loop);  // to the end of the file
+    // Shows what the animation around this frame would show there.
     void gotoFrameAndPause(int frame);
     void stopPlaying();
     bool hasAnimation(const std::string& name) const;
-    bool isPlaying() const;
-    int getCurrentFrame() const;
-    void setSpeed(float factor);
+    bool isPlaying() const { return playing; }
+    int getCurrentFrame() const { return int(position); }
+    void setSpeed(float factor) { speed = factor; }
 
     // At the end of every pass; may start another animation, replace the scene or destroy the node.
-    void setLastFrameCallback(std::function<void()> callback);
-    void setFrameEventCallback(std::function<void(Frame&)> callback);
+    void setLastFrameCallback(std::function<void()> callback) { lastFrameCallback = std::move(callback); }
+    void setFrameEventCallback(std::function<void(Frame&)> callback) { eventCallback = std::move(callback); }
 
-    void startWithTarget(Node* node) override;
+    bool init(const std::string& path);
+    void onRun(Node& node) override;
     float advance(float seconds) override;
+
+private:
+    struct Key;
+    struct Track;
+    struct Animations;
+    struct Target {
+        WeakPtr<Node> node;
+        const Track* track;
+        bool moves;        // in the played frames
+        const Key* shown;  // whose picture it has
+    };
+
+    void start(int first, int last, bool again);
+    void bind(Node& node);
+    void bindTree(Node& node);
+    void chooseTargets();
+    void show();
+    bool reportEvents();
+    template <class Callback, class... Arguments> bool call(Callback callback, Arguments&... arguments);
+
+    const Animations* animations = nullptr;  // of the file, shared by all its timelines
+    std::vector<Target> targets;
+
+    int from = 0, to = 0;
+    double position = 0;
+    float speed = 1;
+    bool loop = false, playing = false;
+    bool unseen = false;  // went to a frame before it had a node to show it on
+    size_t nextEvent = 0;
+    int starts = 0;  // tells whether a callback has started or stopped something
+
+    std::function<void()> lastFrameCallback;
+    std::function<void(Frame&)> eventCallback;
 };

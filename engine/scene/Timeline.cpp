@@ -1,0 +1,319 @@
+#include "engine/scene/Timeline.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/scene/Ease.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/SceneData.h"
+#include "kit/Log.h"
+#include "scene_generated.h"
+
+namespace {
+
+constexpr double framesPerSecond = 60;
+
+// By scene::Ease.
+constexpr ease::Curve curves[] = {ease::linear,    ease::step, ease::sineIn, ease::sineOut,
+                                  ease::sineInOut, ease::back, ease::bounce, ease::elastic};
+
+struct Value {
+    float x, y, z;
+};
+
+std::string text(const flatbuffers::String* string) { return string ? string->str() : std::string(); }
+
+std::vector<std::string> split(const std::string& path) {
+    std::vector<std::string> names;
+    for (size_t start = 0; start < path.size();) {
+        const size_t end = std::min(path.find('/', start), path.size());
+        names.push_back(path.substr(start, end - start));
+        start = end + 1;
+    }
+    return names;
+}
+
+const scene::Node* findEntry(const scene::Node* entry, const std::vector<std::string>& path) {
+    for (const std::string& name : path) {
+        const auto* children = entry->children();
+        if (!children) return nullptr;
+        const auto named = [&](const scene::Node* child) { return child->name() && child->name()->str() == name; };
+        const auto found = std::find_if(children->begin(), children->end(), named);
+        if (found == children->end()) return nullptr;
+        entry = *found;
+    }
+    return entry;
+}
+
+Node* findNode(Node* node, const std::vector<std::string>& path) {
+    for (const std::string& name : path) {
+        node = node->getChildByName(name);
+        if (!node) return nullptr;
+    }
+    return node;
+}
+
+bool isFrom(Node& node, const scene::Node* entry) {
+    const auto& entries = node.getOrigin().entries;
+    return std::find(entries.begin(), entries.end(), entry) != entries.end();
+}
+
+// The first one, from the top, that was made from this entry.
+Node* findMade(Node& node, const scene::Node* entry) {
+    if (isFrom(node, entry)) return &node;
+    for (const RefPtr<Node>& child : node.getChildren()) {
+        if (Node* found = findMade(*child, entry)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+// ---- The animations of a file
+
+struct Timeline::Key {
+    int frame;
+    ease::Curve curve;
+    Value value;
+    std::string picture;
+};
+
+struct Timeline::Track {
+    std::vector<std::string> path;  // of names, from the root
+    const scene::Node* entry;       // to which it leads in the file
+    scene::What what;
+    std::vector<Key> keys;
+
+    explicit Track(const scene::Track& track, const scene::Node* root)
+        : path(split(text(track.node()))), entry(findEntry(root, path)), what(track.what()) {
+        if (!track.keys()) return;
+        const bool isStep = what == scene::What_Shown || what == scene::What_Picture;
+        for (const scene::Key* key : *track.keys()) {
+            const uint32_t c = key->color();
+            const Value value = what == scene::What_Color
+                                    ? Value{float(c >> 16 & 255), float(c >> 8 & 255), float(c & 255)}
+                                    : Value{key->x(), key->y(), 0};
+            const size_t way = isStep ? size_t(scene::Ease_Step) : std::min(size_t(key->ease()), std::size(curves) - 1);
+            keys.push_back({key->frame(), curves[way], value, text(key->picture())});
+        }
+        std::ranges::stable_sort(keys, {}, &Key::frame);
+    }
+
+    bool hasKeyIn(int from, int to) const {
+        return std::ranges::any_of(keys, [=](const Key& key) { return key.frame >= from && key.frame <= to; });
+    }
+
+    // The last one that has been reached; before the first one, the first.
+    const Key& keyAt(double frame) const {
+        const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
+        return next == keys.begin() ? *next : next[-1];
+    }
+
+    Value valueAt(double frame) const {
+        const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
+        if (next == keys.begin() || next == keys.end()) return keyAt(frame).value;
+        const Key &a = next[-1], &b = *next;
+        const float t = a.curve(float((frame - a.frame) / (b.frame - a.frame)));
+        const auto mix = [t](float from, float to) { return from + (to - from) * t; };
+        return {mix(a.value.x, b.value.x), mix(a.value.y, b.value.y), mix(a.value.z, b.value.z)};
+    }
+};
+
+struct Timeline::Animations {
+    std::string path;
+    const scene::Node* root;
+    std::vector<Track> tracks;
+    struct Clip {
+        std::string name;
+        int from, to;
+    };
+    std::vector<Clip> clips;
+    std::vector<Frame> events;
+    int end = 0;
+
+    explicit Animations(const SceneData& data) : path(data.getPath()), root(data.get().root()) {
+        const scene::Scene& file = data.get();
+        if (file.tracks()) {
+            for (const scene::Track* track : *file.tracks()) tracks.emplace_back(*track, root);
+            std::erase_if(tracks, [](const Track& track) { return track.keys.empty(); });
+        }
+        if (file.clips()) {
+            for (const scene::Clip* clip : *file.clips())
+                clips.push_back({text(clip->name()), clip->from(), clip->to()});
+        }
+        if (file.events()) {
+            for (const scene::Event* event : *file.events()) events.push_back({event->frame(), text(event->name())});
+        }
+        std::ranges::stable_sort(events, {}, &Frame::index);
+        for (const Track& track : tracks) end = std::max(end, track.keys.back().frame);
+        for (const Clip& clip : clips) end = std::max(end, clip.to);
+    }
+
+    const Clip* find(const std::string& name) const {
+        const auto found = std::ranges::find(clips, name, &Clip::name);
+        return found == clips.end() ? nullptr : &*found;
+    }
+
+    size_t firstEvent(int frame) const {
+        return size_t(std::ranges::lower_bound(events, frame, {}, &Frame::index) - events.begin());
+    }
+
+    static const Animations& of(const SceneData& data) {
+        static auto& all = *new std::unordered_map<const SceneData*, Animations>;
+        return all.try_emplace(&data, data).first->second;
+    }
+};
+
+RefPtr<Timeline> Timeline::load(const std::string& path) { return make<Timeline>(path); }
+
+bool Timeline::init(const std::string& path) {
+    const SceneData* data = SceneData::open(path);
+    if (!data) return false;
+    animations = &Animations::of(*data);
+    return true;
+}
+
+// ---- Playing
+
+void Timeline::play(const std::string& name, bool again) {
+    if (const auto* clip = animations->find(name)) return start(clip->from, clip->to, again);
+    Log::error("%s has no animation \"%s\"", animations->path.c_str(), name.c_str());
+}
+
+void Timeline::play(int first, int last, bool again) { start(first, last, again); }
+
+void Timeline::playFrom(int frame, bool again) { start(frame, animations->end, again); }
+
+void Timeline::start(int first, int last, bool again) {
+    ++starts;
+    from = first;
+    to = std::max(first, last);
+    position = from;
+    loop = again;
+    playing = true;
+    nextEvent = animations->firstEvent(from);
+    chooseTargets();
+    Actions::In().putLast(*this);
+    show();
+}
+
+void Timeline::gotoFrameAndPause(int frame) {
+    stopPlaying();
+    position = frame;
+    from = to = frame;
+    const auto around = [=](const auto& clip) { return clip.from <= frame && frame <= clip.to; };
+    const auto clip = std::ranges::find_if(animations->clips, around);
+    if (clip != animations->clips.end()) {
+        from = clip->from;
+        to = clip->to;
+    } else if (animations->clips.empty()) {
+        from = 0;
+        to = animations->end;
+    }
+    chooseTargets();
+    unseen = !getNode();
+    show();
+}
+
+void Timeline::stopPlaying() {
+    ++starts;
+    playing = false;
+}
+
+bool Timeline::hasAnimation(const std::string& name) const { return animations->find(name); }
+
+float Timeline::advance(float seconds) {
+    if (!playing) return running;
+    position += seconds * framesPerSecond * speed;
+    const double over = position - to;
+    if (over >= 0) {
+        position = to;
+        playing = loop;
+    }
+    show();
+    if (!reportEvents() || over < 0) return running;
+
+    // Not after the last frame has been seen: what it calls may well look at the pose.
+    if (!call(lastFrameCallback) || !loop) return running;
+    position = to > from ? from + std::fmod(over, to - from) : from;
+    nextEvent = animations->firstEvent(from);
+    show();
+    reportEvents();
+    return running;
+}
+
+// Takes a copy, since the callback may replace itself; answers whether this timeline still plays as before.
+template <class Callback, class... Arguments> bool Timeline::call(Callback callback, Arguments&... arguments) {
+    const int before = starts;
+    if (callback) callback(arguments...);
+    return starts == before && getNode();
+}
+
+bool Timeline::reportEvents() {
+    const std::vector<Frame>& events = animations->events;
+    while (nextEvent < events.size() && events[nextEvent].index <= position) {
+        Frame frame = events[nextEvent++];
+        if (!call(eventCallback, frame)) return false;
+    }
+    return true;
+}
+
+// ---- The nodes that it moves
+
+void Timeline::onRun(Node& node) {
+    targets.clear();
+    bind(node);
+    chooseTargets();
+    if (playing || unseen) show();
+    unseen = false;
+}
+
+void Timeline::bind(Node& node) {
+    if (Node* root = findMade(node, animations->root)) return bindTree(*root);
+    for (const Track& track : animations->tracks) {
+        if (Node* target = findNode(&node, track.path)) targets.push_back({target, &track, false, nullptr});
+    }
+}
+
+void Timeline::bindTree(Node& node) {
+    for (const Track& track : animations->tracks) {
+        if (isFrom(node, track.entry)) targets.push_back({&node, &track, false, nullptr});
+    }
+    for (const RefPtr<Node>& child : node.getChildren()) {
+        // Another tree of the same file has a timeline of its own.
+        if (!isFrom(*child, animations->root)) bindTree(*child);
+    }
+}
+
+void Timeline::chooseTargets() {
+    for (Target& target : targets) {
+        target.moves = target.track->hasKeyIn(from, to);
+        target.shown = nullptr;
+    }
+}
+
+void Timeline::show() {
+    if (!getNode()) return;
+    for (Target& target : targets) {
+        Node* node = target.moves ? target.node.get() : nullptr;
+        if (!node) continue;
+        if (target.track->what == scene::What_Picture) {
+            const Key* key = &target.track->keyAt(position);
+            if (std::exchange(target.shown, key) != key) node->setPicture(key->picture);
+            continue;
+        }
+        const auto [x, y, z] = target.track->valueAt(position);
+        const auto byte = [](float value) { return uint8_t(std::lround(std::clamp(value, 0.0f, 255.0f))); };
+        switch (target.track->what) {
+            case scene::What_At: node->setPosition(Vec2{x, y} + node->getOrigin().shift); break;
+            case scene::What_Scale: node->setScale(x, y); break;
+            case scene::What_Rotation: node->setRotation(x); break;
+            case scene::What_Skew: node->setSkew({x, y}); break;
+            case scene::What_Opacity: node->setOpacity(byte(x)); break;
+            case scene::What_Color: node->setColor({byte(x), byte(y), byte(z)}); break;
+            case scene::What_Shown: node->setVisible(x != 0); break;
+            default: break;
+        }
+    }
+}
