@@ -127,7 +127,7 @@ public:
     struct Origin {
         // How it was drawn; the root of a nested file has an entry in that file first, then one in the outer file.
         std::vector<const scene::Node*> entries;
-Vec2 shift;  // how far its layout has moved it from there; the animations of the file keep to that
+        Vec2 home;  // where its layout has put it: the animations of the file move it about this place
     };
     Origin& getOrigin() { return origin; }
 

@@ -88,13 +88,14 @@ struct Timeline::Track {
     explicit Track(const scene::Track& track, const scene::Node* root)
         : path(split(text(track.node()))), entry(findEntry(root, path)), what(track.what()) {
         if (!track.keys()) return;
-        const bool isStep = what == scene::What_Shown || what == scene::What_Picture;
+        const bool isStep = what == scene::What::Shown || what == scene::What::Picture;
         for (const scene::Key* key : *track.keys()) {
             const uint32_t c = key->color();
-            const Value value = what == scene::What_Color
+            const Value value = what == scene::What::Color
                                     ? Value{float(c >> 16 & 255), float(c >> 8 & 255), float(c & 255)}
                                     : Value{key->x(), key->y(), 0};
-            const size_t way = isStep ? size_t(scene::Ease_Step) : std::min(size_t(key->ease()), std::size(curves) - 1);
+            const size_t way =
+                isStep ? size_t(scene::Ease::Step) : std::min(size_t(key->ease()), std::size(curves) - 1);
             keys.push_back({key->frame(), curves[way], value, text(key->picture())});
         }
         std::ranges::stable_sort(keys, {}, &Key::frame);
@@ -261,6 +262,13 @@ bool Timeline::reportEvents() {
 
 // ---- The nodes that it moves
 
+// How far the layout has moved the node from where it was drawn.
+Vec2 Timeline::Target::shift() const {
+    if (!entry) return {};
+    const scene::Vec* drawn = entry->at();
+    return node->getOrigin().home - (drawn ? Vec2{drawn->x(), drawn->y()} : Vec2{});
+}
+
 void Timeline::onRun(Node& node) {
     targets.clear();
     bind(node);
@@ -272,13 +280,13 @@ void Timeline::onRun(Node& node) {
 void Timeline::bind(Node& node) {
     if (Node* root = findMade(node, animations->root)) return bindTree(*root);
     for (const Track& track : animations->tracks) {
-        if (Node* target = findNode(&node, track.path)) targets.push_back({target, &track, false, nullptr});
+        if (Node* target = findNode(&node, track.path)) targets.push_back({target, &track});
     }
 }
 
 void Timeline::bindTree(Node& node) {
     for (const Track& track : animations->tracks) {
-        if (isFrom(node, track.entry)) targets.push_back({&node, &track, false, nullptr});
+        if (isFrom(node, track.entry)) targets.push_back({&node, &track, track.entry});
     }
     for (const RefPtr<Node>& child : node.getChildren()) {
         // Another tree of the same file has a timeline of its own.
@@ -298,7 +306,7 @@ void Timeline::show() {
     for (Target& target : targets) {
         Node* node = target.moves ? target.node.get() : nullptr;
         if (!node) continue;
-        if (target.track->what == scene::What_Picture) {
+        if (target.track->what == scene::What::Picture) {
             const Key* key = &target.track->keyAt(position);
             if (std::exchange(target.shown, key) != key) node->setPicture(key->picture);
             continue;
@@ -306,13 +314,13 @@ void Timeline::show() {
         const auto [x, y, z] = target.track->valueAt(position);
         const auto byte = [](float value) { return uint8_t(std::lround(std::clamp(value, 0.0f, 255.0f))); };
         switch (target.track->what) {
-            case scene::What_At: node->setPosition(Vec2{x, y} + node->getOrigin().shift); break;
-            case scene::What_Scale: node->setScale(x, y); break;
-            case scene::What_Rotation: node->setRotation(x); break;
-            case scene::What_Skew: node->setSkew({x, y}); break;
-            case scene::What_Opacity: node->setOpacity(byte(x)); break;
-            case scene::What_Color: node->setColor({byte(x), byte(y), byte(z)}); break;
-            case scene::What_Shown: node->setVisible(x != 0); break;
+            case scene::What::At: node->setPosition(Vec2{x, y} + target.shift()); break;
+            case scene::What::Scale: node->setScale(x, y); break;
+            case scene::What::Rotation: node->setRotation(x); break;
+            case scene::What::Skew: node->setSkew({x, y}); break;
+            case scene::What::Opacity: node->setOpacity(byte(x)); break;
+            case scene::What::Color: node->setColor({byte(x), byte(y), byte(z)}); break;
+            case scene::What::Shown: node->setVisible(x != 0); break;
             default: break;
         }
     }

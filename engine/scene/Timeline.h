@@ -4,7 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Geometry.h"
 #include "engine/scene/Action.h"
+
+namespace scene {
+struct Node;
+}
 
 // What a timeline reports when it passes a marked frame.
 struct Frame {
@@ -48,8 +53,11 @@ private:
     struct Target {
         WeakPtr<Node> node;
         const Track* track;
-        bool moves;        // in the played frames
-        const Key* shown;  // whose picture it has
+        const scene::Node* entry = nullptr;  // from which the node was made; null if it was found by its name
+        bool moves = false;                  // in the played frames
+        const Key* shown = nullptr;          // whose picture it has
+
+        Vec2 shift() const;
     };
 
     void start(int first, int last, bool again);
