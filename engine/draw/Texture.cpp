@@ -2,9 +2,11 @@
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL_image.h>
+#include <lz4.h>
 
 #include <cstring>
 
+#include "engine/draw/PageHead.h"
 #include "kit/Log.h"
 
 namespace {
@@ -12,6 +14,17 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
+
+// A page of packaged pictures.
+Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
+    if (head.width > 4096 || head.height > 4096) return {};
+    Pixels pixels{int(head.width), int(head.height)};
+    pixels.data = std::make_unique_for_overwrite<uint8_t[]>(pixels.size());
+    const int size =
+        LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data.get()),
+                            int(packed.size()), int(pixels.size()));
+    return size == int(pixels.size()) ? std::move(pixels) : Pixels();
+}
 
 unsigned format(const Pixels& pixels) { return pixels.channels == 1 ? GL_ALPHA : GL_RGBA; }
 
@@ -31,6 +44,14 @@ Color4B Pixels::at(int x, int y) const {
 }
 
 Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
+    PageHead head{.mark = 0};
+    if (file.size() >= sizeof head) std::memcpy(&head, file.data(), sizeof head);
+    if (head.mark == PageHead::Mark) {
+        Pixels page = unpack(head, file.subspan(sizeof head));
+        if (!page) Log::error("%s is a broken page of pictures", name.c_str());
+        return page;
+    }
+
     Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
     const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {

@@ -1,0 +1,206 @@
+#include <lz4hc.h>
+#define STB_RECT_PACK_IMPLEMENTATION
+#include <stb/stb_rect_pack.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <map>
+#include <stdexcept>
+
+#include "engine/draw/PageHead.h"
+#include "tools/package/Drawing.h"
+#include "tools/package/Fonts.h"
+#include "tools/package/Steps.h"
+
+// Pictures of one folder are seen together, so they share pages, and a screen loads few. What is as large as the window
+// has a page of its own.
+
+namespace {
+
+constexpr int pageSide = 2048;
+constexpr int gap = 2;  // pixels that a picture brings of its surroundings, for filtering at its edges
+
+// What the game loads ahead by the name of an atlas, and the folder that this means.
+constexpr std::pair<const char*, std::string_view> atlases[] = {
+    {"Riruvudur/2021league/2021league.plist", "Riruvudur/2021league/icon/"},
+    {"Riruvudur/2022Cup/2022Cup.plist", "Riruvudur/2022Cup/res1/"},
+    {"Riruvudur/2022Skill/2022SkillPlist.plist", "Riruvudur/2022Skill/"},
+    {"Riruvudur/Icons.plist", "Riruvudur/Icons/"},
+    {"Riruvudur/ShareRes/ShareRes.plist", "Riruvudur/ShareRes/res/"},
+    {"Riruvudur/Shop2021/pic/Shop2021Atlas.plist", "Riruvudur/Shop2021/pic/"},
+};
+
+bool isGround(const Source& svg) {
+    const auto [width, height] = sizeOf(svg);
+    return width * height >= 1136 * 640;
+}
+
+// "sudu_0014.svg": one of many frames, gone in a blink.
+bool isFrame(const Source& svg) {
+    const std::string_view name(svg.name.data(), svg.name.rfind('.'));
+    const size_t digits = name.size() - 1 - name.find_last_not_of("0123456789");
+    return digits >= 4 && name[name.size() - digits - 1] == '_';
+}
+
+double pixelsPerPoint(const Source& svg) {
+    const auto [width, height] = sizeOf(svg);
+    const bool fits = std::max(width, height) * 2 <= pageSide - 2 * gap;
+    return isGround(svg) || isFrame(svg) || !fits ? 1 : 2;
+}
+
+struct Page {
+    int width = 0, height = 0;
+    std::vector<stbrp_rect> places;  // of those that found room
+    size_t area() const { return size_t(width) * height; }
+};
+
+Page arrange(std::vector<stbrp_rect> places, int width) {
+    std::vector<stbrp_node> nodes(width);
+    stbrp_context context;
+    stbrp_init_target(&context, width, pageSide, nodes.data(), width);
+    stbrp_pack_rects(&context, places.data(), int(places.size()));
+
+    Page page{.width = width};
+    for (const stbrp_rect& place : places) {
+        if (!place.was_packed) continue;
+        page.height = std::max(page.height, place.y + place.h);
+        page.places.push_back(place);
+    }
+    return page;
+}
+
+// The smallest page that takes all of them, or else a full one.
+Page arrange(const std::vector<stbrp_rect>& places) {
+    double area = 0;
+    int widest = 1;
+    for (const stbrp_rect& place : places) {
+        area += double(place.w) * place.h;
+        widest = std::max(widest, place.w);
+    }
+    Page best = arrange(places, pageSide);
+    for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < pageSide; width *= 1.06) {
+        Page page = arrange(places, int(width));
+        if (page.places.size() == places.size() && page.area() < best.area()) best = std::move(page);
+    }
+    return best;
+}
+
+std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
+    std::vector<uint32_t> pixels(page.area());
+    for (const stbrp_rect& place : page.places) {
+        Drawing& drawing = drawings[place.id];
+        pack::PictureT& record = drawing.record;
+        for (int y = 0; y < place.h; y++)
+            for (int x = 0; x < place.w; x++)
+                pixels[size_t(place.y + y) * page.width + place.x + x] =
+                    drawing.at(record.left + x - gap, record.top + y - gap);
+        record.x = uint16_t(place.x + gap);
+        record.y = uint16_t(place.y + gap);
+    }
+
+    const PageHead head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
+    const int bytes = int(pixels.size() * 4);
+    std::string file(sizeof head + LZ4_compressBound(bytes), '\0');
+    std::memcpy(file.data(), &head, sizeof head);
+    const int packed = LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), file.data() + sizeof head, bytes,
+                                       int(file.size() - sizeof head), 5);
+    file.resize(sizeof head + packed);
+    return file;
+}
+
+std::string finish(const pack::PicturesT& index) {
+    flatbuffers::FlatBufferBuilder builder;
+    pack::FinishPicturesBuffer(builder, pack::Pictures::Pack(builder, &index));
+    return {reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()};
+}
+
+// "… on line 12 column 34 of data: …"
+int lineIn(const std::string& message) {
+    int line = 1;
+    const size_t place = message.find("on line ");
+    if (place != message.npos) std::sscanf(&message[place], "on line %d", &line);
+    return line;
+}
+
+std::string partName(const std::string& group) { return ".built/" + group + ".idx"; }
+
+// Draws the pictures of a group, and lays them on pages "GROUP-0.page", "GROUP-1.page" and so on.
+void makePages(const std::string& group, const std::vector<const Source*>& sources, const std::vector<Font>& fonts,
+               Output& output) {
+    std::vector<Drawing> drawings;
+    std::vector<stbrp_rect> waiting;
+    for (const Source* svg : sources) {
+        checkWords(*svg, fonts, output);
+        try {
+            drawings.push_back(draw(*svg, pixelsPerPoint(*svg)));
+        } catch (const std::exception& error) {
+            output.fault(*svg, lineIn(error.what()), error.what());
+            continue;
+        }
+        const pack::PictureT& record = drawings.back().record;
+        waiting.push_back({int(waiting.size()), record.w + 2 * gap, record.h + 2 * gap});
+    }
+
+    pack::PicturesT index;
+    while (!waiting.empty()) {
+        const Page page = arrange(waiting);
+        for (const stbrp_rect& place : page.places) {
+            drawings[place.id].record.page = uint16_t(index.pages.size());
+            std::erase_if(waiting, [&](const stbrp_rect& other) { return other.id == place.id; });
+        }
+        index.pages.push_back(group + "-" + std::to_string(index.pages.size()) + ".page");
+        output.write(index.pages.back(), pageFile(page, drawings));
+    }
+    for (Drawing& drawing : drawings)
+        index.pictures.push_back(std::make_unique<pack::PictureT>(std::move(drawing.record)));
+    output.write(partName(group), finish(index));
+}
+
+std::unique_ptr<pack::GroupT> atlasGroup(const char* atlas, std::string_view folder, const pack::PicturesT& index) {
+    auto group = std::make_unique<pack::GroupT>();
+    group->name = atlas;
+    for (const auto& picture : index.pictures)
+        if (picture->name.starts_with(folder) && !std::ranges::count(group->pages, picture->page))
+            group->pages.push_back(picture->page);
+    return group;
+}
+
+}  // namespace
+
+std::vector<Task> pictures(Sources& sources) {
+    std::map<std::string, std::vector<const Source*>> groups;
+    for (const Source* svg : sources.take([](const Source& source) { return source.endsWith(".svg"); })) {
+        const size_t end = svg->name.rfind(isGround(*svg) ? '.' : '/');
+        groups["pages/" + svg->name.substr(0, end)].push_back(svg);
+    }
+
+    std::vector<Task> tasks;
+    for (auto& [group, members] : groups)
+        tasks.push_back({group, members, "", [group, members, fonts = fontsOf(sources)](Output& output) {
+                             makePages(group, members, fonts, output);
+                         }});
+    return tasks;
+}
+
+Task pictureIndex(const std::vector<Task>& pictures) {
+    Task task{.name = "pictures.idx"};
+    for (const Task& group : pictures)
+        task.sources.insert(task.sources.end(), group.sources.begin(), group.sources.end());
+    task.make = [&pictures](Output& output) {
+        pack::PicturesT index;
+        for (const Task& group : pictures) {
+            const auto part = pack::UnPackPictures(output.read(partName(group.name)).data());
+            for (auto& picture : part->pictures) {
+                picture->page += uint16_t(index.pages.size());
+                index.pictures.push_back(std::move(picture));
+            }
+            index.pages.insert(index.pages.end(), part->pages.begin(), part->pages.end());
+        }
+        std::ranges::sort(index.pictures, {}, [](const auto& picture) { return picture->name; });
+        for (const auto& [atlas, folder] : atlases) index.groups.push_back(atlasGroup(atlas, folder, index));
+        output.write("pictures.idx", finish(index));
+    };
+    return task;
+}

@@ -1,0 +1,43 @@
+#include "tools/package/Steps.h"
+
+namespace {
+
+std::vector<Task> copies(const std::vector<const Source*>& files) {
+    std::vector<Task> tasks;
+    for (const Source* file : files)
+        tasks.push_back({file->name, {file}, "", [file](Output& output) { output.write(file->name, file->text); }});
+    return tasks;
+}
+
+std::string textureOf(const Source& emitter) {
+    constexpr std::string_view key = "<key>texture</key><string>";
+    const size_t start = emitter.text.find(key);
+    if (start == std::string::npos) return {};
+    const size_t end = emitter.text.find('<', start + key.size());
+    return emitter.text.substr(start + key.size(), end - start - key.size());
+}
+
+}  // namespace
+
+std::vector<Task> skeletons(Sources& sources) {
+    return copies(sources.take([&](const Source& source) {
+        const std::string folder = source.name.substr(0, source.name.rfind('/') + 1);
+        return source.endsWith(".json") && sources.find(folder + "rig.json");
+    }));
+}
+
+std::vector<Task> emitters(Sources& sources) {
+    std::vector<Task> tasks;
+    for (const Source* file : sources.take([](const Source& source) { return source.endsWith(".plist"); }))
+        tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources](Output& output) {
+                             const std::string texture = textureOf(*file);
+                             if (!sources.willHave(texture))
+                                 output.fault(*file, file->lineOf(texture), "there is no picture \"" + texture + '"');
+                             output.write(file->name, file->text);
+                         }});
+    return tasks;
+}
+
+std::vector<Task> plainFiles(Sources& sources) {
+    return copies(sources.take([](const Source& source) { return !source.endsWith(".md"); }));
+}

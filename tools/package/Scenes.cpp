@@ -1,0 +1,81 @@
+#include <flatbuffers/idl.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <set>
+
+#include "scene_bfbs_generated.h"
+#include "scene_generated.h"
+#include "tools/package/Fonts.h"
+#include "tools/package/Steps.h"
+
+namespace {
+
+// Finds what a scene names and the package will lack.
+class Check {
+public:
+    Check(const Source& source, const Sources& sources, const std::vector<Font>& fonts, Output& output)
+        : source(source), sources(sources), fonts(fonts), output(output) {}
+
+    void scene(const scene::SceneT& scene) {
+        node(*scene.root, "");
+        for (const auto& track : scene.tracks) {
+            if (!paths.contains(track->node)) missing("node", track->node);
+            for (const auto& key : track->keys) file("picture", key->picture);
+        }
+    }
+
+private:
+    void node(const scene::NodeT& node, const std::string& path) {
+        paths.insert(path);
+        for (const std::string* name : {&node.picture, &node.pressed, &node.disabled, &node.mark})
+            file("picture", *name);
+        if (node.label) font(node.label->font);
+        file(node.kind == scene::Kind::Particles ? "emitter" : "scene", node.file);
+        for (const auto& child : node.children)
+            this->node(*child, path.empty() ? child->name : path + '/' + child->name);
+    }
+
+    void file(const char* kind, const std::string& name) {
+        if (!name.empty() && !sources.willHave(name)) missing(kind, name);
+    }
+
+    void font(const std::string& name) {
+        if (!name.empty() && !std::ranges::count(fonts, name, &Font::name)) missing("font", name);
+    }
+
+    void missing(const char* kind, const std::string& name) {
+        output.fault(source, source.lineOf('"' + name + '"'), std::string("there is no ") + kind + " \"" + name + '"');
+    }
+
+    const Source& source;
+    const Sources& sources;
+    const std::vector<Font>& fonts;
+    Output& output;
+    std::set<std::string> paths;  // of all nodes
+};
+
+void makeScene(const Source& source, const Sources& sources, const std::vector<Font>& fonts, Output& output) {
+    flatbuffers::Parser parser;
+    parser.Deserialize(scene::SceneBinarySchema::data(), scene::SceneBinarySchema::size());
+    if (!parser.ParseJson(source.text.c_str())) {
+        int line = 1, reason = 0;  // "12: 34: error: unknown field: tuoch"
+        std::sscanf(parser.error_.c_str(), "%d: %*d: error: %n", &line, &reason);
+        return output.fault(source, line, parser.error_.substr(size_t(reason)));
+    }
+    const auto& built = parser.builder_;
+    Check(source, sources, fonts, output).scene(*scene::UnPackScene(built.GetBufferPointer()));
+    output.write(source.withEnding(".csb"), {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
+}
+
+}  // namespace
+
+std::vector<Task> scenes(Sources& sources) {
+    std::vector<Task> tasks;
+    const std::vector<Font> fonts = fontsOf(sources);
+    for (const Source* file : sources.take([](const Source& source) { return source.endsWith(".json"); }))
+        tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources, fonts](Output& output) {
+                             makeScene(*file, sources, fonts, output);
+                         }});
+    return tasks;
+}

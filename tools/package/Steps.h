@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tools/package/Package.h"
+#include "tools/package/Sources.h"
+
+// The steps of the builder. Each takes its kind of sources and answers with what is to be made of them; a new kind of
+// file is one more function here and in the list of main.cpp.
+
+std::vector<Task> fonts(Sources& sources);         // fonts.txt
+std::vector<Task> dictionaries(Sources& sources);  // texts/*.tsv
+std::vector<Task> skeletons(Sources& sources);     // what lies beside a rig.json
+std::vector<Task> scenes(Sources& sources);        // *.json
+std::vector<Task> pictures(Sources& sources);      // *.svg
+std::vector<Task> emitters(Sources& sources);      // *.plist
+std::vector<Task> plainFiles(Sources& sources);    // the rest, as it is
+
+// Joins what the tasks of pictures() made.
+Task pictureIndex(const std::vector<Task>& pictures);

@@ -1,0 +1,34 @@
+// package-builder ASSETS PACKAGE: makes the game's package from the sources below the first folder, as far as they
+// have changed. Mistakes in them are listed with file and line.
+
+#include <cstdio>
+#include <exception>
+
+#include "tools/package/Steps.h"
+
+namespace {
+
+bool build(const char* assets, const char* folder) {
+    Package package(folder);
+    Sources sources(assets);
+
+    const std::vector<Task> drawn = pictures(sources);
+    std::vector<Task> tasks = drawn;
+    for (auto step : {fonts, dictionaries, skeletons, scenes, emitters, plainFiles})
+        for (Task& task : step(sources)) tasks.push_back(std::move(task));
+    package.make(std::move(tasks));
+    package.make({pictureIndex(drawn)});
+    return package.finish();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) return std::fputs("usage: package-builder ASSETS PACKAGE\n", stderr), 2;
+    try {
+        return build(arguments[1], arguments[2]) ? 0 : 1;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "package-builder: %s\n", error.what());
+        return 1;
+    }
+}
