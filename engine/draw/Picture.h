@@ -4,7 +4,8 @@
 
 #include "engine/draw/Texture.h"
 
-// A picture as the game knows it: an area of a texture with a size in points. What is packaged lies on shared pages.
+// A picture as the game knows it: an area of a texture with a size in points. What is packaged lies on shared pages,
+// which are loaded by workers from the moment on when the first of their pictures is wanted.
 class Picture : public Ref {
 public:
     struct Insets {

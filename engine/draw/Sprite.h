@@ -10,20 +10,22 @@ public:
     static RefPtr<Sprite> create() { return make<Sprite>(); }
     static RefPtr<Sprite> create(const std::string& picture) { return make<Sprite>(picture); }
     static RefPtr<Sprite> create(Picture* picture) { return make<Sprite>(picture); }
+    // Also for a live sprite, which then shows the new picture. They refuse a missing one.
     bool init() override;
-    bool init(const std::string& picture);
-    bool init(Picture* picture);
+    bool init(const std::string& name);
+    bool init(Picture* newPicture);
+    // With a part of a texture, in its pixels from the upper left corner.
+    virtual bool initWithTexture(Texture* texture, const Rect& part);
 
     // The node takes the picture's size. A missing picture leaves it as it is.
-    void setPicture(const std::string& name) override;
-    void setPicture(Picture* picture);
+    void setPicture(const std::string& name) { setPicture(Picture::find(name)); }
+    void setPicture(Picture* newPicture);
     Picture* getPicture() const { return picture; }
-    // Another size than the picture's stretches it.
-    void setContentSize(Size size) override { Node::setContentSize(size); }
 
     void setBlend(Blend newBlend) { blend = newBlend; }
     void setGrey(bool grey) { shading = grey ? Shading::Grey : Shading::Plain; }
 
+    // Another content size than the picture's stretches it.
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:

@@ -7,6 +7,7 @@
 #include <cstring>
 
 #include "engine/draw/PageHead.h"
+#include "kit/Files.h"
 #include "kit/Log.h"
 
 namespace {
@@ -72,6 +73,11 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
     return pixels;
 }
 
+Pixels Pixels::load(const std::string& path) {
+    const std::string file = Files::read(path);
+    return decode({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, path);
+}
+
 Pixels Pixels::ofScreen(int width, int height) {
     Pixels upsideDown = blank(width, height), pixels = blank(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.get());
@@ -102,21 +108,45 @@ bool Texture::init(const Pixels& pixels) {
     if (!pixels) return false;
     width = pixels.width;
     height = pixels.height;
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, int(format(pixels)), width, height, 0, format(pixels), GL_UNSIGNED_BYTE,
-                 pixels.data.get());
-    for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+    upload(pixels);
+    return true;
+}
+
+bool Texture::init(int wide, int high, std::function<Pixels()> source) {
+    width = wide;
+    height = high;
+    load = std::move(source);
     return true;
 }
 
 Texture::~Texture() { glDeleteTextures(1, &handle); }
 
-void Texture::update(int x, int y, const Pixels& part) {
+void Texture::loadAhead() {
+    if (load) coming = std::async(std::launch::async, std::exchange(load, nullptr));
+}
+
+unsigned Texture::getHandle() {
+    loadAhead();
+    if (coming.valid()) {
+        const Pixels pixels = coming.get();
+        upload(pixels ? pixels : Pixels::blank(1, 1));
+    }
+    return handle;
+}
+
+void Texture::upload(const Pixels& pixels) {
+    glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, int(format(pixels)), pixels.width, pixels.height, 0, format(pixels),
+                 GL_UNSIGNED_BYTE, pixels.data.get());
+    for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+}
+
+void Texture::update(int x, int y, const Pixels& part) {
+    glBindTexture(GL_TEXTURE_2D, getHandle());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, format(part), GL_UNSIGNED_BYTE, part.data.get());
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <future>
 #include <memory>
 #include <span>
 #include <string>
@@ -35,14 +37,25 @@ public:
     ~Texture() override;
     static RefPtr<Texture> create(const Pixels& pixels) { return make<Texture>(pixels); }
     bool init(const Pixels& pixels);
+    // Its pixels are loaded by a worker once they are asked for, at the latest when it is drawn.
+    static RefPtr<Texture> create(int width, int height, std::function<Pixels()> load) {
+        return make<Texture>(width, height, std::move(load));
+    }
+    bool init(int wide, int high, std::function<Pixels()> load);
+    void loadAhead();
+
     // Replaces a part, rows from the top.
     void update(int x, int y, const Pixels& part);
 
-    unsigned getHandle() const { return handle; }
+    unsigned getHandle();
     int getPixelsWide() const { return width; }
     int getPixelsHigh() const { return height; }
 
 private:
+    void upload(const Pixels& pixels);
+
     unsigned handle = 0;
     int width = 0, height = 0;
+    std::function<Pixels()> load;
+    std::future<Pixels> coming;
 };

@@ -1,0 +1,167 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <fstream>
+#include <unordered_map>
+
+#include "engine/draw/PageHead.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "pictures_generated.h"
+
+// ---- Pages
+
+namespace {
+
+// Pictures in this folder go by their bare names as well.
+constexpr const char* bareNames = "Riruvudur/Icons/";
+
+bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
+
+// A damaged page has no size; whoever loads it says so in the log.
+PageHead headOf(const std::string& page) {
+    PageHead head{.mark = 0};
+    std::ifstream(Files::fullPath(page), std::ios::binary).read(reinterpret_cast<char*>(&head), sizeof head);
+    return head;
+}
+
+}  // namespace
+
+// ---- The index
+
+// Knows all packaged pictures, and keeps those that were asked for.
+class PictureIndex {
+public:
+    static PictureIndex& In() {
+        static PictureIndex& index = *new PictureIndex;
+        return index;
+    }
+
+    RefPtr<Picture> find(const std::string& name) {
+        if (!name.starts_with('/')) {
+            for (const std::string& folder : Files::searchPaths()) {
+                if (const RefPtr<Picture> picture = packaged(folder + '/' + name)) return picture;
+            }
+            if (const RefPtr<Picture> picture = packaged(name)) return picture;
+            if (const RefPtr<Picture> picture = packaged(bareNames + name)) return picture;
+        }
+        return Files::exists(name) ? loose(Files::fullPath(name)) : nullptr;
+    }
+
+    void loadAtlas(const std::string& name) {
+        if (!all) return;
+        for (const pack::Group* group : *all->groups()) {
+            if (group->name()->string_view() != name) continue;
+            for (uint16_t number : *group->pages()) page(number).loadAhead();
+        }
+    }
+
+    void removeUnused() {
+        std::erase_if(known, [](const auto& entry) { return entry.second->getReferenceCount() == 1; });
+        for (RefPtr<Texture>& page : pages) {
+            if (page && page->getReferenceCount() == 1) page = nullptr;
+        }
+    }
+
+private:
+    PictureIndex() : file(Files::read("pictures.idx")) { read(); }
+
+    void read() {
+        flatbuffers::Verifier check(reinterpret_cast<const uint8_t*>(file.data()), file.size());
+        if (pack::VerifyPicturesBuffer(check)) all = pack::GetPictures(file.data());
+        if (!all || !all->pages() || !all->pictures() || !all->groups()) all = nullptr;
+        if (!all) return Log::error("pictures.idx is missing or broken");
+        pages.resize(all->pages()->size());
+        for (const pack::Picture* record : *all->pictures()) {
+            if (record->page() < pages.size()) records[record->name()->string_view()] = record;
+        }
+    }
+
+    RefPtr<Picture> packaged(const std::string& name) {
+        if (const auto kept = known.find(name); kept != known.end()) return kept->second;
+        const auto place = records.find(name);
+        if (place == records.end()) return nullptr;
+
+        const pack::Picture* record = place->second;
+        RefPtr<Picture> picture = make<Picture>();
+        picture->name = name;
+        picture->texture = &page(record->page());
+        picture->size = {record->width(), record->height()};
+        if (const pack::Insets* slice = record->slice())
+            picture->insets = {slice->top(), slice->right(), slice->bottom(), slice->left()};
+        const float scale = 1 / record->scale();
+        picture->drawn.origin = {record->left() * scale, record->height() - (record->top() + record->h()) * scale};
+        picture->drawn.size = {record->w() * scale, record->h() * scale};
+        picture->place = placeOn(*picture->texture, record->x(), record->y(), record->w(), record->h());
+        if (isDrawing()) picture->texture->loadAhead();
+        return known[name] = picture;
+    }
+
+    RefPtr<Picture> loose(const std::string& path) {
+        RefPtr<Picture>& picture = known[path];
+        if (!picture) picture = Picture::create(Texture::create(Pixels::load(path)));
+        if (picture) picture->name = path;
+        return picture;
+    }
+
+    Texture& page(uint16_t number) {
+        RefPtr<Texture>& texture = pages[number];
+        if (texture) return *texture;
+        const std::string name = all->pages()->Get(number)->str();
+        const PageHead head = headOf(name);
+        texture = Texture::create(int(head.width), int(head.height), [name] { return Pixels::load(name); });
+        return *texture;
+    }
+
+    static Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
+        const float wide = float(std::max(1, texture.getPixelsWide())),
+                    high = float(std::max(1, texture.getPixelsHigh()));
+        return {{x / wide, y / high}, {width / wide, height / high}};
+    }
+
+    const std::string file;
+    const pack::Pictures* all = nullptr;
+    std::unordered_map<std::string_view, const pack::Picture*> records;
+    std::vector<RefPtr<Texture>> pages;
+    std::unordered_map<std::string, RefPtr<Picture>> known;  // by package path or full path
+};
+
+// ---- Pictures
+
+RefPtr<Picture> Picture::find(const std::string& name) {
+    RefPtr<Picture> picture = findIfThere(name);
+    if (!picture) Log::error("there is no picture \"%s\"", name.c_str());
+    return picture;
+}
+
+RefPtr<Picture> Picture::findIfThere(const std::string& name) { return PictureIndex::In().find(name); }
+void Picture::loadAtlas(const std::string& name) { PictureIndex::In().loadAtlas(name); }
+void Picture::removeUnused() { PictureIndex::In().removeUnused(); }
+
+RefPtr<Picture> Picture::create(Texture* texture, float pixelsPerPoint) {
+    if (!texture) return nullptr;
+    RefPtr<Picture> picture = make<Picture>();
+    picture->texture = texture;
+    picture->size = Size{float(texture->getPixelsWide()), float(texture->getPixelsHigh())} * (1 / pixelsPerPoint);
+    picture->drawn = {{}, picture->size};
+    picture->place = {{}, {1, 1}};
+    return picture;
+}
+
+RefPtr<Picture> Picture::cut(const Rect& area) const {
+    const Vec2 corner{area.left(), size.height - area.top()};  // now from the lower left
+    const float left = std::max(corner.x, drawn.left()), right = std::min(corner.x + area.size.width, drawn.right());
+    const float low = std::max(corner.y, drawn.bottom()), high = std::min(corner.y + area.size.height, drawn.top());
+    RefPtr<Picture> part = make<Picture>();
+    part->name = name;
+    part->texture = texture;
+    part->size = area.size;
+    if (left >= right || low >= high) return part;  // nothing but clear margin
+    part->drawn = {Vec2{left, low} - corner, {right - left, high - low}};
+    const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
+    part->place.origin = place.origin + Vec2{(left - drawn.left()) * perPoint.x, (drawn.top() - high) * perPoint.y};
+    part->place.size = {part->drawn.size.width * perPoint.x, part->drawn.size.height * perPoint.y};
+    return part;
+}
