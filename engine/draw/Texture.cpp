@@ -127,14 +127,12 @@ void Texture::loadAhead() {
 
 unsigned Texture::getHandle() {
     loadAhead();
-    if (coming.valid()) {
-        const Pixels pixels = coming.get();
-        upload(pixels ? pixels : Pixels::blank(1, 1));
-    }
+    if (coming.valid()) upload(coming.get());
     return handle;
 }
 
 void Texture::upload(const Pixels& pixels) {
+    if (!pixels) return upload(Pixels::blank(1, 1));
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
