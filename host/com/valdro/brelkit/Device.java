@@ -1,0 +1,94 @@
+package com.valdro.brelkit;
+
+import java.io.IOException;
+import java.io.PrintWriter;
+import java.nio.file.Files;
+import java.nio.file.Path;
+import java.util.Map;
+import java.util.Set;
+import java.util.StringJoiner;
+import java.util.TreeMap;
+import java.util.concurrent.ConcurrentHashMap;
+
+/** The phone around the activity: whose it is, how it behaves today, and what it was asked. Tests change all of it. */
+abstract class Device {
+    protected final Profile profile;
+    protected final Worker worker;
+    private final PrintWriter calls;
+
+    protected volatile boolean network = true;
+    protected volatile boolean serversAnswer = true;
+    protected volatile int ping = 30;
+    protected volatile boolean signsIn = true;
+    protected volatile boolean wordsAllowed = true;
+    protected volatile boolean videoReady = true;
+    protected volatile boolean videoWatched = true;
+    private final Set<String> refusedWords = ConcurrentHashMap.newKeySet();
+
+    /** Milliseconds before each report, counted from the call or from the report that goes before it. */
+    private final Map<String, Integer> delays = new ConcurrentHashMap<>(Map.of(
+            "PingTestResult", 50,
+            "getLoginResult", 200,
+            "onPingResult", 1000,
+            "VideoShowed", 300,
+            "WatchedVedio", 1000,
+            "AdShowed", 300,
+            "AdClosed", 1000,
+            "checkWordsResult", 100,
+            "shareResult", 200));
+
+    Device(Path folder, boolean polled) throws IOException {
+        profile = new Profile(folder);
+        calls = new PrintWriter(Files.newBufferedWriter(folder.resolve("calls.log")), true);
+        worker = new Worker(polled);
+    }
+
+    /** Runs the work that ends in this report, after the report's own delay and never inside the game's call. */
+    protected void report(String name, Runnable work) {
+        worker.after(delays.get(name), work);
+    }
+
+    protected boolean refuses(String text) {
+        return refusedWords.stream().anyMatch(text::contains);
+    }
+
+    /** One line for each call. */
+    protected void log(String method, Object... arguments) {
+        final StringJoiner line = new StringJoiner(", ", method + "(", ")");
+        for (Object argument : arguments) {
+            line.add((argument instanceof Map<?, ?> map ? new TreeMap<>(map) : argument).toString());
+        }
+        calls.println(line.toString().replace("\n", "\\n"));
+    }
+
+    public void poll(int time) throws InterruptedException {
+        worker.poll(time);
+    }
+
+    // What a test can change.
+
+    public void setNetwork(boolean on) {
+        if (on == network) return;
+        network = on;
+        worker.after(0, () -> ValdroActivity.onNetStateChanged(on ? "wifi" : "none"));
+    }
+
+    public void setServersAnswer(boolean answer) { serversAnswer = answer; }
+    public void setPing(int milliseconds) { ping = milliseconds; }
+    public void setSignsIn(boolean succeeds) { signsIn = succeeds; }
+    public void setOpenId(String openId) { profile.set("openId", openId); }
+    public void setName(String name) { profile.set("name", name); }
+    public void setConsent(boolean given) { profile.set("consent", String.valueOf(given)); }
+    public void setWordsAllowed(boolean allowed) { wordsAllowed = allowed; }
+    public void refuseWord(String word) { refusedWords.add(word); }
+    public void setVideoReady(boolean ready) { videoReady = ready; }
+    public void setVideoWatched(boolean toTheEnd) { videoWatched = toTheEnd; }
+    public void setDelay(String report, int milliseconds) { delays.put(report, milliseconds); }
+
+    // What a test can send without being asked.
+
+    public void sendDeepLink(String link) { worker.after(0, () -> ValdroActivity.onDeepLinkResult(link)); }
+    public void sendTaskReward(String kind, int amount) { worker.after(0, () -> ValdroActivity.getTaskReward(kind, amount)); }
+    public void sendPause() { worker.after(0, ValdroActivity::pauseTessoGame); }
+    public void sendResume() { worker.after(0, ValdroActivity::resumeTessoGame); }
+}

@@ -1,0 +1,232 @@
+package com.valdro.brelkit;
+
+import java.io.IOException;
+import java.io.UncheckedIOException;
+import java.net.URLEncoder;
+import java.nio.charset.StandardCharsets;
+import java.nio.file.Path;
+import java.util.ArrayList;
+import java.util.List;
+import java.util.Map;
+
+/**
+ * What the game knows of the phone it runs on: network, sign-in, word filter, videos, analytics, sharing.
+ *
+ * <p>The game calls these methods on its main thread, finds them by name and signature, and wants the answer at once.
+ * Whatever takes time is reported later, through the native methods, from the worker's thread. Spellings are the game's.
+ */
+public final class ValdroActivity extends Device {
+    private static ValdroActivity activity;
+
+    private final boolean opensPages;
+    private final List<String> servers = new ArrayList<>();
+    private int pingSeries;
+
+    private ValdroActivity(Path folder, boolean opensPages, boolean polled) throws IOException {
+        super(folder, polled);
+        this.opensPages = opensPages;
+    }
+
+    /** Starts the activity of one profile, which lies in a folder of its own, and loads the game. */
+    public static void start(String folder, String game, boolean opensPages, boolean polled) throws IOException {
+        activity = new ValdroActivity(Path.of(folder), opensPages, polled);
+        System.load(game);
+    }
+
+    /** No report comes any more when this returns. */
+    public static void end() throws InterruptedException {
+        activity.worker.end();
+    }
+
+    public static Object getObj() {
+        return activity;
+    }
+
+    // The game's side.
+
+    public static native void PingTestResult(String host);
+    public static native void getLoginResult(String identity);
+    public static native void uploadThirdPartyUserName(String name);
+    public static native void onPingResult(int milliseconds);
+    public static native void VideoShowed();
+    public static native void WatchedVedio(boolean watched);
+    public static native void AdShowed();
+    public static native void AdClosed();
+    public static native void checkWordsResult(boolean allowed, String text);
+    public static native void shareResult(boolean shared);
+    public static native void onNetStateChanged(String state);
+    public static native void onDeepLinkResult(String link);
+    public static native void getTaskReward(String kind, int amount);
+    public static native void pauseTessoGame();
+    public static native void resumeTessoGame();
+
+    /** Ends the frame loop, and the program with it. */
+    private static native void quit();
+
+    // Device and network.
+
+    public boolean isNetworkConnected() { return answer(network, "isNetworkConnected"); }
+    public boolean hasNetworkPermission() { return answer(true, "hasNetworkPermission"); }
+    public void openNetworkSetting() { log("openNetworkSetting"); }
+    public String getUniquePsuedoID() { return answer(profile.get("deviceId"), "getUniquePsuedoID"); }
+    public String getAndroidId() { return answer(profile.get("androidId"), "getAndroidId"); }
+    public String getCountryCode() { return answer("cn", "getCountryCode"); }
+    public String getAndroidPackageName() { return answer("com.valdro.brelkit", "getAndroidPackageName"); }
+    public boolean isMirdelHuaWei() { return answer(false, "isMirdelHuaWei"); }
+    public String getmdImei() { return answer("", "getmdImei"); }
+    public String getmdAndroidId() { return answer("", "getmdAndroidId"); }
+    public String getmdOaid() { return answer("", "getmdOaid"); }
+    public String getmyAndroidId() { return answer("", "getmyAndroidId"); }
+
+    public String getEncodeString(String text) {
+        return answer(URLEncoder.encode(text, StandardCharsets.UTF_8), "getEncodeString", text);
+    }
+
+    /** The game lists its servers one by one and waits, behind the last, for the name of the quickest. */
+    public void addServerUrl(String host, boolean last) {
+        log("addServerUrl", host, last);
+        servers.add(host);
+        if (!last) return;
+        final String quickest = servers.get(0);
+        servers.clear();
+        report("PingTestResult", () -> {
+            if (network && serversAnswer) PingTestResult(quickest);
+        });
+    }
+
+    // Sign-in and consent.
+
+    public void tobrinLoginWithThirdPartyAccount() { signIn("tobrinLoginWithThirdPartyAccount"); }
+    public void loginWithFacebook() { signIn("loginWithFacebook"); }
+    public void loginWithWeiXin() { signIn("loginWithWeiXin"); }
+
+    private void signIn(String method) {
+        log(method);
+        report("getLoginResult", () -> {
+            if (!signsIn) {
+                getLoginResult("");
+                return;
+            }
+            getLoginResult(profile.identity());
+            uploadThirdPartyUserName(profile.get("name"));
+        });
+    }
+
+    public boolean isAgreePrivacyPolicy() { return answer(Boolean.valueOf(profile.get("consent")), "isAgreePrivacyPolicy"); }
+
+    public void setAgreePrivacyPolicy() {
+        log("setAgreePrivacyPolicy");
+        setConsent(true);
+    }
+
+    public void showUserProtocolDetail() { log("showUserProtocolDetail"); }
+    public void showPrivacyPolicyDetail() { log("showPrivacyPolicyDetail"); }
+
+    // Play.
+
+    public boolean couldUseWords() { return answer(wordsAllowed, "couldUseWords"); }
+    public boolean getSwitchCn(String name) { return answer(true, "getSwitchCn", name); }
+    public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
+
+    /** The window delivers all touches whatever the game says: the tutorial match, which never asks, needs two thumbs. */
+    public void setMultiTouchEnable(boolean on) { log("setMultiTouchEnable", on); }
+
+    public void checkWords(String text) {
+        log("checkWords", text);
+        report("checkWordsResult", () -> checkWordsResult(!refuses(text), text));
+    }
+
+    /** A new series ends the old one, and none goes on once the game has switched it off. */
+    public synchronized void enablePing(boolean on, String host) {
+        log("enablePing", on, host);
+        final int series = ++pingSeries;
+        if (on) report("onPingResult", () -> ping(series));
+    }
+
+    private synchronized void ping(int series) {
+        if (series != pingSeries) return;
+        if (network) onPingResult(ping);
+        report("onPingResult", () -> ping(series));
+    }
+
+    // Videos and interstitials.
+
+    public boolean hasVideoWithPage(String page) { return answer(videoReady, "hasVideoWithPage", page); }
+
+    /** Without a video, too, the game hears that one has started: until then it shows nothing but a waiting sign. */
+    public void playVideoWithPage(String page) {
+        log("playVideoWithPage", page);
+        report("VideoShowed", () -> {
+            VideoShowed();
+            report("WatchedVedio", () -> WatchedVedio(videoReady && videoWatched));
+        });
+    }
+
+    public void showInterstitial(String page) {
+        log("showInterstitial", page);
+        report("AdShowed", () -> {
+            AdShowed();
+            report("AdClosed", ValdroActivity::AdClosed);
+        });
+    }
+
+    public void closeHomeAd() { log("closeHomeAd"); }
+    public void hideBanner() { log("hideBanner"); }
+
+    // Analytics and leaderboard.
+
+    public void trackEvent(String name, Map<?, ?> properties) { log("trackEvent", name, properties); }
+    public void trackUserSet(Map<?, ?> properties) { log("trackUserSet", properties); }
+    public void trackUserAdd(Map<?, ?> properties) { log("trackUserAdd", properties); }
+    public void trackUserSetOnce(Map<?, ?> properties) { log("trackUserSetOnce", properties); }
+    public void trackAjustEvent(String token) { log("trackAjustEvent", token); }
+    public void setLevel(int matches) { log("setLevel", matches); }
+    public void submitScore(String board, int trophies) { log("submitScore", board, trophies); }
+    public void showLeaderboard(String board) { log("showLeaderboard", board); }
+
+    // Leaving the game, sharing, the rest.
+
+    public void exitGame() {
+        log("exitGame");
+        worker.after(0, ValdroActivity::quit);
+    }
+
+    public void openUrl(String address) {
+        log("openUrl", address);
+        if (opensPages && address.matches("(?i)https?://.*")) worker.after(0, () -> openPage(address));
+    }
+
+    private static void openPage(String address) {
+        try {
+            new ProcessBuilder("xdg-open", address).start();
+        } catch (IOException noDesktop) {
+            throw new UncheckedIOException(noDesktop);
+        }
+    }
+
+    public void shareToPlatform(int platform, String link) { share("shareToPlatform", platform, link); }
+
+    public void shareWebPage(String title, String description, String picture, String link, int platform) {
+        share("shareWebPage", title, description, picture, link, platform);
+    }
+
+    private void share(String method, Object... arguments) {
+        log(method, arguments);
+        report("shareResult", () -> shareResult(true));
+    }
+
+    public void followWeChat() { log("followWeChat"); }
+    public void showUserCenter() { log("showUserCenter"); }
+    /** Takes a notice away, despite its name. */
+    public void addLocalNotification(int id) { log("addLocalNotification", id); }
+    public boolean isPushOpen() { return answer(true, "isPushOpen"); }
+    public void openPush() { log("openPush"); }
+    public void rate() { log("rate"); }
+    public void sendSuggestion(String text) { log("sendSuggestion", text); }
+    public void callUpDialog(int dialog) { log("callUpDialog", dialog); }
+
+    private <T> T answer(T value, String method, Object... arguments) {
+        log(method, arguments);
+        return value;
+    }
+}

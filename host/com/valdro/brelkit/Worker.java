@@ -1,0 +1,79 @@
+package com.valdro.brelkit;
+
+import java.util.ArrayList;
+import java.util.List;
+
+/** Runs jobs on a thread of its own, in the order of their times. A test may take the place of the clock. */
+final class Worker extends Thread {
+    private record Job(long time, Runnable work) {}
+
+    private final List<Job> jobs = new ArrayList<>();
+    private final boolean polled;
+    private long now;
+    private Job running;
+
+    /** polled: time passes only in poll(). */
+    Worker(boolean polled) {
+        super("host");
+        this.polled = polled;
+        setDaemon(true);
+        start();
+    }
+
+    /** Jobs of one time run in the order of their calls. A job counts from its own time, so a series keeps its beat. */
+    synchronized void after(long delay, Runnable work) {
+        final long time = (currentThread() == this ? running.time : now()) + delay;
+        int place = jobs.size();
+        while (place > 0 && jobs.get(place - 1).time > time) place--;
+        jobs.add(place, new Job(time, work));
+        notifyAll();
+    }
+
+    /** Sets the time and returns when all that is due by then has run. */
+    synchronized void poll(long time) throws InterruptedException {
+        now = time;
+        notifyAll();
+        while (isAlive() && (running != null || isDue())) wait();
+    }
+
+    void end() throws InterruptedException {
+        interrupt();
+        join();
+    }
+
+    @Override
+    public void run() {
+        try {
+            while (true) run(next());
+        } catch (InterruptedException end) {
+            // end() was called.
+        }
+    }
+
+    /** A report that the game's library doesn't know is lost; those behind it still come. */
+    private static void run(Job job) {
+        try {
+            job.work.run();
+        } catch (RuntimeException | LinkageError fault) {
+            fault.printStackTrace();
+        }
+    }
+
+    private synchronized Job next() throws InterruptedException {
+        running = null;
+        notifyAll();
+        while (!isDue()) {
+            if (polled || jobs.isEmpty()) wait();
+            else wait(jobs.get(0).time - now());
+        }
+        return running = jobs.remove(0);
+    }
+
+    private boolean isDue() {
+        return !jobs.isEmpty() && jobs.get(0).time <= now();
+    }
+
+    private long now() {
+        return polled ? now : System.nanoTime() / 1_000_000;
+    }
+}

@@ -1,0 +1,62 @@
+#include <dlfcn.h>
+#include <getopt.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/host/GameMain.h"
+#include "host/Activity.h"
+
+// The desktop program: starts the host's activity, which loads the game, and gives the main thread to the game.
+namespace {
+
+constexpr const char* usage =
+    "riruvudur [--profile FOLDER] [--package FOLDER] [--server ADDRESS] [--game LIBRARY] [--offscreen] [--no-host]\n";
+
+struct CommandLine {
+    GameOptions game{.packageFolder = PACKAGE_DIR, .profileFolder = "play-data"};
+    std::string library = GAME_LIBRARY;
+    bool hosted = true;
+    bool valid = true;
+};
+
+CommandLine read(int count, char** arguments) {
+    static const option names[] = {{"profile", required_argument, nullptr, 'p'},
+                                   {"package", required_argument, nullptr, 'a'},
+                                   {"server", required_argument, nullptr, 's'},
+                                   {"game", required_argument, nullptr, 'g'},
+                                   {"offscreen", no_argument, nullptr, 'o'},
+                                   {"no-host", no_argument, nullptr, 'n'},
+                                   {}};
+    CommandLine line;
+    for (int found; (found = getopt_long(count, arguments, "", names, nullptr)) != -1;) {
+        switch (found) {
+            case 'p': line.game.profileFolder = optarg; break;
+            case 'a': line.game.packageFolder = optarg; break;
+            case 's': line.game.serverAddress = optarg; break;
+            case 'g': line.library = std::filesystem::absolute(optarg); break;
+            case 'o': line.game.offscreen = true; break;
+            case 'n': line.hosted = false; break;
+            default: line.valid = false;
+        }
+    }
+    if (optind < count) line.valid = false;
+    return line;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const CommandLine line = read(count, arguments);
+    if (!line.valid) return std::fputs(usage, stderr), 2;
+
+    void* const game = dlopen(line.library.c_str(), RTLD_LAZY);
+    const auto run = game ? reinterpret_cast<decltype(&gameMain)>(dlsym(game, "gameMain")) : nullptr;
+    if (!run) return std::fprintf(stderr, "%s\n", dlerror()), 1;
+    if (!line.hosted) return run(&line.game);
+
+    if (!activity::start({line.game.profileFolder, line.library, !line.game.offscreen})) return 1;
+    const int result = run(&line.game);
+    activity::end();
+    return result;
+}

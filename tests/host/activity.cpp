@@ -1,0 +1,251 @@
+#include <gtest/gtest.h>
+
+#include <clocale>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <map>
+#include <sstream>
+
+#include "engine/host/Host.h"
+#include "host/Activity.h"
+#include "tests/listener/Reports.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+using host::call;
+
+namespace {
+
+// Longer in Java's own form of UTF-8 than in the real one.
+const std::string player = "小明🏸 \"Bo\"";
+
+// A phone with a new profile, a game that writes down all reports, and a clock that stands still.
+class Activity : public testing::Test {
+protected:
+    Activity() { start(); }
+    ~Activity() override { activity::end(); }
+
+    // Java would switch the program to this locale.
+    static void SetUpTestSuite() { setenv("LC_ALL", "C.UTF-8", 1); }
+
+    void start() {
+        time = 0;
+        ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = LISTENER, .polled = true}));
+    }
+
+    // Lets time pass and gives all reports, each behind its time.
+    std::string wait(int milliseconds) {
+        std::string reports;
+        for (const int end = time + milliseconds; time < end;) {
+            call("poll", time += 10);
+            if (const std::string now = takeReports(); !now.empty()) reports += std::to_string(time) + ' ' + now;
+        }
+        return reports;
+    }
+
+    std::string calls() const {
+        std::stringstream text;
+        text << std::ifstream(folder.path + "calls.log").rdbuf();
+        return text.str();
+    }
+
+    ScratchFolder folder;
+    int time = 0;
+};
+
+}  // namespace
+
+TEST_F(Activity, AnswersEveryCallAndWritesItDown) {
+    std::string expected;
+    for (const char* name :
+         {"openNetworkSetting", "tobrinLoginWithThirdPartyAccount", "loginWithFacebook", "loginWithWeiXin",
+          "setAgreePrivacyPolicy", "showUserProtocolDetail", "showPrivacyPolicyDetail", "closeHomeAd", "hideBanner",
+          "exitGame", "followWeChat", "showUserCenter", "openPush", "rate"}) {
+        call(name);
+        expected += name + std::string("()\n");
+    }
+    for (const auto& [name, answer] : std::map<std::string, bool>{{"isNetworkConnected", true},
+                                                                  {"hasNetworkPermission", true},
+                                                                  {"isMirdelHuaWei", false},
+                                                                  {"isAgreePrivacyPolicy", true},
+                                                                  {"couldUseWords", true},
+                                                                  {"isLotteryEnalbe", true},
+                                                                  {"isPushOpen", true}}) {
+        EXPECT_EQ(call<bool>(name.c_str()), answer) << name;
+        expected += name + "()\n";
+    }
+    for (const auto& [name, length] : std::map<std::string, size_t>{{"getUniquePsuedoID", 32},
+                                                                    {"getAndroidId", 16},
+                                                                    {"getCountryCode", 2},
+                                                                    {"getAndroidPackageName", 18},
+                                                                    {"getmdImei", 0},
+                                                                    {"getmdAndroidId", 0},
+                                                                    {"getmdOaid", 0},
+                                                                    {"getmyAndroidId", 0}}) {
+        EXPECT_EQ(call<std::string>(name.c_str()).size(), length) << name;
+        expected += name + "()\n";
+    }
+
+    EXPECT_EQ(call<std::string>("getEncodeString", "&os=1 小.-*_"), "%26os%3D1+%E5%B0%8F.-*_");
+    EXPECT_TRUE(call<bool>("getSwitchCn", "community"));
+    EXPECT_TRUE(call<bool>("hasVideoWithPage", "gift"));
+    call("addServerUrl", "127.0.0.1", true);
+    call("checkWords", player);
+    call("setMultiTouchEnable", true);
+    call("enablePing", false, "127.0.0.1");
+    call("playVideoWithPage", "free");
+    call("showInterstitial", "pause");
+    const Value::Map properties{{"round", "2_1"}, {"cup", 30}, {"rate", 0.5f}, {"ai", true}};
+    call("trackEvent", "first_match", properties);
+    call("trackUserSet", Value::Map{{"active_day", 3}});
+    call("trackUserAdd", Value::Map{});
+    call("trackUserSetOnce", Value::Map{});
+    call("trackAjustEvent", "abc123");
+    call("setLevel", 7);
+    call("submitScore", "board", -5);
+    call("showLeaderboard", "board");
+    call("openUrl", "https://example.com/");
+    call("shareToPlatform", 2, "link");
+    call("shareWebPage", "title", "line 1\nline 2", "picture", "link", 3);
+    call("addLocalNotification", 11);
+    call("sendSuggestion", "");
+    call("callUpDialog", 1);
+    EXPECT_EQ(calls(), expected + R"(getEncodeString(&os=1 小.-*_)
+getSwitchCn(community)
+hasVideoWithPage(gift)
+addServerUrl(127.0.0.1, true)
+checkWords()" + player + R"()
+setMultiTouchEnable(true)
+enablePing(false, 127.0.0.1)
+playVideoWithPage(free)
+showInterstitial(pause)
+trackEvent(first_match, {cup=30, rate=0.5, round=2_1})
+trackUserSet({active_day=3})
+trackUserAdd({})
+trackUserSetOnce({})
+trackAjustEvent(abc123)
+setLevel(7)
+submitScore(board, -5)
+showLeaderboard(board)
+openUrl(https://example.com/)
+shareToPlatform(2, link)
+shareWebPage(title, line 1\nline 2, picture, link, 3)
+addLocalNotification(11)
+sendSuggestion()
+callUpDialog(1)
+)");
+}
+
+TEST_F(Activity, ReportsFromItsOwnThreadInItsOwnTime) {
+    const struct {
+        std::function<void()> play;
+        std::string reports;
+    } cases[] = {
+        {[] {
+             call("addServerUrl", "one", false);
+             call("addServerUrl", "two", true);
+             call("addServerUrl", "three", true);
+         },
+         "50 PingTestResult one PingTestResult three "},
+        {[] {
+             call("setServersAnswer", false);
+             call("addServerUrl", "one", true);
+         },
+         ""},
+        {[] {
+             call("setName", player);
+             call("setOpenId", "local-1");
+             call("tobrinLoginWithThirdPartyAccount");
+         },
+         R"(200 getLoginResult {"name":"小明🏸 \u0022Bo\u0022","openId":"local-1","picture":""} )"
+         "uploadThirdPartyUserName " +
+             player + ' '},
+        {[] {
+             call("setSignsIn", false);
+             call("tobrinLoginWithThirdPartyAccount");
+         },
+         "200 getLoginResult  "},
+        {[] {
+             call("refuseWord", "rude");
+             call("checkWords", player);
+             call("checkWords", "so rude!");
+         },
+         "100 checkWordsResult true " + player + " checkWordsResult false so rude! "},
+        {[] { call("playVideoWithPage", "free"); }, "300 VideoShowed 1300 WatchedVedio true "},
+        {[] {
+             call("setVideoReady", false);
+             call("playVideoWithPage", "free");
+         },
+         "300 VideoShowed 1300 WatchedVedio false "},
+        {[] { call("showInterstitial", "pause"); }, "300 AdShowed 1300 AdClosed "},
+        {[] { call("shareToPlatform", 1, "link"); }, "200 shareResult true "},
+        {[] {
+             call("setNetwork", false);
+             call("addServerUrl", "one", true);
+             call("enablePing", true, "one");
+         },
+         "10 onNetStateChanged none "},
+        {[] {
+             call("sendDeepLink", "link");
+             call("sendTaskReward", "coins", 50);
+             call("sendPause");
+             call("sendResume");
+         },
+         "10 onDeepLinkResult link getTaskReward coins 50 pauseTessoGame resumeTessoGame "},
+        {[] {
+             call("setDelay", "shareResult", 0);
+             call("shareToPlatform", 1, "link");
+         },
+         "10 shareResult true "},
+    };
+    for (const auto& [play, reports] : cases) {
+        play();
+        EXPECT_EQ(takeReports() + wait(2500), reports);
+        activity::end();
+        start();
+    }
+}
+
+TEST_F(Activity, PingsOnceASecondUntilSwitchedOff) {
+    call("enablePing", true, "127.0.0.1");
+    wait(500);
+    call("enablePing", false, "127.0.0.1");
+    call("enablePing", true, "127.0.0.1");
+    call("setPing", 45);
+    EXPECT_EQ(wait(2000), "1500 onPingResult 45 2500 onPingResult 45 ");
+    call("enablePing", false, "127.0.0.1");
+    EXPECT_EQ(wait(2000), "");
+}
+
+TEST_F(Activity, KeepsEachPlayersIdentity) {
+    const auto identity = [this] {
+        call("tobrinLoginWithThirdPartyAccount");
+        return call<std::string>("getUniquePsuedoID") + call<std::string>("getAndroidId") + wait(200).substr(4);
+    };
+    const std::string first = identity();
+    EXPECT_FALSE(call<bool>("isAgreePrivacyPolicy"));
+    call("setAgreePrivacyPolicy");
+
+    activity::end();
+    start();
+    EXPECT_EQ(identity(), first);
+    EXPECT_TRUE(call<bool>("isAgreePrivacyPolicy"));
+
+    activity::end();
+    ASSERT_TRUE(activity::start({.profileFolder = folder.path + player, .game = LISTENER, .polled = true}));
+    EXPECT_NE(call<std::string>("getUniquePsuedoID"), first.substr(0, 32));
+    EXPECT_TRUE(std::filesystem::exists(folder.path + player + "/calls.log"));
+}
+
+TEST_F(Activity, HarmsNobodyWithWhatItLacks) {
+    EXPECT_FALSE(call<bool>("hasVideoWithPage", 1)) << "another signature is another method";
+    EXPECT_EQ(call<int>("getCountryCode"), 0);
+    EXPECT_EQ(call<std::string>("noSuchMethod", Value::Map{}), "");
+    expectErrors(1);
+    call("notify");  // every Java object has it, and it throws
+    EXPECT_TRUE(call<bool>("isNetworkConnected"));
+
+    EXPECT_STREQ(std::setlocale(LC_ALL, nullptr), "C");
+}

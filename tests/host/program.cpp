@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+#include <cstdio>
+
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+// What the program prints, and its exit code.
+std::string run(const std::string& arguments) {
+    FILE* output = popen((PROGRAM " --game " LISTENER " " + arguments + " 2>&1").c_str(), "r");
+    std::string text;
+    for (int c; (c = std::fgetc(output)) != EOF;) text += char(c);
+    return text + std::to_string(WEXITSTATUS(pclose(output)));
+}
+
+}  // namespace
+
+TEST(Program, RunsTheGameWithAndWithoutAHost) {
+    const ScratchFolder folder;
+    const std::string options = "--package assets --profile " + folder.path + " --server ws://localhost:1 --offscreen";
+    const std::string read = "assets " + folder.path + " ws://localhost:1 offscreen";
+    EXPECT_EQ(run(options), read + " with a host\n0");
+    EXPECT_EQ(run(options + " --no-host"), read + " alone\n7");
+}
