@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <numeric>
+#include <utility>
 
 namespace ui {
 
@@ -42,29 +44,32 @@ bool Glide::isFast() const { return state == State::Led || std::abs(speed) > 60;
 void Glide::hold() {
     const float beyond = place - clamped(place);
     finger = clamped(place) + std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
-    ways = {};
-    way = speed = 0;
-    steps = 0;
+    before = place;
+    speed = 0;
+    speeds = {};
+    measured = 0;
+    released = false;
     state = State::Held;
 }
 
 void Glide::follow(float moved) {
     if (state != State::Held) return;  // a command has taken over
     finger += moved;
-    way += moved;
     place = clamped(finger);
     const float beyond = finger - place;
     if (bounces && room > 0) place += std::copysign(stretched(std::abs(beyond), room), beyond);
     if (!bounces) finger = place;
 }
 
-void Glide::letGo() {
-    if (state != State::Held) return;
-    // The latest steps count, so that a finger that has come to rest leaves the content at rest.
-    float sum = way;
-    for (float earlier : ways) sum += earlier;
-    const int counted = std::min(steps, int(ways.size())) + (way != 0 ? 1 : 0);
-    speed = counted && stepLength > 0 ? sum / (float(counted) * stepLength) : 0;
+void Glide::letGo() { released = true; }
+
+void Glide::measure(float seconds) {
+    // The finger is lifted a moment after it moved last; one that has come to rest leaves the content at rest.
+    if (!released || place != before)
+        speeds[measured++ % speeds.size()] = (place - std::exchange(before, place)) / seconds;
+    if (!released) return;
+    const size_t counted = std::min(measured, speeds.size());
+    speed = counted ? std::accumulate(speeds.begin(), speeds.end(), 0.0f) / float(counted) : 0;
     state = State::Free;
 }
 
@@ -80,11 +85,8 @@ void Glide::glideTo(float newPlace, float seconds) {
 }
 
 void Glide::step(float seconds) {
-    if (state == State::Held) {
-        stepLength = seconds;
-        ways[size_t(steps++) % ways.size()] = way;
-        way = 0;
-    } else if (state == State::Led) {
+    if (state == State::Held) measure(seconds);
+    if (state == State::Led) {
         passed += seconds;
         if (passed >= duration) return rest(clamped(to));
         place = from + (to - from) * (1 - std::cos(passed / duration * std::numbers::pi_v<float>)) / 2;

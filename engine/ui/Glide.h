@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 
 namespace ui {
 
@@ -31,6 +32,7 @@ private:
     enum class State { Resting, Held, Free, Led };
 
     float clamped(float there) const;
+    void measure(float seconds);
     void slide(float seconds);
     void spring(float seconds);
     void rest(float there);
@@ -40,10 +42,11 @@ private:
     float room = 0, end = 0, place = 0;
     float speed = 0;  // points a second
 
-    float finger = 0;             // where the content would be without resistance beyond the ends
-    std::array<float, 5> ways{};  // of the finger in the latest steps, and in this one
-    float way = 0, stepLength = 0;
-    int steps = 0;
+    float finger = 0;  // where the content would be without resistance beyond the ends
+    float before = 0;  // its place in the step before
+    std::array<float, 3> speeds{};
+    size_t measured = 0;
+    bool released = false;
 
     float from = 0, to = 0, passed = 0, duration = 0;
 };

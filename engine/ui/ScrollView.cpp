@@ -6,6 +6,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/loop/Input.h"
+#include "engine/loop/Scheduler.h"
 #include "kit/Clock.h"
 
 namespace ui {
@@ -14,6 +15,8 @@ namespace {
 
 constexpr float dragThreshold = 7;  // what a resting finger may wobble
 const std::string gliding = "glide";
+
+float beyondThreshold(float way) { return std::copysign(std::max(0.0f, std::abs(way) - dragThreshold), way); }
 
 }  // namespace
 
@@ -78,6 +81,14 @@ void ScrollView::setInnerContainerSize(Size size) {
     requestLayout();
 }
 
+void ScrollView::requestLayout() {
+    if (std::exchange(changed, true)) return;
+    // At the latest before the next touches, even when nothing is drawn until then.
+    Scheduler::In().performOnMainThread([view = weak(this)] {
+        if (view) view->doLayout();
+    });
+}
+
 Node& ScrollView::getInnerContainer() {
     doLayout();
     return *inner;
@@ -129,12 +140,11 @@ void ScrollView::onTouch(Touch& touch, TouchPhase phase) {
         const Vec2 now = convertToNodeSpace(touch.getLocation());
         if (dragging) return drag(now - convertToNodeSpace(touch.getPreviousLocation()));
         const Vec2 way = now - convertToNodeSpace(touch.getStartLocation());
-        const bool pulled =
-            (canDrag(x) && std::abs(way.x) > dragThreshold) || (canDrag(y) && std::abs(way.y) > dragThreshold);
-        if (!pulled) return;
+        // The threshold itself moves nothing, so that the content does not jump.
+        const Vec2 pull{canDrag(x) ? beyondThreshold(way.x) : 0, canDrag(y) ? beyondThreshold(way.y) : 0};
+        if (pull == Vec2{}) return;
         beginDrag(touch);
-        // Without the threshold, so that nothing jumps.
-        drag(way * (1 - dragThreshold / way.length()));
+        drag(pull);
     } else if (std::exchange(dragging, false)) {
         x.letGo();
         y.letGo();
@@ -174,6 +184,14 @@ void ScrollView::show(bool tell) {
     if (!tell) return;
     movedAt = Clock::steady();
     report(Moved);
+}
+
+void ScrollView::cleanup() {
+    Layout::cleanup();
+    // With its timer gone, nothing would bring the content back from beyond an end.
+    x.setPlace(x.getPlace());
+    y.setPlace(y.getPlace());
+    show(false);
 }
 
 // ---- Drawing

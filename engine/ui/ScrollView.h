@@ -35,7 +35,7 @@ public:
     float getScrolledPercent();
     bool isScrolling() const { return x.isMoving() || y.isMoving(); }
 
-    // Brings everything into its place; happens by itself before drawing and before every command.
+    // Brings everything into its place; happens by itself before drawing, touches and commands.
     void doLayout();
 
     void setContentSize(Size size) override;
@@ -43,12 +43,13 @@ public:
     void addChild(Node* child, int z) override;
     void removeChild(Node* child, bool cleanup = true) override;
     void removeAllChildrenWithCleanup(bool cleanup) override;
+    void cleanup() override;
     void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) override;
 
 protected:
     class Inner;
 
-    void requestLayout() { changed = true; }
+    void requestLayout();
     // Gives the children their places and answers the room that they need.
     virtual Size arrange() { return innerSize; }
     virtual void onRemoved(Node& /*child*/) {}

@@ -14,6 +14,12 @@ bool Text::init() {
     return Widget::init();
 }
 
+void Text::setString(const std::string& text) {
+    if (text == getString()) return;  // countdowns say the same in most steps
+    words.set(text, getStyle());
+    fit();
+}
+
 void Text::setFontName(const std::string& file) {
     change([&](TextStyle& style) { style.font = file; });
 }

@@ -16,7 +16,7 @@ public:
     bool init() override;
 
     const std::string& getString() const { return words.getText(); }
-    void setString(const std::string& text) { words.set(text, words.getStyle()), fit(); }
+    void setString(const std::string& text);
 
     // Everything but text and colour at once.
     const TextStyle& getStyle() const { return words.getStyle(); }
