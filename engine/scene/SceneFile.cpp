@@ -1,9 +1,11 @@
 #include "engine/scene/SceneFile.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "engine/scene/SceneData.h"
 #include "engine/scene/SceneProperties.h"
+#include "engine/ui/ScrollView.h"
 #include "kit/Log.h"
 #include "scene_generated.h"
 
@@ -167,10 +169,13 @@ void layOut(Node& child, Size drawn, Size now) {
     if (rule.resizes() && rule.size != child.getContentSize()) child.setContentSize(rule.size);
 }
 
-// The area for which the children of a node were drawn.
+// The area for which the children of a node were drawn. Those of a scroll view stand in its inner container.
 Size drawnArea(Node& node) {
-    for (const scene::Node* entry : node.getOrigin().entries) {
-        if (entry->size()) return {entry->size()->x(), entry->size()->y()};
+    auto* view = dynamic_cast<ui::ScrollView*>(node.getParent());
+    for (const scene::Node* entry : (view ? *view : node).getOrigin().entries) {
+        const scene::Vec *size = entry->size(), *inner = entry->inner();
+        if (view && size && inner) return {std::max(size->x(), inner->x()), std::max(size->y(), inner->y())};
+        if (!view && size) return {size->x(), size->y()};
     }
     return node.getContentSize();
 }
@@ -178,6 +183,7 @@ Size drawnArea(Node& node) {
 }  // namespace
 
 void SceneFile::doLayout(Node& root) {
+    if (auto* view = dynamic_cast<ui::ScrollView*>(&root)) view->doLayout();
     const Size drawn = drawnArea(root), now = root.getContentSize();
     for (const RefPtr<Node>& child : root.getChildren()) {
         if (!child->getOrigin().entries.empty()) layOut(*child, drawn, now);

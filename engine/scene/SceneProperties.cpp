@@ -101,6 +101,12 @@ template <class Kind, class... Others> void applyKind(Node& node, const scene::N
     }
 }
 
+// In scene files every kind clips only when told to.
+RefPtr<Node> unclipped(const RefPtr<ui::ScrollView>& view) {
+    view->setClippingEnabled(false);
+    return view;
+}
+
 void applyTouch(ui::Widget& widget, scene::Touch touch) {
     if (touch == scene::Touch::Usual) return;
     widget.setTouchEnabled(touch != scene::Touch::Off);
@@ -120,8 +126,8 @@ RefPtr<Node> SceneProperties::createNode(const scene::Node& record) {
         case scene::Kind::Slider: return ui::Slider::create();
         case scene::Kind::CheckBox: return ui::CheckBox::create();
         case scene::Kind::TextField: return ui::TextField::create();
-        case scene::Kind::List: return ui::ListView::create();
-        case scene::Kind::Scroll: return ui::ScrollView::create();
+        case scene::Kind::List: return unclipped(ui::ListView::create());
+        case scene::Kind::Scroll: return unclipped(ui::ScrollView::create());
         default: return Node::create();
     }
 }

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/loop/Input.h"
+#include "engine/ui/Widget.h"
+#include "tests/engine/Stage.h"
+
+// A stage with fingers on it. Every movement takes a step.
+class Fingers : public Stage {
+protected:
+    static void press(Vec2 at, int finger = 1) { touch(finger, TouchPhase::Began, at); }
+    static void move(Vec2 to, int finger = 1) { touch(finger, TouchPhase::Moved, to); }
+    static void lift(Vec2 at, int finger = 1) { touch(finger, TouchPhase::Ended, at); }
+    static void tap(Vec2 at, int finger = 1) {
+        press(at, finger);
+        lift(at, finger);
+    }
+    static void drag(Vec2 from, Vec2 to, int moves) {
+        press(from);
+        for (int i = 1; i <= moves; ++i) move(from + (to - from) * (float(i) / float(moves)));
+        lift(to);
+    }
+
+    // Puts a widget on the stage that writes down what happens to it: "-a began a ended a clicked".
+    template <class W> RefPtr<W> place(const std::string& name, const Rect& area, Node* parent = nullptr) {
+        const RefPtr<W> widget = W::create();
+        watch(*widget, name);
+        widget->setContentSize(area.size);
+        widget->setAnchorPoint({});
+        widget->setPosition(area.origin);
+        (parent ? parent : &scene())->addChild(widget);
+        return widget;
+    }
+    void watch(ui::Widget& widget, const std::string& name) {
+        static constexpr const char* phases[] = {"began", "moved", "ended", "cancelled"};
+        widget.setName(name);
+        widget.addTouchEventListener([=, this](Node&, TouchPhase phase) { note(name, phases[int(phase)]); });
+        widget.addClickEventListener([=, this](Node&) { note(name, "clicked"); });
+    }
+    void note(const std::string& who, const std::string& what) {
+        notes += (notes.empty() ? "" : ", ") + who + " " + what;
+    }
+    std::string takeNotes() { return std::exchange(notes, {}); }
+
+private:
+    static void touch(int finger, TouchPhase phase, Vec2 at) {
+        Input::In().touch(finger, phase, at);
+        steps(1);
+    }
+
+    std::string notes;
+};

@@ -1,0 +1,179 @@
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
+#include "tests/engine/Fingers.h"
+
+using ui::Button, ui::CheckBox, ui::Layout, ui::Slider, ui::TextField;
+
+class TouchTest : public Fingers {};
+
+TEST_F(TouchTest, reachesWhatIsSeenInFront) {
+    const RefPtr<Button> back = place<Button>("back", {{0, 0}, {100, 100}});
+    const RefPtr<Layout> mask = place<Layout>("mask", {{0, 0}, {200, 200}});
+    mask->setTouchEnabled(true);
+    const RefPtr<Layout> group = place<Layout>("group", {{0, 0}, {50, 200}}, mask);
+    const RefPtr<Button> front = place<Button>("front", {{0, 0}, {100, 100}}, group);
+
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        const char* clicked;
+    } cases[] = {
+        {"a child is in front of its parent", [] {}, "front"},
+        {"disabled", [&] { front->setEnabled(false); }, "mask"},
+        {"touch off", [&] { front->setEnabled(true), front->setTouchEnabled(false); }, "mask"},
+        {"through the mask", [&] { mask->setSwallowTouches(false); }, "mask back"},
+        {"through the button as well", [&] { front->setTouchEnabled(true), front->setSwallowTouches(false); },
+         "front mask back"},
+        {"raised above all", [&] { back->setGlobalZOrder(99); }, "back"},
+        {"scaled to nothing", [&] { back->setScale(0), front->setSwallowTouches(true); }, "front"},
+        {"faded out", [&] { group->setOpacity(0); }, "front"},
+        {"clipped away", [&] { group->setClippingEnabled(true); }, "mask"},
+        {"hidden with its parent", [&] { group->setClippingEnabled(false), group->setVisible(false); }, "mask"},
+        {"behind a barrier", [&] { Input::In().setBarrier(group, 999); }, ""},
+        {"and without it", [&] { Input::In().removeBarrier(group); }, "mask"},
+    };
+    for (const auto& [what, change, clicked] : cases) {
+        change();
+        std::string heard;
+        for (Button* button : {front.get(), back.get()})
+            button->addClickEventListener([&](Node& node) { heard += (heard.empty() ? "" : " ") + node.getName(); });
+        mask->addClickEventListener([&](Node& node) { heard += (heard.empty() ? "" : " ") + node.getName(); });
+        tap({70, 70});
+        EXPECT_EQ(heard, clicked) << what;
+    }
+}
+
+TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
+    const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
+    const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
+    const Vec2 onA{50, 50}, onB{250, 50}, beside{150, 50};
+
+    drag(onA, {60, 50}, 1);
+    EXPECT_EQ(takeNotes(), "a began, a moved, a ended, a clicked");
+    drag(onA, beside, 1);
+    EXPECT_EQ(takeNotes(), "a began, a moved, a cancelled");
+
+    // One finger holds, another one taps; a third on a held button counts for nothing.
+    press(onA, 1);
+    tap(onB, 2);
+    tap(onA, 3);
+    EXPECT_TRUE(a->isHighlighted());
+    lift(onA, 1);
+    EXPECT_EQ(takeNotes(), "a began, b began, b ended, b clicked, a ended, a clicked");
+    EXPECT_FALSE(a->isHighlighted());
+
+    // What takes a button away under the finger takes the click as well, and nothing stays pressed.
+    const std::function<void()> interruptions[] = {
+        [&] { a->setEnabled(false); },
+        [&] { a->setTouchEnabled(false); },
+        [&] { a->removeFromParentAndCleanup(false); },
+        [&] { Input::In().setBarrier(b, 999); },
+        [&] { Director::In().replaceScene(Scene::create()); },
+    };
+    for (const auto& interrupt : interruptions) {
+        press(onA);
+        EXPECT_TRUE(a->isHighlighted());
+        interrupt();
+        lift(onA);
+        EXPECT_FALSE(a->isHighlighted());
+        EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
+
+        a->setEnabled(true), a->setTouchEnabled(true);
+        Input::In().removeBarrier(b);
+        if (!a->getParent()) scene().addChild(a);
+        tap(onA);
+        EXPECT_EQ(takeNotes(), a->isRunning() ? "a began, a ended, a clicked" : "");
+    }
+}
+
+// Whatever a callback destroys, the callback itself goes on working on it, and the others hear the rest.
+TEST_F(TouchTest, survivesWhatCallbacksDestroy) {
+    const Rect area{{0, 0}, {100, 100}};
+    for (const TouchPhase fatal : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
+        for (const bool withParent : {false, true}) {
+            const WeakPtr<Layout> behind = place<Layout>("behind", area).get();
+            behind->setTouchEnabled(true);
+            const WeakPtr<Layout> parent = place<Layout>("parent", area).get();
+            const WeakPtr<Button> button = place<Button>("button", area, parent).get();
+            button->setSwallowTouches(false);
+            button->addTouchEventListener([&](Node& node, TouchPhase phase) {
+                if (phase != fatal) return;
+                withParent ? parent->removeFromParent() : node.removeFromParent();
+                button->addTouchEventListener(nullptr);
+                node.setName("still here");
+                note(node.getName(), "");
+            });
+            drag({50, 50}, {60, 50}, 1);
+            EXPECT_EQ(takeNotes(), fatal == TouchPhase::Began
+                                       ? "still here , behind began, behind moved, behind ended, behind clicked"
+                                   : fatal == TouchPhase::Moved
+                                       ? "behind began, still here , behind moved, behind ended, behind clicked"
+                                       : "behind began, behind moved, still here , behind ended, behind clicked");
+            EXPECT_FALSE(button);
+            scene().removeAllChildren();
+        }
+    }
+}
+
+TEST_F(TouchTest, setsSlidersAndBoxes) {
+    const RefPtr<Slider> slider = place<Slider>("slider", {{100, 0}, {200, 40}});
+    const RefPtr<CheckBox> box = place<CheckBox>("box", {{0, 100}, {50, 50}});
+    slider->addEventListener([&](Node&, int) { note(std::to_string(int(slider->getPercent())), "%"); });
+    slider->addTouchEventListener({});
+    slider->setPercent(35);
+    drag({200, 20}, {600, 20}, 2);
+    EXPECT_EQ(takeNotes(), "50 %, 100 %");
+
+    box->addTouchEventListener({});
+    box->addEventListener([&](Node&, int event) {
+        note("box", event == CheckBox::Selected ? "selected" : "unselected");
+        if (event == CheckBox::Unselected) box->setSelected(true);
+    });
+    tap({20, 120});
+    tap({20, 120});
+    EXPECT_EQ(takeNotes(), "box selected, box clicked, box unselected, box clicked");
+    EXPECT_TRUE(box->isSelected());
+}
+
+TEST_F(TouchTest, typesIntoTheOpenField) {
+    const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
+    field->setMaxLength(5);
+    const auto type = [](const char* text) { Input::In().text(text), steps(1); };
+
+    type("lost");
+    tap({50, 20});
+    type("羽毛");
+    type("球\b\b12345");
+    EXPECT_EQ(field->getString(), "羽1234");
+
+    // Digits only, as for a player's number.
+    field->addEventListener([&](Node&, int event) {
+        const std::string text = field->getString();
+        if (event == TextField::Inserted) field->setString(text.substr(0, text.find_first_not_of("0123456789")));
+    });
+    type("\b\b\b\b\b");
+    type("12a3");
+    EXPECT_EQ(field->getString(), "12");
+
+    const std::function<void()> ends[] = {
+        [] {
+            tap({500, 500});
+        },
+        [] { Input::In().key(KeyBack, false); },
+        [] { Input::In().text("\n"); },
+        [&] { field->removeFromParent(); },
+    };
+    for (const auto& end : ends) {
+        field->open();
+        EXPECT_TRUE(field->isOpen());
+        end();
+        type("3");
+        EXPECT_FALSE(field->isOpen());
+        EXPECT_EQ(field->getString(), "12");
+    }
+}
