@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/draw/Font.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
 
@@ -194,6 +195,7 @@ void Canvas::chooseClip() {
 // ---- The picture as a whole
 
 void Canvas::begin(Size window) {
+    Font::makeRoom();
     vertices.clear();
     indices.clear();
     runs.clear();

@@ -6,6 +6,7 @@
 #include "engine/base/Geometry.h"
 
 class Canvas;
+struct Letter;
 
 enum class Align : uint8_t { Center, Left, Right };
 enum class VAlign : uint8_t { Middle, Top, Bottom };
@@ -28,7 +29,7 @@ struct TextStyle {
 // A text laid out in lines. Its size is right as soon as it is set.
 class Words {
 public:
-    void set(const std::string& text, const TextStyle& style);
+    void set(const std::string& newText, const TextStyle& newStyle);
     const std::string& getText() const { return text; }
     const TextStyle& getStyle() const { return style; }
 
@@ -40,8 +41,25 @@ public:
     void draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const;
 
 private:
+    struct Line {
+        std::u32string letters;
+        float width = 0;
+    };
+    // A letter where it is drawn, without and with its outline.
+    struct Placed {
+        Vec2 pen;
+        const Letter *plain, *outlined;
+    };
+    void wrap(const std::u32string& letters);
+    void place(Size box) const;
+
     std::string text;
     TextStyle style;
-    std::vector<std::string> lines;
+    std::vector<Line> lines;
     Size drawn;
+
+    // What was drawn last; empty when something has changed since.
+    mutable std::vector<Placed> placed;
+    mutable Size placedIn;
+    mutable int generation = 0;
 };

@@ -1,0 +1,209 @@
+#include "engine/draw/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <sstream>
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+// Letters are drawn for two pixels a point, very large ones for fewer.
+constexpr float pixelsPerPoint = 2;
+constexpr int largest = 256;
+
+// ---- The faces behind the names
+
+struct Face {
+    std::string name;
+    FT_Face face;
+};
+
+FT_Library library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return library;
+}
+
+std::vector<Face> readFaces() {
+    std::vector<Face> faces;
+    std::istringstream list(Files::read("fonts.txt"));
+    for (std::string line; std::getline(list, line);) {
+        std::istringstream words(line);
+        std::string name, file, number;
+        std::getline(words, name, '\t') && std::getline(words, file, '\t') && std::getline(words, number);
+        FT_Face face = nullptr;
+        if (FT_New_Face(library(), Files::fullPath(file).c_str(), std::atoi(number.c_str()), &face) == 0)
+            faces.push_back({name, face});
+        else
+            Log::error("fonts.txt: no font in \"%s\"", file.c_str());
+    }
+    if (faces.empty()) Log::error("the package has no fonts");
+    return faces;
+}
+
+const std::vector<Face>& faces() {
+    static const std::vector<Face>& faces = *new std::vector<Face>(readFaces());
+    return faces;
+}
+
+// They steer how their neighbours look, and show nothing themselves.
+bool isInvisible(char32_t c) {
+    return c < 0x20 || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x206F) || (c >= 0xFE00 && c <= 0xFE0F) ||
+           c == 0xFEFF;
+}
+
+// ---- Letters on their pages
+
+class Letters {
+public:
+    static Letters& In() {
+        static Letters& letters = *new Letters;
+        return letters;
+    }
+
+    const Letter* find(uint16_t face, uint16_t glyph, float size, float outline) {
+        const int em = std::clamp(int(std::ceil(size * pixelsPerPoint)), 1, largest);
+        const int edge = int(std::lround(outline * float(em) * 4));  // in quarters of a pixel
+        const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(edge);
+        const auto [place, isNew] = letters.try_emplace(key);
+        if (isNew) place->second = draw(faces()[face].face, glyph, em, edge);
+        return place->second.page ? &place->second : nullptr;
+    }
+
+    void makeRoom() {
+        constexpr size_t most = 12;
+        if (pages.size() <= most) return;
+        letters.clear();
+        pages.clear();
+        ++generation;
+    }
+
+    int generation = 0;
+
+private:
+    static constexpr int side = 1024;
+    static constexpr int gap = 1;
+    struct Page {
+        RefPtr<Texture> texture;
+        int x = gap, y = gap, rowHeight = 0;
+    };
+
+    Letter draw(FT_Face face, uint16_t index, int em, int edge) {
+        FT_Glyph glyph = nullptr;
+        if (FT_Set_Char_Size(face, 0, em * 64, 72, 72) || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING) ||
+            FT_Get_Glyph(face->glyph, &glyph))
+            return {};
+        if (edge > 0) {
+            FT_Stroker stroker;
+            FT_Stroker_New(library(), &stroker);
+            FT_Stroker_Set(stroker, edge * 64 / 4 / 2, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+            FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+            FT_Stroker_Done(stroker);
+        }
+        Letter letter;
+        if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0)
+            letter = put(*reinterpret_cast<FT_BitmapGlyph>(glyph), em);
+        FT_Done_Glyph(glyph);
+        return letter;
+    }
+
+    Letter put(const FT_BitmapGlyphRec& drawn, int em) {
+        const int width = int(drawn.bitmap.width), height = int(drawn.bitmap.rows);
+        if (width == 0 || height == 0) return {};
+        Pixels pixels = Pixels::blank(width, height, 1);
+        for (int y = 0; y < height; ++y)
+            std::memcpy(&pixels.data[size_t(y * width)], drawn.bitmap.buffer + y * drawn.bitmap.pitch, size_t(width));
+
+        Page& page = pageFor(width, height);
+        page.texture->update(page.x, page.y, pixels);
+        const float pixel = 1.0f / float(em), share = 1.0f / side;
+        const Letter letter{
+            page.texture,
+            {{float(drawn.left) * pixel, float(drawn.top - height) * pixel}, Size{float(width), float(height)} * pixel},
+            {{float(page.x) * share, float(page.y) * share}, Size{float(width), float(height)} * share}};
+        page.x += width + gap;
+        page.rowHeight = std::max(page.rowHeight, height);
+        return letter;
+    }
+
+    // Letters stand in rows from the top.
+    Page& pageFor(int width, int height) {
+        if (!pages.empty()) {
+            Page& page = pages.back();
+            if (page.x + width + gap > side) {
+                page.x = gap;
+                page.y += page.rowHeight + gap;
+                page.rowHeight = 0;
+            }
+            if (page.y + height + gap <= side) return page;
+        }
+        return pages.emplace_back(Page{Texture::create(Pixels::blank(side, side, 1))});
+    }
+
+    std::unordered_map<uint64_t, Letter> letters;
+    std::vector<Page> pages;
+};
+
+}  // namespace
+
+const Font& Font::find(const std::string& name) {
+    static const std::vector<Font>& fonts = *new std::vector<Font>([] {
+        std::vector<Font> made(std::max<size_t>(1, faces().size()));
+        for (size_t i = 0; i < made.size(); ++i) made[i].face = uint16_t(i);
+        return made;
+    }());
+    if (name.empty()) return fonts[0];
+
+    static std::unordered_map<std::string, const Font*>& known = *new std::unordered_map<std::string, const Font*>;
+    const auto [place, isNew] = known.try_emplace(name, &fonts[0]);
+    if (!isNew) return *place->second;
+    for (size_t i = 0; i < faces().size(); ++i) {
+        if (faces()[i].name == name || faces()[i].name.ends_with('/' + name)) return *(place->second = &fonts[i]);
+    }
+    Log::error("there is no font \"%s\"", name.c_str());
+    return fonts[0];
+}
+
+const Font::Glyph& Font::glyph(char32_t letter) const {
+    const auto [place, isNew] = glyphs.try_emplace(letter, Glyph{face, 0, 0});
+    Glyph& found = place->second;
+    if (!isNew || isInvisible(letter) || faces().empty()) return found;
+
+    const auto look = [&](uint16_t in) {
+        found.face = in;
+        found.index = uint16_t(FT_Get_Char_Index(faces()[in].face, letter));
+        return found.index != 0;
+    };
+    bool has = look(face);
+    for (uint16_t other = 0; !has && other < faces().size(); ++other) has = look(other);
+    if (!has) found.face = 0;  // the first font's sign for what it doesn't know
+
+    const FT_Face source = faces()[found.face].face;
+    FT_Fixed units = 0;
+    FT_Get_Advance(source, found.index, FT_LOAD_NO_SCALE, &units);
+    found.advance = float(units) / float(source->units_per_EM);
+    return found;
+}
+
+float Font::advance(char32_t letter) const { return glyph(letter).advance; }
+
+const Letter* Font::letter(char32_t letter, float size, float outline) const {
+    const Glyph& found = glyph(letter);
+    const bool isShown = found.index != 0 || found.advance > 0;
+    return isShown ? Letters::In().find(found.face, found.index, size, outline) : nullptr;
+}
+
+void Font::makeRoom() { Letters::In().makeRoom(); }
+int Font::generation() { return Letters::In().generation; }

@@ -1,0 +1,149 @@
+#include "engine/draw/Words.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Font.h"
+
+namespace {
+
+// Marks that never begin a line, and those that never end one.
+constexpr std::u32string_view notFirst = U"，。、；：？！）》】”’…·,.;:?!)%", notLast = U"（《【“‘(";
+
+bool isOneOf(std::u32string_view marks, char32_t c) { return marks.find(c) != marks.npos; }
+bool isBlank(char32_t c) { return c == ' ' || c == '\t' || c == '\r'; }
+// Written without blanks between the words: a line may break between any two.
+bool isIdeograph(char32_t c) { return c >= 0x2E80 && c <= 0xFFEF; }
+
+std::u32string decode(const std::string& text) {
+    constexpr char32_t unreadable = 0xFFFD;
+    std::u32string letters;
+    letters.reserve(text.size());
+    for (size_t i = 0; i < text.size();) {
+        const uint8_t first = uint8_t(text[i++]);
+        const int more = first < 0x80 ? 0 : first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : -1;
+        char32_t letter = more <= 0 ? first : first & (0x3F >> more);
+        int read = 0;
+        for (; read < more && i < text.size() && (uint8_t(text[i]) & 0xC0) == 0x80; ++read)
+            letter = letter << 6 | (uint8_t(text[i++]) & 0x3F);
+        letters += read == more ? letter : unreadable;
+    }
+    return letters;
+}
+
+// The end of the smallest piece that stays on one line: a word with its marks, a single ideograph, or blanks.
+size_t endOfPiece(std::u32string_view text, size_t i) {
+    while (i + 1 < text.size() && isOneOf(notLast, text[i])) ++i;
+    const char32_t first = text[i++];
+    if (!isIdeograph(first)) {
+        while (i < text.size() && !isIdeograph(text[i]) && isBlank(text[i]) == isBlank(first)) ++i;
+    }
+    while (i < text.size() && isOneOf(notFirst, text[i])) ++i;
+    return i;
+}
+
+}  // namespace
+
+void Words::set(const std::string& newText, const TextStyle& newStyle) {
+    text = newText;
+    style = newStyle;
+    lines.clear();
+    placed.clear();
+    wrap(decode(text));
+    drawn = {0, float(lines.size()) * style.line * style.size};
+    for (const Line& line : lines) drawn.width = std::max(drawn.width, line.width);
+}
+
+void Words::wrap(const std::u32string& letters) {
+    constexpr float tolerance = 0.01f;
+    const Font& font = Font::find(style.font);
+    for (size_t start = 0; start <= letters.size();) {
+        const size_t end = std::min(letters.find(U'\n', start), letters.size());
+        const std::u32string_view paragraph(&letters[start], end - start);
+        start = end + 1;
+
+        Line line;
+        float inked = 0;  // the width without blanks at the end
+        for (size_t i = 0; i < paragraph.size();) {
+            std::u32string_view piece = paragraph.substr(i, endOfPiece(paragraph, i) - i);
+            i += piece.size();
+            float width = 0, ink = 0, blank = 0;  // blank: what goes when the piece begins a line
+            for (char32_t c : piece) {
+                width += font.advance(c) * style.size;
+                if (!isBlank(c)) ink = width;
+                if (ink == 0) blank = width;
+            }
+            if (style.area.width > 0 && ink > 0 && inked > 0 && line.width + ink > style.area.width + tolerance) {
+                while (isBlank(line.letters.back())) line.letters.pop_back();
+                line.width = inked;
+                lines.push_back(std::move(line));
+                line = {};
+                while (isBlank(piece.front())) piece.remove_prefix(1);
+                width -= blank;
+                ink -= blank;
+            }
+            if (ink > 0) inked = line.width + ink;
+            line.letters += piece;
+            line.width += width;
+        }
+        lines.push_back(std::move(line));
+    }
+}
+
+Size Words::getSize() const {
+    return {style.area.width > 0 ? style.area.width : drawn.width,
+            style.area.height > 0 ? style.area.height : drawn.height};
+}
+
+void Words::place(Size box) const {
+    placedIn = box;
+    generation = Font::generation();
+    placed.clear();
+    const Font& font = Font::find(style.font);
+    // Letters stand on whole pixels of their textures, or they would blur.
+    const auto onPixel = [](float at) { return std::round(at * 2) / 2; };
+    const float strip = style.line * style.size, free = box.height - drawn.height;
+    const float top = box.height - (style.valign == VAlign::Top ? 0 : style.valign == VAlign::Bottom ? free : free / 2);
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const float room = box.width - lines[i].width;
+        float x = style.align == Align::Left ? 0 : style.align == Align::Right ? room : room / 2;
+        const float baseline = top - strip * (float(i) + 0.5f) - 0.36f * style.size;
+        for (char32_t c : lines[i].letters) {
+            const Letter* plain = font.letter(c, style.size, 0);
+            const Letter* outlined =
+                style.outline > 0 ? font.letter(c, style.size, style.outline / style.size) : nullptr;
+            if (plain) placed.push_back({{onPixel(x), onPixel(baseline)}, plain, outlined});
+            x += font.advance(c) * style.size;
+        }
+    }
+}
+
+void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
+    // What sticks out of the box, by its length, an outline or a swash, counts as well.
+    const float wide = std::max(0.0f, drawn.width - box.width) + style.size + style.outline;
+    const float high = std::max(0.0f, drawn.height - box.height) + style.size + style.outline;
+    if (!canvas.shows({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;
+    if (placed.empty() || placedIn != box || generation != Font::generation()) place(box);
+
+    const auto all = [&](const Letter* Placed::*kind, Vec2 shift, Color3B ink) {
+        const uint32_t inked = Canvas::colour(ink, alpha);
+        for (const Placed& p : placed) {
+            const Letter& letter = *(p.*kind);
+            const Transform t = toWorld;
+            const Vec2 low = t * (p.pen + shift + letter.area.origin * style.size);
+            const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * style.size);
+            const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * style.size);
+            const Rect& place = letter.place;
+            canvas.quad({letter.page, Blend::Normal, Shading::Alpha},
+                        {{low, {place.left(), place.top()}, inked},
+                         {low + right, {place.right(), place.top()}, inked},
+                         {low + up, {place.left(), place.bottom()}, inked},
+                         {low + right + up, {place.right(), place.bottom()}, inked}});
+        }
+    };
+    const bool outlined = style.outline > 0;
+    if (style.shadow) all(outlined ? &Placed::outlined : &Placed::plain, {2, -2}, {0, 0, 0});
+    if (outlined) all(&Placed::outlined, {}, style.outlineColour);
+    all(&Placed::plain, {}, colour);
+}
