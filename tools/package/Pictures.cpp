@@ -14,12 +14,12 @@
 #include "tools/package/Fonts.h"
 #include "tools/package/Steps.h"
 
-// Pictures of one folder are seen together, so they share pages, and a screen loads few. What is as large as the window
-// has a page of its own.
+// Pictures of one folder are seen together, so they share pages. The pages are small and a large picture has one of its
+// own, so that a screen loads little that it does not show.
 
 namespace {
 
-constexpr int pageSide = 2048;
+constexpr int sharedSide = 1024, longestSide = 2048;
 constexpr int gap = 2;  // pixels that a picture brings of its surroundings, for filtering at its edges
 
 // What the game loads ahead by the name of an atlas, and the folder that this means.
@@ -32,11 +32,6 @@ constexpr std::pair<const char*, std::string_view> atlases[] = {
     {"Riruvudur/Shop2021/pic/Shop2021Atlas.plist", "Riruvudur/Shop2021/pic/"},
 };
 
-bool isGround(const Source& svg) {
-    const auto [width, height] = sizeOf(svg);
-    return width * height >= 1136 * 640;
-}
-
 // "sudu_0014.svg": one of many frames, gone in a blink.
 bool isFrame(const Source& svg) {
     const std::string_view name(svg.name.data(), svg.name.rfind('.'));
@@ -44,10 +39,18 @@ bool isFrame(const Source& svg) {
     return digits >= 4 && name[name.size() - digits - 1] == '_';
 }
 
+// Pictures are drawn for sharp screens, but not frames and what fills the window: that is soft anyway.
 double pixelsPerPoint(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
-    const bool fits = std::max(width, height) * 2 <= pageSide - 2 * gap;
-    return isGround(svg) || isFrame(svg) || !fits ? 1 : 2;
+    const bool isGround = width * height >= 1136 * 640 || std::max(width, height) * 2 > longestSide - 2 * gap;
+    return isGround || isFrame(svg) ? 1 : 2;
+}
+
+bool isLarge(const Source& svg) {
+    const auto [width, height] = sizeOf(svg);
+    const double scale = pixelsPerPoint(svg);
+    return width * height * scale * scale > sharedSide * sharedSide / 2 ||
+           std::max(width, height) * scale > sharedSide - 2 * gap;
 }
 
 struct Page {
@@ -56,10 +59,10 @@ struct Page {
     size_t area() const { return size_t(width) * height; }
 };
 
-Page arrange(std::vector<stbrp_rect> places, int width) {
+Page arrange(std::vector<stbrp_rect> places, int width, int height) {
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
-    stbrp_init_target(&context, width, pageSide, nodes.data(), width);
+    stbrp_init_target(&context, width, height, nodes.data(), width);
     stbrp_pack_rects(&context, places.data(), int(places.size()));
 
     Page page{.width = width};
@@ -74,14 +77,15 @@ Page arrange(std::vector<stbrp_rect> places, int width) {
 // The smallest page that takes all of them, or else a full one.
 Page arrange(const std::vector<stbrp_rect>& places) {
     double area = 0;
-    int widest = 1;
+    int widest = 1, side = sharedSide;
     for (const stbrp_rect& place : places) {
         area += double(place.w) * place.h;
         widest = std::max(widest, place.w);
+        side = std::max({side, place.w, place.h});
     }
-    Page best = arrange(places, pageSide);
-    for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < pageSide; width *= 1.06) {
-        Page page = arrange(places, int(width));
+    Page best = arrange(places, side, side);
+    for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < side; width *= 1.06) {
+        Page page = arrange(places, int(width), side);
         if (page.places.size() == places.size() && page.area() < best.area()) best = std::move(page);
     }
     return best;
@@ -140,6 +144,10 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
             continue;
         }
         const pack::PictureT& record = drawings.back().record;
+        if (std::max(record.w, record.h) + 2 * gap > longestSide) {
+            output.fault(*svg, 1, "the picture is larger than a page");
+            continue;
+        }
         waiting.push_back({int(waiting.size()), record.w + 2 * gap, record.h + 2 * gap});
     }
 
@@ -172,7 +180,7 @@ std::unique_ptr<pack::GroupT> atlasGroup(const char* atlas, std::string_view fol
 std::vector<Task> pictures(Sources& sources) {
     std::map<std::string, std::vector<const Source*>> groups;
     for (const Source* svg : sources.take([](const Source& source) { return source.endsWith(".svg"); })) {
-        const size_t end = svg->name.rfind(isGround(*svg) ? '.' : '/');
+        const size_t end = svg->name.rfind(isLarge(*svg) ? '.' : '/');
         groups["pages/" + svg->name.substr(0, end)].push_back(svg);
     }
 

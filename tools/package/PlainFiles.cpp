@@ -32,7 +32,8 @@ std::vector<Task> emitters(Sources& sources) {
         tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources](Output& output) {
                              const std::string texture = textureOf(*file);
                              if (!sources.willHave(texture))
-                                 output.fault(*file, file->lineOf(texture), "there is no picture \"" + texture + '"');
+                                 output.fault(*file, file->lineOf(texture),
+                                              '"' + texture + "\" is no picture of the package");
                              output.write(file->name, file->text);
                          }});
     return tasks;

@@ -20,20 +20,36 @@ public:
     void scene(const scene::SceneT& scene) {
         node(*scene.root, "");
         for (const auto& track : scene.tracks) {
-            if (!paths.contains(track->node)) missing("node", track->node);
+            if (!paths.contains(track->node)) fault(track->node, "is animated, but there is no such node");
             for (const auto& key : track->keys) file("picture", key->picture);
         }
+        for (const auto& clip : scene.clips)
+            if (!scene.tracks.empty() && !moves(scene, *clip)) fault(clip->name, "animates nothing");
     }
 
 private:
+    static bool moves(const scene::SceneT& scene, const scene::ClipT& clip) {
+        return std::ranges::any_of(scene.tracks, [&](const auto& track) {
+            return std::ranges::any_of(
+                track->keys, [&](const auto& key) { return key->frame >= clip.from && key->frame <= clip.to; });
+        });
+    }
+
     void node(const scene::NodeT& node, const std::string& path) {
         paths.insert(path);
         for (const std::string* name : {&node.picture, &node.pressed, &node.disabled, &node.mark})
             file("picture", *name);
         if (node.label) font(node.label->font);
-        file(node.kind == scene::Kind::Particles ? "emitter" : "scene", node.file);
-        for (const auto& child : node.children)
+        const bool emits = node.kind == scene::Kind::Particles;
+        if (node.file.empty() && (emits || node.kind == scene::Kind::File)) fault(node.name, "needs a file");
+        file(emits ? "emitter" : "scene", node.file);
+
+        std::set<std::string> names;  // the game takes the first node of a name
+        for (const auto& child : node.children) {
+            if (!child->name.empty() && !names.insert(child->name).second)
+                fault(child->name, "stands beside a namesake");
             this->node(*child, path.empty() ? child->name : path + '/' + child->name);
+        }
     }
 
     void file(const char* kind, const std::string& name) {
@@ -44,8 +60,11 @@ private:
         if (!name.empty() && !std::ranges::count(fonts, name, &Font::name)) missing("font", name);
     }
 
-    void missing(const char* kind, const std::string& name) {
-        output.fault(source, source.lineOf('"' + name + '"'), std::string("there is no ") + kind + " \"" + name + '"');
+    void missing(const std::string& kind, const std::string& name) { fault(name, "is no " + kind + " of the package"); }
+
+    void fault(const std::string& name, const std::string& what) {
+        const std::string word = '"' + name + '"';
+        output.fault(source, source.lineOf(word), word + ' ' + what);
     }
 
     const Source& source;
