@@ -11,7 +11,7 @@ namespace {
 std::atomic<int> errors = 0;
 std::mutex mutex;
 Log::Sink& sink() {
-    static Log::Sink sink;
+    static Log::Sink& sink = *new Log::Sink;  // still asked while the program ends
     return sink;
 }
 
@@ -50,6 +50,11 @@ void Log::error(const char* format, ...) {
     va_start(arguments, format);
     write(Level::Error, format, arguments);
     va_end(arguments);
+}
+
+bool Log::check(bool condition, std::source_location where) {
+    if (!condition) error("check failed: %s, %s, line %u", where.file_name(), where.function_name(), where.line());
+    return condition;
 }
 
 int Log::errorCount() { return errors; }

@@ -51,8 +51,10 @@ public:
 
 private:
     Place place() const {
-        if (open.empty() || !open.back().type) return open.empty() ? next : Place();
-        return open.back().type->element ? open.back().type->element(open.back().value) : next;
+        if (open.empty()) return next;
+        const auto& [value, type] = open.back();
+        if (!type) return {};
+        return type->element ? type->element(value) : next;
     }
 
     bool put(const Scalar& scalar) {
@@ -72,13 +74,45 @@ private:
     bool complain(const char* what) { return complaint = what, false; }
 
     std::vector<Place> open;  // lists and objects that have begun, the innermost last
-    Place next;               // of the member named last
+    Place next;               // of the whole text, later of the member named last
 };
 
 exception errorAt(std::string_view json, size_t offset, const std::string& reason) {
     const std::string_view before = json.substr(0, offset);
     const int line = 1 + int(std::count(before.begin(), before.end(), '\n'));
     return exception(line, int(before.size() - (before.rfind('\n') + 1)) + 1, reason);
+}
+
+std::optional<exception> fill(Place model, std::string_view json) {
+    using namespace rapidjson;
+    MemoryStream memory(json.data(), json.size());
+    EncodedInputStream<UTF8<>, MemoryStream> stream(memory);
+    Filler filler(model);
+    const ParseResult result = Reader().Parse<kParseIterativeFlag | kParseFullPrecisionFlag>(stream, filler);
+    if (!result.IsError()) return {};
+    return errorAt(json, result.Offset(), filler.complaint ? filler.complaint : GetParseError_En(result.Code()));
+}
+
+void writeWord(JsonWriter& writer, const void* value) { writer.truth(*static_cast<const bool*>(value)); }
+void writeDigit(JsonWriter& writer, const void* value) { writer.whole(*static_cast<const bool*>(value)); }
+bool setTruth(void* value, const Scalar& scalar) {
+    *static_cast<bool*>(value) = scalar.toBool();
+    return true;
+}
+
+void writeText(JsonWriter& writer, const void* value) { writer.text(*static_cast<const std::string*>(value)); }
+bool setText(void* value, const Scalar& scalar) {
+    if (scalar.kind != Scalar::Text) return false;
+    *static_cast<std::string*>(value) = scalar.text;
+    return true;
+}
+
+template <class Real> void writeReal(JsonWriter& writer, const void* value) {
+    writer.raw(numbers::toText(*static_cast<const Real*>(value), 0));
+}
+template <class Real> bool setReal(void* value, const Scalar& scalar) {
+    *static_cast<Real*>(value) = Real(scalar.toReal());
+    return true;
 }
 
 }  // namespace
@@ -98,37 +132,12 @@ int64_t Scalar::toWhole() const {
 double Scalar::toReal() const { return kind == Text ? numbers::realFromText(text) : real; }
 bool Scalar::toBool() const { return kind == Text ? isTrue(text) : real != 0; }
 
-const Type TypeOf<bool>::type = {
-    .complaint = "not a valid bool.",
-    .write = [](JsonWriter& writer, const void* value) { writer.truth(*static_cast<const bool*>(value)); },
-    .set = [](void* value, const Scalar& scalar) { return *static_cast<bool*>(value) = scalar.toBool(), true; }};
-
-const Type truthAsDigit = {
-    .complaint = "not a valid bool.",
-    .write = [](JsonWriter& writer, const void* value) { writer.whole(*static_cast<const bool*>(value)); },
-    .set = [](void* value, const Scalar& scalar) { return *static_cast<bool*>(value) = scalar.toBool(), true; }};
-
-const Type TypeOf<std::string>::type = {
-    .complaint = "not a valid string.",
-    .write = [](JsonWriter& writer, const void* value) { writer.text(*static_cast<const std::string*>(value)); },
-    .set =
-        [](void* value, const Scalar& scalar) {
-            if (scalar.kind != Scalar::Text) return false;
-            *static_cast<std::string*>(value) = scalar.text;
-            return true;
-        }};
-
-const Type TypeOf<float>::type = {
-    .complaint = "not a valid number.",
-    .write = [](JsonWriter& writer,
-                const void* value) { writer.raw(numbers::toText(*static_cast<const float*>(value), 0)); },
-    .set = [](void* value, const Scalar& scalar) { return *static_cast<float*>(value) = scalar.toReal(), true; }};
-
+const Type TypeOf<bool>::type = {.complaint = "not a valid bool.", .write = writeWord, .set = setTruth};
+const Type truthAsDigit = {.complaint = "not a valid bool.", .write = writeDigit, .set = setTruth};
+const Type TypeOf<std::string>::type = {.complaint = "not a valid string.", .write = writeText, .set = setText};
+const Type TypeOf<float>::type = {.complaint = "not a valid number.", .write = writeReal<float>, .set = setReal<float>};
 const Type TypeOf<double>::type = {
-    .complaint = "not a valid number.",
-    .write = [](JsonWriter& writer,
-                const void* value) { writer.raw(numbers::toText(*static_cast<const double*>(value), 0)); },
-    .set = [](void* value, const Scalar& scalar) { return *static_cast<double*>(value) = scalar.toReal(), true; }};
+    .complaint = "not a valid number.", .write = writeReal<double>, .set = setReal<double>};
 
 Fields::Fields(const char* names, const void* model, std::initializer_list<Member> members) {
     std::string_view rest = names;
@@ -163,16 +172,16 @@ std::string write(const void* value, const Type& type) {
 }
 
 void read(std::string_view json, Place model) {
-    using namespace rapidjson;
-    MemoryStream memory(json.data(), json.size());
-    EncodedInputStream<UTF8<>, MemoryStream> stream(memory);
-    Filler filler(model);
-    const ParseResult result = Reader().Parse<kParseIterativeFlag | kParseFullPrecisionFlag>(stream, filler);
-    if (result.IsError()) {
-        throw errorAt(json, result.Offset(), filler.complaint ? filler.complaint : GetParseError_En(result.Code()));
-    }
+    const auto error = fill(model, json);
+    if (!error) return;
+    KeyValueStore::set("errorDataString", std::string(json));
+    throw *error;
 }
 
-void keepUnreadable(std::string_view json) { KeyValueStore::set("errorDataString", std::string(json)); }
+bool tryRead(std::string_view json, Place model, std::string* reason) {
+    const auto error = fill(model, json);
+    if (error && reason) *reason = error->what();
+    return !error;
+}
 
 }  // namespace ajson

@@ -132,99 +132,85 @@ template <> struct TypeOf<float> { static const Type type; };
 template <> struct TypeOf<double> { static const Type type; };
 
 template <std::integral T> struct TypeOf<T> {
-    static constexpr Type type = {
-        .complaint = "not a valid number.",
-        .write = [](JsonWriter& writer, const void* value) { writer.whole(*static_cast<const T*>(value)); },
-        .set =
-            [](void* value, const Scalar& scalar) {
-                return *static_cast<T*>(value) = numbers::clampTo<T>(scalar.toWhole()), true;
-            }};
+    static void write(JsonWriter& writer, const void* value) { writer.whole(*static_cast<const T*>(value)); }
+    static bool set(void* value, const Scalar& scalar) {
+        *static_cast<T*>(value) = numbers::clampTo<T>(scalar.toWhole());
+        return true;
+    }
+    static constexpr Type type = {.complaint = "not a valid number.", .write = write, .set = set};
 };
 
 template <class T>
 requires std::is_enum_v<T>
 struct TypeOf<T> {
     using Number = std::make_unsigned_t<std::underlying_type_t<T>>;
-    static constexpr Type type = {
-        .complaint = "not a valid number.",
-        .write = [](JsonWriter& writer, const void* value) { writer.whole(Number(*static_cast<const T*>(value))); },
-        .set = [](void* value,
-                  const Scalar& scalar) { return *static_cast<T*>(value) = T(Number(scalar.toWhole())), true; }};
+    static void write(JsonWriter& writer, const void* value) { writer.whole(Number(*static_cast<const T*>(value))); }
+    static bool set(void* value, const Scalar& scalar) {
+        *static_cast<T*>(value) = T(Number(scalar.toWhole()));
+        return true;
+    }
+    static constexpr Type type = {.complaint = "not a valid number.", .write = write, .set = set};
 };
 
 template <class T>
 requires requires(const T& model) { model.jsonFields(); }
 struct TypeOf<T> {
-    static constexpr Type type = {
-        .complaint = "read object must start with {!",
-        .write = [](JsonWriter& writer,
-                    const void* model) { static_cast<const T*>(model)->jsonFields().write(writer, model); },
-        .member = [](void* model,
-                     std::string_view name) { return static_cast<T*>(model)->jsonFields().find(model, name); }};
+    static void write(JsonWriter& writer, const void* model) {
+        static_cast<const T*>(model)->jsonFields().write(writer, model);
+    }
+    static Place member(void* model, std::string_view name) {
+        return static_cast<const T*>(model)->jsonFields().find(model, name);
+    }
+    static constexpr Type type = {.complaint = "read object must start with {!", .write = write, .member = member};
 };
 
 template <class T> struct TypeOf<std::vector<T>> {
     using List = std::vector<T>;
-    static constexpr Type type = {.complaint = "array must start with [.",
-                                  .write =
-                                      [](JsonWriter& writer, const void* list) {
-                                          writer.startArray();
-                                          for (const T& element : *static_cast<const List*>(list))
-                                              typeOf<T>->write(writer, &element);
-                                          writer.endArray();
-                                      },
-                                  .clear = [](void* list) { static_cast<List*>(list)->clear(); },
-                                  .element =
-                                      [](void* list) {
-                                          return Place{&static_cast<List*>(list)->emplace_back(), typeOf<T>};
-                                      }};
+    static void write(JsonWriter& writer, const void* list) {
+        writer.startArray();
+        for (const T& element : *static_cast<const List*>(list)) typeOf<T>->write(writer, &element);
+        writer.endArray();
+    }
+    static void clear(void* list) { static_cast<List*>(list)->clear(); }
+    static Place element(void* list) { return {&static_cast<List*>(list)->emplace_back(), typeOf<T>}; }
+    static constexpr Type type = {
+        .complaint = "array must start with [.", .write = write, .clear = clear, .element = element};
 };
 
 template <class T> struct TypeOf<std::map<std::string, T>> {
     using Map = std::map<std::string, T>;
-    static constexpr Type type = {.complaint = "read object must start with {!",
-                                  .write =
-                                      [](JsonWriter& writer, const void* map) {
-                                          writer.startObject();
-                                          for (const auto& [key, value] : *static_cast<const Map*>(map)) {
-                                              writer.key(key);
-                                              typeOf<T>->write(writer, &value);
-                                          }
-                                          writer.endObject();
-                                      },
-                                  .clear = [](void* map) { static_cast<Map*>(map)->clear(); },
-                                  .member =
-                                      [](void* map, std::string_view name) {
-                                          return Place{&(*static_cast<Map*>(map))[std::string(name)], typeOf<T>};
-                                      }};
+    static void write(JsonWriter& writer, const void* map) {
+        writer.startObject();
+        for (const auto& [key, value] : *static_cast<const Map*>(map)) {
+            writer.key(key);
+            typeOf<T>->write(writer, &value);
+        }
+        writer.endObject();
+    }
+    static void clear(void* map) { static_cast<Map*>(map)->clear(); }
+    static Place member(void* map, std::string_view name) {
+        return {&(*static_cast<Map*>(map))[std::string(name)], typeOf<T>};
+    }
+    static constexpr Type type = {
+        .complaint = "read object must start with {!", .write = write, .clear = clear, .member = member};
 };
 
 std::string write(const void* value, const Type& type);
-void read(std::string_view json, Place model);  // raises ajson::exception
-void keepUnreadable(std::string_view json);
+void read(std::string_view json, Place model);
+bool tryRead(std::string_view json, Place model, std::string* reason);
 
 template <class Model> std::string write(const Model& model) { return write(&model, *typeOf<Model>); }
 
 template <class Model> Model read(std::string_view json) {
     Model model;
-    try {
-        read(json, Place{&model, typeOf<Model>});
-    } catch (const exception&) {
-        keepUnreadable(json);
-        throw;
-    }
+    read(json, Place{&model, typeOf<Model>});
     return model;
 }
 
 template <class Model> std::optional<Model> tryRead(std::string_view json, std::string* reason) {
-    try {
-        Model model;
-        read(json, Place{&model, typeOf<Model>});
-        return model;
-    } catch (const exception& error) {
-        if (reason) *reason = error.what();
-        return std::nullopt;
-    }
+    std::optional<Model> model(std::in_place);
+    if (!tryRead(json, Place{&*model, typeOf<Model>}, reason)) model.reset();
+    return model;
 }
 
 }  // namespace ajson
