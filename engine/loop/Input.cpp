@@ -39,29 +39,22 @@ Input& Input::In() {
 
 // ---- What the window reports
 
-void Input::touch(int id, TouchPhase phase, Vec2 at) { events.push_back({id, phase, at, KeyNone, false, {}}); }
-
-void Input::key(int code, bool pressed) { events.push_back({0, TouchPhase::Began, {}, code, pressed, {}}); }
-
-void Input::text(const std::string& typed) { events.push_back({0, TouchPhase::Began, {}, KeyNone, false, typed}); }
-
-void Input::handle() {
-    for (const Event& event : std::exchange(events, {})) {
-        // The buttons of a leaving screen have no guard of their own.
-        if (!Director::In().isInTransition()) handle(event);
-    }
+void Input::touch(int id, TouchPhase phase, Vec2 at) {
+    events.push_back([=, this] { phase == TouchPhase::Began ? began(id, at) : goOn(id, phase, at); });
 }
 
-void Input::handle(const Event& event) {
-    if (event.key != KeyNone) return pressed(event.key, event.pressed);
-    if (!event.text.empty()) {
-        const RefPtr<Node> kept = typist.get();
-        const TypingFunction function = typing;
-        if (kept) function(event.text);
-    } else if (event.phase == TouchPhase::Began) {
-        began(event.id, event.at);
-    } else {
-        goOn(event.id, event.phase, event.at);
+void Input::key(int code, bool down) {
+    if (code != KeyNone) events.push_back([=, this] { pressed(code, down); });
+}
+
+void Input::text(const std::string& text) {
+    events.push_back([=, this] { typed(text); });
+}
+
+void Input::handle() {
+    for (const auto& event : std::exchange(events, {})) {
+        // The buttons of a leaving screen have no guard of their own.
+        if (!Director::In().isInTransition()) event();
     }
 }
 
@@ -189,6 +182,12 @@ void Input::pressed(int code, bool down) {
         const auto function = down ? claim.listener->onKeyPressed : claim.listener->onKeyReleased;
         if (node && node->isRunning() && function) function(code);
     }
+}
+
+void Input::typed(const std::string& text) {
+    const RefPtr<Node> kept = typist.get();
+    const TypingFunction function = typing;
+    if (kept) function(text);
 }
 
 void Input::setTyping(Node* owner, TypingFunction function) {

@@ -35,14 +35,6 @@ public:
     void removeAllListeners();
 
 private:
-    struct Event {
-        int id;
-        TouchPhase phase;
-        Vec2 at;
-        int key;
-        bool pressed;
-        std::string text;
-    };
     struct Claim {
         WeakPtr<Node> node;
         RefPtr<Listener> listener;
@@ -59,15 +51,15 @@ private:
 
     std::vector<Claim> receivers(const Vec2* at) const;
     std::shared_ptr<Finger> find(int id) const;
-    void handle(const Event& event);
     void began(int id, Vec2 at);
     void goOn(int id, TouchPhase phase, Vec2 at);
     void pressed(int code, bool down);
+    void typed(const std::string& text);
     // Ends those claims of a finger for which the test is true.
     template <class Test> static void cancel(Finger& finger, Test test);
     static bool tell(const Claim& claim, Touch& touch, TouchPhase phase);
 
-    std::vector<Event> events;
+    std::vector<std::function<void()>> events;
     std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
     WeakPtr<Node> typist;

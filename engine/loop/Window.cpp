@@ -33,6 +33,15 @@ int keyCode(SDL_Keycode key) {
     }
 }
 
+// What a key does to a text, apart from letters: those arrive as texts.
+std::string editing(const SDL_Keysym& key) {
+    if (key.sym == SDLK_BACKSPACE) return "\b";
+    if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return "\n";
+    if (key.sym != SDLK_v || !(key.mod & KMOD_CTRL)) return {};
+    const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+    return pasted ? pasted.get() : "";
+}
+
 }  // namespace
 
 Window* Window::In() { return current().get(); }
@@ -103,6 +112,8 @@ Vec2 Window::toDesign(float x, float y) const {
 void Window::poll() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event);
+    const bool typing = Input::In().getTyping();
+    if (typing != SDL_IsTextInputActive()) typing ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void Window::handle(const SDL_Event& event) {
@@ -131,7 +142,10 @@ void Window::handle(const SDL_Event& event) {
             const Vec2 at = toDesign(event.tfinger.x * float(width), event.tfinger.y * float(height));
             return input.touch(int(event.tfinger.fingerId), phase, at);
         }
+        case SDL_TEXTINPUT: return input.text(event.text.text);
         case SDL_KEYDOWN:
+            if (const std::string change = editing(event.key.keysym); !change.empty()) input.text(change);
+            [[fallthrough]];
         case SDL_KEYUP:
             if (event.key.repeat) return;
             return input.key(keyCode(event.key.keysym.sym), event.type == SDL_KEYDOWN);

@@ -58,6 +58,10 @@ TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
     drag(onA, beside, 1);
     EXPECT_EQ(takeNotes(), "a began, a moved, a cancelled");
 
+    // A key that the game doesn't know is no finger in the corner.
+    Input::In().key(KeyNone, true), steps(1);
+    EXPECT_EQ(takeNotes(), "");
+
     // One finger holds, another one taps; a third on a held button counts for nothing.
     press(onA, 1);
     tap(onB, 2);
