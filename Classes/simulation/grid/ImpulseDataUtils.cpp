@@ -1,0 +1,56 @@
+#include "simulation/grid/ImpulseDataUtils.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr int CellSize = 50;
+constexpr int GroundHeight = 190;  // where the players stand
+constexpr float LongShot = 300;
+
+}  // namespace
+
+GridData::Shots& GridData::shots(HitLineType line) {
+    static constexpr Shots GridData::*lists[] = {
+        &GridData::l_lowHit1_hard,    &GridData::l_lowHit2_hard,    &GridData::l_lowHit1_normal,
+        &GridData::l_lowHit2_normal,  &GridData::l_lowHit2_easy,    &GridData::l_highHit1_hard,
+        &GridData::l_highHit2_hard,   &GridData::l_highHit3_hard,   &GridData::l_highHit1_normal,
+        &GridData::l_highHit2_normal, &GridData::l_highHit3_normal, &GridData::l_highHit2_easy,
+        &GridData::l_lowSmash,        &GridData::l_middleSmash,     &GridData::l_hightSmash,
+    };
+    return this->*(line >= 0 && line < int(std::size(lists)) ? lists[line] : &GridData::l_highHit2_easy);
+}
+
+void ImpulseDataUtils::readJsonFile() {
+    std::string reason;
+    const auto read = ajson::tryRead<AllData>(Files::read("GameImpulse.json"), &reason);
+    if (!read) Log::error("GameImpulse.json: %s", reason.c_str());
+    grid = read.value_or(AllData());
+}
+
+// A short shot may fall a little behind the wish, never into the net; a long one a little before it, never out.
+Box2dWorldParam ImpulseDataUtils::getBox2dWorldParam(Vec2 hitPosition, float wantedDistance, HitLineType line,
+                                                     int& column) const {
+    column = hitPositionTransToIndex(hitPosition);
+    if (column >= int(grid.data.size())) return {};
+
+    const auto& shots = grid.data[column].shots(line);
+    auto shot = std::find_if(shots.begin(), shots.end(), [&](const auto& shot) { return shot.dis > wantedDistance; });
+    if (shot == shots.end()) return {};
+    if (wantedDistance >= LongShot && shot != shots.begin()) --shot;
+    return {shot->dis, {shot->iX / 10.0f, shot->iY / 10.0f}};
+}
+
+int ImpulseDataUtils::hitPositionTransToIndex(Vec2 position) const {
+    return int(std::abs(netX - position.x) / CellSize);
+}
+
+Vec2 ImpulseDataUtils::fixHitPosition(Vec2 position) const {
+    const int fromNet = CellSize * hitPositionTransToIndex(position) + CellSize / 2;
+    const int row = int((position.y - GroundHeight) / CellSize);
+    return {position.x <= netX ? netX - fromNet : netX + fromNet, float(CellSize * row + GroundHeight + CellSize / 2)};
+}

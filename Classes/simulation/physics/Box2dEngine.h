@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+
+#include "simulation/physics/Flight.h"
+
+// The shuttles of a match and their flights. A hit's flight is known to its end as soon as it is struck; the match
+// replays it, one point a step.
+class Box2dEngine {
+public:
+    // Give it courtCentre() of the match.
+    explicit Box2dEngine(float netX);
+
+    // Ids start at 1.
+    int createOneBirdie(bool fastFallDrag);
+    void setTraceType(int id, bool fastFallDrag) { traces[id].fastFallDrag = fastFallDrag; }
+
+    // Impulse in kg m/s, position in pixels. An id that isn't a shuttle's does nothing.
+    void applyHit(int id, Vec2 impulse, Vec2 position, float stepTime);
+    // Whether something new has been flown since the last call: scenes ask until it is false, then look at the flight.
+    bool preCaculate(int steps);
+
+    void copyTrace(int id, std::vector<TracePoint>& points) const;
+    void useTrace(int id, const std::vector<TracePoint>& points) { traces[id].points = points; }
+
+    std::map<int, Trace> traces;
+
+private:
+    const float netX;
+    const PhysicsShape shuttle;
+    int lastId = 0;
+    bool flown = false;
+};

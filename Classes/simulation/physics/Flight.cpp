@@ -1,0 +1,178 @@
+#include "simulation/physics/Flight.h"
+
+#include <cmath>
+
+#include "simulation/physics/PhysicsWorld.h"
+#include "simulation/physics/b2BuoyancyController.h"
+
+namespace {
+
+const b2Vec2 Gravity = {0, -50};
+
+constexpr float FlightDrag = 6;
+constexpr float FastFallDrag = 1.2f;
+constexpr float FastFallSpeed = 12;
+constexpr float HardContactSpeed = 40;
+constexpr float RestSpeed = 1;
+constexpr float ReachableHeight = 560;  // pixels
+
+// What ends a flight that never reaches the floor: one that left the court, hangs on the net, or goes on for ever.
+constexpr float LostHeight = 100;  // pixels
+constexpr int LongestRest = 60;
+constexpr int LongestFlight = 1500;
+
+b2Vec2 metres(float x, float y) { return {x / PixelsPerMetre, y / PixelsPerMetre}; }
+
+enum kBodyType { Birdie = 1, Floor, Wall, Net };
+
+struct Box2dBase {
+    const kBodyType kind;
+};
+
+// A fixed piece of the court: size and centre in pixels.
+struct Box2dBox : Box2dBase {
+    Box2dBox(kBodyType kind, float width, float height, float x, float y, b2World& world) : Box2dBase{kind} {
+        b2BodyDef place;
+        place.position = metres(x, y);
+        place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
+
+        b2PolygonShape box;
+        box.SetAsBox(width / 2 / PixelsPerMetre, height / 2 / PixelsPerMetre);
+        b2FixtureDef fixture;
+        fixture.shape = &box;
+        fixture.friction = 1;
+        fixture.restitution = 0.2f;
+        fixture.density = 10;
+        world.CreateBody(&place)->CreateFixture(&fixture);
+    }
+};
+
+// The shuttle: its outline, which feels the air, and a ball of cork at the outline's origin.
+struct Box2dBirdie : Box2dBase {
+    b2Body* shapeBody;
+    b2Body* circleBody;
+
+    Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, b2World& world) : Box2dBase{Birdie} {
+        b2BodyDef place;
+        place.type = b2_dynamicBody;
+        place.position = metres(position.x, position.y);
+        place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
+
+        circleBody = world.CreateBody(&place);
+        b2CircleShape cork;
+        cork.m_radius = 10 / PixelsPerMetre;
+        b2FixtureDef fixture;
+        fixture.shape = &cork;
+        fixture.friction = 1;
+        fixture.density = 2;
+        fixture.filter.groupIndex = -1;
+        circleBody->CreateFixture(&fixture);
+
+        place.angle = angle;
+        shapeBody = world.CreateBody(&place);
+        shape.addFixtures(*shapeBody);
+
+        b2RevoluteJointDef joint;
+        joint.Initialize(shapeBody, circleBody, circleBody->GetWorldCenter());
+        world.CreateJoint(&joint);
+    }
+};
+
+// A shuttle leaves the racket cork first.
+float launchAngle(const Hit& hit, float netX) {
+    const float length = hit.impulse.length();
+    if (length == 0) return 0;
+    const float angle = std::acos(b2Clamp(-hit.impulse.y / length, -1.0f, 1.0f));
+    return hit.position.x > netX ? -angle : angle;
+}
+
+b2BuoyancyControllerDef air() {
+    b2BuoyancyControllerDef air;
+    air.surfaceOffset = 800 / PixelsPerMetre;
+    air.fluidDensity = 0.3f;
+    air.linearDrag = FlightDrag;
+    air.angularDrag = 2;
+    return air;
+}
+
+class Court : b2ContactListener {
+public:
+    Court(const Hit& hit, float netX, const PhysicsShape& shape)
+        : floor(Floor, 1800, 2, netX, 170, world),
+          leftWall(Wall, 2, 1000, netX - 900, 670, world),
+          rightWall(Wall, 2, 1000, netX + 900, 670, world),
+          net(Net, 2, 120, netX, 230, world),
+          birdie(shape, hit.position, launchAngle(hit, netX), world),
+          drag(static_cast<b2BuoyancyController*>(world.CreateController(air()))) {
+        world.SetContactListener(this);
+        drag->AddBody(birdie.shapeBody);
+        birdie.shapeBody->ApplyLinearImpulse({hit.impulse.x, hit.impulse.y}, birdie.circleBody->GetWorldCenter(), true);
+        trace.fastFallDrag = hit.fastFallDrag;
+    }
+
+    Trace fly(float stepTime) {
+        while (!finished()) step(stepTime);
+        return std::move(trace);
+    }
+
+private:
+    void BeginContact(b2Contact* contact) override {
+        const kBodyType kinds[] = {kind(contact->GetFixtureA()), kind(contact->GetFixtureB())};
+        if (kinds[0] != Birdie && kinds[1] != Birdie) return;
+        const kBodyType other = kinds[0] == Birdie ? kinds[1] : kinds[0];
+        if (other != Floor && other != Wall) return;
+
+        const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
+        touched = true;
+        touchedHard |= speed.Length() > HardContactSpeed;
+        birdie.shapeBody->SetLinearVelocity({speed.x * 0.55f, speed.y * 0.35f});
+    }
+
+    static kBodyType kind(b2Fixture* fixture) {
+        return reinterpret_cast<const Box2dBase*>(fixture->GetBody()->GetUserData().pointer)->kind;
+    }
+
+    void step(float stepTime) {
+        world.Step(stepTime, 1, 1);
+
+        const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
+        auto& points = trace.points;
+        if (speed.y < 0 && trace.fallIndex == 0 && !points.empty() && points.back().y < ReachableHeight) {
+            trace.fallIndex = int(points.size()) - 1;
+        }
+        if (trace.fastFallDrag && speed.y < -FastFallSpeed) drag->linearDrag = FastFallDrag;
+        resting = speed.Length() < RestSpeed ? resting + 1 : 0;
+
+        const b2Transform& place = birdie.shapeBody->GetTransform();
+        points.push_back({place.p.x * PixelsPerMetre, place.p.y * PixelsPerMetre,
+                          -std::atan2(place.q.s, place.q.c) * 57.29578f, touched, touchedHard});
+        if (touched && trace.contactIndex == 0) trace.contactIndex = int(points.size()) - 1;
+    }
+
+    // A rally ends with a contact, so a flight that has none gets it with its last point.
+    bool finished() {
+        if (trace.points.size() < 2) return false;
+        if (trace.contactIndex != 0 && resting > 0) return true;
+        TracePoint& last = trace.points.back();
+        if (last.y >= LostHeight && resting < LongestRest && trace.points.size() < LongestFlight) return false;
+        if (trace.contactIndex == 0) trace.contactIndex = int(trace.points.size()) - 1;
+        last.contact = true;
+        return true;
+    }
+
+    PhysicsWorld world{Gravity};
+    Box2dBox floor, leftWall, rightWall, net;
+    Box2dBirdie birdie;
+    b2BuoyancyController* drag;
+
+    Trace trace;
+    bool touched = false;
+    bool touchedHard = false;
+    int resting = 0;  // for how many steps the shuttle has hardly moved
+};
+
+}  // namespace
+
+Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle) {
+    return Court(hit, netX, shuttle).fly(hit.stepTime);
+}

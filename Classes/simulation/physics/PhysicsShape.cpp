@@ -1,0 +1,65 @@
+#include "simulation/physics/PhysicsShape.h"
+
+#include <sstream>
+
+#include "kit/Log.h"
+#include "kit/PropertyList.h"
+
+namespace {
+
+std::vector<b2Vec2> readCorners(const std::string& text) {
+    std::vector<b2Vec2> corners;
+    std::istringstream numbers(text);
+    for (b2Vec2 corner; numbers >> corner.x >> corner.y;) corners.push_back(1 / PixelsPerMetre * corner);
+    return corners;
+}
+
+// Box2D ends the game over any other polygon.
+bool isConvex(const std::vector<b2Vec2>& corners) {
+    const size_t count = corners.size();
+    if (count < 3 || count > b2_maxPolygonVertices) return false;
+    constexpr float shortest = 1 / PixelsPerMetre;
+    for (size_t i = 0; i < count; ++i) {
+        const b2Vec2 side = corners[(i + 1) % count] - corners[i];
+        const b2Vec2 next = corners[(i + 2) % count] - corners[(i + 1) % count];
+        if (side.Length() < shortest || b2Cross(side, next) < shortest * shortest) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+PhysicsShape PhysicsShape::load(const std::string& file, const std::string& name) {
+    const Value list = PropertyList::read(file);
+    const Value& description = list[name];
+
+    PhysicsShape shape;
+    shape.friction = description["friction"].toFloat();
+    shape.restitution = description["restitution"].toFloat();
+    shape.group = description["group"].toInt();
+    for (const Value& entry : description["parts"].toList()) {
+        const std::vector<b2Vec2> corners = readCorners(entry["corners"].toText());
+        const float density = entry["density"].toFloat();
+        if (!isConvex(corners) || density <= 0) {
+            Log::error("%s: a part of the shape %s is no convex polygon with a density", file.c_str(), name.c_str());
+            continue;
+        }
+        Part& part = shape.parts.emplace_back();
+        part.outline.Set(corners.data(), int(corners.size()));
+        part.density = density;
+    }
+    if (shape.parts.empty()) Log::error("%s: there is no shape %s", file.c_str(), name.c_str());
+    return shape;
+}
+
+void PhysicsShape::addFixtures(b2Body& body) const {
+    for (const Part& part : parts) {
+        b2FixtureDef fixture;
+        fixture.shape = &part.outline;
+        fixture.density = part.density;
+        fixture.friction = friction;
+        fixture.restitution = restitution;
+        fixture.filter.groupIndex = int16(group);
+        body.CreateFixture(&fixture);
+    }
+}

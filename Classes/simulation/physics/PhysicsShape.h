@@ -1,0 +1,29 @@
+#pragma once
+
+#include <box2d/box2d.h>
+
+#include <string>
+#include <vector>
+
+constexpr float PixelsPerMetre = 32;
+
+// Outline and material of a physics body, drawn in pixels around the body's origin. One comes from a property list:
+// "friction", "restitution", "group", and the convex "parts" with their "density" and "corners", counter-clockwise.
+class PhysicsShape {
+public:
+    // What is missing or broken in the file is left out, with an error in the log.
+    static PhysicsShape load(const std::string& file, const std::string& name);
+
+    void addFixtures(b2Body& body) const;
+
+private:
+    struct Part {
+        b2PolygonShape outline;
+        float density;
+    };
+
+    std::vector<Part> parts;
+    float friction = 0;
+    float restitution = 0;
+    int group = 0;  // bodies that share a negative group pass through each other
+};

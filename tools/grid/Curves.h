@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+#include "simulation/grid/ImpulseDataUtils.h"
+#include "simulation/physics/PhysicsShape.h"
+
+// Draws shots of every kind from three places of the court, with a dot at every fifth step, as an SVG file.
+// To look at it: rsvg-convert flights.svg -o flights.png
+std::string drawCurves(const AllData& grid, const PhysicsShape& shuttle);

@@ -1,0 +1,147 @@
+#include "tools/grid/Shots.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "tools/grid/Air.h"
+
+namespace {
+
+// How each way of hitting looks: this table is what a rally feels like.
+struct Manner {
+    float height;   // at which the shuttle is struck
+    float airTime;  // steps of a shot of 1000 pixels; more is a higher curve, and easier for the opponent
+    bool smash = false;
+};
+constexpr Manner manners[] = {
+    {215, 74},        // l_lowHit1_hard
+    {275, 80},        // l_lowHit2_hard
+    {215, 84},        // l_lowHit1_normal
+    {275, 90},        // l_lowHit2_normal
+    {275, 102},       // l_lowHit2_easy
+    {315, 68},        // l_highHit1_hard
+    {375, 66},        // l_highHit2_hard
+    {440, 64},        // l_highHit3_hard
+    {315, 92},        // l_highHit1_normal
+    {375, 91},        // l_highHit2_normal
+    {440, 90},        // l_highHit3_normal
+    {375, 102},       // l_highHit2_easy
+    {450, 32, true},  // l_lowSmash
+    {505, 32, true},  // l_middleSmash
+    {560, 32, true},  // l_hightSmash
+};
+
+constexpr int Columns = 15;
+constexpr float ColumnWidth = 50;
+constexpr int ShortestShot = 40, LongestShot = 690, ShotDistance = 16;
+constexpr float StepTime = 1 / 63.0f;  // of an ordinary hit
+
+constexpr float ShuttleRadius = 16;
+constexpr float LandingHeight = FloorTop + 8;
+constexpr float FastestLaunch = 104 * PixelsPerMetre;  // Box2D moves nothing much faster
+constexpr float PictureTop = 640;
+
+// The middle of the column. Right at the net that would be too close for any shot from below its top.
+Vec2 hitPoint(const Manner& manner, int column) {
+    return {NetX - std::max(ColumnWidth * (column + 0.5f), ColumnWidth), manner.height};
+}
+
+class Aim {
+public:
+    Aim(const Air& air, const Manner& manner, int column)
+        : air(air), manner(manner), column(column), start(hitPoint(manner, column)) {}
+
+    // The speed of the fastest shot of this manner that passes the net and lands so far behind it.
+    std::optional<Vec2> at(float distance) const {
+        const Vec2 way = {NetX + distance - start.x, LandingHeight - start.y};
+        const float wanted = manner.airTime * (0.5f + way.x / 2000);
+        for (float steps = std::clamp(wanted, 20.0f, 110.0f); steps < 160; steps += 0.2f) {
+            const Vec2 speed = air.launch(way, steps * StepTime);
+            if (speed.length() < FastestLaunch && passesNet(speed, distance)) return speed;
+        }
+        return std::nullopt;
+    }
+
+    // The shortest shots from far behind can only be lobs, and nobody calls that a drop, or a smash.
+    bool isLob(float distance) const {
+        const std::optional<Vec2> speed = at(distance);
+        return !speed || (column >= 2 && air.rise(*speed) > (manner.smash ? 10 : PictureTop - start.y));
+    }
+
+private:
+    // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
+    bool passesNet(Vec2 speed, float distance) const {
+        const auto clearance = [&](float way) { return air.clearance(speed, {way, NetTop - start.y}); };
+        const float way = NetX - start.x;
+        if (column < 2) return clearance(way) > ShuttleRadius;
+
+        const float comfort = ShuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
+        return clearance(way) > std::min({comfort, distance / 2, way * 0.4f}) &&
+               clearance(way - ColumnWidth / 2) > ShuttleRadius && clearance(way + ColumnWidth / 2) > ShuttleRadius;
+    }
+
+    const Air& air;
+    const Manner& manner;
+    const int column;
+    const Vec2 start;
+};
+
+class GridMaker {
+public:
+    explicit GridMaker(const PhysicsShape& shuttle) : shuttle(shuttle), air(shuttle) {}
+
+    GridData::Shots shots(HitLineType line, int column) const {
+        const Aim aim(air, manners[line], column);
+        GridData::Shots shots;
+        for (int distance = ShortestShot; distance <= LongestShot; distance += ShotDistance) {
+            if (shots.empty() && aim.isLob(distance)) continue;
+            const auto shot = shotTo(distance, aim, line, column);
+            if (shot && (shots.empty() || shot->dis > shots.back().dis + ShotDistance / 2)) shots.push_back(*shot);
+        }
+        return shots;
+    }
+
+private:
+    // The formula doesn't know that there is no air above the court: high shots fly farther, and are aimed again.
+    std::optional<DisAndImpulse> shotTo(int distance, const Aim& aim, HitLineType line, int column) const {
+        float low = 0, high = 2 * distance, wish = distance;
+        for (int tries = 0; tries < 12; ++tries, wish = (low + high) / 2) {
+            const std::optional<Vec2> speed = aim.at(wish);
+            if (!speed) {
+                high = wish;
+                continue;
+            }
+            const Vec2 impulse = air.impulse(*speed) * 10;
+            DisAndImpulse shot = {0, int(std::lround(impulse.x)), int(std::lround(impulse.y))};
+            const Trace trace = fly(shot, line, column, shuttle);
+            shot.dis = int(trace.points[trace.contactIndex].x - NetX);
+            if (std::abs(shot.dis - distance) < 20) return shot;
+            (shot.dis < distance ? low : high) = wish;
+        }
+        return std::nullopt;
+    }
+
+    const PhysicsShape& shuttle;
+    const Air air;
+};
+
+}  // namespace
+
+AllData makeGrid(const PhysicsShape& shuttle) {
+    const GridMaker maker(shuttle);
+    AllData grid;
+    for (int column = 0; column < Columns; ++column) {
+        GridData& data = grid.data.emplace_back();
+        data.index = column;
+        for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
+            data.shots(HitLineType(line)) = maker.shots(HitLineType(line), column);
+        }
+    }
+    return grid;
+}
+
+Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle) {
+    const Vec2 impulse = Vec2{float(shot.iX), float(shot.iY)} / 10;
+    return computeFlight({impulse, hitPoint(manners[line], column), StepTime}, NetX, shuttle);
+}
