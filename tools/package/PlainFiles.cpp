@@ -28,7 +28,11 @@ std::vector<Task> skeletons(Sources& sources) {
 
 std::vector<Task> emitters(Sources& sources) {
     std::vector<Task> tasks;
-    for (const Source* file : sources.take([](const Source& source) { return source.endsWith(".plist"); }))
+    // Other property lists, like the shapes of bodies, have no texture and are plain files.
+    const auto isEmitter = [](const Source& source) {
+        return source.endsWith(".plist") && source.text.find("<key>texture</key>") != std::string::npos;
+    };
+    for (const Source* file : sources.take(isEmitter))
         tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources](Output& output) {
                              const std::string texture = textureOf(*file);
                              if (!sources.willHave(texture))
