@@ -6,10 +6,10 @@ The values stand in the other modules here, each of which says at its end into w
 
 import sys
 
-import equipment, leagues, match, opponents, rewards, seasons, shop
+import avatar, equipment, leagues, match, opponents, rewards, seasons, shop
 from formats import binary_table, database, json_file, write
 
-MODULES = (equipment, leagues, match, opponents, rewards, seasons, shop)
+MODULES = (avatar, equipment, leagues, match, opponents, rewards, seasons, shop)
 
 
 def gather(kind):

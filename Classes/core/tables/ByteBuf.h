@@ -41,9 +41,9 @@ private:
 
     template <class Item> bool readField(std::vector<Item>& list) {
         unsigned count = 0;
-        if (!readUint(count)) return false;
-        // Every item takes a byte at least: a damaged count reserves no memory that the file cannot fill.
-        list.resize(std::min(count, unsigned(unread())));
+        // Every item takes a byte at least: a list longer than the rest of the file is a damaged one.
+        if (!readUint(count) || count > unsigned(unread())) return false;
+        list.resize(count);
         return std::all_of(list.begin(), list.end(), [this](Item& item) { return readField(item); });
     }
 

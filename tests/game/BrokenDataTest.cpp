@@ -1,0 +1,175 @@
+// Data files that are missing, cut short or full of nonsense: a line in the log and the documented values, never a
+// crash.
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "core/GameDataBaseManager.h"
+#include "core/JsonConfig.h"
+#include "core/tables/Tables.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+using bright::serialization::ByteBuf;
+using namespace std::string_literals;
+
+TEST(ByteBuf, ReadsNumbersOfEveryLength) {
+    const struct {
+        std::string bytes;
+        bool complete;
+        int value;
+        int left;
+    } cases[] = {
+        {"\x05"s, true, 5, 0},
+        {"\x80\x05"s, true, 5, 0},
+        {"\xBF\xFF\x01"s, true, 16383, 1},
+        {"\xC0\x40\x00"s, true, 16384, 0},
+        {"\xEF\xFF\xFF\xFF"s, true, 268435455, 0},
+        {"\xF7\x00\x00\x01\x00"s, true, 256, 0},
+        {"\xF0\xFF\xFF\xFF\xFF"s, true, -1, 0},
+        // Cut short: nothing is read.
+        {""s, false, 0, 0},
+        {"\xC1\x00"s, false, 0, 2},
+        {"\xF0\xFF\xFF\xFF"s, false, 0, 4},
+    };
+    for (const auto& [bytes, complete, value, left] : cases) {
+        ByteBuf buf;
+        buf.loadFromFile(bytes);
+        int number = 0;
+        EXPECT_EQ(buf.read(number), complete) << testing::PrintToString(bytes);
+        EXPECT_EQ(number, value);
+        EXPECT_EQ(buf.unread(), left);
+    }
+}
+
+TEST(ByteBuf, TextsAndListsEndWithTheFile) {
+    std::string text;
+    std::vector<int> list;
+    ByteBuf buf;
+    buf.loadFromFile("\xF0\xFF\xFF\xFF\xFFtext");  // a length below 0
+    EXPECT_FALSE(buf.readString(text));
+    buf.loadFromFile("\x05text");
+    EXPECT_FALSE(buf.readString(text));
+    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // two of two thousand million numbers
+    EXPECT_FALSE(buf.read(list));
+    EXPECT_TRUE(list.empty());
+}
+
+// Thousands of damaged files need not be read about.
+struct Silence {
+    Silence() {
+        Log::setSink([](Log::Level, std::string_view) {});
+    }
+    ~Silence() { Log::setSink({}); }
+};
+
+// The packaged tables, with one file replaced.
+struct Damaged {
+    std::string file;
+    std::string bytes;
+
+    bool loadInto(cfg::Tables& tables) const {
+        static std::map<std::string, std::string> packaged;
+        return tables.load([this](ByteBuf& buf, const std::string& name) {
+            const auto [file, isNew] = packaged.try_emplace(name);
+            if (isNew) file->second = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/" + name + ".bytes");
+            return buf.loadFromFile(name == this->file ? bytes : file->second);
+        });
+    }
+};
+
+TEST(Tables, AFileCutAnywhereLeavesZeros) {
+    const Silence silence;
+    for (const char* file : {"tbcup2022oppo", "tbmaxgift2023config", "tbcommconfig", "tbluckturntable2023"}) {
+        const std::string whole = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/"s + file + ".bytes");
+        ASSERT_FALSE(whole.empty());
+        for (size_t length = 0; length < whole.size(); ++length) {
+            cfg::Tables tables;
+            expectErrors(1);
+            ASSERT_FALSE((Damaged{file, whole.substr(0, length)}.loadInto(tables))) << file << " cut at " << length;
+            ASSERT_TRUE(tables.shopPkScore2023.rows().empty());
+        }
+    }
+}
+
+TEST(Tables, AChangedByteIsNoDanger) {
+    const Silence silence;
+    const std::string whole = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/tbcup2022oppo.bytes");
+    int failed = 0;
+    for (size_t place = 0; place < whole.size(); ++place) {
+        std::string bytes = whole;
+        bytes[place] = char(0xFF);
+        cfg::Tables tables;
+        failed += !Damaged{"tbcup2022oppo", bytes}.loadInto(tables);
+    }
+    EXPECT_GT(failed, 0);
+    expectErrors(failed);
+}
+
+TEST(Tables, MissingRowsReadAsZeros) {
+    cfg::Tables tables;
+    expectErrors(1);
+    EXPECT_FALSE((Damaged{"tbcommconfig", "\x02"}.loadInto(tables)));
+    EXPECT_EQ(tables.cup2022Items.get(0).skill, nullptr) << "rows of a half-loaded set are linked";
+
+    expectErrors(3);
+    EXPECT_EQ(tables.common().pkDailyMax, 0);
+    EXPECT_EQ(tables.shopPkScore2023.get(1).goods->rid, 0);
+    EXPECT_EQ(tables.cup2022Items.get(99).map, "");
+    EXPECT_EQ(tables.cup2022Items.find(99), nullptr);
+}
+
+TEST(JsonConfig, KeepsWhatAFileLeavesOut) {
+    const ScratchFolder folder;
+    const auto load = [&](std::string_view text) {
+        ASSERT_TRUE(Files::write(folder.path + "ResourcesV300/easyConfigData.json", text));
+        JsonConfig::initParams();
+    };
+    Files::createFolder(folder.path + "ResourcesV300");
+    Files::setPackageRoot(folder.path);
+    const auto& [shortHit, longHit] = JsonConfig::hitDistanceDatas;
+    const auto& selfGroup = JsonConfig::m_tournamentConfig.selfGroup;
+    const auto& areas = JsonConfig::m_hitRectConfig.hitRects;
+
+    load(R"({"rankData": [{"cupNum": 0, "winRank": 15}, {"AIRangeMin": 15}], "shortHitDistance": [60, 190, 7],
+             "moveTutorialLeft": 400, "tmAIRankselfGroup": [[1, 2, 3], [4, 5, 6]],
+             "hitRects": [{"x": -60, "y": 0, "w": 120, "h": 150}, {"w": 9}]})");
+    ASSERT_EQ(JsonConfig::rankDatas.size(), 2u);
+    EXPECT_EQ(JsonConfig::rankDatas[1].cupNum, 0);
+    EXPECT_EQ(shortHit, (std::array{60, 190}));
+    EXPECT_EQ(JsonConfig::m_tutorialConfig.moveTutorialLeft, 400);
+    EXPECT_EQ(JsonConfig::m_tutorialConfig.moveTutorialRight, 0);
+    EXPECT_EQ(selfGroup[1], (std::array{4, 5, 6}));
+    EXPECT_EQ(areas[0], (Rect{{-60, 0}, {120, 150}}));
+
+    load(R"({"rankData": "none", "shortHitDistance": {"a": 1}, "longHitDistance": [1e99, "x"], "moveTutorialLeft": [],
+             "tmAIRankselfGroup": [7, [8.9]], "hitRects": [[], 5]})");
+    EXPECT_TRUE(JsonConfig::rankDatas.empty());
+    EXPECT_EQ(shortHit, (std::array{60, 190}));
+    EXPECT_EQ(longHit[1], 180);
+    EXPECT_EQ(JsonConfig::m_tutorialConfig.moveTutorialLeft, 0);
+    EXPECT_EQ(selfGroup[0], (std::array{1, 2, 3}));
+    EXPECT_EQ(selfGroup[1], (std::array{8, 5, 6}));
+    EXPECT_EQ(areas[0], (Rect{{-60, 0}, {120, 150}}));
+
+    expectErrors(2);
+    load(R"({"rankData": [{"cupNum": 0}], )");
+    load("");
+    EXPECT_TRUE(JsonConfig::rankDatas.empty());
+}
+
+TEST(GameDataBaseManager, WithoutADatabaseThereAreNoRows) {
+    expectErrors(2);
+    EXPECT_FALSE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath("/nowhere/riruvudur.db"));
+    const SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM EquipInfo");
+    EXPECT_TRUE(rows.atEnd());
+    EXPECT_EQ(rows.getInt("iID"), 0);
+    GameDataBaseManager::releaseInstance();
+}
+
+}  // namespace
