@@ -4,7 +4,7 @@
 #include <cmath>
 #include <unordered_map>
 
-#include "engine/scene/Ease.h"
+#include "engine/scene/Keys.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/SceneData.h"
 #include "kit/Log.h"
@@ -74,7 +74,7 @@ Node* findMade(Node& node, const scene::Node* entry) {
 
 struct Timeline::Key {
     int frame;
-    ease::Curve curve;
+    ease::Curve way;
     Value value;
     std::string picture;
 };
@@ -105,19 +105,10 @@ struct Timeline::Track {
         return std::ranges::any_of(keys, [=](const Key& key) { return key.frame >= from && key.frame <= to; });
     }
 
-    // The last one that has been reached; before the first one, the first.
-    const Key& keyAt(double frame) const {
-        const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
-        return next == keys.begin() ? *next : next[-1];
-    }
-
     Value valueAt(double frame) const {
-        const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
-        if (next == keys.begin() || next == keys.end()) return keyAt(frame).value;
-        const Key &a = next[-1], &b = *next;
-        const float t = a.curve(float((frame - a.frame) / (b.frame - a.frame)));
-        const auto mix = [t](float from, float to) { return from + (to - from) * t; };
-        return {mix(a.value.x, b.value.x), mix(a.value.y, b.value.y), mix(a.value.z, b.value.z)};
+        const auto pair = keysAt(keys, frame);
+        const Value &a = pair.before.value, &b = pair.after.value;
+        return {pair.mix(a.x, b.x), pair.mix(a.y, b.y), pair.mix(a.z, b.z)};
     }
 };
 
@@ -307,7 +298,7 @@ void Timeline::show() {
         Node* node = target.moves ? target.node.get() : nullptr;
         if (!node) continue;
         if (target.track->what == scene::What::Picture) {
-            const Key* key = &target.track->keyAt(position);
+            const Key* key = &keysAt(target.track->keys, position).before;
             if (std::exchange(target.shown, key) != key) node->setPicture(key->picture);
             continue;
         }

@@ -1,0 +1,174 @@
+#include "engine/figure/Skeleton.h"
+
+#include <cmath>
+
+#include "engine/draw/Canvas.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr float framesPerSecond = 60;
+
+// The short way round.
+float turnBetween(float from, float to) { return std::remainder(to - from, 360.0f); }
+
+SkeletonData::Pose difference(const SkeletonData::Pose& from, const SkeletonData::Pose& to) {
+    SkeletonData::Pose way{turnBetween(from[0], to[0])};
+    for (size_t i = 1; i < way.size(); ++i) way[i] = to[i] - from[i];
+    return way;
+}
+
+// "equips/white/faceM.png" and "_win" make "equips/white/faceM_win.png".
+std::string variantName(const std::string& picture, const std::string& variant) {
+    const size_t end = std::min(picture.rfind('.'), picture.size());
+    return picture.substr(0, end) + variant + picture.substr(end);
+}
+
+}  // namespace
+
+bool Skeleton::init(const std::string& path, const std::string& atlas) {
+    data = SkeletonData::open(path, atlas);
+    if (!data) return false;
+
+    bones.reserve(data->bones.size());  // they point to each other
+    for (const SkeletonData::Bone& bone : data->bones) {
+        bones.push_back({bone.parent < 0 ? nullptr : &bones[size_t(bone.parent)]});
+    }
+    for (const SkeletonData::Slot& slot : data->slots) {
+        Slot& own = slots.emplace_back(Slot{{}, !slot.hidden});
+        for (const auto& [name, picture] : slot.variants) {
+            own.pictures.push_back(picture.empty() ? nullptr : Picture::find(picture));
+        }
+    }
+    glides.resize(bones.size());
+    pose(0);
+    scheduleUpdate();
+    return Node::init();
+}
+
+// ---- Clips
+
+void Skeleton::play(const std::string& name, bool again) {
+    const Clip* next = data->findClip(name);
+    if (!next) return Log::error("%s has no clip \"%s\"", data->path.c_str(), name.c_str());
+    if (clip) startGliding(*next);
+    clip = next;
+    frame = 0;
+    loop = again;
+    pose(0);
+}
+
+void Skeleton::setMix(const std::string& from, const std::string& to, float seconds) {
+    mixes[{data->findClip(from), data->findClip(to)}] = seconds;
+}
+
+// The new clip starts at once. What the figure is away from it, in place and in speed, is added and fades away: no
+// jump, no jolt, and a clip that is broken off while the figure still glides into it makes no difference.
+void Skeleton::startGliding(const Clip& next) {
+    const auto mix = mixes.find({clip, &next});
+    glideTime = mix == mixes.end() ? usualMix : mix->second;
+    gliding = 0;
+    for (size_t i = 0; i < glides.size(); ++i) {
+        const Pose start = next.poseAt(i, 0), way = difference(start, next.poseAt(i, 1));
+        glides[i].offset = difference(start, glides[i].shown);
+        for (size_t k = 0; k < way.size(); ++k)
+            glides[i].offsetSpeed[k] = glides[i].speed[k] - way[k] * framesPerSecond;
+    }
+}
+
+void Skeleton::update(float seconds) {
+    if (!clip) return;
+    const float passed = seconds * timeScale;
+    const bool resting = !loop && frame >= clip->length;
+    gliding += passed;
+    frame += passed * framesPerSecond;
+    const bool complete = !resting && frame >= clip->length;
+    if (frame >= clip->length) frame = loop ? std::fmod(frame, clip->length) : clip->length;
+    pose(passed);
+
+    const auto callback = completeCallback;
+    if (complete && callback) callback();
+}
+
+void Skeleton::pose(float passed) {
+    const float t = gliding < glideTime ? gliding / glideTime : 1;
+    const float still = (1 - t) * (1 - t) * (1 + 2 * t), swing = (1 - t) * (1 - t) * t * glideTime;
+    for (size_t i = 0; i < bones.size(); ++i) {
+        Glide& glide = glides[i];
+        Pose now = clip ? clip->poseAt(i, frame) : SkeletonData::drawn;
+        for (size_t k = 0; k < now.size(); ++k) now[k] += glide.offset[k] * still + glide.offsetSpeed[k] * swing;
+        if (passed > 0) {
+            glide.speed = difference(glide.shown, now);
+            for (float& speed : glide.speed) speed /= passed;
+        }
+        glide.shown = now;
+
+        const SkeletonData::Bone& drawn = data->bones[i];
+        const auto [turn, x, y, scaleX, scaleY] = now;
+        Bone& bone = bones[i];
+        bone.rotation = drawn.rotation + turn;
+        bone.toSkeleton = SkeletonData::standing(drawn.at + Vec2{x, y}, bone.rotation, {scaleX, scaleY});
+        if (bone.parent) bone.toSkeleton = bone.parent->toSkeleton * bone.toSkeleton;
+    }
+}
+
+// ---- Slots
+
+const Skeleton::Bone* Skeleton::findBone(const std::string& name) const {
+    const auto slot = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);
+    return slot == data->slots.end() ? nullptr : &bones[slot->bone];
+}
+
+Skeleton::Slot* Skeleton::findSlot(const std::string& name) {
+    const auto slot = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);
+    if (slot != data->slots.end()) return &slots[size_t(slot - data->slots.begin())];
+    Log::error("%s has no slot \"%s\"", data->path.c_str(), name.c_str());
+    return nullptr;
+}
+
+void Skeleton::setSlotPicture(const std::string& name, Picture* picture) {
+    Slot* slot = picture ? findSlot(name) : nullptr;
+    if (!slot) return;
+    const auto& variants = data->slots[size_t(slot - slots.data())].variants;
+    for (size_t i = 0; i < variants.size(); ++i) {
+        const std::string& variant = variants[i].name;
+        RefPtr<Picture> worn;
+        if (i > 0 && variant.starts_with(name)) {
+            worn = Picture::findIfThere(variantName(picture->getName(), variant.substr(name.size())));
+        }
+        slot->pictures[i] = worn ? worn.get() : picture;
+    }
+}
+
+void Skeleton::setSlotVisible(const std::string& name, bool visible) {
+    if (Slot* slot = findSlot(name)) slot->visible = visible;
+}
+
+void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    struct Worn {
+        float depth;
+        size_t slot;
+        const Picture* picture;
+        uint32_t colour;
+    };
+    std::vector<Worn> all;
+    all.reserve(slots.size());
+    for (size_t i = 0; i < slots.size(); ++i) {
+        if (!slots[i].visible) continue;
+        SkeletonData::SlotKey look{.variant = data->slots[i].shown, .alpha = 1};
+        if (clip && !clip->slots[i].empty()) {
+            const auto keys = keysAt(clip->slots[i], frame);
+            look = keys.before;
+            look.alpha = keys.mix(keys.before.alpha, keys.after.alpha);
+        }
+        const Picture* picture = look.variant < 0 ? nullptr : slots[i].pictures[size_t(look.variant)].get();
+        if (!picture) continue;
+        all.push_back({float(i) + float(look.forward), i, picture, Canvas::colour(look.tint, alpha * look.alpha)});
+    }
+    if (!std::ranges::is_sorted(all, {}, &Worn::depth)) std::ranges::stable_sort(all, {}, &Worn::depth);
+
+    for (const Worn& worn : all) {
+        const SkeletonData::Slot& slot = data->slots[worn.slot];
+        canvas.picture(*worn.picture, toWorld * bones[slot.bone].toSkeleton * slot.place, slot.size, worn.colour);
+    }
+}

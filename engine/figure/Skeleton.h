@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "engine/draw/Picture.h"
+#include "engine/figure/SkeletonData.h"
+#include "engine/scene/Node.h"
+
+// A figure of bones that wears pictures and plays clips. It moves before everything that is scheduled after it was
+// made, so that this sees the bones of its own step.
+class Skeleton : public Node {
+public:
+    // Null, with a log line, when a file is missing or broken.
+    static RefPtr<Skeleton> create(const std::string& path, const std::string& atlas) {
+        return make<Skeleton>(path, atlas);
+    }
+    bool init(const std::string& path, const std::string& atlas);
+
+    // The figure glides from the pose that it has into the new clip.
+    void play(const std::string& clip, bool loop);
+    // How long it takes from one clip to another. Pairs without a time of their own take the usual one.
+    void setMix(const std::string& from, const std::string& to, float seconds);
+    static constexpr float usualMix = 0.08f;
+    void setTimeScale(float factor) { timeScale = factor; }
+    // At the end of every pass of every clip; may start another one.
+    void setCompleteCallback(std::function<void()> callback) { completeCallback = std::move(callback); }
+
+    struct Bone {
+        const Bone* parent = nullptr;
+        float rotation = 0;    // against the parent, counter-clockwise
+        Transform toSkeleton;  // from the bone's own area, along whose x axis it lies
+        Vec2 getPosition() const { return {toSkeleton.tx, toSkeleton.ty}; }
+    };
+    // The bone that carries a slot.
+    const Bone* findBone(const std::string& slot) const;
+
+    // Wears another picture in a slot, at the size of the slot's own. Where a clip shows a variant of that one, such as
+    // "face_win", it shows the same variant of the new picture if there is one. Without a picture nothing changes.
+    void setSlotPicture(const std::string& slot, Picture* picture);
+    void setSlotVisible(const std::string& slot, bool visible);
+
+    void update(float seconds) override;
+    void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
+
+private:
+    using Pose = SkeletonData::Pose;
+    using Clip = SkeletonData::Clip;
+
+    struct Slot {
+        std::vector<RefPtr<Picture>> pictures;  // one for each variant
+        bool visible;
+    };
+
+    Slot* findSlot(const std::string& name);
+    void startGliding(const Clip& to);
+    void pose(float seconds);
+
+    const SkeletonData* data = nullptr;
+    std::vector<Bone> bones;
+    std::vector<Slot> slots;
+
+    const Clip* clip = nullptr;
+    float frame = 0;
+    bool loop = false;
+    float timeScale = 1;
+    std::function<void()> completeCallback;
+
+    // What is left of the movement before: how far each bone is from the clip's pose, and how fast it got there.
+    struct Glide {
+        Pose shown, speed;         // now, a second
+        Pose offset, offsetSpeed;  // when the clip began
+    };
+    std::vector<Glide> glides;
+    float gliding = 0, glideTime = 0;
+    std::map<std::pair<const Clip*, const Clip*>, float> mixes;
+};

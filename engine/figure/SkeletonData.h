@@ -1,0 +1,80 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/scene/Keys.h"
+
+class Json;
+
+// Bones, slots and clips of one skeleton file, shared by all figures made from it.
+class SkeletonData {
+public:
+    // Null, with a log line, when a file is missing or broken. The atlas names the pictures.
+    static const SkeletonData* open(const std::string& path, const std::string& atlas);
+
+    // How a bone has left the place in which it was drawn: turned, moved by x and y, stretched along x and y.
+    using Pose = std::array<float, 5>;
+    static constexpr Pose drawn{0, 0, 0, 1, 1};
+
+    // Bones lie along their x axis and turn counter-clockwise, in degrees. Parents come before their children.
+    struct Bone {
+        std::string name;
+        int parent;  // -1: none
+        Vec2 at;
+        float rotation;
+    };
+    // One of the pictures that a slot can show.
+    struct Variant {
+        std::string name, picture;
+    };
+    // Where a bone wears pictures; back to front. The first variant bears the slot's name.
+    struct Slot {
+        std::string name;
+        size_t bone;
+        Transform place;  // of the picture's lower left corner
+        Size size;
+        std::vector<Variant> variants;
+        int shown;  // as drawn; -1: none
+        bool hidden;
+    };
+
+    struct BoneKey {
+        float frame;
+        ease::Curve way;
+        Pose pose;
+    };
+    struct SlotKey {
+        float frame;
+        ease::Curve way;  // of the alpha; the rest changes at once
+        int variant;      // -1: none
+        float alpha;
+        Color3B tint;
+        int forward;  // by how many slots it stands further to the front
+    };
+    // A bone or slot without keys is as it was drawn.
+    struct Clip {
+        std::string name;
+        float length;  // in frames, 60 a second
+        std::vector<std::vector<BoneKey>> bones;
+        std::vector<std::vector<SlotKey>> slots;
+
+        Pose poseAt(size_t bone, float frame) const;
+    };
+
+    const Clip* findClip(const std::string& name) const;
+    // From the area of something that stands and turns like a bone to the area around it.
+    static Transform standing(Vec2 at, float rotation, Vec2 scale = {1, 1});
+
+    std::string path;
+    std::vector<Bone> bones;
+    std::vector<Slot> slots;
+    std::vector<Clip> clips;
+
+private:
+    bool read(const Json& skeleton, const Json& atlas);
+    void readClip(const Json& clip, const Json& atlas);
+    int variantOf(Slot& slot, const Json& name, const Json& atlas);
+};
