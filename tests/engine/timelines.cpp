@@ -1,0 +1,198 @@
+#include "engine/scene/Timeline.h"
+
+#include <flatbuffers/idl.h>
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/SceneFile.h"
+#include "kit/Files.h"
+#include "scene_bfbs_generated.h"
+#include "tests/engine/Stage.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+constexpr char badge[] = R"({
+    root: { name: "Badge", children: [ { name: "Dot" } ] },
+    clips: [ { name: "Blink", from: 0, to: 59 } ],
+    tracks: [ { node: "Dot", what: "Rotation", keys: [ { frame: 0 }, { frame: 60, x: 60 } ] } ]
+})";
+
+constexpr char screen[] = R"({
+    root: {
+        name: "Screen", size: { x: 100, y: 100 },
+        children: [
+            { name: "Panel", at: { x: 90, y: 10 }, place_x: "Far", children: [ { name: "Title", opacity: 9 } ] },
+            { name: "Badge", kind: "File", file: "badge.csb" }
+        ]
+    },
+    clips: [ { name: "ON", from: 0, to: 60 }, { name: "OFF", from: 70, to: 80 }, { name: "Tip", from: 90, to: 100 } ],
+    events: [ { frame: 0, name: "a" }, { frame: 30, name: "b" }, { frame: 60, name: "c" } ],
+    tracks: [
+        { node: "Panel", what: "At", keys: [ { frame: 0, x: 30, y: 10 }, { frame: 60, x: 90, y: 10 }, { frame: 70, x: 90, y: 10 }, { frame: 80, x: 0, y: 10 } ] },
+        { node: "Panel/Title", what: "Opacity", keys: [ { frame: 0, x: 0, ease: "Step" }, { frame: 60, x: 255 }, { frame: 64, x: 255 } ] },
+        { node: "Panel/Title", what: "Shown", keys: [ { frame: 70, x: 1 }, { frame: 80, x: 0 } ] },
+        { node: "Badge", what: "Scale", keys: [ { frame: 90, x: 2, y: 2 } ] }
+    ]
+})";
+
+}  // namespace
+
+class TimelineTest : public Stage {
+protected:
+    TimelineTest() {
+        Files::setPackageRoot(folder.path);
+        write("badge", badge);
+        write("screen", screen);
+    }
+
+    void write(const std::string& name, const char* json) const {
+        flatbuffers::Parser parser;
+        parser.Deserialize(scene::SceneBinarySchema::data(), scene::SceneBinarySchema::size());
+        ASSERT_TRUE(parser.ParseJson(json)) << parser.error_;
+        const flatbuffers::FlatBufferBuilder& built = parser.builder_;
+        Files::write(folder.path + name + ".csb",
+                     {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
+    }
+
+    // The screen in a window that is 20 wider than it was drawn for.
+    static RefPtr<Node> open(Node& parent) {
+        const RefPtr<Node> root = SceneFile::load("screen.csb");
+        root->setContentSize({120, 100});
+        SceneFile::doLayout(*root);
+        parent.addChild(root);
+        return root;
+    }
+    static RefPtr<Timeline> run(const std::string& file, Node& node) {
+        const RefPtr<Timeline> timeline = Timeline::load(file);
+        node.runAction(timeline);
+        return timeline;
+    }
+
+    const ScratchFolder folder;
+};
+
+TEST_F(TimelineTest, moveWhatHasAKeyInThePlayedFrames) {
+    const RefPtr<Node> root = open(scene());
+    Node &panel = *root->getChildByName("Panel"), &title = *panel.getChildByName("Title");
+    const auto look = [&] {
+        return std::tuple{panel.getPosition().x, int(title.getOpacity()), title.isVisible(),
+                          root->getChildByName("Badge")->getScale()};
+    };
+    const auto timeline = run("screen.csb", *root);
+    steps(2);
+    EXPECT_EQ(look(), std::tuple(110, 9, true, 1)) << "only run, it changes nothing";
+    timeline->gotoFrameAndPause(30);
+    EXPECT_EQ(look(), std::tuple(80, 0, true, 1));
+    timeline->play("ON", false);
+    EXPECT_EQ(look(), std::tuple(50, 0, true, 1));
+    steps(second - 1);
+    EXPECT_NEAR(panel.getPosition().x, 109, 0.02);
+    EXPECT_EQ(title.getOpacity(), 0);
+    steps(2);
+    EXPECT_EQ(look(), std::tuple(110, 255, true, 1));
+    EXPECT_FALSE(timeline->isPlaying());
+
+    title.setOpacity(7);
+    timeline->play("OFF", false);
+    steps(11);
+    EXPECT_EQ(look(), std::tuple(20, 7, false, 1));
+    timeline->gotoFrameAndPause(85);  // between two animations
+    EXPECT_EQ(look(), std::tuple(20, 7, false, 1));
+    timeline->gotoFrameAndPause(95);
+    EXPECT_EQ(look(), std::tuple(20, 7, false, 2));
+
+    expectErrors(2);
+    timeline->play("On", false);
+    EXPECT_EQ(timeline->getCurrentFrame(), 95);
+    EXPECT_FALSE(Timeline::load("nowhere.csb"));
+}
+
+TEST_F(TimelineTest, findTheirTree) {
+    const RefPtr<Node> layer = add(), root = open(*layer);
+    const auto turn = [](Node& node) { return node.getChildByName("Dot")->getRotation(); };
+
+    // On the layer above the tree, and on the root of a nested file or above it.
+    run("screen.csb", *layer)->gotoFrameAndPause(80);
+    EXPECT_EQ(root->getChildByName("Panel")->getPosition().x, 20);
+    Node& nested = *root->getChildByName("Badge");
+    run("badge.csb", nested)->gotoFrameAndPause(10);
+    EXPECT_EQ(turn(nested), 10);
+    run("badge.csb", *layer)->gotoFrameAndPause(20);
+    EXPECT_EQ(turn(nested), 20);
+
+    // A tree that code has made will do.
+    const RefPtr<Node> own = add();
+    own->addChild(Node::create(), 0, "Dot");
+    const auto timeline = run("badge.csb", *own);
+    timeline->play("Blink", false);
+    steps(3);
+    EXPECT_GT(turn(*own), 1);
+
+    // It moves to another node, and goes on there.
+    const float before = turn(*own);
+    nested.runAction(timeline);
+    steps(3);
+    EXPECT_EQ(turn(*own), before);
+    EXPECT_GT(turn(nested), before);
+    EXPECT_LT(turn(nested), 20);
+    layer->removeFromParent();
+    timeline->gotoFrameAndPause(40);
+    EXPECT_LT(turn(nested), 20);
+}
+
+TEST_F(TimelineTest, theOneThatWasStartedLaterWins) {
+    const RefPtr<Node> root = open(scene());
+    const auto first = run("screen.csb", *root), second = run("screen.csb", *root);
+    const auto x = [&] { return root->getChildByName("Panel")->getPosition().x; };
+    second->play(60, 70, true);
+    first->play("ON", true);
+    steps(2);
+    EXPECT_LT(x(), 60);
+    first->stopPlaying();
+    steps(1);
+    EXPECT_EQ(x(), 110);
+}
+
+TEST_F(TimelineTest, reportEveryPassOnce) {
+    for (const float speed : {1.0f, 0.3f, 2.7f, 40.0f}) {
+        SCOPED_TRACE(speed);
+        const RefPtr<Node> root = open(scene());
+        const auto timeline = run("screen.csb", *root);
+        std::string heard;
+        timeline->setFrameEventCallback([&](Frame& frame) { heard += frame.getEvent(); });
+        timeline->setLastFrameCallback([&] {
+            heard += '.';
+            if (heard.size() == 12) timeline->play(25, 35, false);
+        });
+        timeline->setSpeed(speed);
+        timeline->gotoFrameAndPause(60);
+        timeline->play("ON", true);
+        steps(int(4 * second / speed) + 6);
+        EXPECT_EQ(heard, "abc.abc.abc.b.");
+    }
+}
+
+TEST_F(TimelineTest, callbacksMayDoAnything) {
+    const std::function<void(Timeline&, Node&)> deeds[] = {
+        [](Timeline&, Node& root) { root.removeFromParent(); },
+        [](Timeline&, Node& root) { root.stopAllActions(); },
+        [](Timeline& timeline, Node&) { timeline.stopPlaying(); },
+        [](Timeline& timeline, Node&) { timeline.setFrameEventCallback(nullptr); },
+        [](Timeline& timeline, Node&) { timeline.gotoFrameAndPause(95); },
+    };
+    for (const auto& deed : deeds) {
+        SCOPED_TRACE(&deed - deeds);
+        int calls = 0;
+        Node* root = open(scene());
+        Timeline* timeline = run("screen.csb", *root);
+        timeline->setFrameEventCallback([&calls, deed, timeline, root](Frame& frame) {
+            ++calls;
+            deed(*timeline, *root);
+            EXPECT_EQ(frame.getEvent(), "a");
+        });
+        timeline->play("ON", true);
+        steps(3 * second);
+        EXPECT_EQ(calls, 1);
+    }
+}
