@@ -26,7 +26,7 @@ void write(JsonWriter& writer, const Value& value) {
         case Value::Kind::Text: writer.text(value.toText()); break;
         case Value::Kind::Float:
         case Value::Kind::Double: writer.real(value.toDouble()); break;
-        default: writer.whole(value.toInt());
+        default: writer.whole(int64_t(value.toDouble()));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "app/LaunchedGame.h"
 
+#include <clocale>
 #include <cstdlib>
 
 #include "engine/loop/Director.h"
@@ -8,6 +9,8 @@
 #include "kit/Files.h"
 
 LaunchedGame::LaunchedGame(const GameOptions& options) {
+    std::setlocale(LC_CTYPE, "C.UTF-8");  // texts are UTF-8 on every system; numbers keep their point
+
     if (options.offscreen) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);

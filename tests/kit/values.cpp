@@ -80,6 +80,7 @@ TEST(KeyValueStore, keepsEachProfilesValues) {
     KeyValueStore::set("musicOn", false);
     KeyValueStore::set("volume", 0.3f);
     KeyValueStore::set("account", "42");
+    KeyValueStore::set("seed", 4000000000u);
     KeyValueStore::set("gone", 1);
     KeyValueStore::remove("gone");
     KeyValueStore::set("reply", reply);
@@ -95,6 +96,7 @@ TEST(KeyValueStore, keepsEachProfilesValues) {
     EXPECT_FALSE(KeyValueStore::getBool("musicOn", true));
     EXPECT_EQ(KeyValueStore::getFloat("volume"), 0.3f);
     EXPECT_EQ(KeyValueStore::getInt("account"), 42);
+    EXPECT_EQ(KeyValueStore::getDouble("seed"), 4e9);
     EXPECT_EQ(KeyValueStore::getInt("gone", -1), -1);
     EXPECT_EQ(KeyValueStore::getText("reply"), reply);
 

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "kit/Locale.h"
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
 
@@ -25,7 +24,6 @@ class ErrorWatch : public testing::EmptyTestEventListener {
 void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
-    setGameLocale();
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
     return RUN_ALL_TESTS();
