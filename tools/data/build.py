@@ -7,7 +7,7 @@ The values stand in the other modules here, each of which says at its end into w
 import sys
 
 import avatar, equipment, leagues, match, opponents, rewards, seasons, shop
-from formats import binary_table, database, json_file, write
+from formats import database, encode, json_file, write
 
 MODULES = (avatar, equipment, leagues, match, opponents, rewards, seasons, shop)
 
@@ -20,7 +20,7 @@ def main(folder):
     for path, value in gather("JSON").items():
         write(f"{folder}/{path}", json_file(value))
     for name, rows in gather("BINARY").items():
-        write(f"{folder}/Riruvudur/GenerateDatas/{name}.bytes", binary_table(rows))
+        write(f"{folder}/Riruvudur/GenerateDatas/{name}.bytes", encode(rows))
     # Last, because the build takes its date for that of all of them.
     write(f"{folder}/Riruvudur/riruvudur.db", database(gather("DATABASE")))
 

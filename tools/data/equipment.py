@@ -86,7 +86,7 @@ iLevel iCoin1 iPiece1 iCoin2 iPiece2 iCoin3 iPiece3 iCoin4 iPiece4
 
 
 def model_name(type, name):
-    """Body and foot rows dress two places; after a "|" stands what women wear there: a skirt, from the first shirt on."""
+    """Body and foot rows dress two places. After a "|" stands what women wear there: a skirt with all but the first."""
     if type == BODY and name != "Basic":
         return f"{name}_{name}|{name}"
     return f"{name}_{name}" if type in (BODY, FOOT) else str(name)
@@ -117,4 +117,4 @@ DATABASE = {
 }
 # Accounts from before this equipment are paid out by these; there are none.
 for name in ("RacketInfo", "HeadInfo", "ShirtInfo", "PantsInfo", "ShoesInfo", "SocksInfo", "SkinInfo", "SkillInfo"):
-    DATABASE[name] = "ID CompensateType CompensateInfo"
+    DATABASE[name] = {"ID": 0, "CompensateType": "", "CompensateInfo": ""}

@@ -40,25 +40,22 @@ def json_file(value):
 
 
 def database(tables):
-    """A config database: tables of dicts, whose first row gives the columns. An empty table is its column names."""
+    """A config database: each table is a list of rows, of which the first gives the columns.
+
+    A table that stays empty is given as one row that shows them.
+    """
     connection = sqlite3.connect(":memory:")
     for name, rows in tables.items():
-        columns = rows.split() if isinstance(rows, str) else list(rows[0])
-        kinds = {} if isinstance(rows, str) else {c: "INTEGER" if isinstance(v, int) else "TEXT" for c, v in rows[0].items()}
-        connection.execute(f"CREATE TABLE {name} ({', '.join(f'{c} {kinds.get(c, str())}'.strip() for c in columns)})")
-        if not isinstance(rows, str):
-            places = ", ".join(":" + column for column in columns)
-            connection.executemany(f"INSERT INTO {name} VALUES ({places})", rows)
+        example, rows = (rows, []) if isinstance(rows, dict) else (rows[0], rows)
+        columns = (f"{column} {'TEXT' if isinstance(value, str) else 'INTEGER'}" for column, value in example.items())
+        connection.execute(f"CREATE TABLE {name} ({', '.join(columns)})")
+        connection.executemany(f"INSERT INTO {name} VALUES ({', '.join(':' + column for column in example)})", rows)
     connection.commit()
     return connection.serialize()
 
 
-def binary_table(rows):
-    """The rows of a binary table. A row is a tuple of its fields in order; tuples nest, lists carry their length."""
-    return encode(rows)
-
-
 def encode(value):
+    """Binary tables: a row is a tuple of its fields in order; tuples nest, lists carry their length."""
     if isinstance(value, float):
         return struct.pack("<f", value)
     if isinstance(value, int):

@@ -100,8 +100,9 @@ def opponent_row(chapter, place):
         losses = [(COINS, 0, 10 * (chapter + 1))]
     if place in ELITES or place == BOSS:
         wins.append((DIAMONDS, 0, 10 if place == BOSS else 2))
-    return (path(chapter)[place], kind, "", x, y, 2 + 2 * chapter + place // 5, place % OPPONENTS_PER_RANK, suit, place, 0,
-            0, wins, losses)
+    rank, index = 2 + 2 * chapter + place // 5, place % OPPONENTS_PER_RANK
+    head = place
+    return (path(chapter)[place], kind, "", x, y, rank, index, suit, head, 0, 0, wins, losses)
 
 
 def skill_row(slot, row):
@@ -124,7 +125,7 @@ BINARY = {
     "tblevelpass2022config": PASS_PREVIEW,
     "tbcup2022config": [(row["id"], row["value"]) for row in CUP_CONFIG],
     "tbcup2022item": [chapter_row(row) for row in CHAPTERS],
-    "tbcup2022oppo": [opponent_row(row["id"], place) for row in CHAPTERS if row["open"] for place in range(PATH_LENGTH)],
+    "tbcup2022oppo": [opponent_row(r["id"], place) for r in CHAPTERS if r["open"] for place in range(PATH_LENGTH)],
     "tbskill2022item": [skill_row(slot, row) for slot, row in enumerate(SKILLS)],
     "tbmaxgift2023config": SKIN_EVENT,
 }
