@@ -42,8 +42,9 @@ bool Glide::isFast() const { return state == State::Led || std::abs(speed) > 60;
 // ---- The finger
 
 void Glide::hold() {
-    const float beyond = place - clamped(place);
-    finger = clamped(place) + std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
+    finger = clamped(place);
+    const float beyond = place - finger;
+    if (beyond != 0) finger += std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
     before = place;
     speed = 0;
     speeds = {};

@@ -1,6 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -15,6 +16,27 @@ namespace {
 
 constexpr float dragThreshold = 7;  // what a resting finger may wobble
 const std::string gliding = "glide";
+
+// A bar with round ends.
+void fillPill(Canvas& canvas, const Rect& area, const Transform& toWorld, uint32_t colour) {
+    constexpr int corners = 12;
+    const float radius = std::min(area.size.width, area.size.height) / 2;
+    const Vec2 reach{area.size.width / 2 - radius, area.size.height / 2 - radius};
+    Canvas::Vertex edge[corners];
+    std::array<uint16_t, size_t(corners - 2) * 3> order;
+    for (int i = 0; i < corners; ++i) {
+        const float angle = (float(i) + 0.5f) / corners * 2 * std::numbers::pi_v<float>;
+        const Vec2 round{std::cos(angle), std::sin(angle)};
+        const Vec2 end{std::copysign(reach.x, round.x), std::copysign(reach.y, round.y)};
+        edge[i] = {toWorld * (area.middle() + end + round * radius), {}, colour};
+    }
+    for (size_t i = 0; i < corners - 2; ++i) {
+        order[i * 3] = 0;
+        order[i * 3 + 1] = uint16_t(i + 1);
+        order[i * 3 + 2] = uint16_t(i + 2);
+    }
+    canvas.triangles({}, edge, order);
+}
 
 float beyondThreshold(float way) { return std::copysign(std::max(0.0f, std::abs(way) - dragThreshold), way); }
 
@@ -32,8 +54,10 @@ public:
         if (ScrollView* view = getView()) view->requestLayout();
     }
     void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) override {
+        if (!isVisible()) return;
         const Transform toWorld = parentToWorld * getTransform();
-        for (const RefPtr<Node>& child : getView()->getSeen()) child->visit(canvas, toWorld, parentAlpha);
+        const float alpha = parentAlpha * float(getOpacity()) / 255;
+        for (const RefPtr<Node>& child : getView()->getSeen()) child->visit(canvas, toWorld, alpha);
     }
 
 private:
@@ -222,7 +246,7 @@ void ScrollView::drawBar(Canvas& canvas, const Transform& toWorld, float alpha) 
                          ? Rect{{view.width - edge - width, view.height - from - length}, {width, length}}
                          : Rect{{from, edge}, {length, width}};
     canvas.setLevel(getGlobalZOrder());
-    canvas.fill(bar, toWorld, Canvas::colour(Color3B::hex(0x1B2440), alpha * shown * 0.45f));
+    fillPill(canvas, bar, toWorld, Canvas::colour(Color3B::hex(0x1B2440), alpha * shown * 0.45f));
 }
 
 }  // namespace ui

@@ -43,7 +43,7 @@ bool Widget::hitTest(Vec2 world) const {
 
 bool Widget::began(Touch& touch) {
     if (!enabled || !hitTest(touch.getLocation())) return false;
-    if (finger != nobody) return true;  // a second finger does nothing, here or behind
+    if (finger) return true;  // a second finger does nothing, here or behind
     finger = touch.getID();
     highlight(true);
     onTouch(touch, TouchPhase::Began);
@@ -55,7 +55,7 @@ void Widget::goOn(Touch& touch, TouchPhase phase) {
     if (touch.getID() != finger) return;
     const bool inside = enabled && hitTest(touch.getLocation());
     const bool over = phase != TouchPhase::Moved;
-    if (over) finger = nobody;
+    if (over) finger.reset();
     highlight(inside && !over);
     onTouch(touch, phase);
 
@@ -68,8 +68,10 @@ void Widget::goOn(Touch& touch, TouchPhase phase) {
 }
 
 void Widget::letGo() {
-    finger = nobody;
+    if (!finger) return;
+    Touch lost(*std::exchange(finger, std::nullopt), {});
     highlight(false);
+    onTouch(lost, TouchPhase::Cancelled);
 }
 
 void Widget::highlight(bool on) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/loop/Touch.h"
 #include "engine/scene/Node.h"
 
@@ -53,13 +55,11 @@ private:
     void highlight(bool on);
     void tell(TouchPhase phase);
 
-    static constexpr int nobody = -1;
-
     RefPtr<Listener> listener;  // made when touch is switched on for the first time
     TouchCallback touchCallback;
     ClickCallback clickCallback;
     EventCallback eventCallback;
-    int finger = nobody;
+    std::optional<int> finger;  // that it follows
     bool enabled = true, touchable = false, swallows = true, highlighted = false;
 };
 

@@ -7,10 +7,12 @@
 // A stage with fingers on it. Every movement takes a step.
 class Fingers : public Stage {
 protected:
-    static void press(Vec2 at, int finger = 1) { touch(finger, TouchPhase::Began, at); }
-    static void move(Vec2 to, int finger = 1) { touch(finger, TouchPhase::Moved, to); }
-    static void lift(Vec2 at, int finger = 1) { touch(finger, TouchPhase::Ended, at); }
-    static void tap(Vec2 at, int finger = 1) {
+    static constexpr int mouse = -1;  // as the window numbers it
+
+    static void press(Vec2 at, int finger = mouse) { touch(finger, TouchPhase::Began, at); }
+    static void move(Vec2 to, int finger = mouse) { touch(finger, TouchPhase::Moved, to); }
+    static void lift(Vec2 at, int finger = mouse) { touch(finger, TouchPhase::Ended, at); }
+    static void tap(Vec2 at, int finger = mouse) {
         press(at, finger);
         lift(at, finger);
     }

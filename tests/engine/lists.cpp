@@ -158,6 +158,26 @@ TEST_F(ListTest, comesToRestAtItsEnds) {
             EXPECT_LT(std::abs(furthest - end), 100) << "pulled out of the view";
         }
     }
+
+    // What takes the list away under the finger, or the finger from the list, leaves nothing hanging beyond an end.
+    const std::function<void()> interruptions[] = {
+        [&] { made->setTouchEnabled(false); },
+        [&] { made->removeFromParent(), scene().addChild(made); },
+        [&] { made->removeFromParentAndCleanup(false), scene().addChild(made); },
+    };
+    made->setBounceEnabled(true);
+    made->addEventListener({});
+    for (const auto& interrupt : interruptions) {
+        press({150, 50});
+        move({250, 50});
+        EXPECT_LT(made->getScrolledPercent(), 0);
+        interrupt();
+        lift({250, 50});
+        steps(second);
+        EXPECT_FALSE(made->isScrolling());
+        EXPECT_EQ(made->getScrolledPercent(), 0);
+        made->setTouchEnabled(true);
+    }
 }
 
 TEST_F(ListTest, clipsAndFollowsAlongItsOwnEdgesWhenTurned) {
