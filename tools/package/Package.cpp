@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 #include <set>
 #include <stdexcept>
@@ -44,8 +45,7 @@ Package::Package(const fs::path& folder) : folder(folder) {
     for (std::string_view line : split(list, '\n')) {
         const auto words = split(line, '\t');
         if (words.size() < 2) continue;
-        made[std::string(words[0])] = {std::stoull(std::string(words[1]), nullptr, 16),
-                                       {words.begin() + 2, words.end()}};
+        made[std::string(words[0])] = {std::strtoull(words[1].data(), nullptr, 16), {words.begin() + 2, words.end()}};
     }
 }
 
@@ -63,7 +63,7 @@ bool Package::isCurrent(const Task& task, uint64_t from) const {
            std::ranges::all_of(old->second.files, [&](auto& file) { return fs::exists(folder / file); });
 }
 
-void Package::make(std::vector<Task> tasks) {
+void Package::make(const std::vector<Task>& tasks) {
     if (!faults.empty()) return;
     std::vector<std::pair<const Task*, uint64_t>> stale;
     for (const Task& task : tasks) {

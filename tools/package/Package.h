@@ -28,7 +28,7 @@ public:
     ~Package();
 
     // Makes what is out of date, on all cores. Once a fault was found, nothing more is begun.
-    void make(std::vector<Task> tasks);
+    void make(const std::vector<Task>& tasks);
     // Removes what no task makes any more and lists the faults. False when there are any.
     bool finish();
 

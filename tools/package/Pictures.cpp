@@ -36,7 +36,7 @@ constexpr std::pair<const char*, std::string_view> atlases[] = {
 bool isFrame(const Source& svg) {
     const std::string_view name(svg.name.data(), svg.name.rfind('.'));
     const size_t digits = name.size() - 1 - name.find_last_not_of("0123456789");
-    return digits >= 4 && name[name.size() - digits - 1] == '_';
+    return digits >= 4 && digits < name.size() && name[name.size() - digits - 1] == '_';
 }
 
 // Pictures are drawn for sharp screens, but not frames and what fills the window: that is soft anyway.
@@ -49,7 +49,7 @@ double pixelsPerPoint(const Source& svg) {
 bool isLarge(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
     const double scale = pixelsPerPoint(svg);
-    return width * height * scale * scale > sharedSide * sharedSide / 2 ||
+    return width * height * scale * scale > sharedSide * sharedSide / 4 ||
            std::max(width, height) * scale > sharedSide - 2 * gap;
 }
 
@@ -148,7 +148,7 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
             output.fault(*svg, 1, "the picture is larger than a page");
             continue;
         }
-        waiting.push_back({int(waiting.size()), record.w + 2 * gap, record.h + 2 * gap});
+        waiting.push_back({int(drawings.size()) - 1, record.w + 2 * gap, record.h + 2 * gap});
     }
 
     pack::PicturesT index;

@@ -16,7 +16,7 @@ bool build(const char* assets, const char* folder) {
     std::vector<Task> tasks = drawn;
     for (auto step : {fonts, dictionaries, skeletons, scenes, emitters, plainFiles})
         for (Task& task : step(sources)) tasks.push_back(std::move(task));
-    package.make(std::move(tasks));
+    package.make(tasks);
     package.make({pictureIndex(drawn)});
     return package.finish();
 }
