@@ -36,6 +36,7 @@ public:
     bool hasAnimation(const std::string& name) const;
     bool isPlaying() const { return playing; }
     int getCurrentFrame() const { return int(position); }
+    int getEndFrame() const { return to; }  // of what it plays
     void setSpeed(float factor) { speed = factor; }
 
     // At the end of every pass; may start another animation, replace the scene or destroy the node.
