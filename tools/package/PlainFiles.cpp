@@ -19,13 +19,6 @@ std::string textureOf(const Source& emitter) {
 
 }  // namespace
 
-std::vector<Task> skeletons(Sources& sources) {
-    return copies(sources.take([&](const Source& source) {
-        const std::string folder = source.name.substr(0, source.name.rfind('/') + 1);
-        return source.endsWith(".json") && sources.find(folder + "rig.json");
-    }));
-}
-
 std::vector<Task> emitters(Sources& sources) {
     std::vector<Task> tasks;
     // Other property lists, like the shapes of bodies, have no texture and are plain files.

@@ -11,7 +11,7 @@
 
 std::vector<Task> fonts(Sources& sources);         // fonts.txt
 std::vector<Task> dictionaries(Sources& sources);  // texts/*.tsv
-std::vector<Task> skeletons(Sources& sources);     // what lies beside a rig.json
+std::vector<Task> skeletons(Sources& sources);     // rig.json and clips.json
 std::vector<Task> scenes(Sources& sources);        // *.json
 std::vector<Task> pictures(Sources& sources);      // *.svg
 std::vector<Task> emitters(Sources& sources);      // *.plist

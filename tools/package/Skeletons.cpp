@@ -1,0 +1,102 @@
+#include <rapidjson/document.h>
+
+#include <algorithm>
+#include <set>
+
+#include "kit/Json.h"
+#include "tools/package/Steps.h"
+
+// A folder with a rig.json and a clips.json is a skeleton. FOLDER.json has its bones, slots and clips, FOLDER.atlas
+// the package's names of the pictures that they show, which lie in the folder as well.
+
+namespace {
+
+using Names = std::set<std::string>;
+
+int lineOfMistake(const std::string& text) {
+    rapidjson::Document document;
+    document.Parse(text.c_str());
+    return 1 + int(std::count(text.begin(), text.begin() + long(document.GetErrorOffset()), '\n'));
+}
+
+class Skeleton {
+public:
+    Skeleton(const std::string& folder, const Sources& sources, Output& output)
+        : folder(folder), sources(sources), output(output) {}
+
+    void make() {
+        const Json rig = open("rig.json"), bones = rig["bones"], slots = rig["slots"];
+        for (const Json& bone : bones.elements()) {
+            expect(bone, {"name", "parent", "x", "y", "rotation", "length"});
+            if (bone["parent"]) expect(bone["parent"].toText(), boneNames, "bone that stands before this one");
+            boneNames.insert(bone["name"].toText());
+        }
+        for (const Json& slot : slots.elements()) {
+            expect(slot, {"name", "bone", "picture", "hidden", "x", "y", "rotation", "width", "height"});
+            expect(slot["bone"].toText(), boneNames, "bone");
+            slotNames.insert(slot["name"].toText());
+            for (const char* picture : {"name", "picture"}) show(slot[picture]);
+        }
+
+        const Json clips = open("clips.json")["clips"];
+        for (const Json& clip : clips.elements()) {
+            expect(clip, {"name", "kind", "loop", "length", "contact", "travel", "bones", "slots"});
+            for (const auto& [bone, keys] : clip["bones"].members()) expect(bone, boneNames, "bone");
+            for (const auto& [slot, keys] : clip["slots"].members()) {
+                expect(slot, slotNames, "slot");
+                for (const Json& key : keys.elements()) show(key[1]);
+            }
+        }
+
+        JsonWriter all, atlas;
+        all.startObject().key("bones").raw(bones.write()).key("slots").raw(slots.write());
+        output.write(folder + ".json", all.key("clips").raw(clips.write()).endObject().result());
+        atlas.startObject();
+        for (const std::string& name : pictures) atlas.key(name).text(folder + '/' + name + ".png");
+        output.write(folder + ".atlas", atlas.endObject().result());
+    }
+
+private:
+    Json open(const char* name) {
+        source = sources.find(folder + '/' + name);
+        const Json json = Json::parse(source->text);
+        if (!json) output.fault(*source, lineOfMistake(source->text), "this is no JSON");
+        return json;
+    }
+
+    void expect(const std::string& name, const Names& known, const char* kind) {
+        if (!known.contains(name)) fault(name, kind);
+    }
+    void expect(const Json& object, const Names& members) {
+        for (const auto& [name, value] : object.members()) expect(name, members, "member");
+    }
+    void show(const Json& picture) {
+        if (!picture || !pictures.insert(picture.toText()).second) return;
+        if (!sources.find(folder + '/' + picture.toText() + ".svg")) fault(picture.toText(), "picture of this folder");
+    }
+    void fault(const std::string& name, const char* kind) {
+        const std::string quoted = '"' + name + '"';
+        output.fault(*source, source->lineOf(quoted), quoted + " is no " + kind);
+    }
+
+    const std::string folder;
+    const Sources& sources;
+    Output& output;
+    const Source* source = nullptr;  // the one that is being read
+    Names boneNames, slotNames, pictures;
+};
+
+}  // namespace
+
+std::vector<Task> skeletons(Sources& sources) {
+    std::vector<Task> tasks;
+    for (const Source* rig : sources.take([](const Source& source) { return source.endsWith("/rig.json"); })) {
+        const std::string folder = rig->name.substr(0, rig->name.rfind('/'));
+        const auto clips = sources.take([&](const Source& source) { return source.name == folder + "/clips.json"; });
+        if (clips.empty()) throw std::runtime_error(rig->path + " has no clips.json beside it");
+        tasks.push_back({folder, {rig, clips[0]}, sources.fingerprint(), [folder, &sources](Output& output) {
+                             Skeleton(folder, sources, output).make();
+                         }});
+    }
+    return tasks;
+}
