@@ -89,12 +89,17 @@ private:
 }  // namespace
 
 std::vector<Task> skeletons(Sources& sources) {
+    const auto folderOf = [](const Source& source) { return source.name.substr(0, source.name.rfind('/')); };
+    const auto isBesideRig = [&](const Source& source) {
+        return source.endsWith(".json") && sources.find(folderOf(source) + "/rig.json");
+    };
     std::vector<Task> tasks;
-    for (const Source* rig : sources.take([](const Source& source) { return source.endsWith("/rig.json"); })) {
-        const std::string folder = rig->name.substr(0, rig->name.rfind('/'));
-        const auto clips = sources.take([&](const Source& source) { return source.name == folder + "/clips.json"; });
-        if (clips.empty()) throw std::runtime_error(rig->path + " has no clips.json beside it");
-        tasks.push_back({folder, {rig, clips[0]}, sources.fingerprint(), [folder, &sources](Output& output) {
+    for (const Source* rig : sources.take(isBesideRig)) {
+        if (!rig->endsWith("/rig.json")) continue;  // the rest is for those who draw and move the figure
+        const std::string folder = folderOf(*rig);
+        const Source* clips = sources.find(folder + "/clips.json");
+        if (!clips) throw std::runtime_error(rig->path + " has no clips.json beside it");
+        tasks.push_back({folder, {rig, clips}, sources.fingerprint(), [folder, &sources](Output& output) {
                              Skeleton(folder, sources, output).make();
                          }});
     }
