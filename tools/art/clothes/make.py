@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """make.py   draws all clothes and their card pictures, and the bare bodies in every colour of skin"""
 import colorsys, pathlib, re
+from shutil import copy
 from designs import SETS, SKINS
 from shapes import Side, border, numbers
 
@@ -152,13 +153,14 @@ def hair(file):
 
 def bodies():
     """The figure's own bare pieces in every skin colour."""
-    pieces = {"bodyM": "body", "bodyF": "bodyF", "faceM": "face", "faceF": "faceF", "right_hand_Close": "right_hand_Close"}
+    pieces = {"bodyM": "body", "bodyF": "bodyF", "left_hand_Close": "left_hand_Close", "right_hand_Close": "right_hand_Close"}
+    pieces.update({f"face{sex}{mood}": f"face{cut}{mood}" for sex, cut in (("M", ""), ("F", "F")) for mood in ("", "_hit", "_win", "_lose", "_tired")})
     pieces.update({f"{side}_{p}": f"{side}_{p}" for side in ("left", "right") for p in ("backarm", "forearm", "hand", "leg_thigh", "leg")})
     for colour, tones in SKINS.items():
         for slot, piece in pieces.items():
             text = (FIGURE / f"{piece}.svg").read_text()
-            if slot.startswith("face"):  # a soft lower lip behind the smile
-                smile = '  <path class="line" style="stroke-width:4.5"'
+            smile = '  <path class="line" style="stroke-width:4.5"'
+            if slot.startswith("face") and smile in text:  # a soft lower lip behind it
                 text = text.replace("<style>", "<style>\n    .lip{fill:#000000}").replace(smile, '  <path class="lip" d="M23,-16 Q31,-5 39,-17 Z"/>\n' + smile)
             for kind, c in tones.items():
                 c = far_side(c) if slot.startswith("left") else c
@@ -166,6 +168,14 @@ def bodies():
             path = EQUIPS / colour / f"{slot}.svg"
             path.parent.mkdir(parents=True, exist_ok=True)
             path.write_text(text)
+
+
+def dress_figure():
+    """What the figure wears from the start is what it keeps under a new shirt: the white sleeves."""
+    for bone in BONE:
+        copy(EQUIPS / f"Original/{bone}_backarm_shirt.svg", FIGURE)
+    (FIGURE / "body_shirt.svg").write_text((EQUIPS / "Shirts/Shirt-Basic.svg").read_text())
+    (FIGURE / "body_shirtF.svg").write_text((EQUIPS / "Shirts/Shirt-Woman-Basic.svg").read_text())
 
 
 # ---- card pictures
@@ -210,7 +220,7 @@ if __name__ == "__main__":
         trouser_leg(f"Original/{bone}_backleg_short", "Original", far)
         sock(f"Original/{bone}_socks", "Original", far)
         shoe(f"Original/{bone}_shoe", "Original", far)
-        write(EQUIPS / f"Original/{bone}_forearm_shirt", FORE, f"lower part of a long sleeve: empty; canvas and pivot of {bone}_forearm", "")
+        copy(FIGURE / f"{bone}_forearm_shirt.svg", EQUIPS / "Original")
         write(EQUIPS / f"Original/{bone}_foreleg_short", CALF, f"lower part of long trousers: empty; canvas and pivot of {bone}_leg", "")
     shirt("Shirts/Shirt-Woman-Basic", "Basic", SHIRT_F)
     for name in [n for n in SETS if n != "Original"]:
@@ -223,3 +233,4 @@ if __name__ == "__main__":
             shoe(f"Shoes/Shoes-{name}-{letter}", name, far)
         shirt_card(name)
         shoe_card(name)
+    dress_figure()

@@ -205,7 +205,7 @@ def main(command="", name="", *more):
     if command == "check":
         check(Film())
     elif command in ("strip", "gif"):
-        emote = next((f.name for f in EMOTES.iterdir() if load(f, "clips.json")["clips"][0]["name"] == name), None)
+        emote = next((f for f in EMOTES.glob("*/*") if load(f, "clips.json")["clips"][0]["name"] == name), None)
         film = Film(more[-1] if more and not more[-1].isdigit() else "male", emote)
         if command == "gif":
             gif(film, film.clips[name], f"{name}.gif")
