@@ -128,6 +128,7 @@ public:
         // How it was drawn; the root of a nested file has an entry in that file first, then one in the outer file.
         std::vector<const scene::Node*> entries;
         Vec2 home;  // where its layout has put it: the animations of the file move it about this place
+        Size size;  // as drawn
     };
     Origin& getOrigin() { return origin; }
 

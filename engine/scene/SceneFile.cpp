@@ -75,7 +75,7 @@ RefPtr<Node> Builder::build(const scene::Node& entry) {
     const RefPtr<Node> node = makeNode(entries);
     if (!node) return nullptr;
     for (size_t i = 1; i < entries.size(); ++i) SceneProperties::apply(*node, *entries[i]);
-    node->getOrigin() = {entries, node->getPosition()};
+    node->getOrigin() = {entries, node->getPosition(), node->getContentSize()};
 
     auto* const custom = dynamic_cast<WidgetCallbackHandler*>(node.get());
     WidgetCallbackHandler* const outside = std::exchange(handler, custom ? custom : handler);
@@ -129,10 +129,9 @@ struct Rule {
     scene::Place placeX{}, placeY{};
     scene::Extent extentX{}, extentY{};
 
-    explicit Rule(Node& node) : size(node.getContentSize()) {
+    explicit Rule(Node& node) : size(node.getOrigin().size) {
         for (const scene::Node* entry : node.getOrigin().entries) {
             if (entry->at()) at = {entry->at()->x(), entry->at()->y()};
-            if (entry->size()) size = {entry->size()->x(), entry->size()->y()};
             if (entry->place_x() != scene::Place::Fixed) placeX = entry->place_x();
             if (entry->place_y() != scene::Place::Fixed) placeY = entry->place_y();
             if (entry->extent_x() != scene::Extent::Fixed) extentX = entry->extent_x();
@@ -177,7 +176,7 @@ Size drawnArea(Node& node) {
         if (view && size && inner) return {std::max(size->x(), inner->x()), std::max(size->y(), inner->y())};
         if (!view && size) return {size->x(), size->y()};
     }
-    return node.getContentSize();
+    return node.getOrigin().entries.empty() ? node.getContentSize() : node.getOrigin().size;
 }
 
 }  // namespace
