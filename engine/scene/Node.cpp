@@ -144,8 +144,8 @@ void Node::removeChild(Node* child, bool cleanup) {
 }
 
 void Node::removeAllChildrenWithCleanup(bool cleanup) {
-    const std::vector<RefPtr<Node>> leaving = children;
-    for (const RefPtr<Node>& child : leaving) removeChild(child, cleanup);
+    std::vector<RefPtr<Node>> leaving = children;
+    for (; !leaving.empty(); leaving.pop_back()) removeChild(leaving.back(), cleanup);
 }
 
 void Node::removeFromParentAndCleanup(bool cleanup) {
@@ -159,10 +159,10 @@ void Node::detach(RefPtr<Node> child, bool cleanup) {
     }
     if (cleanup) child->cleanup();
     // What the hooks above did may have moved the child already.
-    const auto place = std::find(children.begin(), children.end(), child);
-    if (place == children.end()) return;
+    const auto place = std::find(children.rbegin(), children.rend(), child);
+    if (place == children.rend()) return;
     child->parent = nullptr;
-    children.erase(place);
+    children.erase(std::next(place).base());
 }
 
 // ---- Life. Hooks may add and remove nodes, so a copy of the children is walked.
