@@ -1,6 +1,7 @@
 #include "app/GameApplication.h"
 
 #include "NetSystem/login/UserLoginLayer_V2.h"
+#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Window.h"
@@ -26,6 +27,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
     m_screenSize = director.getWinSize();
     director.setAnimationInterval(1 / stepsPerSecond);
+    Global::initLanguage();
     director.replaceScene(createScene(UserLoginLayer_V2::create(false)));
     return true;
 }

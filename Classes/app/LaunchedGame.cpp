@@ -3,6 +3,7 @@
 #include <clocale>
 #include <cstdlib>
 
+#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Window.h"
@@ -22,6 +23,7 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
 
 LaunchedGame::~LaunchedGame() {
     Director::In().shutDown();
+    Global::destroyInstance();
     Window::close();
 }
 

@@ -4,8 +4,8 @@ namespace ui {
 
 RefPtr<Text> Text::create(const std::string& text, const std::string& font, float size) {
     const RefPtr<Text> made = create();
-    made->words.set(text, {.font = font, .size = size});
-    made->fit();
+    made->setStyle({.font = font, .size = size});
+    made->setString(text);
     return made;
 }
 
@@ -20,11 +20,21 @@ void Text::setString(const std::string& text) {
     fit();
 }
 
+void Text::setStyle(const TextStyle& style) {
+    givenSize = style.size;
+    show(style);
+}
+
 void Text::setFontName(const std::string& file) {
     change([&](TextStyle& style) { style.font = file; });
 }
 
 void Text::setFontSize(float size) {
+    givenSize = size;
+    fitFontSize(size);
+}
+
+void Text::fitFontSize(float size) {
     change([=](TextStyle& style) { style.size = size; });
 }
 

@@ -20,12 +20,15 @@ public:
 
     // Everything but text and colour at once.
     const TextStyle& getStyle() const { return words.getStyle(); }
-    void setStyle(const TextStyle& style) { words.set(words.getText(), style), fit(); }
+    void setStyle(const TextStyle& style);
     // Reads back as it was set; "" is the default font.
     const std::string& getFontName() const { return getStyle().font; }
     void setFontName(const std::string& file);
     float getFontSize() const { return getStyle().size; }
     void setFontSize(float size);
+    // Shows another size, for a language with larger letters, say, but remembers the one that was given.
+    void fitFontSize(float size);
+    float getGivenFontSize() const { return givenSize; }
     void setAlignment(Align align, VAlign valign = VAlign::Middle);
     void setOutline(float width, Color3B colour);
     void setShadow(bool on);
@@ -45,11 +48,13 @@ private:
     template <class Change> void change(Change change) {
         TextStyle style = getStyle();
         change(style);
-        setStyle(style);
+        show(style);
     }
+    void show(const TextStyle& style) { words.set(words.getText(), style), fit(); }
     void fit();
 
     Words words;
+    float givenSize = TextStyle().size;
     uint8_t inkOpacity = 255;
 };
 

@@ -1,6 +1,7 @@
 #include "ui/base/BaseLayer.h"
 
 #include "app/GameApplication.h"
+#include "core/MultiLanguageUtils.h"
 #include "kit/Log.h"
 
 namespace {
@@ -19,6 +20,7 @@ void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     if (Node* ground = getNodeByName(rootNode, "backGroundImage")) {
         ground->setScaleY(m_screenSize.height / groundHeight);
     }
+    handelWithFile(rootNode);
 }
 
 Node* BaseLayer::getNodeByName(Node* start, const std::string& name) {

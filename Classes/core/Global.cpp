@@ -1,0 +1,45 @@
+#include "core/Global.h"
+
+#include <memory>
+
+#include "core/MultiLanguageUtils.h"
+#include "kit/Clock.h"
+#include "kit/KeyValueStore.h"
+
+std::string musicTrack = "MainMusic1";
+
+namespace {
+
+std::unique_ptr<Global> instance;
+
+}  // namespace
+
+Global& Global::In() {
+    if (!instance) instance = std::make_unique<Global>();
+    return *instance;
+}
+
+void Global::destroyInstance() { instance.reset(); }
+
+void Global::initData() {
+    playerCharacter = nullptr;
+    keyBackControl.clear();
+    musicTrack = "MainMusic" + std::to_string(KeyValueStore::getInt("trackID", 1));
+}
+
+void Global::initLanguage() {
+    KeyValueStore::set("language", int(MyLanguageType::Chinese));
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+}
+
+int Global::getTimeNowSecondsSince1970_COMMON() { return int(Clock::wall()); }
+
+std::string Global::getOsTypeString(EN_OPERATING_SYSTEM_TYPE type) {
+    switch (type) {
+        case OS_GOOGLE: return "ad_gg";
+        case OS_MD: return "ad_md";
+        case OS_IOS: return "ios";
+        case OS_WINDOWS: return "win";
+    }
+    return {};
+}

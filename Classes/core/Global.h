@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "core/KeyBackControl.h"
+#include "engine/base/Ref.h"
+
+class CharacterData;
+
+// Numbered as the server and the config data have it.
+enum class GameMode : int {
+    Training,  // and trials
+    League,    // against the computer
+    OnlineLeague,
+    OnlineRoom,  // and challenges of friends
+    Tournament,
+    WorldCup,
+    Cup2022,
+    GoldPig,
+    Bomb,
+    SkinTrial
+};
+
+enum EN_OPERATING_SYSTEM_TYPE { OS_GOOGLE, OS_MD, OS_IOS, OS_WINDOWS };
+
+// What the whole game shares between screens: the match that is being prepared or played and who plays it, the back
+// key, the stage of the tournament.
+class Global {
+public:
+    static Global& In();
+    // The end of a session: whoever signs in next starts afresh.
+    static void destroyInstance();
+    // The start of a session.
+    void initData();
+
+    // Every launch speaks Chinese, whatever was chosen before.
+    static void initLanguage();
+    // The time as the server sees it.
+    static int getTimeNowSecondsSince1970_COMMON();
+    // What the server calls the edition, "" for an unknown one.
+    static std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);
+
+    GameMode gameMode = GameMode::Training;
+    KeyBackControl keyBackControl;
+    // Null until the player's data have come.
+    RefPtr<CharacterData> playerCharacter;
+    // Null without an opponent. The screen that starts a match puts a new one here.
+    RefPtr<CharacterData> opponentCharacter;
+    // -1 without a tournament; up to 3 the group stage, then the rounds of 16, 8, 4 and 2.
+    int tournamentRound = 0;
+};
+
+inline constexpr int totalRounds = 3;
+
+// The music of the menu, chosen by the player from three.
+extern std::string musicTrack;
