@@ -189,7 +189,7 @@ TEST_F(Activity, ReportsFromItsOwnThreadInItsOwnTime) {
          "10 onNetStateChanged none "},
         {[] {
              call("sendDeepLink", "link");
-             call("sendTaskReward", "coins", 50);
+             call("sendReward", "coins", 50);
              call("sendPause");
              call("sendResume");
          },

@@ -88,7 +88,7 @@ abstract class Device {
     // What a test can send without being asked.
 
     public void sendDeepLink(String link) { worker.after(0, () -> ValdroActivity.onDeepLinkResult(link)); }
-    public void sendTaskReward(String kind, int amount) { worker.after(0, () -> ValdroActivity.getTaskReward(kind, amount)); }
+    public void sendReward(String kind, int amount) { worker.after(0, () -> ValdroActivity.getTaskReward(kind, amount)); }
     public void sendPause() { worker.after(0, ValdroActivity::pauseTessoGame); }
     public void sendResume() { worker.after(0, ValdroActivity::resumeTessoGame); }
 }

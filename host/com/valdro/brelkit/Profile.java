@@ -45,7 +45,8 @@ final class Profile {
 
     /** What the sign-in tells the game. */
     String identity() {
-        return "{\"name\":" + quoted("name") + ",\"openId\":" + quoted("openId") + ",\"picture\":" + quoted("picture") + "}";
+        return "{\"name\":" + quoted("name") + ",\"openId\":" + quoted("openId")
+                + ",\"picture\":" + quoted("picture") + "}";
     }
 
     private String quoted(String key) {

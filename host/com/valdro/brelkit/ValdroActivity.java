@@ -13,7 +13,8 @@ import java.util.Map;
  * What the game knows of the phone it runs on: network, sign-in, word filter, videos, analytics, sharing.
  *
  * <p>The game calls these methods on its main thread, finds them by name and signature, and wants the answer at once.
- * Whatever takes time is reported later, through the native methods, from the worker's thread. Spellings are the game's.
+ * Whatever takes time is reported later, through the native methods, from the worker's thread. The spellings are
+ * the game's.
  */
 public final class ValdroActivity extends Device {
     private static ValdroActivity activity;
@@ -112,7 +113,9 @@ public final class ValdroActivity extends Device {
         });
     }
 
-    public boolean isAgreePrivacyPolicy() { return answer(Boolean.valueOf(profile.get("consent")), "isAgreePrivacyPolicy"); }
+    public boolean isAgreePrivacyPolicy() {
+        return answer(Boolean.valueOf(profile.get("consent")), "isAgreePrivacyPolicy");
+    }
 
     public void setAgreePrivacyPolicy() {
         log("setAgreePrivacyPolicy");
@@ -128,7 +131,7 @@ public final class ValdroActivity extends Device {
     public boolean getSwitchCn(String name) { return answer(true, "getSwitchCn", name); }
     public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
 
-    /** The window delivers all touches whatever the game says: the tutorial match, which never asks, needs two thumbs. */
+    /** The window always delivers all touches: the tutorial match, which never asks for them, needs two thumbs. */
     public void setMultiTouchEnable(boolean on) { log("setMultiTouchEnable", on); }
 
     public void checkWords(String text) {
