@@ -21,6 +21,9 @@ class ErrorWatch : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+// The graphics driver stays loaded to the end: what its globals hold would count as leaked once they are gone.
+extern "C" int dlclose(void*) { return 0; }
+
 void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
