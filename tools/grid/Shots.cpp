@@ -15,18 +15,18 @@ struct Manner {
     bool smash = false;
 };
 constexpr Manner manners[] = {
-    {215, 74},        // l_lowHit1_hard
-    {275, 80},        // l_lowHit2_hard
+    {215, 76},        // l_lowHit1_hard
+    {275, 82},        // l_lowHit2_hard
     {215, 84},        // l_lowHit1_normal
-    {275, 90},        // l_lowHit2_normal
-    {275, 102},       // l_lowHit2_easy
+    {275, 92},        // l_lowHit2_normal
+    {275, 104},       // l_lowHit2_easy
     {315, 68},        // l_highHit1_hard
     {375, 66},        // l_highHit2_hard
     {440, 64},        // l_highHit3_hard
-    {315, 92},        // l_highHit1_normal
-    {375, 91},        // l_highHit2_normal
-    {440, 90},        // l_highHit3_normal
-    {375, 102},       // l_highHit2_easy
+    {315, 94},        // l_highHit1_normal
+    {375, 94},        // l_highHit2_normal
+    {440, 94},        // l_highHit3_normal
+    {375, 104},       // l_highHit2_easy
     {450, 32, true},  // l_lowSmash
     {505, 32, true},  // l_middleSmash
     {560, 32, true},  // l_hightSmash
@@ -39,8 +39,10 @@ constexpr float StepTime = 1 / 63.0f;  // of an ordinary hit
 
 constexpr float ShuttleRadius = 16;
 constexpr float LandingHeight = FloorTop + 8;
-constexpr float FastestLaunch = 104 * PixelsPerMetre;  // Box2D moves nothing much faster
-constexpr float PictureTop = 640;
+// Box2D moves nothing much faster in the longest steps, but from behind the court nothing slower reaches the far end.
+constexpr float FastestLaunch = 104 * PixelsPerMetre, FastestFromBehind = 122 * PixelsPerMetre;
+constexpr int ColumnsOfCourt = 11;
+constexpr float LongestTime = 2.5f;
 
 // The middle of the column. Right at the net that would be too close for any shot from below its top.
 Vec2 hitPoint(const Manner& manner, int column) {
@@ -54,31 +56,37 @@ public:
 
     // The speed of the fastest shot of this manner that passes the net and lands so far behind it.
     std::optional<Vec2> at(float distance) const {
-        const Vec2 way = {NetX + distance - start.x, LandingHeight - start.y};
-        const float wanted = manner.airTime * (0.5f + way.x / 2000);
-        for (float steps = std::clamp(wanted, 20.0f, 110.0f); steps < 160; steps += 0.2f) {
-            const Vec2 speed = air.launch(way, steps * StepTime);
-            if (speed.length() < FastestLaunch && passesNet(speed, distance)) return speed;
+        const float fastest = column < ColumnsOfCourt ? FastestLaunch : FastestFromBehind;
+        for (float time = wantedTime(distance); time < LongestTime; time += StepTime / 5) {
+            const Vec2 speed = air.launch(way(distance), time);
+            if (speed.length() < fastest && passesNet(speed, distance)) return speed;
         }
         return std::nullopt;
     }
 
-    // The shortest shots from far behind can only be lobs, and nobody calls that a drop, or a smash.
+    // The shortest shots from far behind pass the net only as lobs, and nobody calls that a drop, or a smash.
     bool isLob(float distance) const {
         const std::optional<Vec2> speed = at(distance);
-        return !speed || (column >= 2 && air.rise(*speed) > (manner.smash ? 10 : PictureTop - start.y));
+        if (!speed || column < 2) return !speed;
+        const Vec2 wanted = air.launch(way(distance), wantedTime(distance));
+        return air.rise(*speed) > air.rise(wanted) + (manner.smash ? 10 : 100);
     }
 
 private:
+    Vec2 way(float distance) const { return {NetX + distance - start.x, LandingHeight - start.y}; }
+    float wantedTime(float distance) const {
+        return StepTime * std::clamp(manner.airTime * (0.5f + way(distance).x / 2000), 20.0f, 110.0f);
+    }
+
     // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
     bool passesNet(Vec2 speed, float distance) const {
         const auto clearance = [&](float way) { return air.clearance(speed, {way, NetTop - start.y}); };
-        const float way = NetX - start.x;
-        if (column < 2) return clearance(way) > ShuttleRadius;
+        const float toNet = NetX - start.x;
+        if (column < 2) return clearance(toNet) > ShuttleRadius;
 
         const float comfort = ShuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
-        return clearance(way) > std::min({comfort, distance / 2, way * 0.4f}) &&
-               clearance(way - ColumnWidth / 2) > ShuttleRadius && clearance(way + ColumnWidth / 2) > ShuttleRadius;
+        return clearance(toNet) > std::min({comfort, distance / 2, toNet * 0.4f}) &&
+               clearance(toNet - ColumnWidth / 2) > ShuttleRadius && clearance(toNet + ColumnWidth / 2) > ShuttleRadius;
     }
 
     const Air& air;
@@ -86,6 +94,16 @@ private:
     const int column;
     const Vec2 start;
 };
+
+// The air takes little of a shuttle's speed in one step, the net a lot.
+bool touchesNet(const Trace& trace) {
+    const auto& points = trace.points;
+    for (int i = 2; i < trace.contactIndex; ++i) {
+        const float before = points[i - 1].x - points[i - 2].x, after = points[i].x - points[i - 1].x;
+        if (after < 0.9f * before - 0.3f) return true;
+    }
+    return false;
+}
 
 class GridMaker {
 public:
@@ -116,7 +134,7 @@ private:
             DisAndImpulse shot = {0, int(std::lround(impulse.x)), int(std::lround(impulse.y))};
             const Trace trace = fly(shot, line, column, shuttle);
             shot.dis = int(trace.points[trace.contactIndex].x - NetX);
-            if (std::abs(shot.dis - distance) < 20) return shot;
+            if (std::abs(shot.dis - distance) < 20) return touchesNet(trace) ? std::nullopt : std::optional(shot);
             (shot.dis < distance ? low : high) = wish;
         }
         return std::nullopt;

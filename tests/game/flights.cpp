@@ -1,0 +1,177 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "kit/Files.h"
+#include "simulation/physics/Box2dEngine.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+constexpr float NetX = 568, StepTime = 1 / 63.0f;
+
+PhysicsShape shuttle() { return PhysicsShape::load(PACKAGE_DIR "/Riruvudur/Physics.plist", "shuttlecock2"); }
+
+Trace fly(const Hit& hit) {
+    static const PhysicsShape shape = shuttle();
+    return computeFlight(hit, NetX, shape);
+}
+
+// All bits of it.
+std::string describe(const Trace& trace) {
+    std::string text = std::to_string(trace.contactIndex) + " " + std::to_string(trace.fallIndex) + "\n";
+    char line[100];
+    for (const TracePoint& point : trace.points) {
+        std::snprintf(line, sizeof line, "%a %a %a %d %d\n", point.x, point.y, point.rotation, point.contact,
+                      point.hardContact);
+        text += line;
+    }
+    return text;
+}
+
+struct Range {
+    float from, to;
+    bool contains(float value) const { return value >= from && value <= to; }
+};
+
+}  // namespace
+
+// What a badminton player expects of the strokes: how far, how high, how long, and how steeply it comes down.
+TEST(Flights, lookLikeBadminton) {
+    const struct {
+        const char* name;
+        Hit hit;
+        Range landing;  // from the net
+        Range top;
+        Range steps;
+        float steepness;  // height lost for each pixel of way, at the end
+    } cases[] = {
+        {"clear", {{96, 51.5f}, {143, 375}, StepTime}, {430, 530}, {560, 660}, {80, 105}, 5},
+        {"lift", {{74, 50}, {343, 275}, StepTime}, {400, 500}, {460, 540}, {70, 90}, 4},
+        {"drop", {{60, 34}, {143, 375}, StepTime}, {80, 160}, {430, 520}, {60, 80}, 5},
+        {"drive", {{81, 17}, {293, 375}, StepTime}, {370, 470}, {390, 440}, {50, 65}, 1.5f},
+        {"smash", {{122, -44}, {293, 505}, StepTime}, {380, 450}, {480, 505}, {20, 35}, 0.4f},
+        {"into the net", {{60, 0}, {400, 230}, StepTime}, {-100, -5}, {215, 235}, {5, 60}, 0},
+        {"let go", {{0, 0}, {300, 400}, StepTime}, {-269, -267}, {395, 400}, {30, 45}, 100},
+        {"shot of the gold pig", {{-80, 65}, {872, 270}, 1 / 70.0f, true}, {-520, -420}, {500, 600}, {70, 105}, 3},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        const Trace trace = fly(expected.hit);
+        const auto& points = trace.points;
+        const TracePoint landing = points[trace.contactIndex];
+        float top = 0;
+        for (const TracePoint& point : points) top = std::max(top, point.y);
+        EXPECT_TRUE(expected.landing.contains(landing.x - NetX)) << landing.x - NetX;
+        EXPECT_TRUE(expected.top.contains(top)) << top;
+        EXPECT_TRUE(expected.steps.contains(trace.contactIndex)) << trace.contactIndex;
+
+        const TracePoint before = points[trace.contactIndex - 3], after = points[trace.contactIndex - 2];
+        EXPECT_GE(before.y - after.y, expected.steepness * std::abs(after.x - before.x));
+        EXPECT_FALSE(after.contact);
+        EXPECT_TRUE(landing.contact);
+    }
+}
+
+TEST(Flights, areTheSameFromBothSides) {
+    const Trace left = fly({{70, 60}, {268, 275}, StepTime}), right = fly({{-70, 60}, {868, 275}, StepTime});
+    ASSERT_EQ(left.contactIndex, right.contactIndex);
+    for (int i = 0; i < left.contactIndex; ++i) {
+        ASSERT_NEAR(left.points[i].x - NetX, NetX - right.points[i].x, 0.5f);
+        ASSERT_NEAR(left.points[i].rotation, -right.points[i].rotation, 0.5f);
+    }
+}
+
+// Two players of an online match each compute the flight, one of them perhaps after many others.
+TEST(Flights, areTheSameInEveryProcess) {
+    const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
+    if (const char* file = std::getenv("OTHER_PLAYER")) {
+        ASSERT_TRUE(Files::write(file, describe(fly(hit))));
+        return;
+    }
+    for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, StepTime, x > 300});
+    const ScratchFolder folder;
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::string command = "OTHER_PLAYER=" + folder.path + "flight '" + program +
+                                "' --gtest_filter=Flights.areTheSameInEveryProcess > " + folder.path + "log";
+    ASSERT_EQ(std::system(command.c_str()), 0);
+    EXPECT_EQ(Files::read(folder.path + "flight"), describe(fly(hit)));
+}
+
+TEST(Flights, alwaysEndWithAContact) {
+    const Hit cases[] = {
+        {{0, 0}, {NetX, 310}, StepTime},      // onto the top of the net
+        {{0, 0}, {NetX + 8, 320}, StepTime},  // and beside it
+        {{0, 400}, {300, 300}, StepTime},     // high above the air
+        {{300, 300}, {300, 300}, StepTime},   // over the wall
+        {{-150, 0}, {300, 300}, StepTime},    // against it
+        {{0, -50}, {300, 50}, StepTime},      // below the floor
+        {{0, -200}, {300, 172}, StepTime},    // on the floor already
+        {{10, 10}, {300, 300}, 0},            // time stands still
+    };
+    for (const Hit& hit : cases) {
+        SCOPED_TRACE(testing::Message() << "from " << hit.position.x << ", " << hit.position.y);
+        const Trace trace = fly(hit);
+        EXPECT_LE(trace.points.size(), 1500u);
+        ASSERT_GT(trace.contactIndex, 0);
+        ASSERT_LT(trace.contactIndex, int(trace.points.size()));
+        EXPECT_TRUE(trace.points[trace.contactIndex].contact);
+    }
+}
+
+TEST(Flights, goOnWithABrokenShape) {
+    const std::string part = "<dict><key>density</key><real>2</real><key>corners</key><string>";
+    const std::string start = "<plist><dict><key>shuttlecock2</key><dict><key>parts</key><array>";
+    const struct {
+        std::string file;
+        int errors;
+    } cases[] = {
+        {"", 1},
+        {"<plist><dict><key>shuttlecock2</key><dict></dict></dict></plist>", 1},
+        {start + part + "0 0  9 0</string></dict></array></dict></dict></plist>", 2},            // a line
+        {start + part + "0 0  0 9  9 9</string></dict></array></dict></dict></plist>", 2},       // clockwise
+        {start + part + "0 0  9 0  3 3  0 9</string></dict></array></dict></dict></plist>", 2},  // a dent
+        {start + part + "0 0  9 0  oops</string></dict></array></dict></dict></plist>", 2},
+        {start + "<dict><key>corners</key><string>0 0  9 0  9 9</string></dict></array></dict></dict></plist>", 2},
+    };
+    const ScratchFolder folder;
+    Files::setPackageRoot(folder.path);
+    for (const auto& broken : cases) {
+        SCOPED_TRACE(broken.file);
+        Files::write(folder.path + "Physics.plist", broken.file);
+        expectErrors(broken.errors);
+        Box2dEngine engine(NetX);
+        const int birdie = engine.createOneBirdie(false);
+        engine.applyHit(birdie, {60, 60}, {300, 300}, StepTime);
+        EXPECT_GT(engine.traces[birdie].contactIndex, 0);
+    }
+}
+
+TEST(Flights, belongToTheirShuttle) {
+    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setSearchPaths({"Riruvudur"});
+    Box2dEngine engine(NetX);
+    const int main = engine.createOneBirdie(false), ghost = engine.createOneBirdie(false);
+    EXPECT_FALSE(engine.preCaculate(50));
+
+    engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
+    EXPECT_TRUE(engine.preCaculate(50));
+    EXPECT_FALSE(engine.preCaculate(50));
+    const std::string flight = describe(engine.traces[main]);
+
+    engine.applyHit(ghost, {80, 40}, {300, 300}, 0.017f);
+    engine.applyHit(ghost + 1, {80, 40}, {300, 300}, 0.017f);
+    EXPECT_EQ(describe(engine.traces[main]), flight);
+    std::vector<TracePoint> points = {{}};
+    engine.copyTrace(ghost + 1, points);
+    EXPECT_TRUE(points.empty());
+
+    // A hit in the air starts anew, and falls like a stone when it is told to.
+    engine.setTraceType(main, true);
+    engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
+    const Trace& fast = engine.traces[main];
+    engine.copyTrace(ghost, points);
+    EXPECT_LT(fast.contactIndex, fly({{60, 60}, {300, 300}, StepTime}).contactIndex);
+}

@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "kit/Files.h"
+#include "simulation/grid/ImpulseDataUtils.h"
+#include "simulation/physics/Flight.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+constexpr float NetX = 568;
+
+}  // namespace
+
+TEST(Impulses, areChosenByTheWish) {
+    ImpulseDataUtils impulses(NetX);
+    impulses.grid.data.resize(2);
+    impulses.grid.data[0].l_highHit2_easy = {{250, 10, 1}, {300, 20, 2}, {350, 30, 3}};
+    impulses.grid.data[1].l_lowSmash = {{400, 905, -64}};
+    const struct {
+        float x, wish;
+        HitLineType line;
+        int distance, column;
+    } cases[] = {
+        {568, 299.9f, l_highHit2_easy, 300, 0},  // short: the first that is long enough
+        {568, 300, l_highHit2_easy, 300, 0},     // long: the last that isn't too long
+        {568, 320, faultSmash, 300, 0},          // faults have no list
+        {568, 350, l_highHit2_easy, 0, 0},      {568, 250, l_highHit1_hard, 0, 0}, {518, 320, l_lowSmash, 400, 1},
+        {618, 320, l_lowSmash, 400, 1},         {400, 320, l_lowSmash, 0, 3},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(testing::Message() << expected.x << ", " << expected.wish);
+        int column = -1;
+        const auto shot = impulses.getBox2dWorldParam({expected.x, 300}, expected.wish, expected.line, column);
+        EXPECT_EQ(shot.distance, expected.distance);
+        EXPECT_EQ(column, expected.column);
+        EXPECT_EQ(shot.impulse == Vec2(10, -3), expected.distance == 0);
+    }
+    EXPECT_EQ(impulses.fixHitPosition({NetX, 190}), Vec2(NetX - 25, 215));
+    EXPECT_EQ(impulses.fixHitPosition({NetX + 0.5f, 239}), Vec2(NetX + 25, 215));
+    EXPECT_EQ(impulses.fixHitPosition({NetX - 60, 290}), Vec2(NetX - 75, 315));
+}
+
+TEST(Impulses, withoutAGridDropTheShuttle) {
+    const ScratchFolder folder;
+    Files::setPackageRoot(folder.path);
+    for (const char* broken : {"", "{\"data\":[{", "{\"data\":[{\"l_lowSmash\":5}]}"}) {
+        Files::write(folder.path + "GameImpulse.json", broken);
+        expectErrors(1);
+        ImpulseDataUtils impulses(NetX);
+        impulses.readJsonFile();
+        int column = 0;
+        EXPECT_EQ(impulses.getBox2dWorldParam({300, 300}, 200, l_lowSmash, column).impulse, Vec2(10, -3)) << broken;
+    }
+}
+
+// Shots of the packaged grid, flown again as a match does it. Another process made them, after thousands of others.
+TEST(Impulses, landWhereTheGridSays) {
+    constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
+    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setSearchPaths({"Riruvudur"});
+    const PhysicsShape shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");
+    ImpulseDataUtils impulses(NetX);
+    impulses.readJsonFile();
+    ASSERT_EQ(impulses.grid.data.size(), 15u);
+
+    for (const GridData& column : impulses.grid.data) {
+        for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
+            SCOPED_TRACE(testing::Message() << "column " << column.index << ", line " << line);
+            const bool smash = line >= l_lowSmash;
+            const auto& shots = column.shots(HitLineType(line));
+            ASSERT_FALSE(shots.empty());
+            EXPECT_LE(shots.front().dis, smash ? 170 : 80);
+            EXPECT_GE(shots.back().dis, 660);
+            for (size_t i = 0; i < shots.size(); ++i) {
+                if (i > 0) {
+                    EXPECT_GT(shots[i].dis, shots[i - 1].dis);
+                    EXPECT_LE(shots[i].dis, shots[i - 1].dis + 55);
+                }
+                if (i % 3 != 0) continue;
+                const Vec2 start = {NetX - std::max(50, 25 + 50 * column.index), heights[line]};
+                const Vec2 impulse = Vec2{float(shots[i].iX), float(shots[i].iY)} / 10;
+                const Trace flight = computeFlight({impulse, start, 1 / 63.0f}, NetX, shuttle);
+                const auto& points = flight.points;
+                ASSERT_EQ(int(points[flight.contactIndex].x - NetX), shots[i].dis);
+                for (int j = 2; j < flight.contactIndex; ++j) {
+                    const float before = points[j - 1].x - points[j - 2].x, after = points[j].x - points[j - 1].x;
+                    ASSERT_GT(after, 0.9f * before - 0.3f) << "touches the net on its way to " << shots[i].dis;
+                }
+            }
+        }
+    }
+}

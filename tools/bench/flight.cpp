@@ -1,0 +1,85 @@
+// Prints how long a hit's whole flight takes, in a world made for it, compared with the steps alone: the same bodies
+// in a Box2D world that is there already, with Box2D's own damping in place of the air.
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "simulation/physics/Flight.h"
+
+namespace {
+
+constexpr float NetX = 568, StepTime = 1 / 63.0f;
+constexpr Vec2 Impulse = {72, 55}, Start = {250, 275};
+constexpr int Rounds = 25, FlightsPerRound = 400;
+
+void addBox(b2World& world, float width, float height, float x, float y) {
+    b2BodyDef place;
+    place.position = {x / PixelsPerMetre, y / PixelsPerMetre};
+    b2PolygonShape box;
+    box.SetAsBox(width / 2 / PixelsPerMetre, height / 2 / PixelsPerMetre);
+    world.CreateBody(&place)->CreateFixture(&box, 0);
+}
+
+class BareWorld {
+public:
+    explicit BareWorld(const PhysicsShape& shape) {
+        addBox(world, 1800, 2, NetX, 170);
+        addBox(world, 2, 1000, NetX - 900, 670);
+        addBox(world, 2, 1000, NetX + 900, 670);
+        addBox(world, 2, 120, NetX, 230);
+
+        b2BodyDef shuttle;
+        shuttle.type = b2_dynamicBody;
+        shuttle.linearDamping = 1.9f;
+        feathers = world.CreateBody(&shuttle);
+        shape.addFixtures(*feathers);
+        cork = world.CreateBody(&shuttle);
+        b2CircleShape circle;
+        circle.m_radius = 10 / PixelsPerMetre;
+        cork->CreateFixture(&circle, 2);
+        b2RevoluteJointDef joint;
+        joint.Initialize(feathers, cork, cork->GetPosition());
+        world.CreateJoint(&joint);
+    }
+
+    void fly(int steps) {
+        for (b2Body* body : {feathers, cork}) {
+            body->SetTransform({Start.x / PixelsPerMetre, Start.y / PixelsPerMetre}, 0);
+            body->SetLinearVelocity({42, 32});
+            body->SetAngularVelocity(0);
+            body->SetAwake(true);
+        }
+        while (steps-- > 0) world.Step(StepTime, 1, 1);
+    }
+
+private:
+    b2World world{{0, -50}};
+    b2Body* feathers;
+    b2Body* cork;
+};
+
+// Of the fastest round: whatever else runs on the machine only ever makes one slower.
+template <class Flight> double seconds(const Flight& flight) {
+    using namespace std::chrono;
+    double best = 1e9;
+    for (int round = 0; round < Rounds; ++round) {
+        const auto start = steady_clock::now();
+        for (int i = 0; i < FlightsPerRound; ++i) flight();
+        best = std::min(best, duration<double>(steady_clock::now() - start).count());
+    }
+    return best / FlightsPerRound;
+}
+
+}  // namespace
+
+int main() {
+    const PhysicsShape shuttle = PhysicsShape::load(PACKAGE_DIR "/Riruvudur/Physics.plist", "shuttlecock2");
+    const Hit hit = {Impulse, Start, StepTime};
+    const int steps = int(computeFlight(hit, NetX, shuttle).points.size());
+
+    BareWorld bare(shuttle);
+    const double ours = seconds([&] { computeFlight(hit, NetX, shuttle); });
+    const double theirs = seconds([&] { bare.fly(steps); });
+    std::printf("flight_vs_bare %.2f ratio\n", ours / theirs);
+}
