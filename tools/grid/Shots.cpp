@@ -45,14 +45,15 @@ constexpr int ColumnsOfCourt = 11;
 constexpr float LongestTime = 2.5f;
 
 // The middle of the column. Right at the net that would be too close for any shot from below its top.
-Vec2 hitPoint(const Manner& manner, int column) {
-    return {NetX - std::max(ColumnWidth * (column + 0.5f), ColumnWidth), manner.height};
+Vec2 hitPoint(HitLineType line, int column) {
+    return {NetX - std::max(ColumnWidth * (column + 0.5f), ColumnWidth), manners[line].height};
 }
 
+// Finds the speeds of shots from one column.
 class Aim {
 public:
-    Aim(const Air& air, const Manner& manner, int column)
-        : air(air), manner(manner), column(column), start(hitPoint(manner, column)) {}
+    Aim(const Air& air, HitLineType line, int column)
+        : air(air), manner(manners[line]), column(column), start(hitPoint(line, column)) {}
 
     // The speed of the fastest shot of this manner that passes the net and lands so far behind it.
     std::optional<Vec2> at(float distance) const {
@@ -105,16 +106,17 @@ bool touchesNet(const Trace& trace) {
     return false;
 }
 
-class GridMaker {
+// Makes one list of the grid.
+class ShotMaker {
 public:
-    explicit GridMaker(const PhysicsShape& shuttle) : shuttle(shuttle), air(shuttle) {}
+    ShotMaker(const PhysicsShape& shuttle, const Air& air, HitLineType line, int column)
+        : shuttle(shuttle), air(air), line(line), column(column), aim(air, line, column) {}
 
-    GridData::Shots shots(HitLineType line, int column) const {
-        const Aim aim(air, manners[line], column);
+    GridData::Shots shots() const {
         GridData::Shots shots;
         for (int distance = ShortestShot; distance <= LongestShot; distance += ShotDistance) {
             if (shots.empty() && aim.isLob(distance)) continue;
-            const auto shot = shotTo(distance, aim, line, column);
+            const auto shot = shotTo(distance);
             if (shot && (shots.empty() || shot->dis > shots.back().dis + ShotDistance / 2)) shots.push_back(*shot);
         }
         return shots;
@@ -122,7 +124,7 @@ public:
 
 private:
     // The formula doesn't know that there is no air above the court: high shots fly farther, and are aimed again.
-    std::optional<DisAndImpulse> shotTo(int distance, const Aim& aim, HitLineType line, int column) const {
+    std::optional<DisAndImpulse> shotTo(int distance) const {
         float low = 0, high = 2 * distance, wish = distance;
         for (int tries = 0; tries < 12; ++tries, wish = (low + high) / 2) {
             const std::optional<Vec2> speed = aim.at(wish);
@@ -141,19 +143,22 @@ private:
     }
 
     const PhysicsShape& shuttle;
-    const Air air;
+    const Air& air;
+    const HitLineType line;
+    const int column;
+    const Aim aim;
 };
 
 }  // namespace
 
 AllData makeGrid(const PhysicsShape& shuttle) {
-    const GridMaker maker(shuttle);
+    const Air air(shuttle);
     AllData grid;
     for (int column = 0; column < Columns; ++column) {
         GridData& data = grid.data.emplace_back();
         data.index = column;
         for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
-            data.shots(HitLineType(line)) = maker.shots(HitLineType(line), column);
+            data.shots(HitLineType(line)) = ShotMaker(shuttle, air, HitLineType(line), column).shots();
         }
     }
     return grid;
@@ -161,5 +166,5 @@ AllData makeGrid(const PhysicsShape& shuttle) {
 
 Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle) {
     const Vec2 impulse = Vec2{float(shot.iX), float(shot.iY)} / 10;
-    return computeFlight({impulse, hitPoint(manners[line], column), StepTime}, NetX, shuttle);
+    return computeFlight({impulse, hitPoint(line, column), StepTime}, NetX, shuttle);
 }

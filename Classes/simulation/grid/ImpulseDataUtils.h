@@ -44,7 +44,7 @@ struct Box2dWorldParam {
 // The impulse grid: turns "this far beyond the net, in this way" into an impulse. Shots go from left to right.
 class ImpulseDataUtils {
 public:
-    // Give it courtCentre() of the match.
+    // Where the net stands, as for the Box2dEngine of the match.
     explicit ImpulseDataUtils(float netX) : netX(netX) {}
 
     // An unreadable file leaves the grid empty, with an error in the log.

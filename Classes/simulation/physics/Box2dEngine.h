@@ -8,7 +8,7 @@
 // replays it, one point a step.
 class Box2dEngine {
 public:
-    // Give it courtCentre() of the match.
+    // The net stands in the middle of the screen; in online matches at 568, so that both players have the same court.
     explicit Box2dEngine(float netX);
 
     // Ids start at 1.

@@ -5,6 +5,7 @@
 
 #include "kit/Files.h"
 #include "simulation/physics/Box2dEngine.h"
+#include "simulation/physics/b2BuoyancyController.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -39,7 +40,7 @@ struct Range {
 }  // namespace
 
 // What a badminton player expects of the strokes: how far, how high, how long, and how steeply it comes down.
-TEST(Flights, lookLikeBadminton) {
+TEST(Flights, LookLikeBadminton) {
     const struct {
         const char* name;
         Hit hit;
@@ -75,7 +76,7 @@ TEST(Flights, lookLikeBadminton) {
     }
 }
 
-TEST(Flights, areTheSameFromBothSides) {
+TEST(Flights, AreTheSameFromBothSides) {
     const Trace left = fly({{70, 60}, {268, 275}, StepTime}), right = fly({{-70, 60}, {868, 275}, StepTime});
     ASSERT_EQ(left.contactIndex, right.contactIndex);
     for (int i = 0; i < left.contactIndex; ++i) {
@@ -85,7 +86,7 @@ TEST(Flights, areTheSameFromBothSides) {
 }
 
 // Two players of an online match each compute the flight, one of them perhaps after many others.
-TEST(Flights, areTheSameInEveryProcess) {
+TEST(Flights, AreTheSameInEveryProcess) {
     const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
     if (const char* file = std::getenv("OTHER_PLAYER")) {
         ASSERT_TRUE(Files::write(file, describe(fly(hit))));
@@ -95,12 +96,12 @@ TEST(Flights, areTheSameInEveryProcess) {
     const ScratchFolder folder;
     const std::string program = std::filesystem::read_symlink("/proc/self/exe");
     const std::string command = "OTHER_PLAYER=" + folder.path + "flight '" + program +
-                                "' --gtest_filter=Flights.areTheSameInEveryProcess > " + folder.path + "log";
+                                "' --gtest_filter=Flights.AreTheSameInEveryProcess > " + folder.path + "log";
     ASSERT_EQ(std::system(command.c_str()), 0);
     EXPECT_EQ(Files::read(folder.path + "flight"), describe(fly(hit)));
 }
 
-TEST(Flights, alwaysEndWithAContact) {
+TEST(Flights, AlwaysEndWithAContact) {
     const Hit cases[] = {
         {{0, 0}, {NetX, 310}, StepTime},      // onto the top of the net
         {{0, 0}, {NetX + 8, 320}, StepTime},  // and beside it
@@ -121,7 +122,7 @@ TEST(Flights, alwaysEndWithAContact) {
     }
 }
 
-TEST(Flights, goOnWithABrokenShape) {
+TEST(Flights, GoOnWithABrokenShape) {
     const std::string part = "<dict><key>density</key><real>2</real><key>corners</key><string>";
     const std::string start = "<plist><dict><key>shuttlecock2</key><dict><key>parts</key><array>";
     const struct {
@@ -149,7 +150,32 @@ TEST(Flights, goOnWithABrokenShape) {
     }
 }
 
-TEST(Flights, belongToTheirShuttle) {
+// A high lob leaves the air and comes back into it.
+TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
+    b2PolygonShape square;
+    square.SetAsBox(1, 1);
+    b2CircleShape circle;
+    circle.m_radius = 1;
+    const struct {
+        const b2Shape& shape;
+        float height, angle, area, centre;  // of the shape above the surface; of its part below
+    } cases[] = {
+        {square, -1.5f, 0, 4, -1.5f}, {square, 0.5f, 0, 1, -0.25f}, {square, 0, b2_pi / 4, 2, -std::sqrt(2.0f) / 3},
+        {square, 1.1f, 0, 0, 0},      {circle, -2, 0, b2_pi, -2},   {circle, 0, 0, b2_pi / 2, -4 / (3 * b2_pi)},
+        {circle, 2, 0, 0, 0},
+    };
+    constexpr float surface = 25;
+    for (const auto& expected : cases) {
+        const b2Transform place({3, surface + expected.height}, b2Rot(expected.angle));
+        const SubmergedArea wet = ComputeSubmergedArea(expected.shape, {0, 1}, surface, place);
+        EXPECT_NEAR(wet.area, expected.area, 1e-4f);
+        if (expected.area == 0) continue;
+        EXPECT_NEAR(wet.centroid.x, 3, 1e-4f);
+        EXPECT_NEAR(wet.centroid.y, surface + expected.centre, 1e-4f);
+    }
+}
+
+TEST(Flights, BelongToTheirShuttle) {
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"Riruvudur"});
     Box2dEngine engine(NetX);

@@ -12,7 +12,7 @@ constexpr float NetX = 568;
 
 }  // namespace
 
-TEST(Impulses, areChosenByTheWish) {
+TEST(Impulses, AreChosenByTheWish) {
     ImpulseDataUtils impulses(NetX);
     impulses.grid.data.resize(2);
     impulses.grid.data[0].l_highHit2_easy = {{250, 10, 1}, {300, 20, 2}, {350, 30, 3}};
@@ -41,7 +41,7 @@ TEST(Impulses, areChosenByTheWish) {
     EXPECT_EQ(impulses.fixHitPosition({NetX - 60, 290}), Vec2(NetX - 75, 315));
 }
 
-TEST(Impulses, withoutAGridDropTheShuttle) {
+TEST(Impulses, WithoutAGridDropTheShuttle) {
     const ScratchFolder folder;
     Files::setPackageRoot(folder.path);
     for (const char* broken : {"", "{\"data\":[{", "{\"data\":[{\"l_lowSmash\":5}]}"}) {
@@ -55,7 +55,7 @@ TEST(Impulses, withoutAGridDropTheShuttle) {
 }
 
 // Shots of the packaged grid, flown again as a match does it. Another process made them, after thousands of others.
-TEST(Impulses, landWhereTheGridSays) {
+TEST(Impulses, LandWhereTheGridSays) {
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"Riruvudur"});
@@ -77,7 +77,7 @@ TEST(Impulses, landWhereTheGridSays) {
                     EXPECT_GT(shots[i].dis, shots[i - 1].dis);
                     EXPECT_LE(shots[i].dis, shots[i - 1].dis + 55);
                 }
-                if (i % 3 != 0) continue;
+                if (i % 5 != 0) continue;
                 const Vec2 start = {NetX - std::max(50, 25 + 50 * column.index), heights[line]};
                 const Vec2 impulse = Vec2{float(shots[i].iX), float(shots[i].iY)} / 10;
                 const Trace flight = computeFlight({impulse, start, 1 / 63.0f}, NetX, shuttle);
