@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+
+// What a player can be told to do. The numbers travel between the devices of an online match.
+enum class ActType : int32_t {
+    MoveLeft = -1,
+    Stop = 0,
+    MoveRight = 1,
+    Nothing = 2,
+    ShortHit = 3,
+    LongHit = 4,  // the serve as well
+    JumpSmash = 5,
+    Land = 6,  // the end of a jump
+    UseSkill = 7,
+    ShowOff = 8,
+    ShowWin = 9,
+    ShowLose = 10,
+    Drink = 11,
+    FirstExpression = 12,
+    LastExpression = 17
+};
+
+// An action and how urgent it is: a player who is busy only listens to what is more urgent.
+struct ActControl {
+    ActControl(ActType type = ActType::Stop) : type(type), priority(priorityOf(type)) {}
+
+    ActType type;
+    int priority;
+
+    bool isMove() const { return priority == 0; }
+
+private:
+    static constexpr int priorityOf(ActType type) {
+        if (type <= ActType::MoveRight) return 0;
+        if (type <= ActType::JumpSmash) return 2;
+        if (type == ActType::Land) return 3;
+        if (type >= ActType::ShowOff && type <= ActType::ShowLose) return 1;
+        return 4;
+    }
+};

@@ -1,0 +1,78 @@
+#include "simulation/control/CharacterData.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "simulation/control/RandomCenter.h"
+
+namespace {
+
+constexpr size_t equipKinds = EQUIP_SUIT + 1;
+constexpr size_t propertyKinds = PROPERTY_SPEED;
+
+}  // namespace
+
+float CharacterData::getPropertyFloat(EN_PROPERTY_TYPE type) const {
+    const auto found = properties.find(type);
+    return found == properties.end() ? 0 : found->second;
+}
+
+void CharacterData::caculateProperty() {
+    const int speed = attributes[PROPERTY_SPEED];
+    properties[PROPERTY_HIT] = float(attributes[PROPERTY_HIT]);
+    properties[PROPERTY_ENDURANCE] = float(std::round(attributes[PROPERTY_ENDURANCE] * 0.5 + 25));
+    properties[PROPERTY_SPEED] = float(std::sqrt(double(speed)) - 0.005 * speed + 1);
+}
+
+void CharacterData::initSelfData() {
+    role.male = true;
+    role.bodyColor = "white";
+    role.hairColor = "black";
+    role.equips.assign(equipKinds, {0, 1});
+    attributes = {{PROPERTY_HIT, 8}, {PROPERTY_ENDURANCE, 9}, {PROPERTY_SPEED, 10}};
+    caculateProperty();
+}
+
+void CharacterData::initAIProperty(int playerTrophies) {
+    RandomCenter& random = RandomCenter::In();
+    role.male = random.getRandOfEvent(0, true) % 2 == 0;
+    role.nick = "Guest" + std::to_string(std::rand() % 20000000);
+    role.ranking = int(random.getRandO_1(0) * 300 + float(playerTrophies));
+
+    const int body = random.getRandOfEvent(0, true);
+    role.bodyColor = body > 19 ? "white" : body >= 10 ? "brown" : "black";
+    const int hair = random.getRandOfEvent(0, true);
+    role.hairColor = hair > 89 ? "orange" : hair >= 70 ? "yellow" : "black";
+
+    role.equips.assign(equipKinds, {0, 1});
+    setVSAIProperty();
+}
+
+void CharacterData::setVSAIProperty() {
+    attributes = {{PROPERTY_HIT, strategy.precision},
+                  {PROPERTY_ENDURANCE, strategy.endurance},
+                  {PROPERTY_SPEED, strategy.moveSpeed}};
+    caculateProperty();
+}
+
+void CharacterData::initTutorialAI() {
+    role.male = true;
+    role.nick = "Guest000001";
+    role.ranking = 0;
+    role.bodyColor = "white";
+    role.hairColor = "black";
+    role.equips = {{1, 1}, {1, 1}, {1, 1}, {1, 1}, {0, 0}};
+    strategy.initWithRank(1, 0);
+    properties = {{PROPERTY_HIT, 12}, {PROPERTY_ENDURANCE, 50}, {PROPERTY_SPEED, 4}};
+}
+
+// The other device may have sent anything.
+void CharacterData::initVsPlayerData(const S2CRoles& sent) {
+    role = sent;
+    role.equips.resize(equipKinds);
+    role.propertyData.resize(propertyKinds);
+    std::erase(role.skills, 0);
+    for (size_t i = 0; i < propertyKinds; ++i) {
+        properties[EN_PROPERTY_TYPE(PROPERTY_HIT + i)] = float(role.propertyData[i]);
+    }
+}

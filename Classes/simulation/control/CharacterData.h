@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+
+#include "NetSystem/NetModels/S2CRoles.h"
+#include "core/EquipTypes.h"
+#include "engine/base/Ref.h"
+#include "simulation/ai/AIStrategyData.h"
+
+// Who plays on one side of a match: looks, equipment, skills, and the three properties that decide how well.
+class CharacterData : public Ref {
+public:
+    // 0 for a property that nobody has set.
+    float getPropertyFloat(EN_PROPERTY_TYPE type) const;
+    int getPropertyInt(EN_PROPERTY_TYPE type) const { return int(getPropertyFloat(type)); }
+    // What the attributes, to which equipment adds up, are worth in a match.
+    void caculateProperty();
+
+    // The signed-in player.
+    void initSelfData();
+    // A computer opponent who looks like anybody; his trophies lie a little above the given ones.
+    void initAIProperty(int playerTrophies);
+    // As strong as the strategy says.
+    void setVSAIProperty();
+    // The opponent of the very first match.
+    void initTutorialAI();
+    // Somebody whom the game server has sent.
+    void initVsPlayerData(const S2CRoles& sent);
+
+    S2CRoles role;
+    AIStrategyData strategy;
+    std::map<EN_PROPERTY_TYPE, float> properties;
+    std::map<EN_PROPERTY_TYPE, int> attributes;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/loop/Director.h"
+
+// Places on the court of a match against the computer, in pixels.
+
+// Where the net stands. Online matches have it at 568 on every device.
+inline float courtCentre() { return Director::In().getWinSize().width / 2; }
+
+constexpr float HalfCourt = 568;     // from the net to the end of the picture; the back line lies a little before
+constexpr float PlayerGround = 190;  // y of a player's feet

@@ -1,0 +1,16 @@
+#include "simulation/control/GameClientServer.h"
+
+GameClientServer& GameClientServer::In() {
+    static GameClientServer server;
+    return server;
+}
+
+void GameClientServer::pushAct(ActType type, StandSide side) {
+    std::deque<ActType>& waiting = acts(side);
+    if (waiting.empty() || waiting.back() != type) waiting.push_back(type);
+}
+
+void GameClientServer::clear() {
+    left.clear();
+    right.clear();
+}

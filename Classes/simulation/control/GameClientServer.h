@@ -1,0 +1,20 @@
+#pragma once
+
+#include <deque>
+
+#include "simulation/control/ActType.h"
+#include "simulation/control/PlayerTypes.h"
+
+// What buttons, keys and the computer want the two players to do. The match takes it out once a frame.
+class GameClientServer {
+public:
+    static GameClientServer& In();
+
+    // The same action twice in a row counts once.
+    void pushAct(ActType type, StandSide side);
+    std::deque<ActType>& acts(StandSide side) { return side == LeftSide ? left : right; }
+    void clear();
+
+private:
+    std::deque<ActType> left, right;
+};

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <string>
+
+#include "core/Global.h"
+#include "simulation/control/Court.h"
+#include "simulation/control/PlayerControl.h"
+#include "simulation/grid/ImpulseDataUtils.h"
+#include "simulation/physics/Box2dEngine.h"
+
+// The very first match is a lesson; this is what its players ask the teacher and tell him.
+class Lesson {
+public:
+    virtual ~Lesson() = default;
+    virtual int getStep() const = 0;
+    virtual void nextStep() = 0;
+    // The place on the ground that the player is to walk to.
+    virtual bool isTargetShown() const = 0;
+    virtual float getTargetX() const = 0;
+    // A player who stands still gets a hint after some seconds.
+    virtual void enableTutorialTimeLimit(bool on, float seconds) = 0;
+    // The shuttle hangs in the air until the player has pressed this button.
+    virtual void showHitPauseTips(const std::string& button) = 0;
+    virtual void closePauseTips() = 0;
+    virtual void clearPauseEffect() = 0;
+};
+
+// What of the game around it a match depends on.
+struct MatchSettings {
+    GameMode mode = GameMode::League;
+    int leagueLevel = 0;
+    int matchesPlayed = 0;     // "totalMatchV3X"
+    Lesson* lesson = nullptr;  // outlives the match; null as soon as the player has learnt to play
+    // Rackets on trial, which the player has for one match only.
+    bool tryFishRacket = false;
+    bool try9900 = false;
+    int trialRacket = 0;  // resource id of the racket in the skin event
+};
+
+enum class RallyState : int { Waiting, InPlay, Landed };
+
+// The rules of a match between two players: whose turn it is, where the shuttle is and where it will be. Runs by
+// itself, without a picture; the match scene derives from it and adds the show and the score.
+class Match {
+public:
+    // Empties the random events, the queues of actions and the delayed steps, which belong to one match at a time.
+    explicit Match(const MatchSettings& settings);
+    virtual ~Match() = default;
+    Match(const Match&) = delete;
+    Match& operator=(const Match&) = delete;
+
+    // Before the first step. The right one may be missing.
+    void setPlayers(PlayerControl* left, PlayerControl* right);
+    PlayerControl* getPlayer() const { return player; }
+    PlayerControl* getOpponent() const { return opponent; }
+    // A player without an opponent plays against himself.
+    PlayerControl& opponentOf(const PlayerControl& control) const;
+    // Whose turn it is to hit. Nobody's right after a pig was hit.
+    PlayerControl* getHitter() const { return hitter; }
+
+    // A rally starts: both take their places, and one of them serves.
+    virtual void roundStartInit(PlayerControl& server);
+    // One frame of the match.
+    void step();
+
+    // A player strikes the shuttle, to land this far beyond the net. Nothing happens unless it is his turn.
+    virtual void hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
+    // The impulse for it, and the distance that comes nearest to the wish.
+    Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
+
+    // The flight of the shuttle and how far it has come; a point for each frame.
+    const std::vector<TracePoint>& getTracePoint() const { return engine.traces.at(mainTrace).points; }
+    int getTraceIndex() const { return mainCursor; }
+    Vec2 getBirdiePosition() const { return birdie; }
+    // Where the shuttle will be some frames from now.
+    Vec2 preGetBirdiePos(int frames) const;
+
+    MatchSettings settings;
+    RallyState rallyState = RallyState::Waiting;
+    int playerPoints = 0, opponentPoints = 0;  // of this set
+    int frameCount = 0;
+
+    // ---- What the players tell the screen
+    virtual void warning() {}            // somebody exhausted wants to go on
+    virtual void showEnduranceTips() {}  // the first time that the player is tired
+    virtual void showPropTips() {}       // the first time that he is exhausted
+    virtual void teachSkill() {}         // the first time that he has a skill
+
+    // ---- The gold pig
+    virtual Vec2 getBombPosition() const { return {}; }
+    virtual void hitPig() {}
+    virtual void hitBomb() {}
+
+protected:
+    // The shuttle has touched the ground or a wall for the first time.
+    virtual void BeginContact(bool hard) = 0;
+
+    Box2dEngine engine;
+    ImpulseDataUtils impulses;
+    int mainTrace, mainCursor = 0;
+    Vec2 birdie;
+    bool birdieHeld = false;  // in the air, until it is struck
+    RefPtr<PlayerControl> player, opponent;
+    WeakPtr<PlayerControl> hitter;
+    bool computerHitPending = false;  // the computer has yet to think about the shuttle that comes
+
+private:
+    static void applyActions(PlayerControl& control);
+    void moveBirdie();
+    float stepTime(const PlayerControl& control, ActType act) const;
+};

@@ -1,0 +1,192 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/EquipTypes.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/avatar/PlayerStateBar.h"
+#include "simulation/control/ActType.h"
+#include "simulation/control/CharacterData.h"
+#include "simulation/control/PlayerTypes.h"
+#include "simulation/control/ServeHint.h"
+#include "simulation/grid/HitLineType.h"
+
+class Match;
+
+// One player of a match against the computer: turns actions into steps, jumps and strokes, and tires. Computer
+// opponents and the special modes derive from it.
+class PlayerControl : public Ref {
+public:
+    // The match owns the player and outlives it.
+    PlayerControl(StandSide side, CharacterData* record, Match& match);
+
+    // ---- Every frame and every rally
+    virtual void update();
+    virtual void startNewRound(StandSide server);
+    // Both players hear of every hit, and where it should land, and of every point.
+    virtual void afterHit(PlayerControl& hitter, float landingX);
+    virtual void afterSocred(StandSide /*winner*/) {}
+
+    // ---- Actions. They wait for the next frame; a player who is busy refuses all that is not more urgent.
+    void pushNextAction(ActType type);
+    void forceServe() { pushNextAction(ActType::LongHit); }
+    virtual bool setAction(ActControl action);
+    // The stroke, jump or pose is over: the player goes on walking if the button is still held.
+    virtual void actionOverHandle();
+    bool isBusy() const { return !current.isMove(); }
+
+    // ---- Place
+    Vec2 getPosition() const { return position; }
+    void setPosition(Vec2 at);
+    // How far the player may go: the lowest x for the left side, the highest for the right one.
+    float getBounds(StandSide end) const;
+    // Pixels a frame.
+    virtual float getSpeedL() const;
+    virtual float getSpeedR() const { return getSpeedL(); }
+
+    // ---- Endurance
+    // Gives some back when the amount is below 0. False when there was not enough.
+    virtual bool costEndurance(float amount, bool withBombs);
+    virtual void enduranceEnergyUpdate();
+    EnduranceState getEnduranceState() const;
+    void refreshStateBar() { stateBar.refreshStateBar(int(maxEndurance)); }
+    float endurance = 0, maxEndurance = 0;
+
+    // ---- Skill: the gauge fills with hits, and a full one starts a skill that lasts until the gauge is empty again
+    bool couldAddSkillProgress() const;
+    void addSkillProgress(int delta);
+    bool isPlayerSpeedUp() const { return activeSkill == Skill::Agility; }
+    bool isPowerHitSmash() const { return activeSkill == Skill::StrongSmash; }
+    bool isEnermyCostMoreEndurance() const { return activeSkill == Skill::Endurance; }
+    bool isGhostBirdie() const { return activeSkill == Skill::Multi; }
+    bool isBirdieSpeedUp() const { return activeSkill == Skill::Technic; }
+
+    // ---- Rackets that leave something in the air
+    bool isUseFishRacket() const;
+    bool isUsePan() const;
+    bool isUse9900() const;
+    bool isUseLightsaber() const;
+    bool isUseViolin() const;
+    bool isUseUnicorn() const;
+
+    // ---- Strokes, step by step
+    // A stroke starts with its line and distance, which need to know in which zone and when the shuttle will be met.
+    virtual void setNormalHitLineType(ActType type);
+    virtual void caculateHitAct(int lookAhead);
+    // The racket meets the shuttle some frames later, or the air.
+    virtual void hitControl(ActType type);
+    virtual void normalHitActPreHanle(ActType type);
+    virtual void normalHitAct(ActType type, float distance);
+    // At the top of a jump:
+    virtual void checkSmashHit(Vec2 playerPos);
+    virtual void smashHitActPreHandle();
+    virtual void setSmashHitLineType();
+    virtual void smashAct();
+    // Luck, by the player's hit property.
+    virtual bool shoudlUseDriveHit();
+    virtual bool shouldUserLowSmash();
+
+    // ---- For players who think
+    // The shuttle comes; its whole flight is known.
+    virtual void AIHitLogicStart() {}
+    virtual void setMoveTarget(float /*x*/) {}
+    // Whether the shuttle is to hang in the air until it is struck, and what to do then.
+    virtual bool getShouldPauseBirdie() { return false; }
+    virtual void autoHitPausedBirdie(Vec2 /*shuttle*/) {}
+
+    // ---- Geometry of strokes
+    static std::string getLineName(HitLineType line);
+    // The line that suits a shuttle at this height and a shot of this length; a hard one flies flatter.
+    static HitLineType getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard);
+    // Around the feet of a player who faces right.
+    const Rect& getHitRect(HitRectType zone) const;
+    // The same on the court, for this player at this place.
+    Rect rectTransform(const Rect& area, Vec2 at) const;
+    bool checkSmashRect(Vec2 shuttle, Vec2 playerPos) const;
+    // Where to stand so that the point lies in the zone, this far from its ends.
+    float getMoveTarget(Vec2 point, HitRectType zone, float margin) const;
+    // Where the shuttle waits for the serve.
+    Vec2 getServePositon() const;
+
+    // The stroke under way, or the last one.
+    struct Stroke {
+        HitLineType line = l_lowHit1_hard;
+        HitRectType zone = LowZone;
+        float distance = 0;  // beyond the net
+        int frame = 0;       // of the shuttle's flight, counted from the start of the stroke
+        BallQuality quality = BallQuality::Plain;
+        HitFault fault = HitFault::None;
+    };
+    Stroke stroke;
+
+    const StandSide side;
+    const RefPtr<CharacterData> record;
+    const RefPtr<PlayerAnimate> avatar;
+    PlayerStateBar stateBar;
+    bool isComputer = false;
+
+    // What a computer opponent looks at.
+    int smashes = 0;      // in this match
+    int jumpSmashes = 0;  // of these, tried from a shot of the opponent
+    int hitsInRally = 0;
+    bool lastHitWasSmash = false;
+
+protected:
+    // Calls one of the player's own operations after some frames, if he is still there.
+    template <class Function> void after(int frames, const char* name, Function function);
+
+    bool isServing() const;
+    bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
+    bool isOnOwnHalf(Vec2 point) const;
+    void setRacket(const std::string& picture);
+
+    Match& match;
+    ActControl current;
+    ActControl latestMove;                                  // the direction that is held, even while the player is busy
+    bool perfectHitWanted = false, driveHitWanted = false;  // by the computer
+
+private:
+    void wearTrialRacket();
+    void showRacketEffect();
+    int racket() const;
+
+    void updateNetPostion();
+    void stand();
+    void walk(int direction);
+    void slideWithDrive();
+    void pose(GameAnimationType type, int frames, const char* name);
+    void preGetFutruePostion();
+    void startSmashJump();
+    void followJump();
+
+    void serveCountStart();
+    void clearServeCount();
+
+    void setNormalHitAct(ActControl action);
+    float getNormalHitDis(ActType type);
+    HitRectType findZone(Vec2 shuttle) const;
+    void setHitAnimation(Vec2 shuttle);
+    void returnSmash();
+    void hitExhausted(Vec2 shuttle);
+    void hitFromZone(ActType type, Vec2 shuttle);
+    void failHit(HitFault fault);
+
+    void createSkill();
+    void useSkill();
+    void endSkill();
+
+    Vec2 position;
+    std::vector<Vec2> jump;
+    int jumpFrame = -1;
+
+    Skill skill = Skill::None, activeSkill = Skill::None;
+    int skillGauge = 0;
+
+    int distanceCursor, lineCursor, chanceCursor;
+    int faultStreak = 0;        // strokes in a row that an exhausted player got over the net
+    int smashReturnStreak = 0;  // smashes returned in a row
+    RefPtr<ServeHint> serveHint;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+// Small types that all players of a match share, human or not.
+
+// The half of the court that a player has. Times a length, it leads towards the net.
+enum StandSide : int { RightSide = -1, LeftSide = 1 };
+
+// The areas around a player in which the shuttle can be struck, as JsonConfig::m_hitRectConfig lists them.
+enum HitRectType : int { LowZone, HighZone, DriveZone, LowSmashZone, SmashZone, PerfectZone, NoZone };
+
+// How well the shuttle was struck.
+enum class BallQuality : int {
+    Plain,
+    Perfect,
+    Drive,
+    BestPoint  // at the marker that the match shows
+};
+
+// Why a stroke went into the net.
+enum class HitFault : int { None, Exhausted, SmashNotReturned };
+
+enum class EnduranceState : int { Fresh, Tired, Exhausted };
+
+// What a full gauge turns into.
+enum class Skill : int {
+    None = 0,
+    Agility = 1000,  // runs twice as fast
+    StrongSmash,
+    Endurance,  // hits cost the opponent twice as much
+    Multi,      // two decoys follow each hit
+    Technic     // hits fly faster
+};

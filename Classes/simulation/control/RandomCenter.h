@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <map>
+
+// Chance that comes out the same on both devices of an online match: a shuffled table of the numbers 0 to 29, which
+// everybody reads with a cursor of his own. Cursors run over the first 29 entries.
+class RandomCenter {
+public:
+    static RandomCenter& In();
+    RandomCenter();
+
+    // A new match: only event 0 is left. Online, every match has the same table; otherwise it is shuffled on.
+    void clearEvent(bool online);
+    // Until this is called, every draw is 0.
+    void setInitialedIndex(int count) { liveCount = count; }
+
+    // A cursor that starts at this entry; its id counts from 1 in each match.
+    int addEvent(int start);
+    // 0 to 29, or 0 to 95 when scaled. Without such an event, event 0 draws.
+    int getRandOfEvent(int event, bool scaled);
+    // From 0 up to, but not including, 1.
+    float getRandO_1(int event) { return getRandOfEvent(event, false) / 30.0f; }
+    // From -1 up to, but not including, 1.
+    float getRand_Mus_1_1() { return (getRandOfEvent(0, false) - 15) / 15.0f; }
+
+    // For an online match that goes back in time.
+    int getRandEventIndex(int event) const;
+    void setRandEventIndex(int event, int cursor);
+
+private:
+    static constexpr int tableSize = 30;
+
+    void reset();
+    void shuffle();
+
+    std::array<int, tableSize> table;
+    int liveCount = 0;
+    int nextEvent = 0;
+    std::map<int, int> cursors;
+};

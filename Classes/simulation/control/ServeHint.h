@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Node.h"
+
+// Hangs over the server's head, counts his last seconds down, and serves for him when they are over.
+class ServeHint : public Node {
+public:
+    static RefPtr<ServeHint> create() { return make<ServeHint>(); }
+    bool init() override;
+
+    // Starts anew when it counts already.
+    void start(std::function<void()> serve);
+    void clear();
+
+private:
+    void tick();
+    void showText(const std::string& text);
+
+    RefPtr<Node> text;
+    int secondsLeft = 0;
+    std::function<void()> serve;
+};
