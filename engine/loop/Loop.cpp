@@ -6,6 +6,7 @@
 
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
+#include "engine/sound/Sound.h"
 #include "kit/Clock.h"
 
 namespace {
@@ -23,10 +24,12 @@ void sleepUntil(double time) {
 void Loop::run() {
     Director& director = Director::In();
     double due = Clock::steady();
+    bool silent = false;
     while (!director.isEnded()) {
         const double interval = director.getAnimationInterval();
         Window* window = Window::In();
         if (window) window->poll();
+        if (director.isStopped() != silent) Sound::In().setSilent(silent = !silent);
 
         const double late = Clock::steady() - due;
         if (late > mostStepsBetweenPictures * interval || director.isStopped()) due = Clock::steady();

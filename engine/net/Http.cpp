@@ -1,0 +1,142 @@
+#include "engine/net/Http.h"
+
+#include <curl/curl.h>
+
+#include <csignal>
+#include <deque>
+#include <map>
+
+#include "engine/loop/Scheduler.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr long secondsToConnect = 10, secondsInAll = 30;
+constexpr long bytesPerStep = 256 * 1024;
+
+size_t receive(char* data, size_t, size_t length, void* body) {
+    auto& bytes = *static_cast<std::vector<char>*>(body);
+    bytes.insert(bytes.end(), data, data + length);
+    return length;
+}
+
+}  // namespace
+
+// All requests under way. They move on once a step, as long as there are any.
+class HttpLine {
+public:
+    static HttpLine& In() {
+        static HttpLine& line = *new HttpLine;
+        return line;
+    }
+
+    void start(RefPtr<HttpRequest> request, bool inTurn);
+    void startInTurn(RefPtr<HttpRequest> request);
+
+private:
+    struct Transfer {
+        RefPtr<HttpRequest> request;
+        bool inTurn;
+        HttpResponse response;
+    };
+
+    HttpLine();
+    void pollNextStep();
+    void poll();
+    void finish(CURL* handle, CURLcode result);
+
+    CURLM* curl;
+    std::map<CURL*, Transfer> transfers;
+    std::deque<RefPtr<HttpRequest>> waiting;
+    bool isTurnTaken = false, isPollDue = false;
+};
+
+HttpLine::HttpLine() {
+    std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    curl = curl_multi_init();
+}
+
+void HttpLine::start(RefPtr<HttpRequest> request, bool inTurn) {
+    CURL* handle = curl_easy_init();
+    const HttpRequest& wanted = *request;
+    Transfer& transfer = transfers[handle] = {std::move(request), inTurn, {}};
+    pollNextStep();
+
+    curl_easy_setopt(handle, CURLOPT_URL, wanted.url.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_PROXY, "");  // the server may well be on this machine
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT, secondsInAll);
+    curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, bytesPerStep);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, receive);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer.response.body);
+    if (wanted.isPost) {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(wanted.body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, wanted.body.data());
+    }
+    curl_multi_add_handle(curl, handle);
+}
+
+void HttpLine::startInTurn(RefPtr<HttpRequest> request) {
+    if (isTurnTaken) return waiting.push_back(std::move(request));
+    isTurnTaken = true;
+    start(std::move(request), true);
+}
+
+void HttpLine::pollNextStep() {
+    if (std::exchange(isPollDue, true)) return;
+    Scheduler::In().performOnMainThread([this] { poll(); });
+}
+
+void HttpLine::poll() {
+    isPollDue = false;
+    int running, left;
+    curl_multi_perform(curl, &running);
+    while (const CURLMsg* message = curl_multi_info_read(curl, &left)) {
+        if (message->msg == CURLMSG_DONE) finish(message->easy_handle, message->data.result);
+    }
+    if (!transfers.empty()) pollNextStep();
+}
+
+void HttpLine::finish(CURL* handle, CURLcode result) {
+    Transfer transfer = std::move(transfers.extract(handle).mapped());
+    long code = 0;
+    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
+    curl_multi_remove_handle(curl, handle);
+    curl_easy_cleanup(handle);
+
+    // A transfer cut short may well have begun with a 200.
+    if (result == CURLE_OK) transfer.response.code = int(code);
+    if (result != CURLE_OK) Log::warning("%s: %s", transfer.request->tag.c_str(), curl_easy_strerror(result));
+
+    if (transfer.inTurn) {
+        isTurnTaken = false;
+        if (!waiting.empty()) {
+            const RefPtr<HttpRequest> next = waiting.front();
+            waiting.pop_front();
+            startInTurn(next);
+        }
+    }
+    // A copy: the function may replace itself.
+    if (const HttpRequest::Function answer = transfer.request->onResponse) answer(transfer.response);
+}
+
+RefPtr<HttpRequest> HttpRequest::get(const std::string& url, Function onResponse) {
+    const RefPtr<HttpRequest> request = make<HttpRequest>();
+    request->url = url;
+    request->onResponse = std::move(onResponse);
+    return request;
+}
+
+RefPtr<HttpRequest> HttpRequest::post(const std::string& url, const std::string& body, Function onResponse) {
+    const RefPtr<HttpRequest> request = get(url, std::move(onResponse));
+    request->body = body;
+    request->isPost = true;
+    return request;
+}
+
+void HttpRequest::send() { HttpLine::In().start(this, false); }
+void HttpRequest::sendInTurn() { HttpLine::In().startInTurn(this); }

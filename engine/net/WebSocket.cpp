@@ -1,0 +1,231 @@
+#include "engine/net/WebSocket.h"
+
+#include <libwebsockets.h>
+#include <netdb.h>
+
+#include <thread>
+#include <utility>
+
+#include "engine/loop/Scheduler.h"
+#include "kit/Clock.h"
+#include "kit/Log.h"
+
+namespace {
+
+// The game tries again every five seconds, and counts on the last attempt being over.
+constexpr double secondsToConnect = 4.5, secondsToClose = 1.5;
+constexpr int bytesAtOnce = 64 * 1024;
+constexpr int mostRounds = 64;  // in one step, so that no flood of messages stops the game
+
+// The numeric addresses of a host; with AI_NUMERICHOST only if it is one itself, without asking anybody.
+std::deque<std::string> findAddresses(const std::string& host, int flags) {
+    const addrinfo wanted{.ai_flags = flags, .ai_socktype = SOCK_STREAM};
+    addrinfo* found = nullptr;
+    std::deque<std::string> addresses;
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) return addresses;
+    for (const addrinfo* each = found; each; each = each->ai_next) {
+        char text[NI_MAXHOST];
+        if (getnameinfo(each->ai_addr, each->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0) {
+            addresses.push_back(text);
+        }
+    }
+    freeaddrinfo(found);
+    return addresses;
+}
+
+}  // namespace
+
+// What the library calls. It only takes notes: the game hears of them outside, where it may do anything.
+struct WebSocket::Notes {
+    static int onEvent(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
+        WebSocket* socket = static_cast<WebSocket*>(user);
+        switch (reason) {
+            case LWS_CALLBACK_CLIENT_ESTABLISHED: socket->wasOpened = true; break;
+            case LWS_CALLBACK_CLIENT_CONNECTION_ERROR: socket->line = Line::Free; break;
+            case LWS_CALLBACK_CLIENT_CLOSED: socket->line = Line::Gone; break;
+            case LWS_CALLBACK_CLIENT_RECEIVE:
+                socket->hasMoved = true;
+                socket->incoming.append(static_cast<const char*>(data), length);
+                if (lws_is_final_fragment(wire) && lws_remaining_packet_payload(wire) == 0) {
+                    socket->arrived.push_back(std::exchange(socket->incoming, {}));
+                }
+                break;
+            case LWS_CALLBACK_CLIENT_WRITEABLE: return socket->writeNext() ? 0 : -1;
+            default: break;
+        }
+        return 0;
+    }
+};
+
+// ---- Connecting
+
+bool WebSocket::init(Delegate& delegate, const std::string& url) {
+    this->delegate = &delegate;
+    deadline = Clock::steady() + secondsToConnect;
+    if (readUrl(url)) {
+        lookUpHost();
+    } else {
+        Log::warning("not the address of a websocket");
+        line = Line::Free;
+    }
+    pollNextStep();
+    return true;
+}
+
+bool WebSocket::readUrl(std::string url) {
+    const char *scheme = "", *name = "", *rest = "";
+    if (lws_parse_uri(url.data(), &scheme, &name, &port, &rest) != 0) return false;
+    isSecure = std::string_view(scheme) == "wss";
+    host = name;
+    path = std::string("/") + rest;
+    return (isSecure || std::string_view(scheme) == "ws") && !host.empty() && port > 0 && port < 65536;
+}
+
+// The system's look-up can take many seconds, which a thread of its own waits for.
+void WebSocket::lookUpHost() {
+    addresses = findAddresses(host, AI_NUMERICHOST);
+    if (!addresses.empty()) {
+        line = Line::Free;
+        return;
+    }
+    std::thread([socket = weak(this), name = host] {
+        Scheduler::In().performOnMainThread([socket, found = findAddresses(name, AI_ADDRCONFIG)] {
+            if (!socket) return;
+            socket->addresses = found;
+            socket->line = Line::Free;
+        });
+    }).detach();
+}
+
+void WebSocket::dial() {
+    static const lws_protocols protocols[] = {{"", Notes::onEvent, 0, bytesAtOnce}, {}};
+    static const lws_retry_bo_t silenceIsFine{};
+    if (!context) {
+        lws_set_log_level(0, nullptr);
+        lws_context_creation_info info{};
+        info.port = CONTEXT_PORT_NO_LISTEN;
+        info.protocols = protocols;
+        info.pt_serv_buf_size = bytesAtOnce;
+        info.fd_limit_per_thread = 16;
+        info.retry_and_idle_policy = &silenceIsFine;
+        info.http_proxy_address = "";  // the server may well be on this machine
+        if (isSecure) info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+        context = lws_create_context(&info);
+    }
+    if (!context || addresses.empty()) {
+        line = Line::Gone;
+        return;
+    }
+    const std::string address = addresses.front();
+    addresses.pop_front();
+
+    lws_client_connect_info info{};
+    info.context = context;
+    info.address = address.c_str();
+    info.port = port;
+    info.path = path.c_str();
+    info.host = host.c_str();  // whom the certificate must name
+    info.ssl_connection = isSecure ? LCCSCF_USE_SSL : 0;
+    info.retry_and_idle_policy = &silenceIsFine;
+    info.userdata = this;
+    line = Line::Busy;
+    wire = lws_client_connect_via_info(&info);
+    if (!wire) line = Line::Free;
+}
+
+// ---- Each step
+
+void WebSocket::pollNextStep() {
+    Scheduler::In().performOnMainThread([socket = weak(this)] {
+        if (socket) socket->poll();
+    });
+}
+
+void WebSocket::poll() {
+    const WeakPtr<WebSocket> self = this;  // whoever is told may let go of it
+    if (line == Line::Free) dial();
+    serve();
+    tell();
+    if (self && state != State::Closed) pollNextStep();
+}
+
+void WebSocket::serve() {
+    for (int round = 0; context && round < mostRounds; ++round) {
+        hasMoved = false;
+        lws_service(context, -1);  // 0 would wait
+        if (!hasMoved) return;
+    }
+}
+
+void WebSocket::tell() {
+    const WeakPtr<WebSocket> self = this;
+    if (state == State::Connecting && wasOpened) {
+        state = State::Open;
+        delegate->onOpen(this);
+    }
+    while (self && state == State::Open && !arrived.empty()) {
+        const std::string message = std::move(arrived.front());
+        arrived.pop_front();
+        delegate->onMessage(this, message);
+    }
+    if (!self || state == State::Closed) return;
+
+    const bool isLate = state != State::Open && Clock::steady() >= deadline;
+    if (line != Line::Gone && !isLate) return;
+    if (state == State::Connecting) {
+        state = State::Closing;
+        delegate->onError(this, isLate ? Error::TimeOut : Error::ConnectionFailure);
+    }
+    if (self && state != State::Closed) end();
+}
+
+// ---- Sending and closing
+
+void WebSocket::send(const std::string& message) {
+    if (state != State::Open) return;
+    outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
+    lws_callback_on_writable(wire);
+}
+
+// False ends the connection.
+bool WebSocket::writeNext() {
+    if (outgoing.empty()) {
+        if (state == State::Closing) lws_close_reason(wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
+        return state != State::Closing;
+    }
+    std::string message = std::move(outgoing.front());
+    outgoing.pop_front();
+    hasMoved = true;
+    lws_callback_on_writable(wire);
+    auto* const text = reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE;
+    return lws_write(wire, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;
+}
+
+void WebSocket::closeInBackground() {
+    if (state == State::Open) {
+        deadline = Clock::steady() + secondsToClose;
+        if (line == Line::Busy) lws_callback_on_writable(wire);
+    } else if (state == State::Connecting) {
+        deadline = 0;
+    } else {
+        return;
+    }
+    state = State::Closing;
+}
+
+void WebSocket::close() {
+    if (state == State::Closed) return;
+    closeInBackground();
+    serve();  // what was sent before still leaves, as far as that takes no waiting
+    end();
+}
+
+void WebSocket::end() {
+    state = State::Closed;
+    if (context) lws_context_destroy(std::exchange(context, nullptr));
+    delegate->onClose(this);
+}
+
+WebSocket::~WebSocket() {
+    if (context) lws_context_destroy(context);
+}

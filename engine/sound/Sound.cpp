@@ -1,0 +1,120 @@
+#include "engine/sound/Sound.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr int soundsAtOnce = 48;
+constexpr int allChannels = -1;
+
+bool openDevice() {
+    constexpr int rate = 44100, stereo = 2;
+    constexpr int buffer = 512;  // 12 ms: a stroke is heard when it is seen
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, buffer, nullptr, 0) == 0;
+}
+
+// Keeps the time like a real device, so that music still ends and ids still work.
+void openSilentDevice() {
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    openDevice();
+}
+
+int mixerVolume(float volume) { return int(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f); }
+
+// Loads outside the lock: the main thread never waits for a worker's whole file. Whoever comes second with the same
+// file uses the first one's.
+template <class T, class Load, class Free>
+T* findOrLoad(std::map<std::string, T*>& cache, std::mutex& mutex, const std::string& name, Load load, Free free) {
+    const std::string path = Files::fullPath(name);
+    {
+        const std::lock_guard lock(mutex);
+        if (const auto found = cache.find(path); found != cache.end()) return found->second;
+    }
+    T* loaded = load(path.c_str());
+    if (!loaded) Log::error("no sound %s: %s", name.c_str(), Mix_GetError());
+    const std::lock_guard lock(mutex);
+    const auto [entry, isFirst] = cache.try_emplace(path, loaded);
+    if (!isFirst && loaded) free(loaded);
+    return entry->second;
+}
+
+}  // namespace
+
+Sound& Sound::In() {
+    static Sound& sound = *new Sound;  // destructors of the last objects still call it
+    return sound;
+}
+
+Sound::Sound() : idOnChannel(soundsAtOnce) {
+    if (!openDevice()) {
+        Log::warning("the game is silent: %s", SDL_GetError());
+        openSilentDevice();
+    }
+    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+    Mix_AllocateChannels(soundsAtOnce);
+    std::atexit(Mix_CloseAudio);  // or its thread would play on while the program falls apart
+}
+
+_Mix_Music* Sound::findMusic(const std::string& name) {
+    return findOrLoad(pieces, mutex, name, Mix_LoadMUS, Mix_FreeMusic);
+}
+
+Mix_Chunk* Sound::findEffect(const std::string& name) {
+    const auto load = [](const char* path) { return Mix_LoadWAV(path); };
+    return findOrLoad(effects, mutex, name, load, Mix_FreeChunk);
+}
+
+// ---- Music
+
+void Sound::playMusic(const std::string& name, bool loop) {
+    Mix_Music* piece = findMusic(name);
+    if (!piece || Mix_PlayMusic(piece, loop ? -1 : 1) != 0) return;
+    if (onStart) onStart(name);
+}
+
+void Sound::stopMusic() { Mix_HaltMusic(); }
+void Sound::pauseMusic() { Mix_PauseMusic(); }
+void Sound::resumeMusic() { Mix_ResumeMusic(); }
+bool Sound::isMusicPlaying() const { return Mix_PlayingMusic(); }
+void Sound::setMusicVolume(float volume) { Mix_VolumeMusic(mixerVolume(volume)); }
+
+// ---- Effects
+
+int Sound::playEffect(const std::string& name, bool loop) {
+    Mix_Chunk* effect = findEffect(name);
+    const int channel = effect ? Mix_PlayChannel(-1, effect, loop ? -1 : 0) : -1;
+    if (channel < 0) return 0;
+    if (onStart) onStart(name);
+    return idOnChannel[channel] = ++lastId;
+}
+
+void Sound::stopEffect(int id) {
+    const auto found = std::find(idOnChannel.begin(), idOnChannel.end(), id);
+    if (id > 0 && found != idOnChannel.end()) Mix_HaltChannel(int(found - idOnChannel.begin()));
+}
+
+void Sound::stopAllEffects() { Mix_HaltChannel(allChannels); }
+void Sound::resumeAllEffects() { Mix_Resume(allChannels); }
+void Sound::setEffectsVolume(float volume) { Mix_Volume(allChannels, mixerVolume(volume)); }
+
+// ---- Background
+
+void Sound::setSilent(bool silent) {
+    if (silent) {
+        musicWasPaused = Mix_PausedMusic();
+        Mix_Pause(allChannels);
+        Mix_PauseMusic();
+    } else {
+        Mix_Resume(allChannels);
+        if (!musicWasPaused) Mix_ResumeMusic();
+    }
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+struct Mix_Chunk;
+struct _Mix_Music;
+
+// Plays the music and the effects of the game, MP3 and Ogg. Without a sound device all goes on as ever, unheard.
+class Sound {
+public:
+    static Sound& In();
+
+    // Saves the first play the reading and decoding. From any thread, also while the game plays.
+    void preloadMusic(const std::string& name) { findMusic(name); }
+    void preloadEffect(const std::string& name) { findEffect(name); }
+
+    // One piece at a time: a new one takes the place of the old. Loops repeat without a gap.
+    void playMusic(const std::string& name, bool loop);
+    void stopMusic();
+    void pauseMusic();
+    void resumeMusic();
+    bool isMusicPlaying() const;
+    void setMusicVolume(float volume);
+
+    // The id stops this one sound again; it is 0 when nothing could be played.
+    int playEffect(const std::string& name, bool loop = false);
+    void stopEffect(int id);
+    void stopAllEffects();
+    void resumeAllEffects();
+    void setEffectsVolume(float volume);
+
+    // While the game stands in the background: everything waits, and goes on from where it was.
+    void setSilent(bool silent);
+
+    // Is told the name of every sound that starts, so that a test can hear.
+    std::function<void(const std::string& name)> onStart;
+
+private:
+    Sound();
+    _Mix_Music* findMusic(const std::string& name);
+    Mix_Chunk* findEffect(const std::string& name);
+
+    std::mutex mutex;  // of both maps, whose keys are full paths
+    std::map<std::string, _Mix_Music*> pieces;
+    std::map<std::string, Mix_Chunk*> effects;
+    std::vector<int> idOnChannel;
+    int lastId = 0;
+    bool musicWasPaused = false;  // before the silence
+};

@@ -1,0 +1,261 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/loop/Director.h"
+#include "engine/net/Http.h"
+#include "engine/net/WebSocket.h"
+#include "kit/Clock.h"
+#include "tests/engine/Peers.h"
+
+namespace {
+
+// Steps of the game and of its peers in turn, until something is true; a real limit keeps a broken test short.
+template <class Peer, class Test> void playUntil(Peer& peer, Test test) {
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    while (!test()) {
+        ASSERT_LT(std::chrono::steady_clock::now(), limit) << "waited for too long";
+        Director::In().step();
+        peer.poll();
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+    }
+}
+
+template <class Peer> void playOn(Peer& peer) {
+    int steps = 0;
+    playUntil(peer, [&] { return ++steps > 30; });
+}
+
+// Owns a socket as the game does, and notes what it is told.
+struct Owner : WebSocket::Delegate {
+    explicit Owner(const std::string& url) : socket(WebSocket::create(*this, url)) {}
+
+    void onOpen(WebSocket*) override { note("open"); }
+    void onMessage(WebSocket*, const std::string& message) override {
+        note("message");
+        messages.push_back(message);
+    }
+    void onClose(WebSocket*) override {
+        EXPECT_TRUE(!socket || socket->getReadyState() == WebSocket::State::Closed);
+        note("close");
+    }
+    void onError(WebSocket*, WebSocket::Error error) override { note("error" + std::to_string(int(error))); }
+
+    void note(const std::string& event) {
+        heard += (heard.empty() ? "" : " ") + event;
+        if (event.starts_with(dropAt)) socket = nullptr;
+        if (event.starts_with(closeAt)) socket->close();
+    }
+    bool hasHeard(const std::string& event) const { return heard.ends_with(event); }
+
+    std::string heard, dropAt = "never", closeAt = "never";
+    std::vector<std::string> messages;
+    RefPtr<WebSocket> socket;
+};
+
+// A clock that the test sets forward.
+struct FalseClock {
+    FalseClock() {
+        Clock::replace([this] { return now; });
+    }
+    ~FalseClock() { Clock::replace(nullptr); }
+    double now = 1000;
+};
+
+}  // namespace
+
+TEST(WebSocketTest, endsOnceHoweverItFails) {
+    HttpPeer noWebSocket;  // takes connections, and never says a word
+    noWebSocket.answers["/refuses"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    const std::string server = "ws://127.0.0.1:";
+    const std::string silent = server + std::to_string(noWebSocket.getPort());
+    const struct {
+        std::string name, url, dropAt, closeAt, heard;
+    } cases[] = {
+        {"nobody there", server + "1", "never", "never", "error1 close"},
+        {"no such host", "ws://nobody.invalid:80", "never", "never", "error1 close"},
+        {"no websocket", silent + "/refuses", "never", "never", "error1 close"},
+        {"no answer", silent, "never", "never", "error0 close"},
+        {"no address", "http//what", "never", "never", "error1 close"},
+        {"empty address", "", "never", "never", "error1 close"},
+        {"dropped at the error", server + "1", "error", "never", "error1"},
+        {"dropped at the end", server + "1", "close", "never", "error1 close"},
+        {"closed at the error", server + "1", "never", "error", "error1 close"},
+        {"closed at the error, dropped at the end", server + "1", "close", "error", "error1 close"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        FalseClock clock;
+        Owner owner(each.url);
+        owner.dropAt = each.dropAt;
+        owner.closeAt = each.closeAt;
+        EXPECT_EQ(owner.heard, "");
+        if (each.url == silent) {
+            playOn(noWebSocket);
+            EXPECT_EQ(owner.heard, "");
+            clock.now += 5;
+        }
+        playUntil(noWebSocket, [&] { return owner.heard == each.heard; });
+        playOn(noWebSocket);
+        EXPECT_EQ(owner.heard, each.heard);
+    }
+}
+
+TEST(WebSocketTest, closesBeforeItIsOpen) {
+    WebSocketPeer peer;
+    for (const int steps : {0, 1, 2}) {
+        Owner blocking(peer.url()), inBackground(peer.url());
+        for (int i = 0; i < steps; ++i) Director::In().step();
+        blocking.socket->close();
+        EXPECT_EQ(blocking.heard, "close");
+        inBackground.socket->closeInBackground();
+        EXPECT_EQ(inBackground.heard, "");
+        playOn(peer);
+        EXPECT_EQ(blocking.heard, "close");
+        EXPECT_EQ(inBackground.heard, "close");
+    }
+}
+
+TEST(WebSocketTest, carriesLongTextsBothWaysAndKeepsTheirOrder) {
+    WebSocketPeer peer;
+    Owner owner(peer.url());
+    owner.socket->send("too early, lost");
+    playUntil(peer, [&] { return owner.hasHeard("open"); });
+
+    std::string longText;
+    while (longText.size() < 1 << 20) longText += "{\"score\":" + std::to_string(longText.size()) + "}";
+    peer.ping();
+    peer.send("first");
+    peer.send(longText, 10'000);
+    peer.send("last");
+    owner.socket->send("first");
+    owner.socket->send(longText);
+    owner.socket->send("last");
+    playUntil(peer, [&] { return owner.messages.size() == 3 && peer.received.size() == 3 && peer.pongs == 1; });
+    const std::vector<std::string> all = {"first", longText, "last"};
+    EXPECT_TRUE(owner.messages == all);
+    EXPECT_TRUE(peer.received == all);
+}
+
+TEST(WebSocketTest, endsOnceHoweverItIsClosed) {
+    const struct {
+        const char* name;
+        void (*end)(Owner&, WebSocketPeer&, FalseClock&);
+        const char* heard;
+        int goodbyes;
+    } cases[] = {
+        {"server hangs up", [](Owner&, WebSocketPeer& peer, FalseClock&) { peer.hangUp(); }, "open close", 0},
+        {"blocking, after a last message",
+         [](Owner& owner, WebSocketPeer& peer, FalseClock&) {
+             owner.socket->send("bye");
+             owner.socket->close();
+             EXPECT_EQ(owner.heard, "open close");
+             playUntil(peer, [&] { return peer.received.size() == 1; });
+         },
+         "open close", 1},
+        {"in the background",
+         [](Owner& owner, WebSocketPeer&, FalseClock&) {
+             owner.socket->closeInBackground();
+             EXPECT_EQ(owner.heard, "open");
+         },
+         "open close", 1},
+        {"in the background, with a server that takes nothing any more",
+         [](Owner& owner, WebSocketPeer&, FalseClock& clock) {
+             owner.socket->send(std::string(20'000'000, 'x'));
+             owner.socket->closeInBackground();
+             for (int i = 0; i < 30; ++i) Director::In().step();
+             EXPECT_EQ(owner.heard, "open");
+             clock.now += 2;
+             Director::In().step();
+             EXPECT_EQ(owner.heard, "open close");
+         },
+         "open close", 0},
+        {"inside a message, with more to come",
+         [](Owner& owner, WebSocketPeer& peer, FalseClock&) {
+             owner.closeAt = "message";
+             for (const char* text : {"one", "two", "three"}) peer.send(text);
+         },
+         "open message close", 1},
+        {"dropped inside a message, with more to come",
+         [](Owner& owner, WebSocketPeer& peer, FalseClock&) {
+             owner.dropAt = "message";
+             for (const char* text : {"one", "two", "three"}) peer.send(text);
+         },
+         "open message", 0},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        FalseClock clock;
+        WebSocketPeer peer;
+        Owner owner(peer.url());
+        playUntil(peer, [&] { return owner.hasHeard("open"); });
+        each.end(owner, peer, clock);
+        playUntil(peer, [&] { return owner.heard == each.heard; });
+        playOn(peer);
+        EXPECT_EQ(owner.heard, each.heard);
+        EXPECT_EQ(peer.goodbyes, each.goodbyes);
+    }
+}
+
+TEST(HttpTest, alwaysAnswers) {
+    HttpPeer peer;
+    peer.answers["/face.png"] = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nface";
+    peer.answers["/gone.png"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\noops";
+    peer.answers["/half.png"] = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nfa";
+    const struct {
+        std::string url;
+        int code;
+        bool succeeds;
+    } cases[] = {
+        {peer.url("/face.png"), 200, true},
+        {peer.url("/gone.png"), 404, false},
+        {peer.url("/half.png"), 0, false},
+        {"http://127.0.0.1:1/", 0, false},
+        {"", 0, false},
+        {"what is this", 0, false},
+        {"file:///etc/hostname", 0, false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.url);
+        int answers = 0;
+        HttpRequest::get(each.url, [&](HttpResponse& response) {
+            ++answers;
+            EXPECT_EQ(response.code, each.code);
+            EXPECT_EQ(response.succeeded(), each.succeeds);
+            if (each.succeeds) EXPECT_EQ(std::string(response.body.begin(), response.body.end()), "face");
+        })->send();
+        EXPECT_EQ(answers, 0) << "inside of the call";
+        playUntil(peer, [&] { return answers > 0; });
+        playOn(peer);
+        EXPECT_EQ(answers, 1);
+    }
+}
+
+TEST(HttpTest, keepsTheLineAndLetsUrgentRequestsPass) {
+    HttpPeer peer;
+    const std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+    std::string answered;
+    const auto note = [&](const char* name) { return [&answered, name](HttpResponse&) { answered += name; }; };
+
+    HttpRequest::get(peer.url("/1"), note("1"))->sendInTurn();
+    const auto unwanted = HttpRequest::get(peer.url("/2"), note("2"));
+    unwanted->sendInTurn();
+    const auto third = HttpRequest::get(peer.url("/3"), nullptr);
+    third->onResponse = [&, last = std::string("3")](HttpResponse&) {
+        third->onResponse = nullptr;  // this very function
+        answered += last;
+    };
+    third->sendInTurn();
+    peer.answers["/urgent"] = answer;
+    HttpRequest::post(peer.url("/urgent"), "where is the server?", note("urgent "))->send();
+
+    playUntil(peer, [&] { return answered == "urgent " && peer.requests.size() == 2; });
+    EXPECT_TRUE(peer.requests[0].ends_with("where is the server?") ||
+                peer.requests[1].ends_with("where is the server?"));
+    unwanted->onResponse = nullptr;
+    for (const char* path : {"/3", "/2", "/1"}) peer.answers[path] = answer;
+    playUntil(peer, [&] { return answered == "urgent 13"; });
+    EXPECT_EQ(peer.requests.size(), 4u);
+    EXPECT_EQ(third->getReferenceCount(), 1);
+}
