@@ -29,6 +29,7 @@ struct ActControl {
     int priority;
 
     bool isMove() const { return priority == 0; }
+    bool isHit() const { return priority == 2; }
 
 private:
     static constexpr int priorityOf(ActType type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/Global.h"
@@ -21,8 +22,9 @@ public:
     virtual void enableTutorialTimeLimit(bool on, float seconds) = 0;
     // The shuttle hangs in the air until the player has pressed this button.
     virtual void showHitPauseTips(const std::string& button) = 0;
-    virtual void closePauseTips() = 0;
     virtual void clearPauseEffect() = 0;
+    // The player has pressed a button to hit: whatever tip waits for that is done.
+    virtual void closeTips() = 0;
 };
 
 // What of the game around it a match depends on.
@@ -63,8 +65,8 @@ public:
     // One frame of the match.
     void step();
 
-    // A player strikes the shuttle, to land this far beyond the net. Nothing happens unless it is his turn.
-    virtual void hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
+    // A player strikes the shuttle, to land this far beyond the net. False, and no more, when it isn't his turn.
+    virtual bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
     // The impulse for it, and the distance that comes nearest to the wish.
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
@@ -74,13 +76,16 @@ public:
     Vec2 getBirdiePosition() const { return birdie; }
     // Where the shuttle will be some frames from now.
     Vec2 preGetBirdiePos(int frames) const;
+    // Where the next hit is best, when the match shows it: a drive leaves such a mark.
+    std::optional<Vec2> getBestHitPoint() const { return bestHitPoint; }
 
     MatchSettings settings;
     RallyState rallyState = RallyState::Waiting;
     int playerPoints = 0, opponentPoints = 0;  // of this set
     int frameCount = 0;
 
-    // ---- What the players tell the screen
+    // ---- What the players tell the scene
+    virtual void playEffect(const char* /*sound*/) {}
     virtual void warning() {}            // somebody exhausted wants to go on
     virtual void showEnduranceTips() {}  // the first time that the player is tired
     virtual void showPropTips() {}       // the first time that he is exhausted
@@ -92,14 +97,17 @@ public:
     virtual void hitBomb() {}
 
 protected:
-    // The shuttle has touched the ground or a wall for the first time.
+    // The shuttle has touched the ground or a wall for the first time: the rally is over.
     virtual void BeginContact(bool hard) = 0;
+    // The shuttle hangs in the air until it is struck.
+    virtual void pauseBallEffect(bool held) { birdieHeld = held; }
 
     Box2dEngine engine;
     ImpulseDataUtils impulses;
     int mainTrace, mainCursor = 0;
     Vec2 birdie;
-    bool birdieHeld = false;  // in the air, until it is struck
+    std::optional<Vec2> bestHitPoint;
+    bool birdieHeld = false;
     RefPtr<PlayerControl> player, opponent;
     WeakPtr<PlayerControl> hitter;
     bool computerHitPending = false;  // the computer has yet to think about the shuttle that comes
@@ -107,5 +115,7 @@ protected:
 private:
     static void applyActions(PlayerControl& control);
     void moveBirdie();
+    bool shouldHoldBirdie();
     float stepTime(const PlayerControl& control, ActType act) const;
+    void showBestHitPoint(bool wanted);
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -54,6 +55,7 @@ public:
     EnduranceState getEnduranceState() const;
     void refreshStateBar() { stateBar.refreshStateBar(int(maxEndurance)); }
     float endurance = 0, maxEndurance = 0;
+    static constexpr float endless = 999999;
 
     // ---- Skill: the gauge fills with hits, and a full one starts a skill that lasts until the gauge is empty again
     bool couldAddSkillProgress() const;
@@ -135,52 +137,59 @@ public:
     bool lastHitWasSmash = false;
 
 protected:
-    // Calls one of the player's own operations after some frames, if he is still there.
-    template <class Function> void after(int frames, const char* name, Function function);
+    // Does something of the player's own after some frames, if he is still there.
+    void after(int frames, const char* name, std::function<void()> act);
 
+    // The rally waits for this player.
     bool isServing() const;
+    bool hasServeStance() const;
     bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
     bool isOnOwnHalf(Vec2 point) const;
-    void setRacket(const std::string& picture);
-
     Match& match;
     ActControl current;
     ActControl latestMove;                                  // the direction that is held, even while the player is busy
     bool perfectHitWanted = false, driveHitWanted = false;  // by the computer
 
 private:
-    void wearTrialRacket();
-    void showRacketEffect();
-    int racket() const;
+    void act(ActControl action);
+    void pose(ActControl action, GameAnimationType type, int frames, const char* name);
 
     void updateNetPostion();
     void stand();
     void walk(int direction);
-    void slideWithDrive();
-    void pose(GameAnimationType type, int frames, const char* name);
+    void slide();
     void preGetFutruePostion();
     void startSmashJump();
     void followJump();
 
+    float drawPlace(bool serves);
     void serveCountStart();
     void clearServeCount();
 
     void setNormalHitAct(ActControl action);
     float getNormalHitDis(ActType type);
     HitRectType findZone(Vec2 shuttle) const;
-    void setHitAnimation(Vec2 shuttle);
+    bool isSmashComing() const;
     void returnSmash();
     void hitExhausted(Vec2 shuttle);
     void hitFromZone(ActType type, Vec2 shuttle);
     void failHit(HitFault fault);
+    void setHitAnimation(Vec2 shuttle);
+
+    void showTipsOnce();
 
     void createSkill();
     void useSkill();
     void endSkill();
 
+    int racket() const;
+    bool isTrying(int racketResource) const;
+    void showRacketEffect();
+
     Vec2 position;
     std::vector<Vec2> jump;
-    int jumpFrame = -1;
+    int jumpFrame = -1;      // before the jump
+    int driveDirection = 0;  // in which the player slides while he reaches for a drive
 
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillGauge = 0;

@@ -7,12 +7,14 @@
 // everybody reads with a cursor of his own. Cursors run over the first 29 entries.
 class RandomCenter {
 public:
+    static constexpr int tableSize = 30;
+
     static RandomCenter& In();
     RandomCenter();
 
     // A new match: only event 0 is left. Online, every match has the same table; otherwise it is shuffled on.
     void clearEvent(bool online);
-    // Until this is called, every draw is 0.
+    // How many entries count; the others read as 0, and right after clearEvent() that is all of them.
     void setInitialedIndex(int count) { liveCount = count; }
 
     // A cursor that starts at this entry; its id counts from 1 in each match.
@@ -29,8 +31,6 @@ public:
     void setRandEventIndex(int event, int cursor);
 
 private:
-    static constexpr int tableSize = 30;
-
     void reset();
     void shuffle();
 

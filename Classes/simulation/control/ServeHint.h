@@ -4,6 +4,10 @@
 
 #include "engine/scene/Node.h"
 
+namespace ui {
+class Text;
+}
+
 // Hangs over the server's head, counts his last seconds down, and serves for him when they are over.
 class ServeHint : public Node {
 public:
@@ -16,9 +20,8 @@ public:
 
 private:
     void tick();
-    void showText(const std::string& text);
 
-    RefPtr<Node> text;
+    RefPtr<ui::Text> text;
     int secondsLeft = 0;
     std::function<void()> serve;
 };

@@ -1,0 +1,147 @@
+#include "simulation/control/Match.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/GameClientServer.h"
+#include "simulation/control/RandomCenter.h"
+
+Match::Match(const MatchSettings& settings)
+    : settings(settings), engine(courtCentre()), impulses(courtCentre()), mainTrace(engine.createOneBirdie(false)) {
+    RandomCenter::In().clearEvent(false);
+    RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
+    FrameActCenter::In().clear();
+    GameClientServer::In().clear();
+    impulses.readJsonFile();
+}
+
+void Match::setPlayers(PlayerControl* left, PlayerControl* right) {
+    player = left;
+    opponent = right;
+    hitter = left;
+}
+
+PlayerControl& Match::opponentOf(const PlayerControl& control) const {
+    return opponent && &control == player ? *opponent : *player;
+}
+
+void Match::roundStartInit(PlayerControl& server) {
+    hitter = &server;
+    rallyState = RallyState::Waiting;
+    player->startNewRound(server.side);
+    if (opponent) opponent->startNewRound(server.side);
+}
+
+void Match::step() {
+    ++frameCount;
+    applyActions(*player);
+    if (opponent) applyActions(*opponent);
+    FrameActCenter::In().run();
+    moveBirdie();
+
+    if (computerHitPending && hitter && !hitter->isBusy()) {
+        computerHitPending = false;
+        hitter->AIHitLogicStart();
+    }
+    player->update();
+    if (opponent) opponent->update();
+}
+
+void Match::applyActions(PlayerControl& control) {
+    std::deque<ActType>& acts = GameClientServer::In().acts(control.side);
+    while (!acts.empty()) {
+        const ActType act = acts.front();
+        acts.pop_front();
+        control.setAction(act);
+    }
+}
+
+void Match::moveBirdie() {
+    if (rallyState == RallyState::Waiting) {
+        const bool served = settings.mode != GameMode::Training && settings.mode != GameMode::GoldPig;
+        if (served && hitter) birdie = hitter->getServePositon();
+        return;
+    }
+    if (!birdieHeld && shouldHoldBirdie()) {
+        pauseBallEffect(true);
+        if (hitter->side == RightSide) hitter->autoHitPausedBirdie(birdie);
+    }
+    if (birdieHeld) return;
+
+    const auto& points = getTracePoint();
+    if (++mainCursor >= int(points.size())) return;
+    const TracePoint point = points[mainCursor];  // a copy: the end of a rally may take the flight away
+    birdie = {point.x, point.y};
+    if (!point.contact || rallyState == RallyState::Landed) return;
+    rallyState = RallyState::Landed;
+    BeginContact(point.hardContact);
+}
+
+// The player is asked last, for he opens a tip when he answers yes.
+bool Match::shouldHoldBirdie() {
+    if (!hitter || rallyState != RallyState::InPlay || birdie.y <= 230 || birdie.y >= 550) return false;
+    const float fromNet = (courtCentre() - birdie.x) * float(hitter->side);
+    return fromNet > 100 && hitter->getShouldPauseBirdie();
+}
+
+bool Match::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
+    if (rallyState == RallyState::Landed || hitter != &control) return false;
+    rallyState = RallyState::InPlay;
+    if (bestHitPoint && bestHitPoint->distance(birdie) < 45) control.stroke.quality = BallQuality::BestPoint;
+
+    const Vec2 impulse = getImpulseAndSetWorld(control.side, distance, line);
+    engine.applyHit(mainTrace, impulse, birdie, stepTime(control, act));
+    mainCursor = 0;
+    pauseBallEffect(false);
+    showBestHitPoint(control.stroke.quality == BallQuality::Drive);
+
+    const float landingX = courtCentre() + distance * float(control.side);
+    player->afterHit(control, landingX);
+    if (opponent) opponent->afterHit(control, landingX);
+
+    hitter = &opponentOf(control);
+    computerHitPending = hitter->isComputer;
+    return true;
+}
+
+Vec2 Match::getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const {
+    const auto towardsNet = [side](Vec2 impulse) { return Vec2{impulse.x * float(side), impulse.y}; };
+    if (line == faultSkip || line == faultHitNotPass) {
+        distance = 0;
+        return line == faultSkip ? Vec2() : towardsNet({2, -10});
+    }
+    int column;
+    const Box2dWorldParam shot = impulses.getBox2dWorldParam(birdie, distance, line, column);
+    distance = float(shot.distance);
+    return towardsNet(shot.impulse);
+}
+
+// The shorter the step, the slower the shuttle seems to fly.
+float Match::stepTime(const PlayerControl& control, ActType act) const {
+    if (control.isBirdieSpeedUp()) return 1 / 46.0f;
+    switch (control.stroke.quality) {
+        case BallQuality::Perfect:
+        case BallQuality::BestPoint: return 1 / 50.0f;
+        case BallQuality::Drive: return 1 / 75.0f;
+        case BallQuality::Plain: break;
+    }
+    if (act == ActType::JumpSmash && control.isPowerHitSmash()) return 1 / 55.0f;
+    return settings.matchesPlayed < 7 ? 1 / 70.0f : 1 / 63.0f;
+}
+
+void Match::showBestHitPoint(bool wanted) {
+    bestHitPoint.reset();
+    const Trace& trace = engine.traces.at(mainTrace);
+    if (!wanted || trace.contactIndex == 0 || trace.fallIndex == 0) return;
+    const TracePoint& point = trace.points[std::min(trace.fallIndex + 10, int(trace.points.size()) - 1)];
+    bestHitPoint = {point.x, point.y};
+}
+
+Vec2 Match::preGetBirdiePos(int frames) const {
+    const auto& points = getTracePoint();
+    if (points.empty()) return birdie;
+    const int index = mainCursor + (birdieHeld ? 0 : frames - 1);
+    const TracePoint& point = points[std::clamp(index, 0, int(points.size()) - 1)];
+    return {point.x, point.y};
+}

@@ -1,0 +1,393 @@
+#include "simulation/control/PlayerControl.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "kit/KeyValueStore.h"
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/GameClientServer.h"
+#include "simulation/control/Match.h"
+#include "simulation/control/RandomCenter.h"
+
+namespace {
+
+constexpr float figureScale = 0.6f;
+constexpr float tiredBelow = 10, exhaustedBelow = 1;
+
+// How near to the net and how far from it a player may go.
+struct Reach {
+    float near, far;
+};
+constexpr Reach rallyReach = {90, HalfCourt - 20};
+constexpr Reach serveReach = {255, HalfCourt - 64};
+
+bool isFirstTime(const std::string& key) {
+    if (KeyValueStore::getBool(key)) return false;
+    KeyValueStore::set(key, true);
+    return true;
+}
+
+}  // namespace
+
+PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match)
+    : side(side),
+      record(record),
+      avatar(PlayerAnimate::create()),
+      stateBar(record),
+      match(match),
+      distanceCursor(RandomCenter::In().addEvent(side == LeftSide ? 10 : 50)),
+      lineCursor(RandomCenter::In().addEvent(side == LeftSide ? 13 : 2)),
+      chanceCursor(RandomCenter::In().addEvent(0)) {
+    if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
+    avatar->displayAnimation(GameAnimationType::Stand, true);
+    showRacketEffect();
+    endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
+}
+
+void PlayerControl::after(int frames, const char* name, std::function<void()> act) {
+    const auto actIfAlive = [control = weak(this), act = std::move(act)] {
+        if (control) act();
+    };
+    FrameActCenter::In().pushFrameAct(avatar, frames, actIfAlive, name);
+}
+
+// ---- Actions
+
+void PlayerControl::pushNextAction(ActType type) { GameClientServer::In().pushAct(type, side); }
+
+bool PlayerControl::setAction(ActControl action) {
+    const bool accepted =
+        current.type == ActType::Land ? action.type != ActType::Stop : !isBusy() || action.priority > current.priority;
+    if (accepted) act(action);
+    if (action.isMove()) latestMove = action;
+    return accepted;
+}
+
+void PlayerControl::act(ActControl action) {
+    if (side == LeftSide && isExhausted()) match.warning();
+    if (current.type == ActType::Land) {
+        avatar->displayAnimation(GameAnimationType::Stand, true);
+        FrameActCenter::In().removeActFrom(avatar, "jump");
+        current = ActType::Stop;
+    }
+
+    switch (action.type) {
+        case ActType::MoveLeft:
+        case ActType::MoveRight:
+            if (latestMove.type != action.type) {
+                match.playEffect(action.type == ActType::MoveLeft ? "footstepL" : "footstepR");
+            }
+            current = action;
+            break;
+        case ActType::Stop: stand(); break;
+        case ActType::ShortHit:
+        case ActType::LongHit: setNormalHitAct(action); break;
+        case ActType::JumpSmash: preGetFutruePostion(); break;
+        case ActType::Land: current = action; break;
+        case ActType::UseSkill: useSkill(); break;
+        case ActType::ShowOff: pose(action, GameAnimationType::ShowOff, 120, "actShowOff"); break;
+        case ActType::ShowWin: pose(action, GameAnimationType::ShowWin, 150, "actShowWin"); break;
+        case ActType::ShowLose: pose(action, GameAnimationType::ShowLose, 150, "actShowLose"); break;
+        case ActType::Drink: costEndurance(-30, false); break;
+        default: break;
+    }
+}
+
+void PlayerControl::actionOverHandle() {
+    pushNextAction(latestMove.type);
+    current = ActType::Stop;
+    setAction(current);
+    avatar->setAniSpeed(1);
+}
+
+void PlayerControl::stand() {
+    current = ActType::Stop;
+    if (hasServeStance()) {
+        const float toLine = (courtCentre() - position.x) * float(side) - serveReach.near;
+        avatar->displayAnimation(toLine <= 50 ? GameAnimationType::ServerStandAtLine : GameAnimationType::ServerStand,
+                                 true);
+    } else {
+        avatar->displayAnimation(isExhausted() ? GameAnimationType::StandTired : GameAnimationType::Stand, true);
+    }
+}
+
+void PlayerControl::pose(ActControl action, GameAnimationType type, int frames, const char* name) {
+    current = action;
+    avatar->displayAnimation(type, false);
+    after(frames, name, [this] { actionOverHandle(); });
+}
+
+// ---- Place
+
+void PlayerControl::update() {
+    enduranceEnergyUpdate();
+    updateNetPostion();
+}
+
+void PlayerControl::updateNetPostion() {
+    switch (current.type) {
+        case ActType::MoveLeft:
+        case ActType::MoveRight: return walk(int(current.type));
+        case ActType::ShortHit:
+        case ActType::LongHit: return slide();
+        case ActType::JumpSmash: return followJump();
+        case ActType::ShowOff:
+        case ActType::ShowWin: return setPosition({position.x, PlayerGround});
+        default: return;
+    }
+}
+
+void PlayerControl::setPosition(Vec2 at) {
+    position = at;
+    avatar->setPosition(at);
+}
+
+float PlayerControl::getBounds(StandSide end) const {
+    const bool serving = match.settings.mode != GameMode::Training && match.rallyState == RallyState::Waiting;
+    const Reach& reach = serving ? serveReach : rallyReach;
+    return courtCentre() - float(side) * (end == side ? reach.far : reach.near);
+}
+
+float PlayerControl::getSpeedL() const {
+    const float speed = record->getPropertyFloat(PROPERTY_SPEED);
+    if (isPlayerSpeedUp()) return 2 * speed;
+    return isExhausted() ? 2 : speed;
+}
+
+void PlayerControl::walk(int direction) {
+    using Kind = GameAnimationType;
+    const float x = direction > 0 ? std::min(position.x + getSpeedR(), getBounds(RightSide))
+                                  : std::max(position.x - getSpeedL(), getBounds(LeftSide));
+    setPosition({x, position.y});
+
+    const bool forward = direction == side;
+    if (hasServeStance()) {
+        const bool atLine = forward && x == courtCentre() - float(side) * serveReach.near;
+        avatar->displayAnimation(atLine    ? Kind::ServerStandAtLine
+                                 : forward ? Kind::ServerForward
+                                           : Kind::ServerBack,
+                                 true);
+    } else if (isExhausted()) {
+        avatar->displayAnimation(forward ? Kind::RunForwardTired : Kind::RunBackTired, true);
+    } else {
+        avatar->displayAnimation(forward ? Kind::RunForward : Kind::RunBack, true);
+    }
+}
+
+void PlayerControl::slide() {
+    if (driveDirection == 0) return;
+    const float x = position.x + 2 * float(driveDirection);
+    setPosition({std::clamp(x, getBounds(LeftSide), getBounds(RightSide)), position.y});
+}
+
+// ---- The jump of a smash
+
+// The player keeps the direction in which he ran.
+void PlayerControl::preGetFutruePostion() {
+    current = ActType::JumpSmash;
+    avatar->displayAnimation(GameAnimationType::Smash, false);
+    const bool receives = match.getHitter() == this && match.rallyState == RallyState::InPlay;
+    if (side == LeftSide && receives && match.getBirdiePosition().x < courtCentre() + 100) ++jumpSmashes;
+
+    const int direction = int(latestMove.type);
+    const float step = 0.7f * float(direction) * (direction < 0 ? getSpeedL() : getSpeedR());
+    float rise = 11.5f;
+    jump.clear();
+    jumpFrame = -1;
+    Vec2 at = position;
+    do {
+        at.x += step;
+        at.x = step > 0 ? std::min(at.x, getBounds(RightSide)) : std::max(at.x, getBounds(LeftSide));
+        at.y += rise;
+        rise -= 0.65f;
+        jump.push_back({at.x, std::max(at.y, PlayerGround)});
+    } while (at.y > PlayerGround);
+    after(5, "actJump", [this] { startSmashJump(); });
+}
+
+void PlayerControl::startSmashJump() {
+    avatar->setAniSpeed(1);
+    jumpFrame = 0;
+}
+
+void PlayerControl::followJump() {
+    constexpr int top = 16;
+    if (jumpFrame < 0 || jumpFrame >= int(jump.size())) return;
+    const int frame = jumpFrame++;
+    setPosition(jump[frame]);
+    if (frame == top) checkSmashHit(position);
+    if (jumpFrame < int(jump.size())) return;
+
+    setAction(ActType::Land);
+    const bool standsStill = latestMove.type == ActType::Stop;
+    if (side == LeftSide && standsStill) return after(20, "jump", [this] { actionOverHandle(); });
+    actionOverHandle();
+}
+
+// ---- Rallies and the serve
+
+void PlayerControl::startNewRound(StandSide server) {
+    if (match.playerPoints + match.opponentPoints == 0) {
+        match.playEffect("levelup2");
+        costEndurance(-maxEndurance, false);
+    }
+    pushNextAction(ActType::Stop);
+
+    const bool serves = server == side;
+    if (position.x <= getBounds(LeftSide) || position.x >= getBounds(RightSide)) {
+        setPosition({courtCentre() - float(side) * drawPlace(serves), position.y});
+    }
+    if (serves && !match.settings.lesson) serveCountStart();
+    hitsInRally = 0;
+    lastHitWasSmash = false;
+    faultStreak = smashReturnStreak = 0;
+}
+
+// How far from the net a player waits for the rally.
+float PlayerControl::drawPlace(bool serves) {
+    RandomCenter& random = RandomCenter::In();
+    if (!serves) return 250 + 180 * random.getRandO_1(0);
+    if (random.getRandOfEvent(0, true) > 69) return 250;
+    return 300 + 150 * random.getRandO_1(0);
+}
+
+// Only seen, and only counted, on the screen.
+void PlayerControl::serveCountStart() {
+    if (!avatar->isRunning()) return;
+    if (!serveHint) {
+        serveHint = ServeHint::create();
+        serveHint->setPosition({0, 200});
+        avatar->addChild(serveHint);
+    }
+    serveHint->start([control = weak(this)] {
+        if (control) control->forceServe();
+    });
+}
+
+void PlayerControl::clearServeCount() {
+    if (serveHint) serveHint->clear();
+}
+
+bool PlayerControl::isServing() const { return match.rallyState == RallyState::Waiting && match.getHitter() == this; }
+
+bool PlayerControl::hasServeStance() const { return isServing() && match.settings.mode != GameMode::Training; }
+
+void PlayerControl::afterHit(PlayerControl& hitter, float) {
+    if (&hitter == this) ++hitsInRally;
+}
+
+// ---- Endurance
+
+EnduranceState PlayerControl::getEnduranceState() const {
+    if (endurance < exhaustedBelow) return EnduranceState::Exhausted;
+    return endurance < tiredBelow ? EnduranceState::Tired : EnduranceState::Fresh;
+}
+
+void PlayerControl::enduranceEnergyUpdate() { stateBar.ajustEnduranceBar(getEnduranceState()); }
+
+bool PlayerControl::costEndurance(float amount, bool withBombs) {
+    if (match.settings.mode == GameMode::Training) return true;
+    PlayerControl& opponent = match.opponentOf(*this);
+    if (amount > 0 && opponent.isEnermyCostMoreEndurance()) {
+        opponent.addSkillProgress(-40);
+        amount *= 2;
+    }
+
+    const bool enough = endurance >= amount;
+    endurance = std::min(std::max(endurance - amount, 0.0f), maxEndurance);
+    stateBar.setEnduranceBar(endurance / std::max(maxEndurance, 1.0f), withBombs);
+    if (endurance >= tiredBelow && avatar->getCurrentType() == GameAnimationType::StandTired) {
+        avatar->displayAnimation(GameAnimationType::Stand, true);
+    }
+
+    if (side == LeftSide) showTipsOnce();
+    if (side == RightSide && endurance < tiredBelow) pushNextAction(ActType::Drink);
+    return enough;
+}
+
+void PlayerControl::showTipsOnce() {
+    const EnduranceState state = getEnduranceState();
+    if (state == EnduranceState::Tired && isFirstTime("tiredTrainShowed")) match.showEnduranceTips();
+    if (state == EnduranceState::Exhausted && isFirstTime("propTeach")) match.showPropTips();
+}
+
+// ---- Skill
+
+bool PlayerControl::couldAddSkillProgress() const {
+    return activeSkill == Skill::None && !match.settings.lesson && skillGauge < 100;
+}
+
+void PlayerControl::addSkillProgress(int delta) {
+    if (activeSkill != Skill::None) {
+        skillGauge += std::min(delta, 0);
+        if (skillGauge <= 0) endSkill();
+        return;
+    }
+    if (delta < 1 || skillGauge >= 100) return;
+    skillGauge = std::min(skillGauge + delta, 100);
+    if (skillGauge == 100) {
+        createSkill();
+        useSkill();
+    }
+    stateBar.setSkillProgress(skill, skillGauge);
+}
+
+// Players without skills of their own get one that the opponents of their league have, too.
+void PlayerControl::createSkill() {
+    static const std::vector<Skill> byLeague[] = {
+        {Skill::Agility},
+        {Skill::Agility, Skill::StrongSmash},
+        {Skill::Agility, Skill::StrongSmash, Skill::Multi},
+        {Skill::Agility, Skill::StrongSmash, Skill::Endurance, Skill::Multi, Skill::Technic},
+    };
+    const int draw = RandomCenter::In().getRandOfEvent(0, false);
+    const std::vector<int>& own = record->role.skills;
+    const auto& usual = byLeague[std::clamp(match.settings.leagueLevel, 0, 3)];
+    skill = own.empty() ? usual[draw % usual.size()] : Skill(own[draw % own.size()]);
+}
+
+void PlayerControl::useSkill() {
+    match.playEffect("SkillActive");
+    if (side == LeftSide && !KeyValueStore::getBool("hasTeachSkill")) match.teachSkill();
+    activeSkill = skill;
+    avatar->addSkillEffect(skill);
+}
+
+void PlayerControl::endSkill() {
+    skillGauge = 0;
+    activeSkill = Skill::None;
+    avatar->removeRacketEffect();
+    stateBar.setSkillProgress(skill, 0);
+}
+
+// ---- Rackets
+
+int PlayerControl::racket() const {
+    const auto& equips = record->role.equips;
+    return equips.size() > EQUIP_RACKET ? equips[EQUIP_RACKET].equipId : 0;
+}
+
+bool PlayerControl::isTrying(int racketResource) const {
+    return match.settings.mode == GameMode::SkinTrial && side == LeftSide &&
+           match.settings.trialRacket == racketResource;
+}
+
+bool PlayerControl::isUseFishRacket() const { return racket() == 11 || match.settings.tryFishRacket; }
+bool PlayerControl::isUsePan() const { return racket() == 12; }
+bool PlayerControl::isUse9900() const { return racket() == 13 || match.settings.try9900; }
+bool PlayerControl::isUseUnicorn() const { return racket() == 16; }
+
+// In the skin event only the racket on trial counts.
+bool PlayerControl::isUseLightsaber() const {
+    return match.settings.mode == GameMode::SkinTrial ? isTrying(386) : racket() == 14;
+}
+bool PlayerControl::isUseViolin() const {
+    return match.settings.mode == GameMode::SkinTrial ? isTrying(387) : racket() == 15;
+}
+
+void PlayerControl::showRacketEffect() {
+    if (isUseFishRacket()) return avatar->createSharkRacketEffect();
+    if (isUse9900()) return avatar->create9900Effect();
+    if (isUseViolin()) avatar->createViolinEffect();
+}

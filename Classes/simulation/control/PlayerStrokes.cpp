@@ -1,0 +1,290 @@
+// How players meet the shuttle: when, where around them, and what they make of it.
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "core/JsonConfig.h"
+#include "simulation/control/Match.h"
+#include "simulation/control/PlayerControl.h"
+#include "simulation/control/RandomCenter.h"
+
+namespace {
+
+// How many frames ahead a player looks for the shuttle.
+constexpr int firstLook = 6, lastLook = 12;
+// What follows the contact of a stroke before the player can move again.
+constexpr int followThrough = 24;
+
+constexpr float intoTheNet = -20;
+constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
+
+}  // namespace
+
+// ---- Strokes from the ground
+
+void PlayerControl::setNormalHitAct(ActControl action) {
+    setNormalHitLineType(action.type);
+    current = action;
+    const int frames = stroke.frame + followThrough;
+    after(stroke.quality == BallQuality::Drive ? 2 * frames : frames, "actNormalHit", [this] { actionOverHandle(); });
+}
+
+void PlayerControl::setNormalHitLineType(ActType type) {
+    const Vec2 shuttle = match.preGetBirdiePos(firstLook);
+    stroke.fault = HitFault::None;
+    stroke.frame = firstLook;
+    if (isServing()) {
+        stroke.quality = BallQuality::Plain;
+        stroke.zone = LowZone;
+        stroke.distance = getNormalHitDis(type);
+        stroke.line = stroke.distance < 300 ? l_highHit1_normal : l_lowHit2_normal;
+    } else {
+        caculateHitAct(firstLook);
+        if (isSmashComing()) {
+            returnSmash();
+        } else if (isExhausted()) {
+            hitExhausted(shuttle);
+        } else {
+            hitFromZone(type, shuttle);
+        }
+    }
+    setHitAnimation(shuttle);
+    hitControl(type);
+}
+
+void PlayerControl::caculateHitAct(int lookAhead) {
+    const Vec2 shuttle = match.preGetBirdiePos(lookAhead);
+    stroke.quality = BallQuality::Plain;
+    stroke.zone = isOnOwnHalf(shuttle) ? findZone(shuttle) : NoZone;
+    if (stroke.zone == NoZone) {
+        // Nobody has to press the button to the frame; the computer knows when to.
+        if (side == LeftSide && lookAhead != lastLook) return caculateHitAct(lookAhead + 1);
+        stroke.frame = firstLook;
+        return;
+    }
+    stroke.frame = lookAhead;
+    if (side == RightSide && !perfectHitWanted) return;
+    const Rect& perfect = JsonConfig::m_hitRectConfig.hitRects[PerfectZone];
+    if (rectTransform(perfect, position).contains(shuttle)) stroke.zone = PerfectZone;
+}
+
+HitRectType PlayerControl::findZone(Vec2 shuttle) const {
+    if (isSmashComing()) {
+        return rectTransform(smashReturnArea, position).contains(shuttle) ? LowZone : NoZone;
+    }
+    const HitRectType last = match.settings.matchesPlayed >= 7 ? DriveZone : HighZone;
+    for (int zone = LowZone; zone <= last; ++zone) {
+        if (rectTransform(getHitRect(HitRectType(zone)), position).contains(shuttle)) return HitRectType(zone);
+    }
+    return NoZone;
+}
+
+// Whoever plays against a machine is his own opponent, and gets none of his smashes back.
+bool PlayerControl::isSmashComing() const {
+    const PlayerControl& opponent = match.opponentOf(*this);
+    return &opponent != this && opponent.stroke.line == l_hightSmash;
+}
+
+// The more smashes came back in this rally, the likelier the next one does not.
+void PlayerControl::returnSmash() {
+    RandomCenter& random = RandomCenter::In();
+    if (random.getRandOfEvent(0, false) < 2 * smashReturnStreak + 5) {
+        smashReturnStreak = 0;
+        return failHit(HitFault::SmashNotReturned);
+    }
+    ++smashReturnStreak;
+    stroke.distance = 300 + 200 * random.getRandO_1(0);
+    stroke.line = l_lowHit1_hard;
+}
+
+void PlayerControl::hitExhausted(Vec2 shuttle) {
+    RandomCenter& random = RandomCenter::In();
+    if (random.getRandOfEvent(0, false) < 10 || faultStreak >= 2) {
+        faultStreak = 0;
+        return failHit(HitFault::Exhausted);
+    }
+    ++faultStreak;
+    stroke.distance = 300 + 100 * random.getRandO_1(0);
+    stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, false);
+}
+
+void PlayerControl::hitFromZone(ActType type, Vec2 shuttle) {
+    const bool high = shuttle.y > 315;
+    const bool far = type == ActType::LongHit;
+    switch (stroke.zone) {
+        case LowZone:
+        case HighZone: {
+            const bool hard = RandomCenter::In().getRandOfEvent(lineCursor, false) < 10;
+            stroke.distance = getNormalHitDis(type);
+            stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, hard);
+            break;
+        }
+        case DriveZone:
+            stroke.quality = BallQuality::Drive;
+            stroke.distance = float(400 + std::rand() % 100);
+            stroke.line = high ? l_highHit2_easy : l_lowHit2_easy;
+            break;
+        case PerfectZone:
+            stroke.quality = BallQuality::Perfect;
+            stroke.distance = float(far ? 500 + std::rand() % 40 : 80 + std::rand() % 50);
+            stroke.line = high ? (far ? l_highHit2_easy : l_highHit2_hard) : (far ? l_lowHit2_easy : l_lowHit2_hard);
+            break;
+        default: break;
+    }
+}
+
+void PlayerControl::failHit(HitFault fault) {
+    stroke.fault = fault;
+    stroke.distance = intoTheNet;
+    stroke.line = faultHitNotPass;
+}
+
+float PlayerControl::getNormalHitDis(ActType type) {
+    RandomCenter& random = RandomCenter::In();
+    const float skill = float(record->getPropertyInt(PROPERTY_HIT));
+    const bool near = type == ActType::ShortHit;
+    if (match.rallyState == RallyState::Waiting) {
+        const float share = random.getRandO_1(distanceCursor);
+        return near ? 250 + 50 * share : 400 + 100 * share;
+    }
+    if (near) return 250 - skill - 150 * random.getRandO_1(0);
+    return 325 + skill + 115 * random.getRandO_1(distanceCursor);
+}
+
+void PlayerControl::setHitAnimation(Vec2 shuttle) {
+    using Kind = GameAnimationType;
+    driveDirection = 0;
+    if (match.rallyState == RallyState::Waiting) return avatar->displayAnimation(Kind::Serve, false);
+
+    if (stroke.quality == BallQuality::Drive) {
+        driveDirection = shuttle.x >= position.x ? 1 : -1;
+        const bool forward = driveDirection == side;
+        if (shuttle.y > 350) {
+            avatar->displayAnimation(forward ? Kind::HighDriveForward : Kind::HighDriveBack, false);
+        } else {
+            avatar->displayAnimation(forward ? Kind::LowDriveForward : Kind::LowDriveBack, false);
+        }
+        return avatar->setAniSpeed(0.5f);
+    }
+    if (stroke.line == l_hightSmash) return;
+    const bool high = stroke.line == l_lowSmash || shuttle.y > 320;
+    avatar->displayAnimation(high ? Kind::HighHit : Kind::LowHit, false);
+}
+
+// Delayed steps run before the shuttle moves on, so the racket meets it where it was seen to be in `stroke.frame`.
+void PlayerControl::hitControl(ActType type) {
+    const bool isHit = type == ActType::ShortHit || type == ActType::LongHit;
+    if (!isHit || stroke.zone == NoZone) return match.playEffect("Hitair");
+    after(stroke.frame - 1, "hitControl3", [this, type] { normalHitActPreHanle(type); });
+}
+
+void PlayerControl::normalHitActPreHanle(ActType type) { normalHitAct(type, stroke.distance); }
+
+void PlayerControl::normalHitAct(ActType type, float distance) {
+    costEndurance(1, false);
+    if (match.rallyState == RallyState::Waiting) clearServeCount();
+    match.hitBirdie(*this, distance, type, stroke.line);
+    lastHitWasSmash = stroke.line == l_lowSmash || stroke.line == l_hightSmash;
+}
+
+// ---- Smashes
+
+void PlayerControl::checkSmashHit(Vec2 playerPos) {
+    if (!checkSmashRect(match.getBirdiePosition(), playerPos)) return match.playEffect("Hitair");
+    smashHitActPreHandle();
+}
+
+bool PlayerControl::checkSmashRect(Vec2 shuttle, Vec2 playerPos) const {
+    return isOnOwnHalf(shuttle) && rectTransform(getHitRect(SmashZone), playerPos).contains(shuttle);
+}
+
+void PlayerControl::smashHitActPreHandle() {
+    setSmashHitLineType();
+    smashAct();
+}
+
+void PlayerControl::setSmashHitLineType() {
+    RandomCenter& random = RandomCenter::In();
+    stroke.quality = BallQuality::Plain;
+    stroke.fault = HitFault::None;
+    if (isExhausted() && (faultStreak >= 2 || random.getRandOfEvent(0, false) <= 9)) {
+        faultStreak = 0;
+        return failHit(HitFault::Exhausted);
+    }
+    ++faultStreak;
+
+    // Away from the opponent.
+    const bool opponentNear = std::abs(match.opponentOf(*this).position.x - courtCentre()) < 250;
+    const float share = random.getRandO_1(distanceCursor);
+    stroke.distance = opponentNear ? 450 + 80 * share : 50 + 100 * share;
+
+    const bool high = match.getBirdiePosition().y >= 505;
+    const bool far = stroke.distance >= 300;
+    stroke.line = high && far ? l_hightSmash : high || far ? l_middleSmash : l_lowSmash;
+}
+
+void PlayerControl::smashAct() {
+    costEndurance(1, false);
+    lastHitWasSmash = true;
+    match.hitBirdie(*this, stroke.distance, ActType::JumpSmash, stroke.line);
+    ++smashes;
+}
+
+bool PlayerControl::shoudlUseDriveHit() {
+    return float(RandomCenter::In().getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
+}
+
+bool PlayerControl::shouldUserLowSmash() {
+    return float(RandomCenter::In().getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
+}
+
+// ---- Geometry
+
+std::string PlayerControl::getLineName(HitLineType line) {
+    static constexpr const char* names[] = {
+        "l_lowHit1_hard",    "l_lowHit2_hard",  "l_lowHit1_normal", "l_lowHit2_normal",  "l_lowHit2_easy",
+        "l_highHit1_hard",   "l_highHit2_hard", "l_highHit3_hard",  "l_highHit1_normal", "l_highHit2_normal",
+        "l_highHit3_normal", "l_highHit2_easy", "l_lowSmash",       "l_middleSmash",     "l_hightSmash",
+        "faultHitNotPass",   "faultSkip",       "faultSmash",
+    };
+    return line >= 0 && line < int(std::size(names)) ? names[line] : "noneHit";
+}
+
+HitLineType PlayerControl::getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard) {
+    const bool far = distance > 300;
+    if (shuttle.y < 275) return far ? l_lowHit2_hard : l_lowHit1_hard;
+    if (shuttle.y < 315) return far ? l_highHit1_normal : l_lowHit2_hard;
+    if (shuttle.y < 375) {
+        if (hard) return far ? l_highHit2_hard : l_highHit1_hard;
+        return far ? l_highHit2_normal : l_highHit1_normal;
+    }
+    if (hard) return far ? l_highHit3_hard : l_highHit2_hard;
+    return far ? l_highHit3_normal : l_highHit2_normal;
+}
+
+bool PlayerControl::isOnOwnHalf(Vec2 point) const { return (courtCentre() - point.x) * float(side) > 0; }
+
+const Rect& PlayerControl::getHitRect(HitRectType zone) const {
+    const HitRectConfig& config = JsonConfig::m_hitRectConfig;
+    if (side == RightSide) return config.hitRectsAI[zone];
+    return match.settings.leagueLevel <= 1 ? config.hitRectsNewPlayer[zone] : config.hitRects[zone];
+}
+
+// Jumping does not lift the area: it knows the height of the shuttle above the ground.
+Rect PlayerControl::rectTransform(const Rect& area, Vec2 at) const {
+    const float left = side == LeftSide ? at.x + area.left() : at.x - area.right();
+    return {{left, area.bottom() + PlayerGround}, area.size};
+}
+
+float PlayerControl::getMoveTarget(Vec2 point, HitRectType zone, float margin) const {
+    const Rect area = rectTransform(getHitRect(zone), position);
+    const float left = area.left() + margin, right = area.right() - margin;
+    if (point.x <= left) return position.x - (left - point.x);
+    if (point.x >= right) return position.x + point.x - right;
+    return position.x;
+}
+
+Vec2 PlayerControl::getServePositon() const {
+    return {position.x + 70 * float(side), stroke.distance < 300 ? 320.0f : 275.0f};
+}

@@ -1,0 +1,17 @@
+#include "simulation/control/SmashModePlayerControl.h"
+
+#include "simulation/control/Match.h"
+
+SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* record, Match& match)
+    : PlayerControl(side, record, match) {
+    endurance = maxEndurance = endless;
+}
+
+// One blow can meet both.
+void SmashModePlayerControl::checkSmashHit(Vec2 playerPos) {
+    const bool pig = checkSmashRect(match.getBirdiePosition(), playerPos);
+    const bool bomb = checkSmashRect(match.getBombPosition(), playerPos);
+    if (pig) match.hitPig();
+    if (bomb) match.hitBomb();
+    if (!pig && !bomb) match.playEffect("Hitair");
+}

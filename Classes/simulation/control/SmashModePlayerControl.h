@@ -1,0 +1,11 @@
+#pragma once
+
+#include "simulation/control/PlayerControl.h"
+
+// Smashes the gold pig and the bombs with a hammer, and never tires.
+class SmashModePlayerControl : public PlayerControl {
+public:
+    SmashModePlayerControl(StandSide side, CharacterData* record, Match& match);
+
+    void checkSmashHit(Vec2 playerPos) override;
+};
