@@ -84,7 +84,8 @@ public:
 
     void makeRoom() {
         constexpr size_t most = 12;
-        if (pages.size() <= most) return;
+        if (pages.size() <= most && context == Texture::currentContext()) return;
+        context = Texture::currentContext();
         letters.clear();
         pages.clear();
         ++generation;
@@ -154,6 +155,7 @@ private:
 
     std::unordered_map<uint64_t, Letter> letters;
     std::vector<Page> pages;
+    int context = 0;
 };
 
 }  // namespace

@@ -72,7 +72,8 @@ private:
         flatbuffers::Verifier check(reinterpret_cast<const uint8_t*>(file.data()), file.size());
         if (pack::VerifyPicturesBuffer(check)) all = pack::GetPictures(file.data());
         if (!all || !all->pages() || !all->pictures() || !all->groups()) all = nullptr;
-        if (!all) return Log::error("pictures.idx is missing or broken");
+        if (!all && !file.empty()) Log::error("pictures.idx is broken");
+        if (!all) return;
         pages.resize(all->pages()->size());
         for (const pack::Picture* record : *all->pictures()) {
             if (record->page() < pages.size()) records[record->name()->string_view()] = record;
@@ -100,10 +101,12 @@ private:
     }
 
     RefPtr<Picture> loose(const std::string& path) {
-        RefPtr<Picture>& picture = known[path];
-        if (!picture) picture = Picture::create(Texture::create(Pixels::load(path)));
-        if (picture) picture->name = path;
-        return picture;
+        if (const auto kept = known.find(path); kept != known.end()) return kept->second;
+        RefPtr<Picture> picture =
+            Picture::create(Texture::create(Pixels::load(path), [path] { return Pixels::load(path); }));
+        if (!picture) return nullptr;
+        picture->name = path;
+        return known[path] = picture;
     }
 
     Texture& page(uint16_t number) {

@@ -104,35 +104,40 @@ bool Pixels::savePng(const std::string& path) const {
 
 // ---- Texture
 
-bool Texture::init(const Pixels& pixels) {
+bool Texture::init(const Pixels& pixels, Source again) {
     if (!pixels) return false;
     width = pixels.width;
     height = pixels.height;
+    load = std::move(again);
     upload(pixels);
     return true;
 }
 
-bool Texture::init(int wide, int high, std::function<Pixels()> source) {
+bool Texture::init(int wide, int high, Source source) {
     width = wide;
     height = high;
     load = std::move(source);
     return true;
 }
 
-Texture::~Texture() { glDeleteTextures(1, &handle); }
+Texture::~Texture() {
+    if (madeIn == context) glDeleteTextures(1, &handle);
+}
 
 void Texture::loadAhead() {
-    if (load) coming = std::async(std::launch::async, std::exchange(load, nullptr));
+    if (load && madeIn != context && !coming.valid()) coming = std::async(std::launch::async, load);
 }
 
 unsigned Texture::getHandle() {
+    if (madeIn == context) return handle;
     loadAhead();
-    if (coming.valid()) upload(coming.get());
+    upload(coming.valid() ? coming.get() : Pixels());
     return handle;
 }
 
 void Texture::upload(const Pixels& pixels) {
     if (!pixels) return upload(Pixels::blank(1, 1));
+    madeIn = context;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -34,14 +34,18 @@ struct Pixels {
 // A picture in the memory of the graphics card.
 class Texture : public Ref {
 public:
+    using Source = std::function<Pixels()>;
+
     ~Texture() override;
-    static RefPtr<Texture> create(const Pixels& pixels) { return make<Texture>(pixels); }
-    bool init(const Pixels& pixels);
+    static RefPtr<Texture> create(const Pixels& pixels, Source again = {}) {
+        return make<Texture>(pixels, std::move(again));
+    }
+    bool init(const Pixels& pixels, Source again = {});
     // Its pixels are loaded by a worker once they are asked for, at the latest when it is drawn.
-    static RefPtr<Texture> create(int width, int height, std::function<Pixels()> load) {
+    static RefPtr<Texture> create(int width, int height, Source load) {
         return make<Texture>(width, height, std::move(load));
     }
-    bool init(int wide, int high, std::function<Pixels()> load);
+    bool init(int wide, int high, Source load);
     void loadAhead();
 
     // Replaces a part, rows from the top.
@@ -51,11 +55,18 @@ public:
     int getPixelsWide() const { return width; }
     int getPixelsHigh() const { return height; }
 
+    // A new graphics context knows none of the old textures. Those that have a source load their pixels again.
+    static void beginContext() { ++context; }
+    static int currentContext() { return context; }
+
 private:
     void upload(const Pixels& pixels);
 
     unsigned handle = 0;
+    int madeIn = 0;  // the context to which the handle belongs
     int width = 0, height = 0;
-    std::function<Pixels()> load;
+    Source load;
     std::future<Pixels> coming;
+
+    static inline int context = 1;
 };

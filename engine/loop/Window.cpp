@@ -72,9 +72,11 @@ bool Window::open(const std::string& title, int width, int height) {
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
     context = SDL_GL_CreateContext(window);
+    if (!context) return false;
+    Texture::beginContext();
     // The steps keep the time; waiting for the screen as well would only hold them up.
-    if (context) SDL_GL_SetSwapInterval(0);
-    return context;
+    SDL_GL_SetSwapInterval(0);
+    return true;
 }
 
 Window::~Window() {

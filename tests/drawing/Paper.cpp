@@ -1,0 +1,43 @@
+#include "tests/drawing/Paper.h"
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "kit/Files.h"
+
+void Paper::SetUpTestSuite() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Files::setPackageRoot(PACKAGE_DIR);
+    Director::In().setDesignResolution({side, side});
+    ASSERT_TRUE(Window::create("", side, side));
+}
+
+void Paper::TearDownTestSuite() { Window::close(); }
+
+Paper::~Paper() { Director::In().shutDown(); }
+
+void Paper::clear() {
+    scene = Scene::create();
+    seen = {};
+    Director::In().replaceScene(scene);
+    Director::In().step();
+}
+
+Color4B Paper::at(int x, int y) {
+    if (!seen) seen = Window::In()->capture();
+    return seen.at(x, side - 1 - y);
+}
+
+RefPtr<Picture> Paper::plain(Color4B colour, int width, int height) {
+    return stripes(std::vector(size_t(width), colour), height);
+}
+
+RefPtr<Picture> Paper::stripes(const std::vector<Color4B>& colours, int height) {
+    Pixels pixels = Pixels::blank(int(colours.size()), height);
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const Color4B c = colours[i / 4 % colours.size()];
+        const auto part = [&](int value) { return uint8_t(value * c.a / 255); };
+        const uint8_t pixel[] = {part(c.r), part(c.g), part(c.b), c.a};
+        std::copy_n(pixel, 4, &pixels.data[i]);
+    }
+    return Picture::create(Texture::create(pixels));
+}

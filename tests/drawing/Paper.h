@@ -1,0 +1,33 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/Picture.h"
+#include "engine/scene/Layer.h"
+
+// A small window without a display. Tests put nodes on it and look at single pixels.
+class Paper : public testing::Test {
+protected:
+    static constexpr int side = 40;
+
+    static void SetUpTestSuite();
+    static void TearDownTestSuite();
+    Paper() { clear(); }
+    ~Paper() override;
+
+    void clear();
+    // What is seen at a point, y up.
+    Color4B at(int x, int y);
+
+    // A picture of one colour.
+    static RefPtr<Picture> plain(Color4B colour, int width = 10, int height = 10);
+    // A picture of upright stripes, one pixel wide.
+    static RefPtr<Picture> stripes(const std::vector<Color4B>& colours, int height);
+
+    RefPtr<Scene> scene;
+
+private:
+    Pixels seen;
+};
+
+inline constexpr Color4B black{0, 0, 0}, white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};

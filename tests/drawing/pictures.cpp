@@ -1,0 +1,210 @@
+#include "engine/draw/ClippingNode.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/DrawNode.h"
+#include "engine/draw/ProgressTimer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Layout.h"
+#include "kit/Files.h"
+#include "tests/drawing/Paper.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+// By its lower left corner.
+template <class T> T& put(Node& parent, RefPtr<T> node, Vec2 at, int z = 0) {
+    node->setAnchorPoint({0, 0});
+    node->setPosition(at);
+    parent.addChild(node, z);
+    return *node;
+}
+
+ColorLayer& put(Node& parent, Color4B colour, Rect area, int z = 0) {
+    return put(parent, ColorLayer::create(colour, area.size), area.origin, z);
+}
+
+ui::Layout& putClip(Node& parent, Rect area) {
+    ui::Layout& layout = put(parent, make<ui::Layout>(), area.origin);
+    layout.setContentSize(area.size);
+    layout.setClippingEnabled(true);
+    return layout;
+}
+
+}  // namespace
+
+class PictureTest : public Paper {
+protected:
+    struct Spot {
+        int x, y;
+        Color4B colour;
+    };
+    struct Case {
+        const char* name;
+        std::function<void(Node& scene)> build;
+        std::vector<Spot> spots;
+    };
+    void look(const std::vector<Case>& cases) {
+        for (const Case& c : cases) {
+            clear();
+            c.build(*scene);
+            for (const auto& [x, y, colour] : c.spots) {
+                const Color4B seen = at(x, y);
+                const int off =
+                    std::max({std::abs(seen.r - colour.r), std::abs(seen.g - colour.g), std::abs(seen.b - colour.b)});
+                EXPECT_LE(off, 2) << c.name << " at " << x << ", " << y << ": " << int(seen.r) << ' ' << int(seen.g)
+                                  << ' ' << int(seen.b);
+            }
+        }
+    }
+};
+
+TEST_F(PictureTest, WhatLiesAboveWhat) {
+    look({
+        {"children below 0 stand behind their parent, the others before it, in the order of adding",
+         [](Node& scene) {
+             ColorLayer& parent = put(scene, red, {{10, 10}, {20, 20}});
+             put(parent, blue, {{-5, 0}, {10, 5}}, -1);
+             put(parent, green, {{15, 0}, {10, 5}}, 1);
+             put(parent, white, {{15, 0}, {10, 3}});
+         },
+         {{7, 12, blue}, {12, 12, red}, {27, 11, green}, {32, 14, green}}},
+        {"a higher global z lies above all others, wherever it is in the tree",
+         [](Node& scene) {
+             put(put(scene, red, {{0, 0}, {20, 20}}), green, {{5, 5}, {10, 10}}).setGlobalZOrder(1);
+             put(scene, blue, {{0, 0}, {10, 40}});
+         },
+         {{7, 7, green}, {2, 2, blue}, {17, 7, red}}},
+        {"pictures of two textures in turns keep their order where they overlap",
+         [](Node& scene) {
+             const RefPtr<Picture> a = plain(red), b = plain(blue);
+             for (int i = 0; i < 3; ++i) {
+                 put(scene, Sprite::create(a), {float(i * 10), 0});
+                 put(scene, Sprite::create(b), {float(i * 10 + 5), 0});
+             }
+         },
+         {{2, 5, red}, {7, 5, blue}, {12, 5, red}, {17, 5, blue}, {22, 5, red}, {32, 5, blue}}},
+        {"opacity multiplies down the tree, colours and the clearness of a layer do not",
+         [](Node& scene) {
+             ColorLayer& ground = put(scene, {0, 0, 0, 0}, {{0, 0}, {40, 40}});
+             ground.setOpacity(128);
+             Node& sprite = put(ground, Sprite::create(plain(white)), {0, 0});
+             sprite.setOpacity(128);
+             sprite.setColor({255, 0, 0});
+             put(sprite, white, {{10, 0}, {10, 10}});
+         },
+         {{5, 5, {64, 0, 0}}, {15, 5, {64, 64, 64}}, {25, 5, black}}},
+    });
+}
+
+TEST_F(PictureTest, Clips) {
+    const auto hole = [](Node& scene, bool inverted, float threshold, RefPtr<Node> stencil) {
+        ClippingNode& clip = put(scene, ClippingNode::create(stencil), {10, 10});
+        clip.setInverted(inverted);
+        clip.setAlphaThreshold(threshold);
+        put(clip, red, {{-10, -10}, {40, 40}});
+    };
+    look({
+        {"nested clips leave what lies in both, and a raised node goes beyond them",
+         [](Node& scene) {
+             ui::Layout& inner = putClip(putClip(scene, {{10, 10}, {20, 20}}), {{10, 10}, {20, 20}});
+             put(inner, red, {{-20, -20}, {40, 40}});
+             put(inner, green, {{-20, -20}, {5, 5}}).setGlobalZOrder(1);
+             put(scene, blue, {{35, 35}, {5, 5}});
+         },
+         {{25, 25, red}, {15, 15, black}, {32, 25, black}, {2, 2, green}, {37, 37, blue}}},
+        {"a turned clip ends at its own edges, also inside another one",
+         [](Node& scene) {
+             ui::Layout& turned = putClip(putClip(scene, {{0, 0}, {20, 40}}), {{20, 20}, {20, 20}});
+             turned.setAnchorPoint({0.5f, 0.5f});
+             turned.setRotation(45);
+             put(turned, red, {{-20, -20}, {60, 60}});
+             put(putClip(turned, {{0, 0}, {10, 20}}), green, {{0, 0}, {20, 20}});
+         },
+         {{16, 14, red}, {8, 12, black}, {12, 22, green}, {22, 20, black}}},
+        {"a hole has the shape of its stencil, however clear that is",
+         [=](Node& scene) {
+             const RefPtr<DrawNode> shape = DrawNode::create();
+             shape->drawSolidRect({0, 0}, {10, 10}, {0, 0, 0, 0});
+             hole(scene, true, 1000.5f, shape);
+         },
+         {{15, 15, black}, {25, 15, red}, {5, 5, red}}},
+        {"with a threshold, only what is more opaque counts",
+         [=](Node& scene) {
+             const RefPtr<Sprite> shape = Sprite::create(stripes({{0, 0, 0, 100}, {0, 0, 0, 200}}, 2));
+             shape->setAnchorPoint({0, 0});
+             shape->setContentSize({20, 20});
+             hole(scene, false, 0.6f, shape);
+         },
+         {{12, 20, black}, {28, 20, red}, {32, 20, black}}},
+    });
+}
+
+TEST_F(PictureTest, LooksOfASprite) {
+    const auto sprite = [](Node& scene, const RefPtr<Picture>& picture, Size size = {10, 10}) -> Sprite& {
+        Sprite& made = put(scene, Sprite::create(picture), {0, 0});
+        made.setContentSize(size);
+        return made;
+    };
+    look({
+        {"half clear",
+         [&](Node& scene) {
+             sprite(scene, plain({255, 0, 0, 128}));
+         },
+         {{5, 5, {128, 0, 0}}}},
+        {"light adds up",
+         [&](Node& scene) {
+             put(scene, {100, 0, 0}, {{0, 0}, {40, 40}});
+             sprite(scene, plain({100, 100, 0})).setBlend(Blend::Add);
+         },
+         {{5, 5, {200, 100, 0}}}},
+        {"or never goes beyond white",
+         [&](Node& scene) {
+             put(scene, {128, 128, 0}, {{0, 0}, {40, 40}});
+             sprite(scene, plain({255, 128, 0})).setBlend(Blend::Screen);
+         },
+         {{5, 5, {255, 192, 0}}}},
+        {"grey",
+         [&](Node& scene) {
+             sprite(scene, plain({0, 255, 0})).setGrey(true);
+         },
+         {{5, 5, {150, 150, 150}}}},
+        {"a part of a picture, counted from its upper left corner",
+         [&](Node& scene) {
+             put(scene, Sprite::create(stripes({red, green, blue, white}, 4)->cut({{1, 0}, {2, 4}})), {0, 0});
+         },
+         {{0, 0, green}, {1, 3, blue}, {2, 0, black}}},
+        {"a bar that has grown upwards by a quarter",
+         [&](Node& scene) {
+             ProgressTimer& bar = put(scene, ProgressTimer::create(plain(green, 10, 40)), {0, 0});
+             bar.setMidpoint({0, 0});
+             bar.setBarChangeRate({0, 1});
+             bar.setPercentage(25);
+         },
+         {{5, 2, green}, {5, 8, green}, {5, 11, black}}},
+        {"a missing picture changes nothing",
+         [&](Node& scene) {
+             Sprite& shown = sprite(scene, plain(red));
+             shown.setPicture("nowhere.png");
+             EXPECT_FALSE(shown.init("nowhere.png"));
+             expectErrors(2);
+         },
+         {{5, 5, red}}},
+    });
+}
+
+TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
+    const ScratchFolder folder;
+    const std::string good = folder.path + "head.png", bad = folder.path + "broken.png";
+    Pixels pixels = Pixels::blank(2, 2);
+    for (size_t i = 0; i < pixels.size(); i += 4) pixels.data[i] = pixels.data[i + 3] = 128;
+    ASSERT_TRUE(pixels.savePng(good));
+    ASSERT_TRUE(Files::write(bad, Files::read(good).substr(0, 40)));
+
+    const RefPtr<Picture> picture = Picture::find(good);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->getSize(), (Size{2, 2}));
+    EXPECT_EQ(Pixels::load(good).at(1, 1), (Color4B{128, 0, 0, 128}));
+    EXPECT_FALSE(Picture::findIfThere(bad));
+    EXPECT_FALSE(Picture::findIfThere(folder.path + "none.png"));
+    expectErrors(1);
+}

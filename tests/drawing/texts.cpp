@@ -1,0 +1,87 @@
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Words.h"
+#include "tests/drawing/Paper.h"
+#include "tests/support/Errors.h"
+
+namespace {
+
+constexpr char titles[] = "ResourcesV300/font/BUILT TITLING SB.TTF";
+
+class Line : public Node {
+public:
+    Words words;
+
+private:
+    void draw(Canvas& canvas, const Transform& toWorld, float alpha) override {
+        words.draw(canvas, toWorld, getContentSize(), {255, 255, 255}, alpha);
+    }
+};
+
+Words laidOut(const std::string& text, const TextStyle& style) {
+    Words words;
+    words.set(text, style);
+    return words;
+}
+
+}  // namespace
+
+class TextTest : public Paper {
+protected:
+    // How much is drawn of a text.
+    int ink(const std::string& text, const std::string& font = "") {
+        clear();
+        const RefPtr<Line> line = make<Line>();
+        line->words.set(text, {.font = font, .size = 30});
+        line->setContentSize({side, side});
+        scene->addChild(line);
+        int sum = 0;
+        for (int i = 0; i < side * side; ++i) sum += at(i % side, i / side).r;
+        return sum;
+    }
+};
+
+// An ideograph is as wide as it is high, so that sizes can be counted by hand.
+TEST_F(TextTest, LinesAndSizes) {
+    const struct {
+        const char* text;
+        float size;
+        Size area;
+        Size drawn;
+    } cases[] = {
+        {"", 20, {}, {0, 28}},
+        {"羽毛球", 20, {}, {60, 28}},
+        {"羽毛球", 28.7f, {}, {86.1f, 40.18f}},
+        {"羽毛\n球", 20, {}, {40, 56}},
+        {"羽毛球", 20, {40, 0}, {40, 56}},
+        {"羽毛。球", 20, {40, 0}, {40, 84}},    // a full stop never begins a line
+        {"羽毛（球）", 20, {60, 0}, {60, 56}},  // nor does a bracket open at its end
+        {"羽毛球", 20, {10, 0}, {20, 84}},
+    };
+    for (const auto& c : cases) {
+        const Size drawn = laidOut(c.text, {.size = c.size, .area = c.area}).getDrawnSize();
+        EXPECT_NEAR(drawn.width, c.drawn.width, 0.01f) << c.text << " in " << c.area.width;
+        EXPECT_NEAR(drawn.height, c.drawn.height, 0.01f) << c.text << " in " << c.area.width;
+    }
+
+    const TextStyle narrow{.font = titles, .size = 20, .area = {100, 90}};
+    const Words words = laidOut("a longword (that goes) on", narrow);
+    EXPECT_EQ(words.getSize(), (Size{100, 90}));
+    EXPECT_EQ(words.getDrawnSize().height, 3 * 28);
+    EXPECT_LT(laidOut("a longword", {.font = titles, .size = 20}).getSize().width, 100);
+}
+
+// Player names come in every script, whatever the font of the screen is.
+TEST_F(TextTest, EveryFontDrawsEveryScript) {
+    const int unknown = ink("\uFFFF");
+    EXPECT_GT(unknown, 0);
+    for (const char* text : {"A", "羽", "가", "ば", "Ж", "ά", "ก", "א", "😀"}) {
+        for (const char* font : {"", titles}) {
+            const int drawn = ink(text, font);
+            EXPECT_TRUE(drawn > 0 && drawn != unknown) << text << " in " << font;
+        }
+    }
+    EXPECT_EQ(ink(" \u200B\t"), 0);
+    EXPECT_GT(ink("\xFF\xC3"), 0);  // broken bytes show as such
+    EXPECT_EQ(ink("A", "no/font.ttf"), ink("A"));
+    expectErrors(1);
+}
