@@ -184,7 +184,8 @@ void WebSocket::tell() {
 void WebSocket::send(const std::string& message) {
     if (state != State::Open) return;
     outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
-    lws_callback_on_writable(wire);
+    // A server may have left right after the message that is being answered.
+    if (line == Line::Busy) lws_callback_on_writable(wire);
 }
 
 // False ends the connection.

@@ -40,7 +40,7 @@ T* findOrLoad(std::map<std::string, T*>& cache, std::mutex& mutex, const std::st
         if (const auto found = cache.find(path); found != cache.end()) return found->second;
     }
     T* loaded = load(path.c_str());
-    if (!loaded) Log::error("no sound %s: %s", name.c_str(), Mix_GetError());
+    if (!loaded) Log::error("no sound %s: %s", name.c_str(), Files::exists(name) ? Mix_GetError() : "no such file");
     const std::lock_guard lock(mutex);
     const auto [entry, isFirst] = cache.try_emplace(path, loaded);
     if (!isFirst && loaded) free(loaded);

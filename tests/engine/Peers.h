@@ -19,6 +19,7 @@ public:
     void send(const std::string& message, size_t fragment = 1 << 20);
     void ping();
     void hangUp();
+    bool isAlone() const { return !guest; }
 
     std::vector<std::string> received;
     int pongs = 0, goodbyes = 0;

@@ -35,6 +35,7 @@ struct Owner : WebSocket::Delegate {
     void onMessage(WebSocket*, const std::string& message) override {
         note("message");
         messages.push_back(message);
+        if (message == "who?") socket->send("me");
     }
     void onClose(WebSocket*) override {
         EXPECT_TRUE(!socket || socket->getReadyState() == WebSocket::State::Closed);
@@ -74,7 +75,7 @@ TEST(WebSocketTest, endsOnceHoweverItFails) {
         std::string name, url, dropAt, closeAt, heard;
     } cases[] = {
         {"nobody there", server + "1", "never", "never", "error1 close"},
-        {"no such host", "ws://nobody.invalid:80", "never", "never", "error1 close"},
+        {"nobody there, by name", "ws://localhost:1", "never", "never", "error1 close"},
         {"no websocket", silent + "/refuses", "never", "never", "error1 close"},
         {"no answer", silent, "never", "never", "error0 close"},
         {"no address", "http//what", "never", "never", "error1 close"},
@@ -146,6 +147,13 @@ TEST(WebSocketTest, endsOnceHoweverItIsClosed) {
         int goodbyes;
     } cases[] = {
         {"server hangs up", [](Owner&, WebSocketPeer& peer, FalseClock&) { peer.hangUp(); }, "open close", 0},
+        {"server asks and hangs up at once",
+         [](Owner&, WebSocketPeer& peer, FalseClock&) {
+             peer.send("who?");
+             peer.hangUp();
+             while (!peer.isAlone()) peer.poll();
+         },
+         "open message close", 0},
         {"blocking, after a last message",
          [](Owner& owner, WebSocketPeer& peer, FalseClock&) {
              owner.socket->send("bye");
@@ -223,7 +231,9 @@ TEST(HttpTest, alwaysAnswers) {
             ++answers;
             EXPECT_EQ(response.code, each.code);
             EXPECT_EQ(response.succeeded(), each.succeeds);
-            if (each.succeeds) EXPECT_EQ(std::string(response.body.begin(), response.body.end()), "face");
+            if (each.succeeds) {
+                EXPECT_EQ(std::string(response.body.begin(), response.body.end()), "face");
+            }
         })->send();
         EXPECT_EQ(answers, 0) << "inside of the call";
         playUntil(peer, [&] { return answers > 0; });
