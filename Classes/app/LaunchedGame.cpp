@@ -3,6 +3,7 @@
 #include <clocale>
 #include <cstdlib>
 
+#include "app/ADSdk.h"
 #include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Loop.h"
@@ -24,6 +25,7 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
 LaunchedGame::~LaunchedGame() {
     Director::In().shutDown();
     Global::destroyInstance();
+    ADSdk::destroyInstance();
     Window::close();
 }
 

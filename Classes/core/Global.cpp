@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "app/ADSdk.h"
+#include "app/PlayReminders.h"
 #include "core/MultiLanguageUtils.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
@@ -25,6 +27,12 @@ void Global::initData() {
     playerCharacter = nullptr;
     keyBackControl.clear();
     musicTrack = "MainMusic" + std::to_string(KeyValueStore::getInt("trackID", 1));
+}
+
+void Global::setPushForPlay() {
+    for (const PlayReminder& reminder : playReminders(getTimeNowSecondsSince1970_COMMON()))
+        ADSdk::getInstance()->addLocalNotification(reminder.id, reminder.delay, getStringWithId(reminder.textId),
+                                                   "Corvane");
 }
 
 void Global::initLanguage() {

@@ -33,6 +33,9 @@ public:
     // The start of a session.
     void initData();
 
+    // Invites the player to come back. This edition shows no notices, so nobody sees them.
+    static void setPushForPlay();
+
     // Every launch speaks Chinese, whatever was chosen before.
     static void initLanguage();
     // The time as the server sees it.

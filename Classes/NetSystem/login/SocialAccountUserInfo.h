@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// Who the player is to the platform on which he has signed in.
+struct SocialAccountUserInfo {
+    std::string name;
+    std::string picture;  // its address
+    std::string openId;   // hashed: the platform's own id is stored nowhere
+
+    // From what the host reports. Remembered on the device for the next start. False, and nothing changed, when a part
+    // is missing.
+    bool encryption(const std::string& json);
+};

@@ -1,0 +1,88 @@
+#include "app/ADSdk.h"
+
+#include <cmath>
+#include <memory>
+
+#include "kit/Clock.h"
+#include "kit/KeyValueStore.h"
+#include "kit/Numbers.h"
+#include "kit/Settings.h"
+
+namespace {
+
+constexpr int secondsBetweenInterstitials = 60;
+
+std::unique_ptr<ADSdk> instance;
+
+// "wss://game.example.com:443" is "game.example.com" to the host.
+std::string hostOf(const std::string& address) {
+    const size_t scheme = address.find("://");
+    const size_t start = scheme == std::string::npos ? 0 : scheme + 3;
+    return address.substr(start, address.find(':', start) - start);
+}
+
+}  // namespace
+
+ADSdk* ADSdk::getInstance() {
+    if (!instance) instance = std::make_unique<ADSdk>();
+    return instance.get();
+}
+
+void ADSdk::destroyInstance() { instance.reset(); }
+
+void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
+    videoCallback = std::move(callback);
+    host::call("playVideoWithPage", page);
+}
+
+void ADSdk::showInterstitial(const std::string& page, const std::string& counterKey,
+                             const std::function<void()>& goOn) {
+    if (goOn) goOn();
+    if (!checkInterstitialTime()) return;
+    if (!counterKey.empty()) KeyValueStore::set(counterKey, KeyValueStore::getInt(counterKey) + 1);
+    host::call("showInterstitial", page);
+}
+
+// A clock that was set back counts as time gone by.
+bool ADSdk::checkInterstitialTime() {
+    const int64_t now = int64_t(Clock::wall());
+    const int64_t last = numbers::wholeFromText(KeyValueStore::getText("interstitialTime"));
+    if (std::abs(now - last) <= secondsBetweenInterstitials) return false;
+    KeyValueStore::set("interstitialTime", std::to_string(now));
+    return true;
+}
+
+void ADSdk::shareToPlatform(SharePlatform platform, const std::string& link, Done callback) {
+    shareCallback = std::move(callback);
+    host::call("shareToPlatform", int(platform), link);
+}
+
+void ADSdk::inviteFriends(const std::string& title, const std::string& description, const std::string& picture,
+                          const std::string& link, SharePlatform platform, Done callback) {
+    shareCallback = std::move(callback);
+    host::call("shareWebPage", title, description, picture, link, int(platform));
+}
+
+void ADSdk::submitScore(int trophies) { host::call("submitScore", Settings::get("leaderboard"), trophies); }
+
+void ADSdk::showLeaderBoard() { host::call("showLeaderboard", Settings::get("leaderboard")); }
+
+void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::get("newVersionLink")); }
+
+void ADSdk::loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback) {
+    m_loginCallBack = std::move(callback);
+    switch (type) {
+        case HttpUserInfo::Guest:
+        case HttpUserInfo::Facebook: return host::call("loginWithFacebook");
+        case HttpUserInfo::WeChat: return host::call("loginWithWeiXin");
+        case HttpUserInfo::Publisher: return host::call("tobrinLoginWithThirdPartyAccount");
+        case HttpUserInfo::Apple: return;
+    }
+}
+
+void ADSdk::checkWords(const std::string& text, std::function<void(bool, std::string)> callback) {
+    checkWordsCallback = std::move(callback);
+    host::call("checkWords", text);
+}
+
+void ADSdk::addServerUrl(const std::string& address, bool last) { host::call("addServerUrl", hostOf(address), last); }

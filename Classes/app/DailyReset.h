@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "NetSystem/store/WPair.h"
+
+// What the account remembers of its days.
+struct AccountDays {
+    std::string lastReset;  // "" before the first one
+    int activeDays = 0;     // on which the player came
+};
+
+// Lets everything begin anew that counts by the day, on the first start of a local day. What the device counts is reset
+// at once; what the server keeps is given back, to be written all together.
+std::vector<WPair> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay);

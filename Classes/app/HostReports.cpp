@@ -1,0 +1,106 @@
+// What the host's activity reports. It calls on threads of its own: each report is moved to the main thread and acts in
+// a later step, in the order in which they came. Only standing still and going on must not wait for a step.
+
+#include "app/ADSdk.h"
+#include "engine/host/Java.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/loop/Scheduler.h"
+#include "engine/scene/Layer.h"
+#include "kit/Log.h"
+
+#define HOST_REPORT(name) JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_##name
+
+namespace {
+
+void post(const char* report, std::function<void()> act) {
+    Scheduler::In().performOnMainThread([=] {
+        Log::info("The host reports %s", report);
+        act();
+    });
+}
+
+// A copy runs, since the callback may well put another one in its place.
+template <class Callback, class... Values> void run(Callback callback, const Values&... values) {
+    if (callback) callback(values...);
+}
+
+void removeWaitingVideo() {
+    if (Scene* scene = Director::In().getRunningScene()) scene->removeChildByTag(ADSdk::waitingVideoTag);
+}
+
+}  // namespace
+
+extern "C" {
+
+HOST_REPORT(onNetStateChanged)(JNIEnv* java, jclass, jstring state) {
+    post("onNetStateChanged", [state = host::toText(java, state)] {
+        const bool on = state == "wifi" || state == "mobile";
+        Events::notifications().dispatch(on ? "networkOn" : "networkOff");
+    });
+}
+
+HOST_REPORT(VideoShowed)(JNIEnv*, jclass) { post("VideoShowed", removeWaitingVideo); }
+
+HOST_REPORT(WatchedVedio)(JNIEnv*, jclass, jboolean watched) {
+    post("WatchedVedio", [watched] {
+        removeWaitingVideo();  // there may have been no video to start
+        run(std::exchange(ADSdk::getInstance()->videoCallback, nullptr), watched != JNI_FALSE);
+    });
+}
+
+HOST_REPORT(AdShowed)(JNIEnv*, jclass) {
+    post("AdShowed", [] { Events::notifications().dispatch("AdShowed"); });
+}
+
+HOST_REPORT(AdClosed)(JNIEnv*, jclass) {
+    post("AdClosed", [] { Events::notifications().dispatch("AdClosed"); });
+}
+
+HOST_REPORT(pauseTessoGame)(JNIEnv*, jclass) { Director::In().stopAnimation(); }
+
+HOST_REPORT(resumeTessoGame)(JNIEnv*, jclass) { Director::In().startAnimation(); }
+
+HOST_REPORT(shareResult)(JNIEnv*, jclass, jboolean shared) {
+    post("shareResult", [shared] { run(ADSdk::getInstance()->shareCallback, shared != JNI_FALSE); });
+}
+
+HOST_REPORT(getLoginResult)(JNIEnv* java, jclass, jstring identity) {
+    post("getLoginResult", [identity = host::toText(java, identity)] {
+        SocialAccountUserInfo account;
+        const bool signedIn = account.encryption(identity);
+        run(ADSdk::m_loginCallBack, signedIn, account);
+    });
+}
+
+HOST_REPORT(uploadThirdPartyUserName)(JNIEnv* java, jclass, jstring name) {
+    post("uploadThirdPartyUserName",
+         [name = host::toText(java, name)] { ADSdk::getInstance()->socialUserName = name; });
+}
+
+HOST_REPORT(onPingResult)(JNIEnv*, jclass, jint milliseconds) {
+    post("onPingResult",
+         [milliseconds = int(milliseconds)]() mutable { Events::In().dispatch("pingNum", &milliseconds); });
+}
+
+HOST_REPORT(onDeepLinkResult)(JNIEnv* java, jclass, jstring link) {
+    post("onDeepLinkResult", [link = host::toText(java, link)]() mutable {
+        ADSdk::getInstance()->deepLinkText = link;
+        Events::In().dispatch("deepLinkResult", &link);
+    });
+}
+
+HOST_REPORT(checkWordsResult)(JNIEnv* java, jclass, jboolean allowed, jstring text) {
+    post("checkWordsResult", [allowed, text = host::toText(java, text)] {
+        run(ADSdk::getInstance()->checkWordsCallback, allowed != JNI_FALSE, text);
+    });
+}
+
+HOST_REPORT(getTaskReward)(JNIEnv*, jclass, jstring, jint) {
+    post("getTaskReward", [] {});
+}
+
+HOST_REPORT(PingTestResult)(JNIEnv*, jclass, jstring) {
+    post("PingTestResult", [] {});
+}
+}

@@ -1,0 +1,33 @@
+#include "core/Helpers.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <utility>
+
+#include "core/datetime.h"
+#include "engine/ui/Button.h"
+#include "kit/Clock.h"
+#include "kit/Numbers.h"
+#include "kit/Settings.h"
+
+std::string getNumString(int number) { return std::to_string(number); }
+
+int getFixedInt(float number) { return numbers::cutTo<int>(std::round(number)); }
+
+std::string getDayString() { return std::to_string(int64_t(Clock::wall())); }
+
+bool isSameDay(const std::string& one, const std::string& other) {
+    const auto day = [](const std::string& time) { return moon::datetime(numbers::wholeFromText(time)).dayNumber; };
+    return day(one) == day(other);
+}
+
+void getRandomArray(int* values, int count, int seed) {
+    std::srand(unsigned(seed));
+    for (int i = 0; i < count; ++i) std::swap(values[i], values[i + std::rand() % (count - i)]);
+}
+
+std::string getShareUrl() { return Settings::get("shareLink"); }
+
+void enableButtonScaleAct(ui::Button* button, float scale) {
+    if (button) button->setZoomScale(scale);
+}

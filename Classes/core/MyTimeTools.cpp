@@ -1,0 +1,12 @@
+#include "core/MyTimeTools.h"
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Scheduler.h"
+
+void MyTimeTools::scheduleOnce(float delay, const std::string& key, const std::function<void(float)>& callback) {
+    Scheduler::In().scheduleOnce(callback, &Director::In(), key, delay);
+}
+
+void MyTimeTools::unschedule(const std::string& key) { Scheduler::In().unschedule(&Director::In(), key); }
+
+bool MyTimeTools::isScheduled(const std::string& key) { return Scheduler::In().isScheduled(&Director::In(), key); }

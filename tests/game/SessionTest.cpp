@@ -1,0 +1,131 @@
+// What the game keeps between screens and over the days.
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <ctime>
+
+#include "app/DailyReset.h"
+#include "app/PlayReminders.h"
+#include "core/Helpers.h"
+#include "core/KeyBackControl.h"
+#include "core/datetime.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+// The player's clock, and this minute of it as seconds since 1970.
+class LocalTime : public testing::Test {
+protected:
+    LocalTime() { setZone("Asia/Kolkata"); }  // half an hour off the others
+    ~LocalTime() override { setZone("UTC"); }
+
+    static void setZone(const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    }
+    static int at(int year, int month, int day, int hour, int minute = 0, int second = 0) {
+        std::tm time{.tm_sec = second,
+                     .tm_min = minute,
+                     .tm_hour = hour,
+                     .tm_mday = day,
+                     .tm_mon = month - 1,
+                     .tm_year = year - 1900,
+                     .tm_isdst = -1};
+        return int(mktime(&time));
+    }
+};
+
+}  // namespace
+
+TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
+    KeyBackControl keys;
+    std::string asked;
+    const auto handler = [&](const char* name) { return [&asked, name] { asked += name; }; };
+    RefPtr<Ref> menu = make<Ref>(), shop = make<Ref>(), dialog = make<Ref>();
+
+    keys.keyBackCalled();
+    keys.pushKeyBackCallFunc("menu", handler("menu "), menu);
+    keys.pushKeyBackCallFunc("shop", handler("shop "), shop);
+    keys.pushKeyBackCallFunc("shop", handler("again "), dialog);  // ignored
+    keys.keyBackCalled();
+    keys.keyBackCalled();
+    keys.pushKeyBackCallFunc("dialog", handler("dialog "), dialog);
+
+    keys.popKeyBackCallFunc(shop);  // closes below the dialog
+    keys.popKeyBackCallFunc(shop);
+    keys.keyBackCalled();
+    dialog = nullptr;  // and nobody took its handler away
+    keys.keyBackCalled();
+    EXPECT_EQ(asked, "shop shop dialog menu ");
+
+    // A handler may close its own screen and open another one.
+    keys.pushKeyBackCallFunc(
+        "last",
+        [&] {
+            keys.clear();
+            shop = nullptr;
+            keys.pushKeyBackCallFunc("new", handler("new "), menu);
+        },
+        shop);
+    keys.keyBackCalled();
+    keys.keyBackCalled();
+    EXPECT_EQ(asked, "shop shop dialog menu new ");
+}
+
+TEST_F(LocalTime, CountsItsOwnDays) {
+    const struct {
+        int one, other;
+        bool sameDay;
+    } cases[] = {
+        {at(2024, 2, 29, 0), at(2024, 2, 29, 23, 59, 59), true},
+        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false},
+        {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight elsewhere
+        {at(2024, 2, 29, 12), at(2025, 2, 28, 12), false},
+    };
+    for (const auto& [one, other, sameDay] : cases)
+        EXPECT_EQ(isSameDay(std::to_string(one), std::to_string(other)), sameDay) << one << ' ' << other;
+
+    const moon::datetime leapDay(at(2024, 2, 29, 17, 5, 9));
+    EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,
+                           leapDay.daysInMonth, leapDay.dayNumber}),
+              (std::vector{2024, 2, 29, 17, 5, 9, 29, 19782}));
+    EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
+}
+
+TEST_F(LocalTime, BeginsAnewWithEveryDay) {
+    const std::string evening = std::to_string(at(2024, 5, 1, 23)), morning = std::to_string(at(2024, 5, 2, 0, 1));
+    KeyValueStore::set("days", 4);
+    KeyValueStore::set("dailyGameCnt", 9);
+
+    EXPECT_EQ(resetForNewDay(evening, {}, 6), (std::vector<WPair>{{"DailyTaskDay", evening}}));
+    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}, 6), std::vector<WPair>{});
+    EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 9);
+
+    const std::vector<WPair> kept = resetForNewDay(morning, {evening, 3}, 6);
+    for (const WPair& expected :
+         std::vector<WPair>{{"DailyTaskDay", morning}, {"activeDays", 4}, {"bombModeLeftCnt", 6}})
+        EXPECT_NE(std::find(kept.begin(), kept.end(), expected), kept.end()) << expected.key;
+    EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 0);
+    EXPECT_EQ(KeyValueStore::getInt("days"), 5);
+}
+
+TEST_F(LocalTime, InvitesAtNoonAndInTheEvening) {
+    const struct {
+        int now;
+        size_t count;
+        int firstId, firstDelay;
+    } cases[] = {
+        {at(2024, 5, 1, 11), 60, 30, 3600},
+        {at(2024, 5, 1, 13), 59, 31, 7 * 3600},
+        {at(2024, 5, 1, 21), 58, 32, 15 * 3600},
+    };
+    for (const auto& [now, count, firstId, firstDelay] : cases) {
+        const std::vector<PlayReminder> reminders = playReminders(now);
+        ASSERT_EQ(reminders.size(), count);
+        EXPECT_EQ(reminders[0].id, firstId);
+        EXPECT_EQ(reminders[0].delay, firstDelay);
+        EXPECT_EQ(reminders.back().id, 89);
+        for (size_t i = 5; i < count; ++i) EXPECT_EQ(reminders[i].textId, reminders[i - 5].textId);
+    }
+}

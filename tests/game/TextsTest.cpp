@@ -1,0 +1,80 @@
+// The language of the game: the right text, in letters that fit.
+
+#include <gtest/gtest.h>
+
+#include "core/MultiLanguageUtils.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Text.h"
+#include "kit/Files.h"
+#include "tests/support/Errors.h"
+
+namespace {
+
+class Texts : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
+    }
+    ~Texts() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }
+
+    // Of text number 57, set into a widget with this font size.
+    std::string shown(MyLanguageType language) {
+        MultiLanguageUtils::setCurrentLanguageType(language);
+        setTextWithLanguage(text, 57);
+        return text->getString() + ' ' + text->getFontName().substr(sizeof("ResourcesV300/font/") - 1) + ' ' +
+               std::to_string(int(text->getFontSize()));
+    }
+
+    const RefPtr<ui::Text> text = ui::Text::create("", "", 25);
+};
+
+}  // namespace
+
+TEST_F(Texts, FitEveryLanguageHoweverOftenItChanges) {
+    EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
+    EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
+    EXPECT_EQ(shown(MyLanguageType::German), "Zeit ist um! BUILT TITLING SB.TTF 22");
+    EXPECT_EQ(shown(MyLanguageType::Indonesian), "Waktu habis! built titling rg.ttf 25");
+    text->setFontSize(21);
+    EXPECT_EQ(shown(MyLanguageType::Japanese), "タイムアップ！ jp.ttf 14");
+    EXPECT_EQ(getEquipName("BodyCap"), "青空");
+
+    expectErrors(1);
+    EXPECT_EQ(getStringWithId(123456), "");
+}
+
+TEST_F(Texts, OfSceneFilesFollowTheLanguage) {
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Japanese);
+    const RefPtr<Node> versus = SceneFile::load("Riruvudur/GameUI/Versus.csb");
+    handelWithFile(versus);
+    handelWithFile(versus);  // a part of a screen may have been there already
+
+    std::string found;
+    const std::function<void(Node&)> walk = [&](Node& node) {
+        const auto* label = dynamic_cast<ui::Text*>(&node);
+        if (label && SceneFile::getTextId(node))
+            found += label->getString() + ' ' + std::to_string(int(label->getFontSize())) + ' ' + label->getFontName() +
+                     '\n';
+        for (const RefPtr<Node>& child : node.getChildren()) walk(*child);
+    };
+    walk(*versus);
+    EXPECT_EQ(found,
+              "VS 92 ResourcesV300/font/BUILT TITLING SB.TTF\n"
+              "勝利 25 ResourcesV300/font/jp.ttf\n");
+}
+
+TEST_F(Texts, TakeValuesIntoTheirPlaces) {
+    const struct {
+        std::string text;
+        std::initializer_list<Value> values;
+        const char* filled;
+    } cases[] = {
+        {"%dd %dh left", {2, 11}, "2d 11h left"},
+        {"%s,%s\n%s:%i", {"50%s off", "", "code", -3}, "50%s off,\ncode:-3"},
+        {"100% sure %s", {"yes"}, "100% sure yes"},
+        {"%s and %s%", {"one"}, "one and %s%"},
+        {"none", {1}, "none"},
+    };
+    for (const auto& [text, values, filled] : cases) EXPECT_EQ(fillText(text, values), filled);
+}
