@@ -27,6 +27,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
     m_screenSize = director.getWinSize();
     director.setAnimationInterval(1 / stepsPerSecond);
+    Global::In().initData();
     Global::initLanguage();
     director.replaceScene(createScene(UserLoginLayer_V2::create(false)));
     return true;

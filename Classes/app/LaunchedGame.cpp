@@ -5,6 +5,7 @@
 
 #include "app/ADSdk.h"
 #include "core/Global.h"
+#include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Loop.h"
 #include "engine/loop/Window.h"
@@ -26,6 +27,7 @@ LaunchedGame::~LaunchedGame() {
     Director::In().shutDown();
     Global::destroyInstance();
     ADSdk::destroyInstance();
+    SoundControl::destroyInstance();
     Window::close();
 }
 

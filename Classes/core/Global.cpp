@@ -1,5 +1,6 @@
 #include "core/Global.h"
 
+#include <limits>
 #include <memory>
 
 #include "app/ADSdk.h"
@@ -7,6 +8,8 @@
 #include "core/MultiLanguageUtils.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
+#include "simulation/control/CharacterData.h"
+#include "simulation/control/RandomCenter.h"
 
 std::string musicTrack = "MainMusic1";
 
@@ -28,6 +31,14 @@ void Global::initData() {
     keyBackControl.clear();
     musicTrack = "MainMusic" + std::to_string(KeyValueStore::getInt("trackID", 1));
 }
+
+void Global::initPlayerData() {
+    playerCharacter = make<CharacterData>();
+    playerCharacter->initSelfData();
+    opponentCharacter = nullptr;
+}
+
+void Global::preHandelGameCoinfig() { RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max()); }
 
 void Global::setPushForPlay() {
     for (const PlayReminder& reminder : playReminders(getTimeNowSecondsSince1970_COMMON()))

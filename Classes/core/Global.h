@@ -30,8 +30,11 @@ public:
     static Global& In();
     // The end of a session: whoever signs in next starts afresh.
     static void destroyInstance();
-    // The start of a session.
+    // The start of a session, and what follows once the server has told who plays.
     void initData();
+    void initPlayerData();
+    // Without it, chance always falls on 0.
+    void preHandelGameCoinfig();
 
     // Invites the player to come back. This edition shows no notices, so nobody sees them.
     static void setPushForPlay();

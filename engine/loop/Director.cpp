@@ -66,6 +66,7 @@ void Director::draw(Canvas& canvas) {
 }
 
 void Director::shutDown() {
+    stopped = paused = ended = false;
     if (transition != Transition::None) finishTransition();
     next = nullptr;
     const RefPtr<Scene> last = std::exchange(running, nullptr);

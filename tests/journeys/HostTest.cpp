@@ -126,6 +126,8 @@ addLocalNotification(11)
 openPush()
 exitGame()
 )");
+    wait(1);
+    EXPECT_TRUE(Director::In().isEnded());
 }
 
 TEST_F(Hosted, TellsWhatItHears) {
@@ -152,7 +154,7 @@ TEST_F(Hosted, TellsWhatItHears) {
     sdk.addServerUrl("ws://127.0.0.1:1", true);
     sdk.enablePing(true, "127.0.0.1");
     host::call("sendDeepLink", "link");
-    host::call("sendTaskReward", "coins", 50);
+    host::call("sendReward", "coins", 50);
     wait(50);
     wait(50);
     wait(100);

@@ -1,5 +1,9 @@
 #include "NetSystem/login/UserLoginLayer_V2.h"
 
+#include "core/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/WStringUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Timeline.h"
@@ -27,6 +31,7 @@ void UserLoginLayer_V2::onEnterTransitionDidFinish() {
     playAnimation("DefaultState");
     bindButtons();
     addKeyboardEventListener();
+    SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     // The picture stands before anything else begins.
     runAction(act::sequence({act::delay(0.12f), act::call([this] {
                                  showLoginButtons();
@@ -45,6 +50,9 @@ void UserLoginLayer_V2::bindButtons() {
     guestButton = find<ui::Button>("GuestLoginBtn");
     guestButton->addClickEventListener([this](Node&) { guestLoginButtonClicked(); });
     guestButton->setVisible(false);
+    std::string play = getStringWithId(662);
+    WStringUtils::toUpperCase(play);
+    find<ui::Text>("GuestLoginBtnText")->setString(play);
     find<Node>("cadpaBtn")->setVisible(false);
 }
 
@@ -53,6 +61,9 @@ void UserLoginLayer_V2::showLoginButtons() {
     guestButton->setVisible(true);
 }
 
-void UserLoginLayer_V2::guestLoginButtonClicked() { playAnimation("DefaultState"); }
+void UserLoginLayer_V2::guestLoginButtonClicked() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    playAnimation("DefaultState");
+}
 
 void UserLoginLayer_V2::keyBackCallBack() { Director::In().end(); }

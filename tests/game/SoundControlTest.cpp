@@ -1,0 +1,44 @@
+#include "core/SoundControl.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/sound/Sound.h"
+#include "kit/Files.h"
+#include "kit/KeyValueStore.h"
+
+TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Files::setPackageRoot(PACKAGE_DIR);
+    std::string heard;
+    Sound::In().onStart = [&](const std::string& name) {
+        heard += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';
+    };
+
+    SoundControl* sound = SoundControl::sharedCenter();
+    sound->globalLoad();  // a missing file would be an error
+    EXPECT_FLOAT_EQ(KeyValueStore::getFloat("musicVolumn"), 0.35f);
+    EXPECT_FLOAT_EQ(KeyValueStore::getFloat("sfxVolumn"), 0.75f);
+
+    sound->myPlayBackgroundMusic("MainMusic1", true);
+    sound->myPlayBackgroundMusic("MainMusic2", true);  // not while the first one plays
+    sound->myStopBackMusic();
+    sound->myPlayBackgroundMusic("MainMusic2", true);
+    EXPECT_GT(sound->myPlayEffect("score/love"), 0);
+
+    // Both switches off.
+    KeyValueStore::set("voiceOn", false);
+    KeyValueStore::set("effectOn", false);
+    SoundControl::destroyInstance();
+    sound = SoundControl::sharedCenter();
+    EXPECT_EQ(sound->myPlayEffect("button"), 0);
+    sound->myStopBackMusic();
+    sound->myPlayBackgroundMusic("MainMusic1", true);
+    EXPECT_EQ(heard, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
+
+    SoundControl::destroyInstance();
+    KeyValueStore::remove("voiceOn");
+    KeyValueStore::remove("effectOn");
+    Sound::In().onStart = nullptr;
+}
