@@ -1,5 +1,6 @@
 #include "engine/scene/SceneProperties.h"
 
+#include "engine/draw/ParticleEmitter.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/CheckBox.h"
@@ -128,6 +129,7 @@ RefPtr<Node> SceneProperties::createNode(const scene::Node& record) {
         case scene::Kind::TextField: return ui::TextField::create();
         case scene::Kind::List: return unclipped(ui::ListView::create());
         case scene::Kind::Scroll: return unclipped(ui::ScrollView::create());
+        case scene::Kind::Particles: return ParticleEmitter::create(text(record.file()));
         default: return Node::create();
     }
 }

@@ -17,9 +17,13 @@ Paper::~Paper() { Director::In().shutDown(); }
 
 void Paper::clear() {
     scene = Scene::create();
-    seen = {};
     Director::In().replaceScene(scene);
-    Director::In().step();
+    steps(1);
+}
+
+void Paper::steps(int count) {
+    seen = {};
+    while (count-- > 0) Director::In().step();
 }
 
 Color4B Paper::at(int x, int y) {

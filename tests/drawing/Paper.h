@@ -16,6 +16,7 @@ protected:
     ~Paper() override;
 
     void clear();
+    void steps(int count);
     // What is seen at a point, y up.
     Color4B at(int x, int y);
 

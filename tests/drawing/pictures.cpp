@@ -1,10 +1,13 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/DrawNode.h"
+#include "engine/draw/MotionStreak.h"
+#include "engine/draw/ParticleEmitter.h"
 #include "engine/draw/ProgressTimer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Layout.h"
 #include "kit/Files.h"
+#include "kit/PropertyList.h"
 #include "tests/drawing/Paper.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
@@ -207,4 +210,40 @@ TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
     EXPECT_FALSE(Picture::findIfThere(bad));
     EXPECT_FALSE(Picture::findIfThere(folder.path + "none.png"));
     expectErrors(1);
+}
+
+TEST_F(PictureTest, TrailsStayBehindAndFade) {
+    const ScratchFolder folder;
+    const std::string dot = folder.path + "dot.png", sparks = folder.path + "sparks.plist";
+    Pixels pixels = Pixels::blank(4, 4);
+    std::fill_n(pixels.data.get(), pixels.size(), 255);
+    ASSERT_TRUE(pixels.savePng(dot));
+    Files::write(sparks, PropertyList::write(Value::Map{{"texture", dot},
+                                                        {"rate", 60},
+                                                        {"life", 0.5f},
+                                                        {"startSize", 6},
+                                                        {"endSize", 6},
+                                                        {"startAlpha", 1},
+                                                        {"endAlpha", 1}}));
+
+    const RefPtr<ParticleEmitter> leaving = ParticleEmitter::create(sparks), taking = ParticleEmitter::create(sparks),
+                                  hidden = ParticleEmitter::create(sparks);
+    taking->setMovingWithNode(true);
+    hidden->setVisible(false);
+    const RefPtr<Node> nodes[] = {leaving, taking, hidden, MotionStreak::create(0.5f, 2, 6, {}, dot)};
+    for (const RefPtr<Node>& node : nodes) scene->addChild(node);
+    for (int x = 5; x <= 35; x += 2) {
+        for (int i = 0; i < 4; ++i) nodes[i]->setPosition({float(x), float(5 + 10 * i)});
+        steps(1);
+    }
+    const auto see = [this](int x) {
+        std::string seen;
+        for (int y = 5; y < side; y += 10) seen += at(x, y) == white ? '*' : '.';
+        return seen;
+    };
+    EXPECT_EQ(see(20), "*..*");
+    EXPECT_EQ(see(34), "**.*");
+    steps(40);
+    EXPECT_EQ(see(20), "....");
+    EXPECT_EQ(see(34), "**..");
 }

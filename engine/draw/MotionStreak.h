@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Node.h"
+
+// A ribbon that follows the node and fades behind it.
+class MotionStreak : public Node {
+public:
+    static RefPtr<MotionStreak> create(float fade, float shortestSegment, float width, Color3B colour,
+                                       const std::string& picture) {
+        return make<MotionStreak>(fade, shortestSegment, width, colour, picture);
+    }
+    // Also for a live one. The ribbon is as old as `fade` seconds at its end. The picture's right edge is at the node.
+    bool init(float fade, float shortestSegment, float width, Color3B colour, const std::string& picture);
+
+    void setPicture(const std::string& name) override;
+    void setBlend(Blend newBlend) { blend = newBlend; }
+    // Forgets the way so far.
+    void reset() { points.clear(); }
+
+    void update(float seconds) override;
+    void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
+
+private:
+    struct Point {
+        Vec2 at;  // in the parent's area
+        float age;
+    };
+
+    float fade = 0, shortest = 0, width = 0;
+    RefPtr<Picture> picture;
+    Blend blend = Blend::Normal;
+    std::vector<Point> points;  // the oldest first
+};

@@ -1,0 +1,116 @@
+#include "engine/draw/ParticleEmitter.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "kit/PropertyList.h"
+
+namespace {
+
+constexpr float radians = std::numbers::pi_v<float> / 180;
+
+// Farther in one step, the node has not flown but was put somewhere else.
+constexpr float farthestStep = 150;
+
+Color3B mix(Color3B from, Color3B to, float share) {
+    const auto part = [share](int a, int b) { return uint8_t(float(a) + float(b - a) * share + 0.5f); };
+    return {part(from.r, to.r), part(from.g, to.g), part(from.b, to.b)};
+}
+
+}  // namespace
+
+bool ParticleEmitter::init(const std::string& file) {
+    const Value list = PropertyList::read(file);
+    const auto number = [&](const char* key) { return list[key].toFloat(); };
+    const auto around = [&](const char* key, const char* spread) { return Around{number(key), number(spread)}; };
+    const auto colour = [](const Value& text) {
+        return Color3B::hex(uint32_t(std::strtoul(text.toText().c_str() + 1, nullptr, 16)));
+    };
+    if (list["texture"].isNone() || number("rate") <= 0) {
+        Log::error("%s describes no particles", file.c_str());
+        return false;
+    }
+    looks = {
+        .blend = list["blend"].toText() == "add" ? Blend::Add : Blend::Normal,
+        .rate = number("rate"),
+        .life = around("life", "lifeSpread"),
+        .speed = around("speed", "speedSpread"),
+        .angle = around("angle", "spread"),
+        .rotation = around("rotation", "rotationSpread"),
+        .spin = around("spin", "spinSpread"),
+        .area = {number("areaX"), number("areaY")},
+        .gravity = {number("gravityX"), number("gravityY")},
+        .startSize = number("startSize"),
+        .endSize = number("endSize"),
+        .sizeSpread = number("sizeSpread"),
+        .startAlpha = number("startAlpha"),
+        .endAlpha = number("endAlpha"),
+        .isDyed = !list["endColour"].isNone(),
+        .endColour = colour(list["endColour"]),
+    };
+    for (const Value& text : list["colours"].toList()) looks.colours.push_back(colour(text));
+    if (looks.colours.empty()) looks.colours.emplace_back();
+    setPicture(list["texture"].toText());
+    scheduleUpdate();
+    return Node::init();
+}
+
+void ParticleEmitter::setPicture(Picture* newPicture) {
+    if (newPicture) picture = newPicture;
+}
+
+float ParticleEmitter::roll(Around value) {
+    return value.middle + std::uniform_real_distribution<float>(-1, 1)(dice) * value.spread;
+}
+
+void ParticleEmitter::send(Vec2 home, float age) {
+    const float angle = roll(looks.angle) * radians, speed = roll(looks.speed);
+    particles.push_back({
+        .home = home,
+        .start = {roll({0, looks.area.x}), roll({0, looks.area.y})},
+        .speed = {std::cos(angle) * speed, std::sin(angle) * speed},
+        .age = age,
+        .life = roll(looks.life),
+        .size = roll({1, looks.sizeSpread}),
+        .rotation = roll(looks.rotation),
+        .spin = roll(looks.spin),
+        .colour = looks.colours[sent++ % looks.colours.size()],
+    });
+}
+
+void ParticleEmitter::update(float seconds) {
+    for (Particle& p : particles) p.age += seconds;
+    std::erase_if(particles, [](const Particle& p) { return p.age >= p.life; });
+
+    const Vec2 home = convertToWorldSpace({});
+    const Vec2 from = home.distance(lastHome) < farthestStep ? lastHome : home;
+    lastHome = home;
+    if (!isVisible()) return particles.clear();
+    // Those of one step are born one after the other along the way, or fast flights would leave them in heaps.
+    due += looks.rate * seconds;
+    for (; due >= 1; due -= 1) {
+        const float ago = (due - 1) / looks.rate;
+        send(home + (from - home) * (ago / seconds), ago);
+    }
+}
+
+void ParticleEmitter::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    if (!picture) return;
+    const Size whole = picture->getSize();
+    Transform place = toWorld;
+    for (const Particle& p : particles) {
+        if (!isMovingWithNode) place.tx = p.home.x, place.ty = p.home.y;
+        const float share = p.age / p.life;
+        const float size = p.size * (looks.startSize + (looks.endSize - looks.startSize) * share) / whole.width;
+        const float angle = (p.rotation + p.spin * p.age) * radians;
+        const Vec2 at = p.start + p.speed * p.age + looks.gravity * (p.age * p.age / 2);
+        const float c = std::cos(angle) * size, s = std::sin(angle) * size;
+        const Transform own{c, -s, s, c, at.x, at.y};
+        const Transform centred{1, 0, 0, 1, -whole.width / 2, -whole.height / 2};
+        const Color3B colour = looks.isDyed ? mix(p.colour, looks.endColour, share) : p.colour;
+        const float shown = alpha * (looks.startAlpha + (looks.endAlpha - looks.startAlpha) * share);
+        canvas.picture(*picture, place * own * centred, whole, Canvas::colour(colour, shown), looks.blend);
+    }
+}
