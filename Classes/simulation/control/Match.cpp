@@ -93,7 +93,7 @@ bool Match::hitBirdie(PlayerControl& control, float distance, ActType act, HitLi
     const Vec2 impulse = getImpulseAndSetWorld(control.side, distance, line);
     engine.applyHit(mainTrace, impulse, birdie, stepTime(control, act));
     mainCursor = 0;
-    pauseBallEffect(false);
+    if (birdieHeld) pauseBallEffect(false);
     showBestHitPoint(control.stroke.quality == BallQuality::Drive);
 
     const float landingX = courtCentre() + distance * float(control.side);

@@ -1,38 +1,20 @@
 #pragma once
 
 #include <optional>
-#include <string>
 
 #include "core/Global.h"
 #include "simulation/control/Court.h"
+#include "simulation/control/Lesson.h"
 #include "simulation/control/PlayerControl.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
-
-// The very first match is a lesson; this is what its players ask the teacher and tell him.
-class Lesson {
-public:
-    virtual ~Lesson() = default;
-    virtual int getStep() const = 0;
-    virtual void nextStep() = 0;
-    // The place on the ground that the player is to walk to.
-    virtual bool isTargetShown() const = 0;
-    virtual float getTargetX() const = 0;
-    // A player who stands still gets a hint after some seconds.
-    virtual void enableTutorialTimeLimit(bool on, float seconds) = 0;
-    // The shuttle hangs in the air until the player has pressed this button.
-    virtual void showHitPauseTips(const std::string& button) = 0;
-    virtual void clearPauseEffect() = 0;
-    // The player has pressed a button to hit: whatever tip waits for that is done.
-    virtual void closeTips() = 0;
-};
 
 // What of the game around it a match depends on.
 struct MatchSettings {
     GameMode mode = GameMode::League;
     int leagueLevel = 0;
     int matchesPlayed = 0;     // "totalMatchV3X"
-    Lesson* lesson = nullptr;  // outlives the match; null as soon as the player has learnt to play
+    Lesson* lesson = nullptr;  // outlives the match; null when the player knows how to play
     // Rackets on trial, which the player has for one match only.
     bool tryFishRacket = false;
     bool try9900 = false;

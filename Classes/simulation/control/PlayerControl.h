@@ -145,10 +145,11 @@ protected:
     bool hasServeStance() const;
     bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
     bool isOnOwnHalf(Vec2 point) const;
+
     Match& match;
     ActControl current;
-    ActControl latestMove;                                  // the direction that is held, even while the player is busy
-    bool perfectHitWanted = false, driveHitWanted = false;  // by the computer
+    ActControl latestMove;          // the direction that is held, even while the player is busy
+    bool perfectHitWanted = false;  // by a computer opponent, whose strokes are plain otherwise
 
 private:
     void act(ActControl action);

@@ -1,0 +1,79 @@
+#include "tests/game/BareMatch.h"
+
+#include <cmath>
+
+#include "simulation/control/FrameActCenter.h"
+
+bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
+    const Vec2 feet = control.getPosition();
+    const HitRectType zone = act == ActType::JumpSmash ? SmashZone : control.stroke.zone;
+    const bool inReach =
+        rallyState == RallyState::Waiting || control.rectTransform(control.getHitRect(zone), feet).contains(birdie);
+    if (!Match::hitBirdie(control, distance, act, line)) return false;
+    hits.push_back({control.side, line, distance, inReach});
+    return true;
+}
+
+void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
+    hitter = &receiver;
+    rallyState = RallyState::InPlay;
+    engine.useTrace(mainTrace, points);
+    mainCursor = 0;
+    birdie = {points[0].x, points[0].y};
+}
+
+void BareMatch::BeginContact(bool) {
+    const bool inside = std::abs(birdie.x - courtCentre()) < 559;
+    const bool leftWins = (birdie.x > courtCentre()) == inside;
+    ++(leftWins ? playerPoints : opponentPoints);
+    ++rallies;
+    PlayerControl* server = leftWins || !opponent ? player : opponent;
+    player->afterSocred(server->side);
+    if (opponent) opponent->afterSocred(server->side);
+    FrameActCenter::In().pushFrameAct(
+        nullptr, 150, [this, server] { roundStartInit(*server); }, "nextRally");
+}
+
+void ScriptedPlayer::step() {
+    if (control.isBusy()) return;
+    const bool serves = match.rallyState == RallyState::Waiting;
+    if (match.getHitter() != &control || match.rallyState == RallyState::Landed) {
+        return walkTo(courtCentre() - 300 * float(control.side));
+    }
+    if (serves) return control.pushNextAction(match.frameCount % 2 ? ActType::LongHit : ActType::ShortHit);
+    if (trySmash()) return;
+
+    // A shuttle at the height of the racket.
+    const auto& flight = match.getTracePoint();
+    for (size_t i = match.getTraceIndex() + 6; i < flight.size() && !flight[i].contact; ++i) {
+        const bool own = (courtCentre() - flight[i].x) * float(control.side) > 0;
+        if (!own || flight[i].y > 400 || flight[i].y > flight[i - 1].y) continue;
+        if (int(i) <= match.getTraceIndex() + 7) control.pushNextAction(i % 3 ? ActType::LongHit : ActType::ShortHit);
+        return walkTo(control.getMoveTarget({flight[i].x, flight[i].y}, HighZone, 20));
+    }
+}
+
+void ScriptedPlayer::walkTo(float x) {
+    const float way = x - control.getPosition().x;
+    const bool there = std::abs(way) < control.getSpeedL();
+    control.pushNextAction(there ? ActType::Stop : way > 0 ? ActType::MoveRight : ActType::MoveLeft);
+}
+
+// The jump reaches its top 22 frames from now.
+bool ScriptedPlayer::trySmash() {
+    const size_t top = match.getTraceIndex() + 22;
+    const auto& flight = match.getTracePoint();
+    if (top >= flight.size()) return false;
+    const Vec2 shuttle = {flight[top].x, flight[top].y};
+    if (!control.checkSmashRect(shuttle, control.getPosition())) return false;
+    control.pushNextAction(ActType::Stop);
+    control.pushNextAction(ActType::JumpSmash);
+    return true;
+}
+
+RefPtr<CharacterData> makeCharacter(int hit, int endurance, float speed) {
+    const RefPtr<CharacterData> character = make<CharacterData>();
+    character->properties = {
+        {PROPERTY_HIT, float(hit)}, {PROPERTY_ENDURANCE, float(endurance)}, {PROPERTY_SPEED, speed}};
+    return character;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "simulation/control/CharacterData.h"
+#include "simulation/control/Match.h"
+
+// A match without a screen: it keeps the score, starts one rally after the other, and remembers every hit.
+class BareMatch : public Match {
+public:
+    explicit BareMatch(const MatchSettings& settings = {.matchesPlayed = 7}) : Match(settings) {}
+
+    struct HitRecord {
+        StandSide side;
+        HitLineType line;
+        float distance;
+        bool inReach;  // the shuttle was where the player can strike it
+        bool operator==(const HitRecord&) const = default;
+    };
+    std::vector<HitRecord> hits;
+    int rallies = 0;
+
+    bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override;
+
+    // The shuttle comes flying past these points.
+    void playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points);
+
+protected:
+    void BeginContact(bool hard) override;
+};
+
+// Plays with the buttons of a human: walks under the shuttle, strikes when it is near, and smashes what is high.
+class ScriptedPlayer {
+public:
+    ScriptedPlayer(PlayerControl& control, Match& match) : control(control), match(match) {}
+    void step();
+
+private:
+    void walkTo(float x);
+    bool trySmash();
+
+    PlayerControl& control;
+    Match& match;
+};
+
+// Somebody with these properties.
+RefPtr<CharacterData> makeCharacter(int hit = 20, int endurance = 40, float speed = 4.9f);

@@ -1,0 +1,422 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "core/JsonConfig.h"
+#include "core/MultiLanguageUtils.h"
+#include "engine/scene/Layer.h"
+#include "kit/Files.h"
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/GameClientServer.h"
+#include "simulation/control/KeyBoardControl.h"
+#include "simulation/control/PlayerControlFactory.h"
+#include "simulation/control/RandomCenter.h"
+#include "tests/game/BareMatch.h"
+
+namespace {
+
+class Players : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+        MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+        JsonConfig::initParams();
+    }
+
+    Players() { start({.matchesPlayed = 7}); }
+
+    void start(const MatchSettings& settings, PlayerControlType leftType = PlayerControlType::Human) {
+        std::srand(1);
+        match = std::make_unique<BareMatch>(settings);
+        left = PlayerControlFactory::getPlayerControl(leftType, LeftSide, makeCharacter(), *match);
+        right = PlayerControlFactory::getPlayerControl(PlayerControlType::Human, RightSide, makeCharacter(), *match);
+        left->setPosition({218, PlayerGround});
+        right->setPosition({918, PlayerGround});
+        match->setPlayers(left, right);
+    }
+    void steps(int count) {
+        while (count-- > 0) match->step();
+    }
+    // The shuttle hangs at one point from some frame on; before that it is out of reach.
+    void hang(Vec2 at, int fromFrame = 0) {
+        std::vector<TracePoint> points(100, {at.x, at.y});
+        for (int i = 0; i < fromFrame; ++i) points[i].y = 630;
+        match->playFlight(*left, points);
+    }
+    std::vector<BareMatch::HitRecord> playMinutes(int minutes);
+
+    std::unique_ptr<BareMatch> match;
+    RefPtr<PlayerControl> left, right;
+};
+
+std::vector<BareMatch::HitRecord> Players::playMinutes(int minutes) {
+    ScriptedPlayer one(*left, *match), two(*right, *match);
+    match->roundStartInit(*left);
+    for (int frame = 0; frame < minutes * 60 * 59; ++frame) {
+        one.step();
+        two.step();
+        match->step();
+        for (const PlayerControl* player : {left.get(), right.get()}) {
+            const Vec2 at = player->getPosition();
+            const float fromNet = (courtCentre() - at.x) * float(player->side);
+            EXPECT_TRUE(fromNet >= 90 && fromNet <= 548 && at.y >= PlayerGround && at.y < 300) << at.x << " " << at.y;
+        }
+    }
+    return match->hits;
+}
+
+}  // namespace
+
+TEST_F(Players, PlayRallies) {
+    const auto hits = playMinutes(10);
+    EXPECT_GT(match->rallies, 100);
+    EXPECT_GT(hits.size(), 2 * match->rallies);
+    EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 20);
+
+    EXPECT_TRUE(std::ranges::all_of(hits, &BareMatch::HitRecord::inReach));
+    const auto count = [&](HitLineType from, HitLineType to) {
+        return std::ranges::count_if(hits, [&](const auto& hit) { return hit.line >= from && hit.line <= to; });
+    };
+    EXPECT_GT(count(l_lowHit1_hard, l_highHit2_easy), 100);
+    EXPECT_GT(count(l_lowSmash, l_hightSmash), 50);
+    EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player never drinks
+
+    // The table of chance is shuffled on from match to match, but not online.
+    RandomCenter::In().clearEvent(true);
+    start({.matchesPlayed = 7});
+    const auto first = playMinutes(1);
+    RandomCenter::In().clearEvent(true);
+    start({.matchesPlayed = 7});
+    EXPECT_EQ(playMinutes(1), first);
+}
+
+TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
+    const struct {
+        const char* name;
+        Vec2 shuttle;  // from the feet
+        ActType act;
+        HitRectType zone;
+        float from, to;  // distance
+        std::vector<HitLineType> lines;
+        int comesAt = 0;  // frame
+        int frame = 6;
+        int matchesPlayed = 7;
+    } cases[] = {
+        {"low and short", {60, 50}, ActType::ShortHit, LowZone, 80, 230, {l_lowHit1_hard}},
+        {"low and long", {60, 50}, ActType::LongHit, LowZone, 345, 460, {l_lowHit2_hard}},
+        {"at 315", {60, 125}, ActType::ShortHit, LowZone, 80, 230, {l_highHit1_normal, l_highHit1_hard}},
+        {"high and long", {60, 200}, ActType::LongHit, HighZone, 345, 460, {l_highHit3_normal, l_highHit3_hard}},
+        {"perfect and short", {5, 60}, ActType::ShortHit, PerfectZone, 80, 129, {l_lowHit2_hard}},
+        {"perfect and long", {5, 160}, ActType::LongHit, PerfectZone, 500, 539, {l_highHit2_easy}},
+        {"drive", {140, 60}, ActType::LongHit, DriveZone, 400, 499, {l_lowHit2_easy}},
+        {"a drive too early in life", {140, 60}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 0, 6, 6},
+        {"a little early", {60, 50}, ActType::LongHit, LowZone, 345, 460, {l_highHit3_normal, l_highHit3_hard}, 8, 9},
+        {"too early", {60, 50}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 12, 6},
+        {"beyond the net", {360, 50}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        start({.leagueLevel = 2, .matchesPlayed = expected.matchesPlayed});
+        hang(left->getPosition() + expected.shuttle, expected.comesAt);
+        left->pushNextAction(expected.act);
+        steps(1);
+        const PlayerControl::Stroke stroke = left->stroke;
+        EXPECT_EQ(stroke.zone, expected.zone);
+        EXPECT_EQ(stroke.frame, expected.frame);
+        EXPECT_TRUE(stroke.distance >= expected.from && stroke.distance <= expected.to) << stroke.distance;
+        EXPECT_NE(std::ranges::find(expected.lines, stroke.line), expected.lines.end()) << stroke.line;
+
+        steps(expected.frame - 2);
+        EXPECT_TRUE(match->hits.empty());
+        steps(1);
+        EXPECT_EQ(match->hits.size(), expected.zone == NoZone ? 0 : 1);
+        const int end = (stroke.frame + 24) * (stroke.quality == BallQuality::Drive ? 2 : 1);
+        steps(end - expected.frame);
+        EXPECT_TRUE(left->isBusy());
+        steps(1);
+        EXPECT_FALSE(left->isBusy());
+    }
+}
+
+// Of the 30 draws of a player who gets the same shuttle again and again.
+TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
+    const auto countFaults = [&](HitFault fault, int strokes) {
+        int faults = 0;
+        while (strokes-- > 0) {
+            hang(left->getPosition() + Vec2{60, 40});
+            left->setNormalHitLineType(ActType::LongHit);
+            if (left->stroke.fault == HitFault::None) continue;
+            EXPECT_EQ(left->stroke.fault, fault);
+            EXPECT_EQ(left->stroke.line, faultHitNotPass);
+            EXPECT_LT(left->stroke.distance, 0);
+            ++faults;
+        }
+        return faults;
+    };
+    EXPECT_EQ(countFaults(HitFault::None, 100), 0);
+
+    left->endurance = 0.5f;
+    const int exhausted = countFaults(HitFault::Exhausted, 100);
+    EXPECT_TRUE(exhausted > 33 && exhausted < 60) << exhausted;
+
+    left->endurance = 40;
+    right->stroke.line = l_hightSmash;
+    const int smashed = countFaults(HitFault::SmashNotReturned, 100);
+    EXPECT_TRUE(smashed > 15 && smashed < 50) << smashed;
+}
+
+TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
+    const auto order = [&](ActType act) { return left->setAction(act); };
+    EXPECT_TRUE(order(ActType::MoveLeft));
+    EXPECT_TRUE(order(ActType::LongHit));
+    EXPECT_FALSE(order(ActType::ShortHit));
+    EXPECT_TRUE(order(ActType::Drink));
+    EXPECT_TRUE(left->isBusy());
+    EXPECT_FALSE(order(ActType::MoveRight));
+    steps(31);
+    const float x = left->getPosition().x;
+    steps(2);
+    EXPECT_GT(left->getPosition().x, x);
+
+    // A jump straight up: 5 frames to crouch, 37 in the air, 20 on landing, unless the player runs on.
+    EXPECT_TRUE(order(ActType::Stop));
+    const Vec2 start = left->getPosition();
+    EXPECT_TRUE(order(ActType::JumpSmash));
+    steps(5 + 17);
+    EXPECT_NEAR(left->getPosition().y, 297, 1);
+    steps(37 - 17);
+    EXPECT_EQ(left->getPosition(), start);
+    EXPECT_FALSE(order(ActType::Stop));
+    EXPECT_TRUE(order(ActType::MoveRight));
+    EXPECT_FALSE(left->isBusy());
+}
+
+TEST_F(Players, Tire) {
+    const struct {
+        float before, amount;
+        bool againstSkill;
+        float after;
+        bool enough;
+    } cases[] = {
+        {40, 1, false, 39, true},   {0.5f, 1, false, 0, false}, {1, 1, false, 0, true},
+        {20, -30, false, 40, true}, {40, 1, true, 38, true},    {20, -5, true, 25, true},
+    };
+    for (const auto& [before, amount, againstSkill, after, enough] : cases) {
+        start({.matchesPlayed = 7});
+        if (againstSkill) {
+            right->record->role.skills = {int(Skill::Endurance)};
+            right->addSkillProgress(95);
+            EXPECT_FALSE(right->isEnermyCostMoreEndurance());
+            right->addSkillProgress(20);
+            right->addSkillProgress(20);  // full is full
+            right->addSkillProgress(-70);
+        }
+        left->endurance = before;
+        EXPECT_EQ(left->costEndurance(amount, false), enough);
+        EXPECT_EQ(left->endurance, after);
+        // The payment has used up what was left of the skill.
+        EXPECT_EQ(right->isEnermyCostMoreEndurance(), againstSkill && amount < 0);
+    }
+
+    const float speed = left->record->getPropertyFloat(PROPERTY_SPEED);
+    EXPECT_EQ(left->getSpeedL(), speed);
+    left->endurance = 0.5f;
+    EXPECT_EQ(left->getSpeedL(), 2);
+    left->record->role.skills = {int(Skill::Agility)};
+    left->addSkillProgress(100);
+    EXPECT_EQ(left->getSpeedL(), 2 * speed);
+
+    // The computer's side drinks by itself.
+    right->endurance = 10;
+    right->costEndurance(1, false);
+    steps(1);
+    EXPECT_EQ(right->endurance, 39);
+}
+
+TEST_F(Players, TakeTheirPlacesForTheServe) {
+    for (const auto& [x, stays] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
+        left->setPosition({x, PlayerGround});
+        match->roundStartInit(*left);
+        EXPECT_EQ(left->getPosition().x == x, stays);
+        EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
+    }
+
+    // Who doesn't serve within ten seconds serves anyway.
+    Director::In().replaceScene(Scene::create());
+    Director::In().step();
+    Director::In().getRunningScene()->addChild(left->avatar);
+    match->roundStartInit(*left);
+    GameClientServer::In().clear();
+    const auto wait = [](float seconds) {
+        for (int i = 0; i < seconds * 60; ++i) Director::In().step();
+    };
+    wait(9.9f);
+    EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());
+    wait(0.3f);
+    steps(10);
+    EXPECT_EQ(match->hits.size(), 1);
+    Director::In().shutDown();
+}
+
+TEST_F(Players, SmashPigAndBombAtOnce) {
+    struct PigMatch : BareMatch {
+        PigMatch() : BareMatch({.mode = GameMode::GoldPig}) {}
+        Vec2 getBombPosition() const override { return {250, 480}; }
+        void hitPig() override { ++pigs; }
+        void hitBomb() override { ++bombs; }
+        int pigs = 0, bombs = 0;
+    } pigMatch;
+    const auto player =
+        PlayerControlFactory::getPlayerControl(PlayerControlType::GoldPig, LeftSide, makeCharacter(), pigMatch);
+    player->setPosition({218, PlayerGround});
+    pigMatch.setPlayers(player, nullptr);
+    pigMatch.playFlight(*player, std::vector<TracePoint>(100, {200, 500}));
+    player->pushNextAction(ActType::JumpSmash);
+    for (int i = 0; i < 30; ++i) pigMatch.step();
+    EXPECT_EQ(pigMatch.pigs, 1);
+    EXPECT_EQ(pigMatch.bombs, 1);
+    EXPECT_TRUE(pigMatch.hits.empty());
+}
+
+TEST_F(Players, LearnOneThingAtATime) {
+    struct FakeLesson : Lesson {
+        int getStep() const override { return step; }
+        void nextStep() override { ++step; }
+        bool isTargetShown() const override { return targetShown; }
+        float getTargetX() const override { return 468; }
+        void enableTutorialTimeLimit(bool on, float) override { reminds = on; }
+        void showHitPauseTips(const std::string& name) override { button = name; }
+        void clearPauseEffect() override { button.clear(); }
+        void closeTips() override {}
+        int step = 2;
+        bool targetShown = true, reminds = false;
+        std::string button;
+    } lesson;
+    start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
+    match->rallyState = RallyState::Landed;
+    left->pushNextAction(ActType::MoveRight);
+    for (int i = 0; i < 100 && lesson.step == 2; ++i) steps(1);
+    EXPECT_NEAR(left->getPosition().x, 468 - 110, 5);
+    EXPECT_FALSE(lesson.reminds);
+
+    // The shuttle waits in front of the player for the right button.
+    lesson.step = 4;
+    left->startNewRound(RightSide);
+    EXPECT_FALSE(left->setAction(ActType::MoveLeft));
+    left->setAction(ActType::Stop);
+    std::vector<TracePoint> flight;
+    for (float x = 700; x > 100; x -= 5) flight.push_back({x, 350});
+    match->playFlight(*left, flight);
+    steps(200);
+    EXPECT_EQ(lesson.button, "hitShort");
+    EXPECT_TRUE(match->hits.empty());
+    left->pushNextAction(ActType::ShortHit);
+    steps(10);
+    ASSERT_EQ(match->hits.size(), 1);
+    EXPECT_NEAR(match->hits[0].distance, 80, 25);
+    EXPECT_EQ(lesson.button, "");
+}
+
+TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
+    GameClientServer::In().clear();
+    const auto keys = KeyBoardControl::create();
+    keys->setPlayerSide(RightSide, false);
+    keys->onKeyPressed(26);
+    keys->onKeyPressed(26);
+    keys->onKeyPressed(27);
+    keys->onKeyReleased(27);
+    keys->onKeyReleased(26);
+    keys->onKeyPressed(79);
+    keys->onKeyPressed(124);
+    using enum ActType;
+    EXPECT_EQ(GameClientServer::In().acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
+    EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());
+    GameClientServer::In().clear();
+}
+
+TEST(FrameActs, FireInTheirFrame) {
+    FrameActCenter center;
+    std::string fired;
+    const auto push = [&](int frames, const char* name, std::function<void()> also = {}) {
+        center.pushFrameAct(
+            nullptr, frames,
+            [&fired, name, also] {
+                fired += name;
+                if (also) also();
+            },
+            name);
+    };
+    const auto run = [&] {
+        fired.clear();
+        center.run();
+        return fired;
+    };
+    push(0, "a", [&] { push(0, "b"); });
+    push(2, "c");
+    push(2, "d");
+    push(2, "d");
+    push(1, "e");
+    EXPECT_EQ(run(), "a");
+    center.removeActFrom(nullptr, "d");
+    center.removeActFrom(nullptr, "e");  // too late: it is due
+    EXPECT_EQ(run(), "eb");
+    EXPECT_EQ(run(), "c");
+
+    push(0, "f", [&] {
+        push(0, "g");
+        center.clear();
+    });
+    push(0, "h");
+    EXPECT_EQ(run(), "f");
+    EXPECT_EQ(run(), "g");
+}
+
+TEST(Chance, ComesFromTheSharedTable) {
+    RandomCenter random;
+    EXPECT_EQ(random.getRandOfEvent(0, false), 0);
+    random.setInitialedIndex(INT_MAX);
+    const int late = random.addEvent(50), middle = random.addEvent(27);
+    const auto draw = [&](int event, int count, bool scaled = false) {
+        std::vector<int> draws;
+        while (count-- > 0) draws.push_back(random.getRandOfEvent(event, scaled));
+        return draws;
+    };
+    const std::vector<int> table = {0,  8,  27, 25, 16, 23, 15, 28, 10, 17, 26, 5, 14, 24, 18,
+                                    12, 20, 6,  7,  4,  1,  2,  11, 9,  19, 29, 3, 13, 21};
+    EXPECT_EQ(draw(0, 29), table);
+    EXPECT_EQ(draw(0, 3, true), (std::vector{0, 26, 89}));
+    EXPECT_EQ(draw(late, 3), (std::vector{0, 0, 8}));
+    EXPECT_EQ(draw(middle, 3), (std::vector{13, 21, 0}));
+    EXPECT_EQ(draw(99, 1, true), (std::vector{82}));  // nobody's: event 0 draws
+
+    random.clearEvent(false);
+    random.setInitialedIndex(RandomCenter::tableSize);
+    EXPECT_EQ(random.getRandEventIndex(0), 4);
+    EXPECT_NE(draw(0, 29), table);
+    random.clearEvent(true);
+    random.setInitialedIndex(RandomCenter::tableSize);
+    EXPECT_EQ(draw(0, 29), table);
+}
+
+TEST(Character, PropertiesComeFromAttributes) {
+    CharacterData character;
+    character.attributes = {{PROPERTY_HIT, 12}, {PROPERTY_ENDURANCE, 31}, {PROPERTY_SPEED, 16}};
+    character.caculateProperty();
+    EXPECT_EQ(character.getPropertyInt(PROPERTY_HIT), 12);
+    EXPECT_EQ(character.getPropertyInt(PROPERTY_ENDURANCE), 41);
+    EXPECT_FLOAT_EQ(character.getPropertyFloat(PROPERTY_SPEED), 4.92f);
+
+    // Sent by another device: too little of one, too much of the other.
+    S2CRoles role;
+    role.propertyData = {7, 60};
+    role.equips.resize(9);
+    role.skills = {0, 1001, 0};
+    character.initVsPlayerData(role);
+    EXPECT_EQ(character.getPropertyInt(PROPERTY_ENDURANCE), 60);
+    EXPECT_EQ(character.getPropertyInt(PROPERTY_SPEED), 0);
+    EXPECT_EQ(character.role.equips.size(), 5);
+    EXPECT_EQ(character.role.skills, std::vector{1001});
+}
