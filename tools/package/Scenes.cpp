@@ -87,12 +87,15 @@ void makeScene(const Source& source, const Sources& sources, const std::vector<F
     output.write(source.withEnding(".csb"), {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
 }
 
+// The settings are the one other JSON file that is left here.
+bool isScene(const Source& source) { return source.endsWith(".json") && source.name != "settings.json"; }
+
 }  // namespace
 
 std::vector<Task> scenes(Sources& sources) {
     std::vector<Task> tasks;
     const std::vector<Font> fonts = fontsOf(sources);
-    for (const Source* file : sources.take([](const Source& source) { return source.endsWith(".json"); }))
+    for (const Source* file : sources.take(isScene))
         tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources, fonts](Output& output) {
                              makeScene(*file, sources, fonts, output);
                          }});

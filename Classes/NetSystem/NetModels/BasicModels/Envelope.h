@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+
+#include "NetSystem/NetModels/BasicModels/NetModel_abstract.h"
+#include "kit/Model.h"
+
+// What every message of the game server is wrapped in, and the small messages that many commands share.
+namespace NetModelSpace {
+
+// A reply finds its caller by these two.
+struct Header : NetModel_abstract {
+    std::string cmd;  // a number
+    std::string event_name;
+    JSON_FIELDS(cmd, event_name)
+};
+
+// A reply without its data. The defaults tell what a reply lacks.
+struct BasicDetailModel : NetModel_abstract {
+    Header header;
+    int code = -1;
+    int64_t time = -101;  // of the server, in seconds
+    int msgId = -123;
+    JSON_FIELDS(header, code, time, msgId)
+};
+
+// Why a request failed; 0 is success.
+struct BasicDetail_errorModel : NetModel_abstract {
+    int code = 0;
+    JSON_FIELDS(code)
+};
+
+struct EmptyModel : NetModel_abstract {
+    int empty_member = 0;
+    JSON_FIELDS(empty_member)
+};
+
+struct FromServerDefaultModel : NetModel_abstract {
+    bool status = false;
+    JSON_FIELDS(status)
+};
+
+struct TimeParameter : NetModel_abstract {
+    int time_interval = 180;
+    JSON_FIELDS(time_interval)
+};
+
+struct TimeDetail : NetModel_abstract {
+    int64_t time1970 = 0;
+    JSON_FIELDS(time1970)
+};
+
+}  // namespace NetModelSpace

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "NetSystem/NetModels/BasicModels/Envelope.h"
+
+namespace NetModelSpace {
+
+// Another player, as the friend system shows him.
+struct NetGuestInfo : NetModel_abstract {
+    int guestId = 0;
+    std::string username;
+    std::string imageUrl;
+    int netState = 0;  // 100 at rest, 200 in a match, 300 off line
+    int logOffTime = 0;
+    int logInTime = 0;
+    int ranksNum = 0;
+    int totalGameV3X = 0;
+    int winGameV3X = 0;  // in percent
+    JSON_FIELDS(guestId, username, imageUrl, netState, logOffTime, logInTime, ranksNum, totalGameV3X, winGameV3X)
+};
+
+struct C2sRequestFriends : NetModel_abstract {
+    enum EN_FRIENDS_TYPE { Friends, IncomingRequests };
+
+    EN_FRIENDS_TYPE friendsType = Friends;
+    int fromIndex = 0;
+    int iCount = 0;
+    JSON_FIELDS(friendsType, fromIndex, iCount)
+};
+
+struct S2cRequestFriends : NetModel_abstract {
+    std::vector<NetGuestInfo> netGuestInfos;
+    JSON_FIELDS(netGuestInfos)
+};
+
+// An invitation to a match.
+struct InviteVs : NetModel_abstract {
+    enum EN_GAME_SET : unsigned { OneGame = 1, ThreeGames = 3 };
+
+    EN_GAME_SET gameSet = ThreeGames;
+    int betValue = 0;
+    int guestId = 0;
+    int64_t roomId = 0;
+    std::string username;
+    JSON_FIELDS(gameSet, betValue, guestId, roomId, username)
+};
+
+// What one player does to another: as a request of the one, and as news for the other.
+struct OperationInfo : NetModel_abstract {
+    enum EN_OPERATION_TYPE : unsigned {
+        AskForFriendship = 100,
+        AcceptFriendship = 110,
+        RejectFriendship = 120,
+        FriendshipMade = 130,      // news: with the one I accepted
+        FriendshipAccepted = 150,  // news: by the one I asked
+        FriendshipAsked = 160,     // news: somebody asks me
+        Invite = 170,
+        AcceptInvitation = 171,
+        RejectInvitation = 172,
+        CancelInvitation = 173,
+        DeleteFriend = 200,
+        FriendDeleted = 210,  // news: the one I deleted
+        DeletedByFriend = 220,
+        FriendChanged = 300,
+        FriendWentOffline = 310,
+        ListIsFull = 600,
+        NoSuchPlayer = 601,
+        AskedMyself = 602,
+        AlreadyFriends = 603,
+        HasAskedMe = 604,
+    };
+
+    explicit OperationInfo(EN_OPERATION_TYPE operationType = AskForFriendship, int guestId = 0)
+        : operationType(operationType), guestId(guestId) {}
+
+    EN_OPERATION_TYPE operationType;
+    int guestId;
+    InviteVs inviteVs;
+    JSON_FIELDS(operationType, guestId, inviteVs)
+};
+
+struct S2cOperationDetail : NetModel_abstract {
+    OperationInfo operationInfo;
+    NetGuestInfo netGuestInfo;
+    InviteVs inviteVs;
+    JSON_FIELDS(operationInfo, netGuestInfo, inviteVs)
+};
+
+}  // namespace NetModelSpace

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "NetSystem/NetModels/BasicModels/Envelope.h"
+
+enum class EN_NET_RANK_TYPE : unsigned { OwnGroup, FriendsOnly, World };
+enum class EN_NET_RANK_SUMMARY_OPERATION : unsigned { SummaryTaken = 1 };
+
+// The leaderboards.
+namespace NetModelSpace {
+
+// A row of a leaderboard.
+struct NetRankInfo : NetModel_abstract {
+    // Rows between places, by their netRank.
+    enum { Gap = -10, PromotedAbove = -20, RelegatedBelow = -30 };
+
+    int guestId = 0;
+    std::string username;
+    std::string imageUrl;
+    int netRank = 0;
+    int netRankValue = 0;
+    int rankLevel = 0;
+    JSON_FIELDS(guestId, username, imageUrl, netRank, netRankValue, rankLevel)
+
+    // The name of his picture on the device.
+    std::string& getUniqueString() {
+        if (uniqueString.empty()) uniqueString = std::to_string(guestId);
+        return uniqueString;
+    }
+
+private:
+    std::string uniqueString;
+};
+
+struct C2s_NetRank : NetModel_abstract {
+    EN_NET_RANK_TYPE netRankType = EN_NET_RANK_TYPE::OwnGroup;
+    int fromIndex = 0;
+    int iCount = 0;  // 0: as many as the server likes
+    JSON_FIELDS(netRankType, fromIndex, iCount)
+};
+
+struct NetRankBasic : NetModel_abstract {
+    int iSeason = 0;
+    int endTime = 0;  // in server seconds
+    JSON_FIELDS(iSeason, endTime)
+};
+
+// The player's level, and the chests of its places.
+struct RankListInfo : NetModel_abstract {
+    int rankLevel = 0;
+    int firstId = 0;
+    int secondId = 0;
+    int thirdId = 0;
+    int otherId = 0;
+    int otherCount = 0;  // places after the third that get a chest, too
+    JSON_FIELDS(rankLevel, firstId, secondId, thirdId, otherId, otherCount)
+};
+
+struct RankList : NetModel_abstract {
+    int rankLevel = 0;
+    int extraPercent = 0;
+    JSON_FIELDS(rankLevel, extraPercent)
+};
+
+struct S2c_NetRank : NetModel_abstract {
+    std::vector<NetRankInfo> netRankInfos;
+    NetRankBasic netRankBasic;
+    RankListInfo rankListInfo;
+    std::vector<RankList> rankLists;  // by level
+    JSON_FIELDS(netRankInfos, netRankBasic, rankListInfo, rankLists)
+};
+
+struct S2c_NetRankBroadcast : NetModel_abstract {
+    std::vector<NetRankInfo> netRankInfos;
+    JSON_FIELDS(netRankInfos)
+};
+
+struct NetRankOperation : NetModel_abstract {
+    EN_NET_RANK_SUMMARY_OPERATION operationType = EN_NET_RANK_SUMMARY_OPERATION::SummaryTaken;
+    JSON_FIELDS(operationType)
+};
+
+// How a period ended for the player.
+struct NetRankSummary : NetModel_abstract {
+    int chestId = -1;
+    NetRankInfo netRankInfo;
+    JSON_FIELDS(netRankInfo, chestId)
+};
+
+}  // namespace NetModelSpace

@@ -1,0 +1,22 @@
+#include "NetSystem/NetModels/Settings.h"
+
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "kit/Md5.h"
+
+const Settings& Settings::In() {
+    static const Settings settings = [] {
+        const auto read = ajson::tryRead<Settings>(Files::read("settings.json"));
+        if (!read) Log::error("settings.json is missing or broken");  // what it holds is no matter for the log
+        return read.value_or(Settings());
+    }();
+    return settings;
+}
+
+std::string requestChecksum(const Settings& settings, const std::string& header, int userId, const std::string& data) {
+    return md5(md5(header + std::to_string(userId) + data + settings.checksumSalt1) + settings.checksumSalt2);
+}
+
+std::string recordSignature(const Settings& settings, const std::string& record) {
+    return md5(md5(record + settings.recordSalt1) + settings.recordSalt2);
+}

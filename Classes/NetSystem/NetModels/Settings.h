@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "kit/Model.h"
+
+// What the game and its server must agree on, and where the game finds it: settings.json in the package.
+// Salts and tokens are never logged or sent.
+struct Settings {
+    // The ones in the package, read once.
+    static const Settings& In();
+
+    std::string checksumSalt1, checksumSalt2;  // of requests
+    std::string recordSalt1, recordSalt2;      // of the sign-in that the device remembers
+
+    // "host" or "host:port". The first is asked in the China edition.
+    std::string lookupHost, cloudLookupHost, cdnLookupHost, errorLogHost;
+    // What the local server listens on, and what the look-up answers.
+    int httpPort = 0, gamePort = 0, matchPort = 0;
+
+    std::string signSHA1;  // of the app's own signature, for the login
+    JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
+                errorLogHost, httpPort, gamePort, matchPort, signSHA1)
+};
+
+// What proves that a request comes from the game; header and data are written compactly.
+std::string requestChecksum(const Settings& settings, const std::string& header, int userId, const std::string& data);
+// Of the text that the device keeps about a sign-in.
+std::string recordSignature(const Settings& settings, const std::string& record);

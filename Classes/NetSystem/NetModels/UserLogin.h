@@ -1,0 +1,46 @@
+#pragma once
+
+#include "NetSystem/NetModels/BasicUserInfo.h"
+#include "NetSystem/NetModels/Chests.h"
+
+enum class EN_OPERATING_SYSTEM_TYPE { ad_gg, ad_md, ios, win };
+
+namespace NetModelSpace {
+
+struct UserLoginParameter : NetModel_abstract {
+    enum EN_LOGIN_TYPE { LoginScreen, SilentRelogin, BindAccount };
+
+    int dbVersion = 0;
+    int netCodeVersion = 0;
+    int cid = 0;  // kind of account
+    std::string imei;
+    std::string extraInfo;
+    std::string md_IMEI;
+    std::string md_AndroidId;
+    std::string md_OAID;
+    std::string my_AndroidId;
+    std::string platform_token;
+    std::string plat_account;
+    std::string avatarUrl;
+    std::string Name;
+    std::string sign_SHA1;
+    EN_LOGIN_TYPE login_type = LoginScreen;
+    EN_OPERATING_SYSTEM_TYPE osType = EN_OPERATING_SYSTEM_TYPE::ad_gg;
+    JSON_FIELDS(dbVersion, netCodeVersion, cid, imei, extraInfo, plat_account, avatarUrl, Name, platform_token,
+                sign_SHA1, login_type, osType, md_IMEI, md_AndroidId, md_OAID, my_AndroidId)
+};
+
+struct UserLogin : NetModel_abstract {
+    BasicUserInfo basicUserInfo;
+    std::vector<UserChestInfoModel> userChestInfoModels;
+    std::string country_name;
+    int Create_time = 0;
+    int Login_time = 0;
+    int update_at = 0;
+    int initMsgId = 0;   // the next request carries the one after it
+    int timeOffset = 0;  // seconds from the server's clock to the game's days
+    JSON_FIELDS(basicUserInfo, userChestInfoModels, country_name, Create_time, Login_time, update_at, initMsgId,
+                timeOffset)
+};
+
+}  // namespace NetModelSpace
