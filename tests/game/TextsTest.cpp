@@ -40,6 +40,7 @@ TEST_F(Texts, FitEveryLanguageHoweverOftenItChanges) {
     EXPECT_EQ(shown(MyLanguageType::Japanese), "タイムアップ！ jp.ttf 14");
     EXPECT_EQ(getEquipName("BodyCap"), "青空");
 
+    EXPECT_EQ(getStringWithId(0), "");
     expectErrors(1);
     EXPECT_EQ(getStringWithId(123456), "");
 }
