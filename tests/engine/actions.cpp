@@ -134,6 +134,6 @@ TEST_F(ActionTest, mayDoAnythingToThemselves) {
         steps(3);
         EXPECT_EQ(deeds, node && node->getTag() == 1 ? 2 : 1);
         EXPECT_EQ(after, c.after);
-        if (node) EXPECT_TRUE(node->isVisible());
+        EXPECT_TRUE(!node || node->isVisible());
     }
 }

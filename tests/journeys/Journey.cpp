@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int finger = 1;
+constexpr int betweenTaps = 10;  // no hand is quicker from one thing to the next
 
 Node* seen(Node& node, const std::string& name) {
     if (!node.isVisible()) return nullptr;
@@ -45,11 +46,17 @@ Node* Journey::waitFor(const std::string& name, float longest) {
     return see(name);
 }
 
-void Journey::tap(const std::string& name) {
+Vec2 Journey::middleOf(const std::string& name) const {
     const Node* node = see(name);
-    ASSERT_TRUE(node) << "there is no " << name << " to tap";
+    EXPECT_TRUE(node) << "there is no " << name;
+    if (!node) return {};
     const Size size = node->getContentSize();
-    tap(node->convertToWorldSpace({size.width / 2, size.height / 2}));
+    return node->convertToWorldSpace({size.width / 2, size.height / 2});
+}
+
+void Journey::tap(const std::string& name) {
+    steps(betweenTaps);
+    tap(middleOf(name));
 }
 
 void Journey::tap(Vec2 at) {

@@ -21,6 +21,8 @@ protected:
     // Goes on until a node can be seen; fails after some seconds of the game's time.
     Node* waitFor(const std::string& name, float longest = 10);
 
+    Vec2 middleOf(const std::string& name) const;
+
     // A finger on the middle of what has this name, for a few steps.
     void tap(const std::string& name);
     void tap(Vec2 at);

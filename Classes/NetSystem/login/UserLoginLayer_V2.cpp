@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
+#include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ constexpr const char* sceneFile = "Riruvudur/LoginLayer/LoginLayer.csb";
 
 bool UserLoginLayer_V2::init(bool automatic) {
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
+    CsbNodeRegistMgr::registCsbNodes();
     automaticGuest = automatic;
     return BaseLayer::init();
 }

@@ -1,8 +1,7 @@
 #include "ui/base/BaseLayer.h"
 
 #include "app/GameApplication.h"
-#include "core/MultiLanguageUtils.h"
-#include "kit/Log.h"
+#include "ui/base/Afterimage.h"
 
 namespace {
 
@@ -12,26 +11,16 @@ constexpr float groundHeight = 720;  // of the pictures that fill a screen
 }  // namespace
 
 void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
-    rootNode = SceneFile::load(path, this);
-    if (!rootNode) rootNode = Node::create();  // the loader has said why; an empty screen can still be left
-    addChild(rootNode);
+    load(*this, path);
     rootNode->setContentSize({fullWindow ? m_screenSize.width : drawnWidth, m_screenSize.height});
     SceneFile::doLayout(*rootNode);
     if (Node* ground = getNodeByName(rootNode, "backGroundImage")) {
         ground->setScaleY(m_screenSize.height / groundHeight);
     }
-    handelWithFile(rootNode);
+    if (timeline && timeline->hasAnimation("ON")) play("ON");
 }
 
-Node* BaseLayer::getNodeByName(Node* start, const std::string& name) {
-    if (!start || start->getName() == name) return start;
-    for (const RefPtr<Node>& child : start->getChildren()) {
-        if (Node* found = getNodeByName(child, name)) return found;
-    }
-    return nullptr;
-}
-
-void BaseLayer::reportMissing(const std::string& name) { Log::error("no widget \"%s\" of the kind wanted", name.c_str()); }
+void BaseLayer::leave() { Afterimage::replace(*this, timeline); }
 
 // ---- Touches and keys
 
@@ -82,18 +71,4 @@ void BaseLayer::removeKeyboardEventListener() {
 
 void BaseLayer::onKeyReleased(int key) {
     if (key == KeyBack) keyBackCallBack();
-}
-
-// ---- What the widgets of the scene file report
-
-ui::TouchCallback BaseLayer::onLocateTouchCallback(const std::string&) {
-    return [this](Node& sender, TouchPhase phase) { onTouch(sender, phase); };
-}
-
-ui::ClickCallback BaseLayer::onLocateClickCallback(const std::string& name) {
-    return [this, name](Node& sender) { onClick(sender, name); };
-}
-
-ui::EventCallback BaseLayer::onLocateEventCallback(const std::string&) {
-    return [this](Node& sender, int event) { onEvent(sender, event); };
 }

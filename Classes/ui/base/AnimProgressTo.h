@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Action.h"
+
+// Fills or empties a loading bar or a progress timer, from where it stands, and reports every percent on the way.
+class AnimProgressTo : public IntervalAction {
+public:
+    static RefPtr<AnimProgressTo> create(float duration, float toPercent) {
+        return make<AnimProgressTo>(duration, toPercent);
+    }
+    using IntervalAction::init;
+    bool init(float duration, float toPercent);
+    // A copy of the action reports to nobody.
+    void addPercentEvent(std::function<void(float)> callback) { percentCallback = std::move(callback); }
+
+    void startWithTarget(Node* node) override;
+    void update(float share) override;
+    RefPtr<Action> clone() const override { return create(getDuration(), to); }
+
+protected:
+    float from = 0, to = 0;
+
+private:
+    std::function<void(float)> percentCallback;
+};
+
+// The same from a percent of its own.
+class AnimProgressFromTo : public AnimProgressTo {
+public:
+    static RefPtr<AnimProgressFromTo> create(float duration, float fromPercent, float toPercent) {
+        return make<AnimProgressFromTo>(duration, fromPercent, toPercent);
+    }
+    using AnimProgressTo::init;
+    bool init(float duration, float fromPercent, float toPercent);
+
+    void startWithTarget(Node* node) override { IntervalAction::startWithTarget(node); }
+    RefPtr<Action> clone() const override { return create(getDuration(), from, to); }
+    RefPtr<Action> reverse() const override { return create(getDuration(), to, from); }
+};

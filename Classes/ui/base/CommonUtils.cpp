@@ -1,0 +1,152 @@
+#include "ui/base/CommonUtils.h"
+
+#include <cstdlib>
+
+#include "NetSystem/login/UserLoginLayer_V2.h"
+#include "app/GameApplication.h"
+#include "core/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Text.h"
+#include "kit/Json.h"
+
+namespace {
+
+constexpr int daySeconds = 86400, hourSeconds = 3600;
+
+tm localTime(time_t time) {
+    tm parts{};
+    localtime_r(&time, &parts);
+    return parts;
+}
+
+time_t now() { return Global::getTimeNowSecondsSince1970_COMMON(); }
+
+std::string format(const char* pattern, time_t time) {
+    const tm parts = localTime(time);
+    char text[32];
+    return {text, std::strftime(text, sizeof text, pattern, &parts)};
+}
+
+std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+std::string colourName(const char* const (&names)[3], int index) {
+    if (index == -1) return names[std::rand() % 3];
+    return index >= 0 && index < 3 ? names[index] : "error";
+}
+
+}  // namespace
+
+// ---- Days and times
+
+float CommonUtils::getLeftSecondsForThisDayOver() {
+    const tm time = localTime(now());
+    return float(daySeconds + 60 - (time.tm_hour * hourSeconds + time.tm_min * 60 + time.tm_sec));
+}
+
+std::string CommonUtils::getCurrentDateString() { return format("%Y-%m-%d_%H:%M:%S", now()); }
+std::string CommonUtils::getCurrentDateString_YMD() { return getCurrentDateString_YMD(now()); }
+std::string CommonUtils::getCurrentDateString_YMD(time_t time) { return format("%Y-%m-%d", time); }
+
+std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds(int seconds) {
+    return twoDigits(seconds / hourSeconds) + ":" + twoDigits(seconds % hourSeconds / 60) + ":" +
+           twoDigits(seconds % 60);
+}
+
+std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(int seconds) {
+    const std::string whole = getLocalizedTimeStringWithTimeInSeconds(seconds);
+    return seconds >= hourSeconds ? whole : whole.substr(whole.find(':') + 1);
+}
+
+std::string CommonUtils::getLocalizedTimeString_daysOrSeconds(int seconds) {
+    if (seconds <= daySeconds) return getLocalizedTimeStringWithTimeInSeconds(seconds);
+    return std::to_string(seconds / daySeconds + 1) + " " + getStringWithId(304);
+}
+
+// ---- Numbers and names
+
+std::string CommonUtils::getVersionStringForShowing() { return "v506.105"; }
+
+int CommonUtils::getNeededDiamondsCountToBuyCoins(int coins) {
+    constexpr int coinsForOne = 25;
+    return (coins + coinsForOne - 1) / coinsForOne;
+}
+
+int CommonUtils::getRandomInt(int min, int max) {
+    std::srand(unsigned(now()));
+    return max > min ? min + std::rand() % (max - min + 1) : min;
+}
+
+std::string CommonUtils::getHairColor(int index) { return colourName({"black", "orange", "yellow"}, index); }
+std::string CommonUtils::getSkinColor(int index) { return colourName({"black", "brown", "white"}, index); }
+
+std::string CommonUtils::getSqlStringFromTesso2dValue(const Value& value) {
+    switch (value.kind()) {
+        case Value::Kind::Byte:
+        case Value::Kind::Int:
+        case Value::Kind::Bool: return std::to_string(value.toInt());
+        case Value::Kind::Unsigned: return std::to_string(value.toUnsigned());
+        case Value::Kind::Float:
+        case Value::Kind::Double: return std::to_string(value.toFloat());
+        case Value::Kind::Text: break;
+        default: return {};
+    }
+    std::string quoted = "'";
+    for (const char letter : value.toText()) quoted.append(letter == '\'' ? 2 : 1, letter);
+    return quoted + "'";
+}
+
+// ---- Parts of a JSON text
+
+std::string CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey(const std::string& json,
+                                                                         const std::string& key) {
+    for (const auto& [name, value] : Json::parse(json).members()) {
+        if (name == key) return value.write();
+    }
+    return {};
+}
+
+std::vector<std::string> CommonUtils::getLeafJsonStringVectorFromContainerJsonStringWithKey(const std::string& json) {
+    std::vector<std::string> parts;
+    for (const Json& element : Json::parse(json).elements()) parts.push_back(element.write());
+    return parts;
+}
+
+// ---- Widgets
+
+void CommonUtils::localizeText(ui::Text* text, const std::string& string, int size) {
+    localizeText_innerUse(text, string);
+    if (size > 0) text->setFontSize(float(size));
+    text->fitFontSize(float(getFontSize(int(text->getGivenFontSize()))));
+}
+
+void CommonUtils::localizeText_innerUse(ui::Text* text, const std::string& string) {
+    text->setFontName(getFont());
+    text->setString(string);
+}
+
+void CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin) {
+    const float width = node->getContentSize().width;
+    const float room = node->getParent() ? node->getParent()->getContentSize().width : width;
+    if (width > room) node->setScale((room - 2 * margin) / width);
+}
+
+bool CommonUtils::isTouchedNode(Node* node, const Touch& touch) {
+    return Rect{{}, node->getContentSize()}.contains(node->convertTouchToNodeSpace(touch));
+}
+
+void CommonUtils::registerClassWithName(const std::string& name, SceneFile::Accessor reader) {
+    SceneFile::registerReader(name + "Reader", reader);
+}
+
+// ---- Screens
+
+void CommonUtils::notifyMenuLayerChangedCoreData() {
+    int everything = 0;
+    Events::In().dispatch("EVENT_mainLayer", &everything);
+}
+
+void CommonUtils::transToLoginScene(bool autoGuest) {
+    Director::In().replaceScene(createScene(UserLoginLayer_V2::create(autoGuest)));
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <ctime>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneFile.h"
+#include "kit/Value.h"
+
+class Touch;
+namespace ui {
+class Text;
+}
+
+// What screens and services share.
+class CommonUtils {
+public:
+    // ---- Days and times, in the player's own time zone
+    // Until the game's next day begins, one minute past midnight.
+    static float getLeftSecondsForThisDayOver();
+    static std::string getCurrentDateString();
+    static std::string getCurrentDateString_YMD();
+    static std::string getCurrentDateString_YMD(time_t time);
+    static std::string getLocalizedTimeStringWithTimeInSeconds(int seconds);    // 01:02:03
+    static std::string getLocalizedTimeStringWithTimeInSeconds_4(int seconds);  // 02:03 below an hour
+    static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // more than a day counts in days
+
+    // ---- Numbers and names
+    static std::string getVersionStringForShowing();
+    static int getNeededDiamondsCountToBuyCoins(int coins);
+    // The same within a second: seeds the generator with the time.
+    static int getRandomInt(int min, int max);
+    // -1 picks one.
+    static std::string getHairColor(int index);
+    static std::string getSkinColor(int index);
+    static std::string getSqlStringFromTesso2dValue(const Value& value);
+
+    // ---- Parts of a JSON text, as they stand there; empty for anything else
+    static std::string getLeafJsonStringFromContainerJsonStringWithKey(const std::string& json, const std::string& key);
+    static std::vector<std::string> getLeafJsonStringVectorFromContainerJsonStringWithKey(const std::string& json);
+
+    // ---- Widgets
+    // Text, and font and size for the current language; 0 keeps the size.
+    static void localizeText(ui::Text* text, const std::string& string, int size);
+    static void localizeText_innerUse(ui::Text* text, const std::string& string);
+    // Shrinks what is wider than its parent.
+    static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
+    static bool isTouchedNode(Node* node, const Touch& touch);
+    // From then on scene files can name the class.
+    static void registerClassWithName(const std::string& name, SceneFile::Accessor reader);
+
+    // ---- Screens
+    // Coins, diamonds or drinks have changed: the menu's counters look again.
+    static void notifyMenuLayerChangedCoreData();
+    static void transToLoginScene(bool autoGuest);
+
+    // ---- Rewards that pop up in the middle of the screen; `done` runs when they are gone
+    static void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
+                                    const std::string& textName, std::function<void()> done);
+    static void playGetRiruvudurBallAnim(int amount, std::function<void()> done);
+    static void playGetLevelActivityPhysicalPower(int amount, std::function<void()> done);
+    static void playGetEquipsAnim(const std::string& picture, const std::string& equipName, int count,
+                                  std::function<void()> done);
+};

@@ -1,0 +1,21 @@
+#include "ui/base/CsbNodeRegistMgr.h"
+
+#include "ui/base/CommonUtils.h"
+#include "ui/dialogs/PopUpConfirmButton.h"
+
+namespace {
+
+struct Entry {
+    const char* name;
+    SceneFile::Accessor reader;
+};
+
+constexpr Entry entries[] = {
+    {"PopUpConfirmButton", ReaderOf<PopUpConfirmButton>::getInstance},
+};
+
+}  // namespace
+
+void CsbNodeRegistMgr::registCsbNodes() {
+    for (const auto& [name, reader] : entries) CommonUtils::registerClassWithName(name, reader);
+}

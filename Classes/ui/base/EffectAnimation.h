@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/base/BaseNode.h"
+
+// Plays a scene file as a whole or in part. Every play is a timeline of its own, so several may run at once.
+class EffectAnimation : public Node {
+public:
+    static RefPtr<EffectAnimation> create(const std::string& path) { return make<EffectAnimation>(path); }
+    using Node::init;
+    bool init(const std::string& path);
+
+    void playAnimation(bool loop, float speed, std::function<void()> onEnd = {});
+    void playFromTo(int from, int to, float speed, bool loop, std::function<void()> onEnd = {});
+    void removeSelf() { removeFromParent(); }
+    Node* getNodeByName(const std::string& name) const { return BaseNode::getNodeByName(effectNode, name); }
+
+private:
+    RefPtr<Timeline> newTimeline(float speed, std::function<void()> onEnd);
+
+    std::string csbPath;
+    RefPtr<Node> effectNode;
+};

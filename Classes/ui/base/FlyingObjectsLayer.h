@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/base/CsbNode.h"
+#include "ui/base/FlyingObjectTargetContainer_abstract.h"
+#include "ui/base/FlyingObjectsMgr.h"
+
+struct FlyingIcon;
+struct FlyingKind;
+
+// One kind of reward on its way into the menu.
+struct FlyingObjectAnimConfig {
+    WeakPtr<Node> target;  // the counter, a FlyingObjectTargetContainer_abstract
+    FlyingObjectsMgr::Entries keys;
+    int amount = 0;  // of all keys
+
+    bool isValid() const { return target && amount >= 1 && !keys.empty(); }
+};
+
+// Small coins, diamonds and trophies burst out of the menu's middle and fly into their counters. Goes when all have
+// landed.
+class FlyingObjectsLayer : public CsbLayer_abstract {
+public:
+    using Config = std::shared_ptr<FlyingObjectAnimConfig>;
+    static RefPtr<FlyingObjectsLayer> create(Config coins, Config diamonds, Config ranks) {
+        return make<FlyingObjectsLayer>(coins, diamonds, ranks);
+    }
+    using CsbLayer_abstract::init;
+    bool init(const Config& coins, const Config& diamonds, const Config& ranks);
+
+private:
+    void burst();
+    void fly(const FlyingKind& kind, float extraDelay);
+    RefPtr<Action> getAction(const FlyingIcon& icon, const FlyingKind& kind, Vec2 target, float extraDelay);
+    void landed(const FlyingKind& kind);
+    bool isInFlight(const FlyingKind& kind) const;
+    FlyingObjectTargetContainer_abstract* getCounter(FlyingObjectsMgr::Kind kind) const;
+
+    Config configs[FlyingObjectsMgr::kinds];  // null for what does not fly
+    size_t arrivals[FlyingObjectsMgr::kinds] = {};
+};

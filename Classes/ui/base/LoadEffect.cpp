@@ -1,0 +1,89 @@
+#include "ui/base/LoadEffect.h"
+
+#include "core/MultiLanguageUtils.h"
+
+bool LoadEffect::init(const std::string& path) {
+    effectNode = SceneFile::load(path);
+    timeline = Timeline::load(path);
+    if (!effectNode) effectNode = Node::create();  // the loader has said why
+    addChild(effectNode);
+    setContentSize(effectNode->getContentSize());
+    setAnchorPoint({0.5f, 0.5f});
+    handelWithFile(effectNode);
+    if (!timeline) return true;
+
+    effectNode->runAction(timeline);
+    timeline->gotoFrameAndPause(0);
+    timeline->setLastFrameCallback([effect = weak(this)] {
+        if (effect) effect->lastFrame();
+    });
+    return true;
+}
+
+// ---- Playing
+
+void LoadEffect::start(const FrameToPlay& frames) {
+    currentAnimation = frames.name;
+    if (timeline) timeline->play(frames.name, frames.loop);
+}
+
+void LoadEffect::play(const std::string& name) {
+    pendingFrames.clear();
+    start({false, name});
+}
+
+void LoadEffect::playLoop(const std::string& name) {
+    pendingFrames.clear();
+    start({true, name});
+}
+
+void LoadEffect::playThenLoop(const std::string& first, const std::string& second) {
+    play(first);
+    pushFrames(second, true);
+}
+
+void LoadEffect::playThenDelete(const std::string& name) {
+    isDeleteInEnd = true;
+    play(name);
+}
+
+void LoadEffect::playThenDelete(int startFrame, bool loop) {
+    isDeleteInEnd = true;
+    pendingFrames.clear();
+    if (timeline) timeline->playFrom(startFrame, loop);
+}
+
+void LoadEffect::stopAt(int frame) {
+    pendingFrames.clear();
+    currentAnimation.clear();
+    if (timeline) timeline->gotoFrameAndPause(frame);
+}
+
+// ---- The end
+
+LoadEffect* LoadEffect::deleteInEnd(bool flag) {
+    isDeleteInEnd = flag;
+    return this;
+}
+
+void LoadEffect::lastFrame() {
+    if (!pendingFrames.empty()) {
+        const FrameToPlay next = pendingFrames.front();
+        pendingFrames.pop_front();
+        return start(next);
+    }
+    const RefPtr<LoadEffect> kept = this;
+    if (const auto callback = endCallback) callback();
+    if (isDeleteInEnd) removeFromParent();
+}
+
+// ---- Colour
+
+void LoadEffect::setEffectColor(Color3B colour) { setColorOfNode(effectNode, colour); }
+
+void setColorOfNode(Node* node, Color3B colour) {
+    for (const RefPtr<Node>& child : node->getChildren()) {
+        setColorOfNode(child, colour);
+        child->setColor(colour);
+    }
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+
+#include "ui/base/BaseNode.h"
+
+// Plays the animations of one scene file: reward banners, sparks, the crowd, tip bubbles. Whatever is played can be
+// followed by more, call back at its end, or remove the effect.
+class LoadEffect : public Node {
+public:
+    static RefPtr<LoadEffect> create(const std::string& path) { return make<LoadEffect>(path); }
+    static RefPtr<LoadEffect> createAnimate(const std::string& name) { return create("Riruvudur/Animate/" + name); }
+    static RefPtr<LoadEffect> createEffect(const std::string& name) { return create("VFX/VFX/" + name); }
+    using Node::init;
+    bool init(const std::string& path);
+
+    // Each of these drops what was to follow.
+    void play(const std::string& name);
+    void playLoop(const std::string& name);
+    void playThenLoop(const std::string& first, const std::string& second);
+    void playThenDelete(const std::string& name);
+    void playThenDelete(int startFrame, bool loop);  // the whole file
+    void stopAt(int frame);
+    // Follows what plays, after all that was pushed before.
+    void pushFrames(const std::string& name, bool loop) { pendingFrames.push_back({loop, name}); }
+
+    // When the animations run out, in this order; a loop runs out at the end of each pass.
+    void setEndCallBack(std::function<void()> callback) { endCallback = std::move(callback); }
+    LoadEffect* deleteInEnd(bool flag);
+
+    // "" when it stands.
+    const std::string& getCurAnimation() const { return currentAnimation; }
+    void setEffectColor(Color3B colour);
+    void lastFrame();
+
+protected:
+    RefPtr<Node> effectNode;
+    RefPtr<Timeline> timeline;  // null when the file did not load
+
+private:
+    struct FrameToPlay {
+        bool loop;
+        std::string name;
+    };
+    void start(const FrameToPlay& frames);
+
+    bool isDeleteInEnd = false;
+    std::function<void()> endCallback;
+    std::string currentAnimation;
+    std::deque<FrameToPlay> pendingFrames;
+};
+
+// Tints all descendants of a node, but not the node itself.
+void setColorOfNode(Node* node, Color3B colour);

@@ -1,0 +1,69 @@
+#include "app/GameApplication.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/LoadEffect.h"
+
+// The rewards of CommonUtils that pop up in the middle of the screen.
+namespace {
+
+constexpr int aboveDialogs = 999;
+
+LoadEffect* playInMiddle(const std::string& csbFile, const std::string& animation, std::function<void()> done) {
+    const RefPtr<LoadEffect> effect = LoadEffect::create(csbFile);
+    effect->setPosition({m_screenSize.width / 2, m_screenSize.height / 2});
+    effect->setEndCallBack(std::move(done));
+    effect->playThenDelete(animation);
+    Director::In().getRunningScene()->addChild(effect, aboveDialogs);
+    return effect;
+}
+
+RefPtr<ui::Text> whiteText(const std::string& string) {
+    const RefPtr<ui::Text> text = ui::Text::create(string, getFont(), float(getFontSize(30)));
+    text->setShadow(true);
+    return text;
+}
+
+// Side by side, with the middle of all at the node's place.
+void addRow(Node& node, const std::vector<RefPtr<Node>>& parts) {
+    float width = 0;
+    for (const RefPtr<Node>& part : parts) width += part->getContentSize().width;
+    float x = -width / 2;
+    for (const RefPtr<Node>& part : parts) {
+        part->setAnchorPoint({0, 0.5f});
+        part->setPositionX(x);
+        node.addChild(part);
+        x += part->getContentSize().width;
+    }
+}
+
+}  // namespace
+
+void CommonUtils::playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
+                                      const std::string& textName, std::function<void()> done) {
+    LoadEffect* const effect = playInMiddle(csbFile, animation, std::move(done));
+    BaseNode::find<ui::Text>(effect, textName)->setString("+" + std::to_string(amount));
+}
+
+void CommonUtils::playGetRiruvudurBallAnim(int amount, std::function<void()> done) {
+    playGetCurrencyAnim(amount, "CoinReward.csb", "riruvudurBall", "coinNumText", std::move(done));
+}
+
+void CommonUtils::playGetLevelActivityPhysicalPower(int amount, std::function<void()> done) {
+    playGetCurrencyAnim(amount, "CoinReward.csb", "levelPhysicalPower", "coinNumText", std::move(done));
+}
+
+void CommonUtils::playGetEquipsAnim(const std::string& picture, const std::string& equipName, int count,
+                                    std::function<void()> done) {
+    SoundControl::sharedCenter()->myPlayEffect("ChestReward-Special");
+    LoadEffect* const effect = playInMiddle("EquipReward.csb", "Open", std::move(done));
+    localizeText_innerUse(BaseNode::find<ui::Text>(effect, "equipName"), equipName);
+    BaseNode::find<Sprite>(effect, "RewardSp")->setPicture(picture);
+    if (count < 1) return;
+    addRow(*BaseNode::find<Node>(effect, "textNode"),
+           {whiteText(getStringWithId(816) + std::to_string(count)), Sprite::create("smallICON_equipment.png"),
+            whiteText(getStringWithId(817))});
+}

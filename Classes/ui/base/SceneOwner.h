@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/SceneFile.h"
+#include "engine/scene/Timeline.h"
+
+// What screens and nodes that show a scene file have in common: its widgets by name, its animations, and what the
+// widgets report.
+class SceneOwner : public WidgetCallbackHandler {
+public:
+    // The first node of this name in a subtree, parents before children, or null.
+    static Node* getNodeByName(Node* start, const std::string& name);
+    // The same for what must be there: a missing widget is an error in the log.
+    template <class T> static T* find(Node* start, const std::string& name) {
+        T* found = dynamic_cast<T*>(getNodeByName(start, name));
+        if (!found) reportMissing(name);
+        return found;
+    }
+
+    ui::TouchCallback onLocateTouchCallback(const std::string& name) override;
+    ui::ClickCallback onLocateClickCallback(const std::string& name) override;
+    ui::EventCallback onLocateEventCallback(const std::string& name) override;
+    virtual void onTouch(Node& /*sender*/, TouchPhase) {}
+    virtual void onClick(Node& /*sender*/, const std::string& /*name*/) {}
+    virtual void onEvent(Node& /*sender*/, int /*event*/) {}
+
+protected:
+    template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
+    // Plays an animation of the scene file.
+    void play(const std::string& animation, bool loop = false);
+    // Never null: a file that does not load leaves an empty screen, which can still be left.
+    void load(Node& owner, const std::string& path);
+
+    RefPtr<Node> rootNode;
+    RefPtr<Timeline> timeline;  // of the scene file; null without one
+
+private:
+    static void reportMissing(const std::string& name);
+};
+
+// Plays one animation. While the game is paused nothing moves, and what opens then is open at once: a pop-up that
+// waited for its first frame would be a wall that nobody sees.
+void playNow(Timeline& timeline, const std::string& animation, bool loop = false);

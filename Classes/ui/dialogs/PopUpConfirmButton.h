@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/base/CsbNode.h"
+#include "ui/base/ImageNameWithScale.h"
+
+namespace ui {
+class Button;
+class Text;
+}  // namespace ui
+
+enum class EN_POP_UP_BUTTON_STYLE : int { AsDrawn, Orange, Red };
+
+// One button of a confirm dialog, as its opener describes it.
+struct PopUpConfirmInfo {
+    std::string title;
+    EN_POP_UP_BUTTON_STYLE style = EN_POP_UP_BUTTON_STYLE::AsDrawn;
+    std::function<void(Ref* sender)> clickCallback = {};
+    float width = 126;      // of its place in the row
+    float gapRatio = 0.5f;  // the gap beside it, in widths
+    bool enabled = true;
+    CommonModels::ImageNameWithScale icon = {};  // beside the title; none without a name
+};
+
+// Hears which button of a row was pressed.
+class PopUpConfirmButtonProtocol {
+public:
+    virtual ~PopUpConfirmButtonProtocol() = default;
+    virtual void popUpConfirmButtonCallback_buttonClicked(int index) = 0;
+};
+
+// The node behind such a button.
+class PopUpConfirmButton : public CsbNode_abstract {
+public:
+    static RefPtr<PopUpConfirmButton> create() { return make<PopUpConfirmButton>(); }
+    // The delegate is a node as well, most often the dialog around the button.
+    void initAfterLoadFromCsb(int myIndex, const PopUpConfirmInfo& info, PopUpConfirmButtonProtocol* itsDelegate);
+    void buttonClicked(Ref* sender);
+
+    // Gives any button with a text on it one of the looks and a caption in the current language.
+    static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
+                                  EN_POP_UP_BUTTON_STYLE style);
+
+private:
+    void showIcon(const CommonModels::ImageNameWithScale& icon, ui::Text& text);
+
+    std::function<void(Ref*)> clickCallback;
+    WeakPtr<Ref> delegate;
+    int index = -1;
+};

@@ -1,0 +1,151 @@
+#include "ui/dialogs/PopUpLayer.h"
+
+#include <algorithm>
+
+#include "app/GameApplication.h"
+#include "core/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/LoadEffect.h"
+
+// Text numbers; 0 keeps what the scene file has.
+struct PopUpContent {
+    popUpType type = -1;
+    int messageId = 0;
+    int titleId = 0;
+    int yesId = 0;
+    int noId = 0;
+    int moreId = 0;         // the message's second half
+    bool single = false;    // only one answer, in the middle
+    const char* text = "";  // a message, or its first half, that is the same in every language
+};
+
+namespace {
+
+constexpr popUpType twoOffers = 28, darkNotice = 32, withoutAnswers = 23;
+
+constexpr PopUpContent contents[] = {
+    {.type = 0, .messageId = 26},
+    {.type = 1, .messageId = 26},
+    {.type = 2, .messageId = 206},
+    {.type = 3, .messageId = 81},
+    {.type = 4, .messageId = 232, .yesId = 288, .noId = 289},
+    {.type = 5, .messageId = 170},
+    {.type = 10, .messageId = 142},
+    {.type = 17, .messageId = 230},
+    {.type = 18, .messageId = 231},
+    {.type = 20, .messageId = 349, .titleId = 344},
+    {.type = 22, .messageId = 352, .titleId = 351, .yesId = 305, .noId = 306},
+    {.type = withoutAnswers, .messageId = 504, .moreId = 505},
+    {.type = 24, .messageId = 227},
+    {.type = 27, .messageId = 51},
+    {.type = twoOffers, .titleId = 298},
+    {.type = 29, .yesId = 347, .moreId = 158, .single = true, .text = "1VS1 "},
+    {.type = 30, .messageId = 356, .yesId = 347, .moreId = 158, .single = true},
+    {.type = 31, .text = "Are you sure to quit?"},
+    {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = 13, .single = true},
+};
+
+}  // namespace
+
+// ---- What it says
+
+bool PopUpLayer::init(popUpType type) {
+    if (!open("PopUp/PopUpConfirm.csb")) return false;
+    const auto content = std::ranges::find(contents, type, &PopUpContent::type);
+    if (content != std::end(contents)) show(*content);
+    if (type == twoOffers) showTwoOffers();
+    if (type == withoutAnswers) find<Node>("PanelOfYesNo")->setVisible(false);
+    if (type == darkNotice) find<Node>("bgBlack")->setOpacity(220);
+    return true;
+}
+
+bool PopUpLayer::init(int messageId, int titleId, int yesTextId, int noTextId) {
+    if (!open("PopUpConfirm.csb")) return false;
+    setTextWithLanguage(find<ui::Text>("popupText"), messageId, 35);
+    if (titleId >= 0) setTextWithLanguage(find<ui::Text>("Txt_Title"), titleId, 35);
+    if (yesTextId >= 0) setCaption("YES", yesTextId);
+    if (noTextId >= 0) setCaption("NO", noTextId);
+    return true;
+}
+
+bool PopUpLayer::open(const std::string& sceneFile) {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    Global::In().keyBackControl.pushKeyBackCallFunc(
+        "closePopUp", [this] { btnCallBack(nullptr, 0); }, this);
+    initRootNode(sceneFile, true);
+    const auto answer = [this](const char* button, int tag) {
+        find<ui::Button>(button)->addClickEventListener([this, tag](Node& sender) { btnCallBack(&sender, tag); });
+    };
+    answer("CloseBtn", 0);
+    answer("NO", 1);
+    answer("YES", 2);
+    return true;
+}
+
+void PopUpLayer::show(const PopUpContent& content) {
+    std::string message = content.text;
+    if (content.messageId) message += getStringWithId(content.messageId);
+    if (content.moreId) message += getStringWithId(content.moreId);
+    CommonUtils::localizeText(find<ui::Text>("popupText"), message, 35);
+    if (content.titleId) setTextWithLanguage(find<ui::Text>("Txt_Title"), content.titleId, 35);
+    if (content.yesId) setCaption("YES", content.yesId);
+    if (content.noId) setCaption("NO", content.noId);
+    if (!content.single) return;
+    find<Node>("NO")->setVisible(false);
+    Node* const yes = find<Node>("YES");
+    yes->setPositionX(yes->getParent()->getContentSize().width / 2);
+}
+
+void PopUpLayer::setCaption(const std::string& button, int textId) {
+    setTextWithLanguage(find<ui::Text>(find<Node>(button), "Txt"), textId, 30);
+}
+
+// Diamonds at once, or for a video.
+void PopUpLayer::showTwoOffers() {
+    Global::In().keyBackControl.popKeyBackCallFunc(this);
+    for (const char* name : {"CloseBtn", "NO", "YES", "popupText"}) find<Node>(name)->setVisible(false);
+    auto* const tips = find<ui::Text>("Txt_Tips");
+    setTextWithLanguage(tips, 60, 35);
+    tips->setPositionY(84);  // below the offers
+    tips->setVisible(true);
+    for (int i : {0, 1}) {
+        const RefPtr<LoadEffect> offer = LoadEffect::create("ANIMATIONS/T/diamond_Node.csb");
+        offer->setPosition({m_screenSize.width / 2 + (i == 0 ? -100.0f : 100.0f), m_screenSize.height / 2 + 35});
+        addChild(offer, 111, 10 + i);
+        auto* const button = find<ui::Button>(offer, "Button_1");
+        button->setTag(i);
+        if (i == 0) {
+            button->addClickEventListener([this](Node& sender) { diamondBtnCallBack(&sender); });
+            continue;
+        }
+        find<Node>(offer, "diamond_sp")->setPicture("shop_diamond_4.png");
+        const RefPtr<LoadEffect> video = LoadEffect::createAnimate("ANM_Icon_Video.csb");
+        video->playLoop("Ready_Loop");
+        find<Node>(offer, "Node_2")->addChild(video);
+    }
+}
+
+// ---- Its end
+
+void PopUpLayer::btnCallBack(Ref*, int tag) {
+    const RefPtr<PopUpLayer> kept = this;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (const auto callback = clickCallback) callback(tag);
+    finish();
+}
+
+void PopUpLayer::diamondBtnCallBack(Ref*) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    finish();
+}
+
+void PopUpLayer::finish() {
+    const RefPtr<PopUpLayer> kept = this;
+    Global::In().keyBackControl.popKeyBackCallFunc(this);
+    leave();
+}

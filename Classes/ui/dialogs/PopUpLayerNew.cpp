@@ -1,0 +1,69 @@
+#include "ui/dialogs/PopUpLayerNew.h"
+
+#include "core/SoundControl.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+
+using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
+
+bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    initRootNode("PopUpConfirm.csb", true);
+    const auto answer = [this](const char* button, Tag tag) {
+        find<ui::Button>(button)->addClickEventListener([this, tag](Node& sender) { btnClickCallBack(&sender, tag); });
+    };
+    answer("CloseBtn", Tag::Close);
+    answer("YES", Tag::Yes);
+    answer("NO", Tag::No);
+    CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title, 35);
+    CommonUtils::localizeText(find<ui::Text>("popupText"), message, 35);
+    return true;
+}
+
+// ---- What it shows
+
+void PopUpLayerNew::dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
+    auto* const widget = find<ui::Button>(button);
+    PopUpConfirmButton::updateBtnWithInfo(widget, find<ui::Text>(widget, "Txt"), text, style);
+}
+
+void PopUpLayerNew::showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
+    find<Node>("NO")->setVisible(false);
+    Node* const yes = find<Node>("YES");
+    yes->setPositionX(yes->getParent()->getContentSize().width / 2);
+    dress("YES", text, style);
+}
+
+void PopUpLayerNew::showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
+                                              const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle) {
+    dress("YES", yesText, yesStyle);
+    dress("NO", noText, noStyle);
+}
+
+void PopUpLayerNew::hideYesAndNoBtns() {
+    find<Node>("YES")->setVisible(false);
+    find<Node>("NO")->setVisible(false);
+}
+
+void PopUpLayerNew::displayCloseBtn(bool shown) { find<Node>("CloseBtn")->setVisible(shown); }
+
+void PopUpLayerNew::updateInfo(const std::string& message) { find<ui::Text>("popupText")->setString(message); }
+
+// ---- Its end
+
+void PopUpLayerNew::btnClickCallBack(Ref*, Tag tag) {
+    const RefPtr<PopUpLayerNew> kept = this;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (const auto callback = clickCallback) callback(int(tag));
+    leave();
+}
+
+PopUpLayerNew::~PopUpLayerNew() {
+    if (deallocEvent.empty() || !Director::In().getRunningScene()) return;
+    bool closed = false;
+    Events::In().dispatch(deallocEvent, &closed);
+}

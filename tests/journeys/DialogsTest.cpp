@@ -1,0 +1,183 @@
+#include <map>
+
+#include "engine/loop/Events.h"
+#include "engine/loop/Input.h"
+#include "engine/loop/Touch.h"
+#include "engine/sound/Sound.h"
+#include "tests/journeys/Gallery.h"
+#include "ui/dialogs/PopUpLayer.h"
+#include "ui/dialogs/PopUpLayerNew.h"
+#include "ui/dialogs/Waiting.h"
+
+namespace {
+
+using Answer = std::function<void(int)>;
+using Style = EN_POP_UP_BUTTON_STYLE;
+
+struct Dialog {
+    const char* name;
+    std::function<RefPtr<Node>(const Answer&)> open;
+    std::map<std::string, int> buttons;  // and what they answer
+};
+
+const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
+
+RefPtr<Node> ask(const Answer& answer) {
+    const RefPtr<PopUpLayer> dialog = PopUpLayer::create(5);
+    dialog->clickCallback = answer;
+    return dialog;
+}
+
+template <class T> RefPtr<T> answering(const RefPtr<T>& dialog, const Answer& answer) {
+    dialog->setButtonClickCallBackFunc(answer);
+    dialog->setDeallocDiapatchEventName("dialog is gone");
+    return dialog;
+}
+
+const Dialog dialogs[] = {
+    {"question", ask, {{"CloseBtn", 0}, {"NO", 1}, {"YES", 2}}},
+    {"two-answers",
+     [](const Answer& answer) {
+         const auto dialog = answering(PopUpLayerNew::create(title, message), answer);
+         dialog->showYesAndNoBtnsWithInfos("重试", Style::Orange, "退出", Style::Red);
+         return dialog;
+     },
+     {{"CloseBtn", 0}, {"YES", 1}, {"NO", 2}}},
+    {"one-answer",
+     [](const Answer& answer) {
+         const auto dialog = answering(PopUpLayerNew::create(title, message), answer);
+         dialog->showOnlyYesBtnWithInfo("重试", Style::AsDrawn);
+         return dialog;
+     },
+     {{"YES", 1}}},
+    {"three-buttons",
+     [](const Answer& answer) {
+         const PopUpConfirmLayer::Buttons buttons{{.title = "重试", .style = Style::Red},
+                                                  {.title = "退出", .style = Style::Orange, .enabled = false},
+                                                  {.title = "看", .icon = {"Riruvudur/UI/icon-video.png", 0.46f}}};
+         return answering(PopUpConfirmLayer::create(message, title, buttons), answer);
+     },
+     {{"CloseBtn", 0}, {"ContainerButton", 1}}},
+    {"notice",
+     [](const Answer& answer) { return answering(PopUpConfirmLayer::create(message, title, [](Ref*) {}), answer); },
+     {{"ContainerButton", 1}}},
+};
+
+}  // namespace
+
+class Dialogs : public Gallery {
+protected:
+    Dialogs() {
+        Sound::In().onStart = [this](const std::string& sound) { heard += sound.substr(sound.rfind('/') + 1) + ' '; };
+    }
+    ~Dialogs() override { Sound::In().onStart = {}; }
+
+    Answer listen() {
+        answers.clear();
+        heard.clear();
+        return [this](int answer) { answers.push_back(answer); };
+    }
+
+    std::vector<int> answers;
+    std::string heard;
+};
+
+// Every button of every dialog, hit twice by a hasty finger: one answer, and nothing happens to what lies behind.
+TEST_F(Dialogs, AnswerOnce) {
+    int gone = 0;
+    Events::In().listen("dialog is gone", [&](void*) { ++gone; });
+    for (const Dialog& dialog : dialogs) {
+        for (const auto& [button, answer] : dialog.buttons) {
+            SCOPED_TRACE(std::string(dialog.name) + " " + button);
+            const int goneBefore = gone;
+            const WeakPtr<Node> shown = hang(dialog.open(listen()));
+            steps(6);
+            if (answer == 1) picture(std::string(dialog.name) + "-opens");
+            seconds(0.5f);
+            if (answer == 1) picture(dialog.name);
+
+            const Vec2 middle = middleOf(button);
+            tap(middle);
+            EXPECT_FALSE(shown);
+            tap(middle);
+            if (answer == 1) picture(std::string(dialog.name) + "-closes");
+            EXPECT_EQ(answers, std::vector{answer});
+            EXPECT_EQ(room->taps, 0);
+            EXPECT_EQ(gone - goneBefore, dialog.name == std::string("question") ? 0 : 1);
+            EXPECT_TRUE(heard.starts_with("popUp.mp3 ")) << heard;
+            EXPECT_TRUE(heard.ends_with("button.mp3 ")) << heard;
+
+            seconds(0.3f);
+            tap(middle);
+            EXPECT_EQ(std::exchange(room->taps, 0), 1) << "the screen behind stays dead";
+        }
+    }
+}
+
+TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
+    hang(ask(listen()));
+    seconds(0.5f);
+    const Vec2 yes = middleOf("YES"), no = middleOf("NO");
+    Input& input = Input::In();
+    input.touch(1, TouchPhase::Began, yes);
+    input.touch(2, TouchPhase::Began, no);
+    steps(2);
+    input.touch(1, TouchPhase::Moved, yes + Vec2{20, 10});
+    input.touch(2, TouchPhase::Ended, no);
+    input.touch(1, TouchPhase::Ended, yes);
+    steps(1);
+    EXPECT_EQ(answers, std::vector{1});
+}
+
+TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
+    hang(ask(listen()));
+    seconds(0.5f);
+    Input::In().key(KeyBack, true);
+    seconds(1);
+    EXPECT_TRUE(answers.empty()) << "acts when it is released";
+    Input::In().key(KeyBack, false);
+    steps(1);
+    EXPECT_EQ(answers, std::vector{0});
+    EXPECT_EQ(room->backs, 0);
+
+    WaitingVideo* const video = hang(WaitingVideo::create(), 99999);
+    seconds(0.5f);
+    picture("waiting");
+    press(KeyBack);
+    tap(Vec2{300, 300});
+    EXPECT_EQ(room->backs + room->taps, 0);
+    video->removeFromParent();
+    press(KeyBack);
+    EXPECT_EQ(room->backs, 1);
+}
+
+// A match stands still while its pause menu is open, and may lose the network then.
+TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
+    Director::In().pause();
+    hang(dialogs[1].open(listen()));
+    steps(1);
+    picture("paused");
+    EXPECT_EQ(see("bgBlack")->getOpacity(), 255);
+    tap("YES");
+    tap("wall");
+    EXPECT_EQ(answers, std::vector{1});
+    EXPECT_EQ(room->taps, 1);
+    Director::In().resume();
+}
+
+// What closes by itself, and what no player sees yet.
+TEST_F(Dialogs, Others) {
+    const WeakPtr<SmallPopUp> small = hang(SmallPopUp::create(13));
+    seconds(0.5f);
+    picture("small");
+    tap("wall");
+    EXPECT_EQ(room->taps, 1) << "lets touches pass";
+    seconds(3.5f);
+    EXPECT_FALSE(small);
+
+    hang(PopUpLayer::create(28));
+    seconds(0.5f);
+    picture("offers");
+    tap("Button_1");
+    EXPECT_FALSE(see("Close Panel"));
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Global.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Button.h"
+#include "tests/journeys/Journey.h"
+#include "ui/base/BaseLayer.h"
+
+// Stands in for a screen of the game: a picture behind everything, which counts its taps, and the back key as every
+// screen passes it on.
+class Room : public BaseLayer {
+public:
+    static RefPtr<Room> create() { return make<Room>(); }
+    int taps = 0, backs = 0;
+
+private:
+    bool init() override {
+        if (!BaseLayer::init()) return false;
+        const RefPtr<ui::Button> wall = ui::Button::create("Riruvudur/MenuBg/MenuBg1.png");
+        wall->setName("wall");
+        wall->setContentSize(getContentSize());
+        wall->setPosition({getContentSize().width / 2, getContentSize().height / 2});
+        wall->setZoomScale(0);
+        wall->addClickEventListener([this](Node&) { ++taps; });
+        addChild(wall);
+        addKeyboardEventListener();
+        Global::In().keyBackControl.pushKeyBackCallFunc(
+            "room", [this] { ++backs; }, this);
+        return true;
+    }
+    void keyBackCallBack() override { Global::In().keyBackControl.keyBackCalled(); }
+};
+
+// Shows the parts of the game's interface one by one.
+class Gallery : public Journey {
+protected:
+    Gallery() {
+        Director::In().replaceScene(createScene(room));
+        steps(1);
+    }
+
+    template <class T> T* hang(const RefPtr<T>& node, int z = 999) {
+        Director::In().getRunningScene()->addChild(node, z);
+        return node;
+    }
+
+    const RefPtr<Room> room = Room::create();
+};
