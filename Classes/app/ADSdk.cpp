@@ -3,10 +3,10 @@
 #include <cmath>
 #include <memory>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Numbers.h"
-#include "kit/Settings.h"
 
 namespace {
 
@@ -63,11 +63,11 @@ void ADSdk::inviteFriends(const std::string& title, const std::string& descripti
     host::call("shareWebPage", title, description, picture, link, int(platform));
 }
 
-void ADSdk::submitScore(int trophies) { host::call("submitScore", Settings::get("leaderboard"), trophies); }
+void ADSdk::submitScore(int trophies) { host::call("submitScore", Settings::In().leaderboard, trophies); }
 
-void ADSdk::showLeaderBoard() { host::call("showLeaderboard", Settings::get("leaderboard")); }
+void ADSdk::showLeaderBoard() { host::call("showLeaderboard", Settings::In().leaderboard); }
 
-void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::get("newVersionLink")); }
+void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::In().newVersionLink); }
 
 void ADSdk::loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback) {
     m_loginCallBack = std::move(callback);

@@ -3,6 +3,7 @@
 #include <limits>
 #include <memory>
 
+#include "NetSystem/NetModels/UserLogin.h"
 #include "app/ADSdk.h"
 #include "app/PlayReminders.h"
 #include "core/MultiLanguageUtils.h"
@@ -55,10 +56,10 @@ int Global::getTimeNowSecondsSince1970_COMMON() { return int(Clock::wall()); }
 
 std::string Global::getOsTypeString(EN_OPERATING_SYSTEM_TYPE type) {
     switch (type) {
-        case OS_GOOGLE: return "ad_gg";
-        case OS_MD: return "ad_md";
-        case OS_IOS: return "ios";
-        case OS_WINDOWS: return "win";
+        case EN_OPERATING_SYSTEM_TYPE::ad_gg: return "ad_gg";
+        case EN_OPERATING_SYSTEM_TYPE::ad_md: return "ad_md";
+        case EN_OPERATING_SYSTEM_TYPE::ios: return "ios";
+        case EN_OPERATING_SYSTEM_TYPE::win: return "win";
     }
     return {};
 }

@@ -21,7 +21,7 @@ enum class GameMode : int {
     SkinTrial
 };
 
-enum EN_OPERATING_SYSTEM_TYPE { OS_GOOGLE, OS_MD, OS_IOS, OS_WINDOWS };
+enum class EN_OPERATING_SYSTEM_TYPE;
 
 // What the whole game shares between screens: the match that is being prepared or played and who plays it, the back
 // key, the stage of the tournament.

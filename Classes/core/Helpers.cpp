@@ -4,11 +4,11 @@
 #include <cstdlib>
 #include <utility>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "core/datetime.h"
 #include "engine/ui/Button.h"
 #include "kit/Clock.h"
 #include "kit/Numbers.h"
-#include "kit/Settings.h"
 
 std::string getNumString(int number) { return std::to_string(number); }
 
@@ -26,7 +26,7 @@ void getRandomArray(int* values, int count, int seed) {
     for (int i = 0; i < count; ++i) std::swap(values[i], values[i + std::rand() % (count - i)]);
 }
 
-std::string getShareUrl() { return Settings::get("shareLink"); }
+std::string getShareUrl() { return Settings::In().shareLink; }
 
 void enableButtonScaleAct(ui::Button* button, float scale) {
     if (button) button->setZoomScale(scale);

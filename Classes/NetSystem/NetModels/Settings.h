@@ -18,9 +18,11 @@ struct Settings {
     // What the local server listens on, and what the look-up answers.
     int httpPort = 0, gamePort = 0, matchPort = 0;
 
-    std::string signSHA1;  // of the app's own signature, for the login
+    std::string signSHA1;     // of the app's own signature, for the login
+    std::string leaderboard;  // its name at the host
+    std::string newVersionLink, shareLink;
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
-                errorLogHost, httpPort, gamePort, matchPort, signSHA1)
+                errorLogHost, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -1,15 +1,10 @@
 #include "NetSystem/login/SocialAccountUserInfo.h"
 
+#include "NetSystem/NetModels/Settings.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
-#include "kit/Md5.h"
-#include "kit/Settings.h"
 
 namespace {
-
-std::string hashed(const std::string& id) {
-    return md5(md5(id + Settings::get("recordSalt1")) + Settings::get("recordSalt2"));
-}
 
 // The account as it came, also with what this game doesn't know of, under another id.
 std::string withId(const Json& account, const std::string& id) {
@@ -31,7 +26,7 @@ bool SocialAccountUserInfo::encryption(const std::string& json) {
     }
     name = account["name"].toText();
     picture = account["picture"].toText();
-    openId = hashed(account["openId"].toText());
+    openId = recordSignature(Settings::In(), account["openId"].toText());
     KeyValueStore::set("social_user_info", withId(account, openId));
     return true;
 }
