@@ -7,12 +7,14 @@
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/scene/Layer.h"
+#include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "simulation/control/FrameActCenter.h"
 #include "simulation/control/GameClientServer.h"
 #include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/RandomCenter.h"
+#include "simulation/control/Robot.h"
 #include "tests/game/BareMatch.h"
 
 namespace {
@@ -255,9 +257,26 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     };
     wait(9.9f);
     EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());
+    EXPECT_EQ(BaseNode::find<ui::Text>(left->avatar, "serveText")->getString(), "0");
     wait(0.3f);
     steps(10);
     EXPECT_EQ(match->hits.size(), 1);
+    Director::In().shutDown();
+}
+
+TEST_F(Players, AreServedByTheMachineOnceAShot) {
+    Director::In().replaceScene(Scene::create());
+    Director::In().step();
+    const auto robot = Robot::create();
+    Director::In().getRunningScene()->addChild(robot);
+    int step = 0;
+    std::vector<int> shots;
+    robot->shootLong = [&] { shots.push_back(step); };
+    robot->shoot(false);
+    for (; step < 600; ++step) Director::In().step();
+    ASSERT_EQ(shots.size(), 1);
+    EXPECT_TRUE(shots[0] >= 30 && shots[0] <= 60) << shots[0];
+    EXPECT_EQ(robot->getCurAnimation(), "Loop");
     Director::In().shutDown();
 }
 

@@ -352,6 +352,10 @@ void PlayerControl::useSkill() {
     if (side == LeftSide && !KeyValueStore::getBool("hasTeachSkill")) match.teachSkill();
     activeSkill = skill;
     avatar->addSkillEffect(skill);
+    if (!avatar->isRunning()) return;
+    const auto flash = LoadEffect::create("Riruvudur/VFX/VFX/VFX_ActiveSkill_Top.csb");
+    avatar->addChild(flash);
+    flash->playThenDelete("start");
 }
 
 void PlayerControl::endSkill() {

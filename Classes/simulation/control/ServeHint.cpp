@@ -2,10 +2,7 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/SceneFile.h"
-#include "engine/scene/Timeline.h"
 #include "engine/ui/Text.h"
-#include "ui/base/BaseLayer.h"
 
 namespace {
 
@@ -16,13 +13,9 @@ constexpr int lastSeconds = 6;  // that are shown
 }  // namespace
 
 bool ServeHint::init() {
-    const RefPtr<Node> tree = SceneFile::load("GameUI/ServeAni.csb");
-    const RefPtr<Timeline> timeline = Timeline::load("GameUI/ServeAni.csb");
-    if (!tree || !timeline) return true;
-    addChild(tree);
-    tree->runAction(timeline);
-    timeline->play("play", true);
-    text = dynamic_cast<ui::Text*>(BaseLayer::getNodeByName(tree, "serveText"));
+    if (!LoadEffect::init("GameUI/ServeAni.csb")) return false;
+    text = BaseNode::find<ui::Text>(this, "serveText");
+    playLoop("play");
     return true;
 }
 

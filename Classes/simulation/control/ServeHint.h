@@ -1,21 +1,19 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/scene/Node.h"
+#include "ui/base/LoadEffect.h"
 
 namespace ui {
 class Text;
 }
 
 // Hangs over the server's head, counts his last seconds down, and serves for him when they are over.
-class ServeHint : public Node {
+class ServeHint : public LoadEffect {
 public:
     static RefPtr<ServeHint> create() { return make<ServeHint>(); }
     bool init() override;
 
     // Starts anew when it counts already.
-    void start(std::function<void()> serve);
+    void start(std::function<void()> whenOver);
     void clear();
 
 private:

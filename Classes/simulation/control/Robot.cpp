@@ -1,0 +1,20 @@
+#include "simulation/control/Robot.h"
+
+#include "engine/scene/Timeline.h"
+
+bool Robot::init() {
+    if (!LoadEffect::init("Riruvudur/Animate/ANM_MachineBirdie.csb")) return false;
+    if (timeline) {
+        timeline->setFrameEventCallback([this](Frame&) {
+            if (shootLong) shootLong();
+        });
+    }
+    playLoop("Loop");
+    return true;
+}
+
+void Robot::shoot(bool shortShot) {
+    play(shortShot ? "Transition0" : "Transition1");
+    pushFrames(shortShot ? "Short" : "Long", false);
+    pushFrames("Loop", true);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/base/LoadEffect.h"
+
+// The machine that serves where there is no opponent.
+class Robot : public LoadEffect {
+public:
+    static RefPtr<Robot> create() { return make<Robot>(); }
+    bool init() override;
+
+    // The shuttle leaves the machine a little later: then it calls this.
+    std::function<void()> shootLong;
+    void shoot(bool shortShot);
+};
