@@ -161,7 +161,7 @@ public:
     }
     Made clone() const override {
         const Made copy = part->clone();
-        return make<Eased>(static_cast<IntervalAction*>(copy.get()), curve);
+        return copy ? make<Eased>(static_cast<IntervalAction*>(copy.get()), curve) : nullptr;
     }
 
 private:

@@ -226,7 +226,7 @@ float Timeline::advance(float seconds) {
     show();
     if (!reportEvents() || over < 0) return running;
 
-    // Not after the last frame has been seen: what it calls may well look at the pose.
+    // Called while the last frame shows: whoever stops here stops in that pose, not in the first one of the next pass.
     if (!call(lastFrameCallback) || !loop) return running;
     position = to > from ? from + std::fmod(over, to - from) : from;
     nextEvent = animations->firstEvent(from);
