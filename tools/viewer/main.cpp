@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <set>
 
+#include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/scene/Layer.h"
@@ -63,6 +64,7 @@ RefPtr<Scene> stage(const std::string& file, const std::string& animation, int f
     registerClasses(*data->get().root());
     const RefPtr<Node> root = SceneFile::load(file);
     if (!root) return nullptr;
+    handelWithFile(root);
 
     const RefPtr<Scene> scene = Scene::create();
     const RefPtr<ui::Layout> ground = ui::Layout::create();
@@ -138,6 +140,7 @@ int main(int count, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
     if (!Window::create("", width, height)) return 1;
     Director::In().setDesignResolution({float(width), float(height)});
     if (all) return showAll(words.empty() ? "build/scenes" : words[0]);
