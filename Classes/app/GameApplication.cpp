@@ -1,5 +1,7 @@
 #include "app/GameApplication.h"
 
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/login/UserLoginLayer_V2.h"
 #include "core/Global.h"
 #include "engine/loop/Director.h"
@@ -38,6 +40,8 @@ void GameApplication::applicationDidEnterBackground() { Director::In().stopAnima
 void GameApplication::applicationWillEnterForeground() {
     Director::In().startAnimation();
     Events::notifications().dispatch("pause");
+    const bool isSignedIn = NetDataCenter::getInstance()->getUserLogin().Login_time != 0;
+    if (isSignedIn) NetTimeSys::getInstance()->onEnterGameGetTime();
 }
 
 RefPtr<Scene> createScene(Layer* layer) {

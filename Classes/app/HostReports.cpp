@@ -1,6 +1,7 @@
 // What the host's activity reports. It calls on threads of its own: each report is moved to the main thread and acts in
 // a later step, in the order in which they came. Only standing still and going on must not wait for a step.
 
+#include "NetSystem/connection/HttpDataManager.h"
 #include "app/ADSdk.h"
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
@@ -100,7 +101,7 @@ HOST_REPORT(getTaskReward)(JNIEnv*, jclass, jstring, jint) {
     post("getTaskReward", [] {});
 }
 
-HOST_REPORT(PingTestResult)(JNIEnv*, jclass, jstring) {
-    post("PingTestResult", [] {});
+HOST_REPORT(PingTestResult)(JNIEnv* java, jclass, jstring server) {
+    post("PingTestResult", [server = host::toText(java, server)] { HttpDataManager::setAdressString(server); });
 }
 }

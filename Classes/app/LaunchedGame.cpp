@@ -3,6 +3,8 @@
 #include <clocale>
 #include <cstdlib>
 
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
 #include "app/ADSdk.h"
 #include "core/Global.h"
 #include "core/SoundControl.h"
@@ -24,6 +26,8 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
 }
 
 LaunchedGame::~LaunchedGame() {
+    WWebSocketUtils::destroyInstance();
+    NetTimerCenter::destroyInstance();
     Director::In().shutDown();
     Global::destroyInstance();
     ADSdk::destroyInstance();

@@ -3,11 +3,11 @@
 #include <limits>
 #include <memory>
 
-#include "NetSystem/NetModels/UserLogin.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimerCenter.h"
 #include "app/ADSdk.h"
 #include "app/PlayReminders.h"
 #include "core/MultiLanguageUtils.h"
-#include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "simulation/control/CharacterData.h"
 #include "simulation/control/RandomCenter.h"
@@ -52,7 +52,10 @@ void Global::initLanguage() {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
 }
 
-int Global::getTimeNowSecondsSince1970_COMMON() { return int(Clock::wall()); }
+int Global::getTimeNowSecondsSince1970_COMMON() {
+    const int offset = NetDataCenter::getInstance()->getUserLogin().timeOffset;
+    return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds() + offset);
+}
 
 std::string Global::getOsTypeString(EN_OPERATING_SYSTEM_TYPE type) {
     switch (type) {

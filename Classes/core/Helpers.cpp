@@ -5,16 +5,16 @@
 #include <utility>
 
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/NetTimeSys.h"
 #include "core/datetime.h"
 #include "engine/ui/Button.h"
-#include "kit/Clock.h"
 #include "kit/Numbers.h"
 
 std::string getNumString(int number) { return std::to_string(number); }
 
 int getFixedInt(float number) { return numbers::cutTo<int>(std::round(number)); }
 
-std::string getDayString() { return std::to_string(int64_t(Clock::wall())); }
+std::string getDayString() { return std::to_string(NetTimeSys::getInstance()->getRealTime()); }
 
 bool isSameDay(const std::string& one, const std::string& other) {
     const auto day = [](const std::string& time) { return moon::datetime(numbers::wholeFromText(time)).dayNumber; };

@@ -13,12 +13,12 @@ struct Receiver {
 };
 
 // The visible nodes with listeners, in the order in which they are drawn.
-void collect(Node& node, const Vec2* at, int belowZ, bool top, std::vector<Receiver>& found) {
+template <class Test> void collect(Node& node, const Vec2* at, const Test& isBarred, std::vector<Receiver>& found) {
     if (!node.isVisible() || (at && !node.reaches(*at))) return;
     const auto& children = node.getChildren();
     auto child = children.begin();
     const auto visit = [&] {
-        if (!top || !at || (*child)->getLocalZOrder() >= belowZ) collect(**child, at, belowZ, false, found);
+        if (!at || !isBarred(**child)) collect(**child, at, isBarred, found);
     };
     for (; child != children.end() && (*child)->getLocalZOrder() < 0; ++child) visit();
     if (!node.getListeners().empty()) found.push_back({&node, node.getGlobalZOrder()});
@@ -64,11 +64,18 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
     Scene* scene = Director::In().getRunningScene();
     if (!scene) return {};
     int belowZ = INT32_MIN;
+    std::vector<const Node*> owners;
     for (const Barrier& barrier : barriers) {
-        if (barrier.owner) belowZ = std::max(belowZ, barrier.belowZ);
+        if (!barrier.owner) continue;
+        belowZ = std::max(belowZ, barrier.belowZ);
+        owners.push_back(barrier.owner);
     }
+    const auto isBarred = [&](const Node& node) {
+        return node.getParent() == scene && node.getLocalZOrder() < belowZ &&
+               std::find(owners.begin(), owners.end(), &node) == owners.end();
+    };
     std::vector<Receiver> nodes;
-    collect(*scene, at, belowZ, true, nodes);
+    collect(*scene, at, isBarred, nodes);
     std::stable_sort(nodes.begin(), nodes.end(), [](const auto& a, const auto& b) { return a.level < b.level; });
 
     std::vector<Claim> result;

@@ -28,7 +28,8 @@ public:
     // From here on the touch belongs to this listener alone; everybody else sees it cancelled.
     void takeOver(Touch& touch, Listener& listener);
     void cancelAll();
-    // No touch reaches anything of the running scene's children below this z order, until the barrier goes.
+    // No touch reaches anything of the running scene's children below this z order, but for the owner, until the
+    // barrier goes.
     void setBarrier(Node* owner, int belowZ);
     void removeBarrier(Node* owner);
     // Drops every listener but those of widgets.

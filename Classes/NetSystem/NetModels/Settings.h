@@ -14,7 +14,8 @@ struct Settings {
     std::string recordSalt1, recordSalt2;      // of the sign-in that the device remembers
 
     // "host" or "host:port". The first is asked in the China edition.
-    std::string lookupHost, cloudLookupHost, cdnLookupHost, errorLogHost;
+    std::string lookupHost, cloudLookupHost, cdnLookupHost;
+    std::string errorLogAddress;  // with its scheme: abroad it is "https"
     // What the local server listens on, and what the look-up answers.
     int httpPort = 0, gamePort = 0, matchPort = 0;
 
@@ -22,7 +23,7 @@ struct Settings {
     std::string leaderboard;  // its name at the host
     std::string newVersionLink, shareLink;
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
-                errorLogHost, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink)
+                errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -1,5 +1,6 @@
 #include "ui/base/CsbNodeRegistMgr.h"
 
+#include "NetSystem/connection/ImageHttp.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpConfirmButton.h"
 
@@ -11,6 +12,7 @@ struct Entry {
 };
 
 constexpr Entry entries[] = {
+    {"ImageHttp", ReaderOf<ImageHttp>::getInstance},
     {"PopUpConfirmButton", ReaderOf<PopUpConfirmButton>::getInstance},
 };
 

@@ -1,0 +1,41 @@
+#include "NetSystem/connection/HttpGetImg.h"
+
+#include "engine/loop/Events.h"
+#include "engine/net/Http.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+bool isFileName(const std::string& name) {
+    return !name.empty() && name.front() != '.' && name.find('/') == std::string::npos;
+}
+
+}  // namespace
+
+void HttpGetImg::download(const std::string& url, const std::string& folder, const std::string& name,
+                          std::function<void(bool)> callback) {
+    if (!isFileName(name)) {
+        Log::warning("no picture can be saved as \"%s\"", name.c_str());
+        if (callback) callback(false);
+        return;
+    }
+    Files::createFolder(folder);
+    HttpRequest::get(url, [path = folder + name + ".png", callback](HttpResponse& response) {
+        const bool saved = response.code == 200 && Files::write(path, {response.body.data(), response.body.size()});
+        if (callback) callback(saved);
+    })->sendInTurn();
+}
+
+void HttpGetImg::getHttpImgWithSaveName(const std::string& url, const std::string& name,
+                                        std::function<void(bool)> callback) {
+    download(url, Files::writableFolder(), name, std::move(callback));
+}
+
+void HttpGetImg::getHttpImgWithSaveNameB(const std::string& url, const std::string& name) {
+    const std::string folder = Files::writableFolder() + "avt/";
+    if (Files::exists(folder + name + ".png")) return;
+    download(url, folder, name, [name](bool saved) {
+        if (saved) Events::In().dispatch("head_" + name);
+    });
+}

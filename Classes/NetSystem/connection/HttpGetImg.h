@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Pictures from the net that are wanted once, as files of the player's folder. A file is there whole or not at all.
+class HttpGetImg {
+public:
+    // As NAME.png.
+    static void getHttpImgWithSaveName(const std::string& url, const std::string& name,
+                                       std::function<void(bool saved)> callback);
+    // A player's face, as avt/NAME.png, unless it is there already. The event "head_NAME" tells that it has come.
+    static void getHttpImgWithSaveNameB(const std::string& url, const std::string& name);
+
+    // Downloads a picture to a path; names come from the net and must not lead elsewhere.
+    static void download(const std::string& url, const std::string& folder, const std::string& name,
+                         std::function<void(bool saved)> callback);
+};

@@ -1,0 +1,22 @@
+#include "NetSystem/connection/HttpGetImgMgr.h"
+
+#include <utility>
+
+#include "NetSystem/connection/HttpGetImg.h"
+#include "kit/Files.h"
+
+HttpGetImgMgr* HttpGetImgMgr::getInstance() {
+    static HttpGetImgMgr instance;
+    return &instance;
+}
+
+void HttpGetImgMgr::downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback) {
+    const std::string folder = Files::writableFolder() + "CvHttpImages/", path = folder + saveName + ".png";
+    if (Files::exists(path)) return callback(path);
+    const bool isFirst = asked.insert_or_assign(saveName, std::move(callback)).second;
+    if (!isFirst) return;
+    HttpGetImg::download(url, folder, saveName, [this, saveName, path](bool saved) {
+        const Callback waiting = std::exchange(asked[saveName], nullptr);
+        if (saved && waiting) waiting(path);
+    });
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+// The pictures of other players, each downloaded once and kept on the device from then on.
+class HttpGetImgMgr {
+public:
+    static HttpGetImgMgr* getInstance();
+
+    // Answers at once when the picture is there. Of several who wait for one name the last is answered, and nobody who
+    // asks again for one that could not be had: until the next start.
+    using Callback = std::function<void(const std::string& path)>;
+    void downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback);
+
+private:
+    std::map<std::string, Callback> asked;  // by name
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "NetSystem/connection/HttpUserInfo.h"
+
+// Looks up where the game server is and how the game is to behave. While no answer has been used, the question goes out
+// again every five seconds, under a waiting sign of its own.
+class HttpUtils {
+public:
+    // Only the last failure of all that are under way is told.
+    static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
+                                      std::function<void(std::string message, long code)> onFailure);
+    static void clearAllCallbacks();
+
+    // One answer is used; whoever asks anew has to clear this first.
+    static void setIsHandleSuccessFully(bool handled);
+    static bool getIsHandleSuccessFully();
+
+    // Sends home the last message of a server that the game could not read.
+    static void sendErrorMsg();
+};

@@ -1,0 +1,79 @@
+#include "NetSystem/connection/NetCommonUtils.h"
+
+#include "app/ADSdk.h"
+#include "engine/loop/Director.h"
+#include "kit/Json.h"
+#include "kit/Numbers.h"
+#include "ui/dialogs/PopUpLayer.h"
+
+namespace {
+
+using Kind = Value::Kind;
+
+Value zeroOf(Kind kind) {
+    switch (kind) {
+        case Kind::Float: return 0.f;
+        case Kind::Double: return 0.;
+        case Kind::Bool: return false;
+        case Kind::Text: return "";
+        default: return 0;
+    }
+}
+
+Value numberOf(const Json& json, Kind kind) {
+    switch (kind) {
+        case Kind::Float: return float(json.toDouble());
+        case Kind::Double: return json.toDouble();
+        case Kind::Unsigned: return numbers::clampTo<unsigned>(json.toInt64());
+        default: return json.toInt();
+    }
+}
+
+// A text or truth value stays one, whatever was asked for.
+Value toValue(const Json& json, Kind kind) {
+    if (json.isBool()) return json.toBool();
+    if (json.isText()) return json.toText();
+    return json.isNumber() ? numberOf(json, kind) : zeroOf(kind);
+}
+
+}  // namespace
+
+std::string NetCommonUtils::getClientToServerDataString(const std::vector<WPair>& pairs) {
+    if (pairs.empty()) return "{\"emptyName\":0}";
+    JsonWriter json;
+    json.startObject();
+    for (const auto& [key, value] : pairs) json.key(key).raw(getJsonStringFromTesso2dValue(value));
+    return json.endObject().result();
+}
+
+std::string NetCommonUtils::getClientToServerDataString(const std::string& key, const Value& value) {
+    return getClientToServerDataString({{key, value}});
+}
+
+std::string NetCommonUtils::getJsonStringFromTesso2dValue(const Value& value) {
+    return value.kind() == Kind::Text ? JsonWriter().text(value.toText()).result() : value.toText();
+}
+
+std::map<std::string, Value> NetCommonUtils::getResultMapFromJsonWithOriginalVector(const std::string& reply,
+                                                                                    const std::vector<WPair>& asked) {
+    const Json json = Json::parse(reply);
+    std::map<std::string, Value> values;
+    if (!json.isObject()) return values;
+    for (const auto& [key, witness] : asked) values[key] = toValue(json[key], witness.kind());
+    return values;
+}
+
+Value NetCommonUtils::getTesso2dValueFromJsonWithKey(const std::string& json, const std::string& key, Kind kind) {
+    return toValue(Json::parse(json)[key], kind);
+}
+
+void NetCommonUtils::checkNetworkSettings(int zOrder) {
+    Scene* const scene = Director::In().getRunningScene();
+    if (!scene || ADSdk::getInstance()->isNetworkConnected()) return;
+    const RefPtr<PopUpLayer> popUp = PopUpLayer::create(671, -1, -1, -1);
+    constexpr int yes = 2;
+    popUp->clickCallback = [](int tag) {
+        if (tag == yes) ADSdk::getInstance()->openNetworkSetting();
+    };
+    scene->addChild(popUp, zOrder);
+}

@@ -1,0 +1,22 @@
+#include "NetSystem/connection/NetErrorAnalyticUtils.h"
+
+#include "kit/Log.h"
+
+void NetErrorAnalyticUtils::sendEvent(int code, const std::string& name) {
+    Log::warning("Game server: code %d, %s", code, name.c_str());
+}
+
+void NetErrorAnalyticUtils::sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
+                                                 int expectedId, int lastGoodId) {
+    Log::info("Game server: %s \"%s\" answers message %d after %d was sent; the last answer was %d", cmd.c_str(),
+              eventName.c_str(), receivedId, expectedId, lastGoodId);
+}
+
+void NetErrorAnalyticUtils::sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName,
+                                                        int timeOuts) {
+    Log::info("Game server: no answer to %s \"%s\", for the %d. time", cmd.c_str(), eventName.c_str(), timeOuts);
+}
+
+void NetErrorAnalyticUtils::sendEvent_unreadable(const std::string& reason) {
+    Log::warning("Game server: a message can't be read, %s", reason.c_str());
+}

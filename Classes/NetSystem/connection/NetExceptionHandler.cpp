@@ -1,0 +1,160 @@
+#include "NetSystem/connection/NetExceptionHandler.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetErrorAnalyticUtils.h"
+#include "core/MultiLanguageUtils.h"
+#include "engine/loop/Director.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+// What the answer to a code looks like.
+enum class Reaction { None, NoteOnly, LeaveToLogin, AccountTaken, BadNetwork };
+
+struct ResultCode {
+    int code;
+    Reaction reaction;
+    const char* meaning;
+};
+
+constexpr ResultCode resultCodes[] = {
+    {-2, Reaction::NoteOnly, "Web socket is not connected!"},
+    {-1, Reaction::NoteOnly, "Exception undefined!"},
+    {0, Reaction::None, "Succeed with no exception!"},
+    {98, Reaction::LeaveToLogin, "Check sum error!"},
+    {99, Reaction::AccountTaken, "Account has already been binded!"},
+    {100, Reaction::NoteOnly, "Protocol error!"},
+    {101, Reaction::NoteOnly, "Missing parameters!"},
+    {102, Reaction::LeaveToLogin, "Basic player info is not exist!"},
+    {103, Reaction::LeaveToLogin, "Connect server failed!"},
+    {104, Reaction::LeaveToLogin, "Account error!"},
+    {105, Reaction::LeaveToLogin, "Register failed!"},
+    {201, Reaction::LeaveToLogin, "Not enough diamonds!"},
+    {202, Reaction::LeaveToLogin, "Not enough tickets!"},
+    {203, Reaction::LeaveToLogin, "Need higher user level!"},
+    {204, Reaction::LeaveToLogin, "Not enough coins!"},
+    {205, Reaction::LeaveToLogin, "Not enough blocks!"},
+    {301, Reaction::LeaveToLogin, "Chest slot is locked!"},
+    {302, Reaction::LeaveToLogin, "Chest slot already has chest!"},
+    {303, Reaction::LeaveToLogin, "Chest slot has no chest!"},
+    {304, Reaction::LeaveToLogin, "Chest slot has already been unlocked!"},
+    {305, Reaction::NoteOnly, "Has no empty chest slot!"},
+    {306, Reaction::LeaveToLogin, "Wrong chest id!"},
+    {401, Reaction::LeaveToLogin, "Not enough skill points!"},
+    {402, Reaction::BadNetwork, "Network update failed!"},
+};
+constexpr ResultCode unknownCode = {0, Reaction::LeaveToLogin,
+                                    "(Please notify the programmer!) Warning! Exception code is not exist!"};
+
+const ResultCode& find(int code) {
+    const auto found = std::find_if(std::begin(resultCodes), std::end(resultCodes),
+                                    [code](const ResultCode& each) { return each.code == code; });
+    return found == std::end(resultCodes) ? unknownCode : *found;
+}
+
+// A notice on the screen, and what it is about.
+struct OpenNotice {
+    WeakPtr<PopUpLayerNew> popUp;
+    int code = 0;
+    bool isAbout(int other) const { return popUp && code == other; }
+};
+OpenNotice refusal, question;
+
+constexpr int aboveEverything = 999;
+
+PopUpLayerNew* show(PopUpLayerNew* popUp) {
+    Scene* const scene = Director::In().getRunningScene();
+    if (!scene) return nullptr;
+    scene->addChild(popUp, aboveEverything);
+    return popUp;
+}
+
+using Action = NetExceptionHandler_common::Action;
+using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
+
+void leaveToLogin() { CommonUtils::transToLoginScene(false); }
+
+PopUpLayerNew* showNotice(const std::string& message, const Action& onAnyButton) {
+    const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
+    popUp->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    popUp->setButtonClickCallBackFunc([onAnyButton](int) {
+        if (onAnyButton) onAnyButton();
+    });
+    return show(popUp);
+}
+
+std::string withCode(const std::string& message, int code) {
+    return message + "\n" + getStringWithId(654) + ":" + std::to_string(code);
+}
+
+}  // namespace
+
+// ---- Refusals
+
+void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) {
+    if (code == 0 || refusal.isAbout(code)) return;
+    const ResultCode& result = find(code);
+    PopUpLayerNew* popUp = nullptr;
+    switch (result.reaction) {
+        case Reaction::None: return;
+        case Reaction::NoteOnly: return NetErrorAnalyticUtils::sendEvent(code, result.meaning);
+        case Reaction::LeaveToLogin:
+            popUp = NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(code, result.meaning);
+            break;
+        case Reaction::AccountTaken:
+            popUp = NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountHasAlreadyBeenBinded(
+                code, result.meaning);
+            break;
+        case Reaction::BadNetwork:
+            popUp =
+                NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(code, result.meaning);
+            break;
+    }
+    if (popUp) refusal = {popUp, code};
+}
+
+void NetExceptionHandler_errorCode::resetWhenSwitchAccount() { refusal = question = {}; }
+
+// ---- Notices
+
+PopUpLayerNew* NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(int code, const std::string& name) {
+    NetErrorAnalyticUtils::sendEvent(code, name);
+    return showNotice(withCode(getStringWithId(658) + "," + getStringWithId(659), code), leaveToLogin);
+}
+
+PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountHasAlreadyBeenBinded(
+    int code, const std::string& name) {
+    NetErrorAnalyticUtils::sendEvent(code, name);
+    const int platform = HttpDataManager::isCountryCodeChina() ? 660 : 661;
+    return showNotice(fillText(getStringWithId(655), {getStringWithId(platform)}), nullptr);
+}
+
+PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(int code,
+                                                                                              const std::string& name) {
+    NetErrorAnalyticUtils::sendEvent(code, name);
+    return showNotice(withCode(getStringWithId(652) + "!", code), nullptr);
+}
+
+PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(int code,
+                                                                                          const std::string& name,
+                                                                                          Action onYes, Action onClose,
+                                                                                          Action onNo) {
+    NetErrorAnalyticUtils::sendEvent(code, name);
+    if (question.isAbout(code)) return nullptr;
+
+    const std::string message = withCode(getStringWithId(652) + "," + getStringWithId(653), code);
+    const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(639), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(115),
+                                     EN_POP_UP_BUTTON_STYLE::Red);
+    popUp->setButtonClickCallBackFunc([=](int tag) {
+        const Action& action = Tag(tag) == Tag::Yes ? onYes : Tag(tag) == Tag::No ? onNo : onClose;
+        if (action) action();
+        if (Tag(tag) == Tag::No) leaveToLogin();
+    });
+    question = {popUp, code};
+    return show(popUp);
+}
+
+bool NetExceptionHandler_common::isAskingForConnection() { return question.isAbout(1070) || question.isAbout(1080); }

@@ -1,0 +1,54 @@
+#include "NetSystem/connection/NetRequestAnim_singleton.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "NetSystem/login/WaitingLayer.h"
+#include "engine/loop/Director.h"
+
+namespace {
+
+constexpr int aboveScreen = 100;
+
+std::shared_ptr<NetRequestAnim_singleton> instance;
+
+}  // namespace
+
+std::shared_ptr<NetRequestAnim_singleton> NetRequestAnim_singleton::getInstance() {
+    if (!instance) instance = std::make_shared<NetRequestAnim_singleton>();
+    return instance;
+}
+
+void NetRequestAnim_singleton::destroyInstance() { instance = nullptr; }
+
+void NetRequestAnim_singleton::startRequestAnim() {
+    ++count;
+    show();
+}
+
+void NetRequestAnim_singleton::endRequestAnim() {
+    count = std::max(count - 1, 0);
+    if (count > 0) return show();
+    if (layer) layer->closeAndRemoveFromParent();
+    layer = nullptr;
+    scene = nullptr;
+}
+
+void NetRequestAnim_singleton::show() {
+    Scene* const running = Director::In().getRunningScene();
+    if (scene && scene != running) {  // the sign went away with it
+        count = 0;
+        layer = nullptr;
+    }
+    scene = running;
+    if (!running) count = 0;
+    if (running && !layer) layer = WaitingLayer::createAndAddToScene(running, aboveScreen);
+}
+
+RequestAnim RequestAnim::start() {
+    const auto sign = NetRequestAnim_singleton::getInstance();
+    sign->startRequestAnim();
+    RequestAnim anim;
+    anim.end = std::shared_ptr<void>(nullptr, [sign](void*) { sign->endRequestAnim(); });
+    return anim;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+
+// Restores a connection that was lost, once something is to be sent: at first without a word, by signing the same
+// player in again; where that fails, the player is asked.
+class NetSessionManager {
+public:
+    // Connects and signs in again. Whoever knows how to sign in puts this here.
+    using Relogin = std::function<void(std::function<void()> onSuccess, std::function<void()> onFailure)>;
+    static inline Relogin relogin;
+
+    // 1070: something was to be sent; 1080: something has waited too long for its answer.
+    static void reconnect(int code);
+
+private:
+    static void reconnectSilently(int code);
+    static void askPlayer(int code);
+
+    // Tries without a word and questions take turns.
+    static inline bool hasTriedSilently = false;
+};

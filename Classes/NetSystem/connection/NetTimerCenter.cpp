@@ -1,0 +1,91 @@
+#include "NetSystem/connection/NetTimerCenter.h"
+
+#include <cinttypes>
+#include <cstdio>
+#include <memory>
+#include <utility>
+
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+#include "engine/loop/Scheduler.h"
+#include "kit/Clock.h"
+
+namespace {
+
+constexpr float secondsBetweenQuestions = 180;
+constexpr double earliestTime = 999;  // no server is that far back
+
+std::unique_ptr<NetTimerCenter> instance;
+
+}  // namespace
+
+NetTimerCenterProtocol::~NetTimerCenterProtocol() {
+    if (!instance) return;
+    for (auto* set : {&instance->listeners, &instance->coming, &instance->going}) set->erase(this);
+}
+
+NetTimerCenter* NetTimerCenter::getInstance() {
+    if (!instance) instance = std::make_unique<NetTimerCenter>();
+    return instance.get();
+}
+
+void NetTimerCenter::destroyInstance() { instance.reset(); }
+NetTimerCenter::~NetTimerCenter() { Scheduler::In().unscheduleAll(this); }
+
+// ---- The clock
+
+void NetTimerCenter::startTimerLocally() {
+    if (started) return;
+    clock = Clock::wall();
+    start();
+}
+
+bool NetTimerCenter::startOrResumeTimerWithTimeFromNet(double serverSeconds) {
+    if (serverSeconds < earliestTime) return false;
+    clock = serverSeconds - 1;  // countdowns end a little late, never too early for the server
+    sinceRefresh = 0;
+    start();
+    return true;
+}
+
+void NetTimerCenter::start() {
+    if (std::exchange(started, true)) return;
+    Scheduler::In().schedule([this](float seconds) { timeTick(seconds); }, this, "updateTimer", 1);
+}
+
+double NetTimerCenter::getTimeSince1970InSeconds() const { return started ? clock : double(int64_t(Clock::wall())); }
+
+std::string NetTimerCenter::getCurrentTimeString() const {
+    const auto seconds = int64_t(getTimeSince1970InSeconds());
+    char text[64];
+    std::snprintf(text, sizeof text, "%02" PRId64 ":%02" PRId64 ":%02" PRId64, seconds / 3600, seconds % 3600 / 60,
+                  seconds % 60);
+    return text;
+}
+
+// ---- The tick
+
+void NetTimerCenter::timeTick(float seconds) {
+    clock = (started ? clock : Clock::wall()) + seconds;
+    sinceRefresh += seconds;
+    if (sinceRefresh > secondsBetweenQuestions) {
+        sinceRefresh = 0;
+        askServer("req_time", nullptr);
+    }
+    tellListeners(seconds);
+    WWebSocketUtils::getInstance()->updateByOutSide(seconds);
+}
+
+void NetTimerCenter::tellListeners(float seconds) {
+    for (NetTimerCenterProtocol* listener : std::set(listeners)) {
+        if (listeners.contains(listener)) listener->netTimerUpdate(seconds, getTimeSince1970InSeconds());
+    }
+    for (NetTimerCenterProtocol* listener : std::exchange(going, {})) listeners.erase(listener);
+    listeners.merge(std::exchange(coming, {}));
+}
+
+void NetTimerCenter::askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime) {
+    SocketSendMsgUtils_abstract::sendMsg<NetModelSpace::TimeDetail>(
+        "16", name, NetModelSpace::TimeParameter(), std::move(onTime), nullptr,
+        {.playAnim = false, .style = EN_EXECUTE_STYLE::Always, .withMsgId = false});
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+// What is to reach the game server even if connections break. Numbered messages stay until they are answered; others
+// only until they are sent.
+class Outbox {
+public:
+    using Send = std::function<void(const std::string& text)>;
+
+    int getLastId() const { return lastId; }
+    void setLastId(int id) { lastId = id; }
+    int getNextId() { return ++lastId; }
+
+    // Under the latest number.
+    void addNumbered(std::string text);
+    void addOther(std::string text) { others.push_back(std::move(text)); }
+
+    // All that this connection has not carried yet, in order.
+    void send(const Send& sendText);
+    // When an answer is late: the latest message again, whose answer brings those of earlier ones along. Where it has
+    // its answer already, an earlier one is lacking, and they go first.
+    void sendLatestAgain(const Send& sendText);
+
+    void answered(int id) { numbered.erase(id); }
+    void connectionLost();
+    // Numbers begin anew.
+    void clear() { *this = {}; }
+
+private:
+    struct Message {
+        std::string text;
+        bool sent = false;
+    };
+
+    int lastId = 1;
+    std::string latest;  // numbered
+    std::map<int, Message> numbered;
+    std::vector<std::string> others;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/dialogs/Waiting.h"
+
+namespace ui {
+class Button;
+}
+
+// The turning shuttle while the game waits for its server. No touch reaches anything but the network's own dialogs;
+// when it takes long, a button offers to leave for the login screen.
+class WaitingLayer : public Waiting {
+public:
+    static RefPtr<WaitingLayer> createAndAddToScene(Scene* scene, int zOrder);
+    bool init() override;
+    void onEnter() override;
+    void closeAndRemoveFromParent() { removeFromParent(); }
+
+protected:
+    virtual float getTimeOut() const { return 13.5f; }
+    virtual int getTextId() const { return 115; }
+    // The button was pressed.
+    virtual void timeOutCallback();
+
+    void scheduleOnce_forNextRound();
+
+private:
+    void offerButton();
+    void addQuitButtonIfNotExist();
+
+    Node* dimming = nullptr;
+    ui::Button* quitButton = nullptr;
+};
+
+// The same while the game looks for its server; its button looks again.
+class WaitingLayer_login : public WaitingLayer {
+public:
+    static RefPtr<WaitingLayer_login> createAndAddToScene(Scene* scene, int zOrder);
+    void setTimeOutCallbackFunction(std::function<void()> function) { timeOutFunction = std::move(function); }
+
+protected:
+    float getTimeOut() const override { return 5; }
+    int getTextId() const override { return 639; }
+    void timeOutCallback() override;
+
+private:
+    std::function<void()> timeOutFunction;
+};
