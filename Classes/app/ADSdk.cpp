@@ -4,12 +4,15 @@
 #include <memory>
 
 #include "NetSystem/NetModels/Settings.h"
+#include "engine/loop/Director.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Numbers.h"
+#include "ui/dialogs/Waiting.h"
 
 namespace {
 
+constexpr int aboveEverything = 99999;
 constexpr int secondsBetweenInterstitials = 60;
 
 std::unique_ptr<ADSdk> instance;
@@ -32,6 +35,10 @@ void ADSdk::destroyInstance() { instance.reset(); }
 
 void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
     videoCallback = std::move(callback);
+    Scene* const scene = Director::In().getRunningScene();
+    if (scene && !scene->getChildByTag(waitingVideoTag)) {
+        scene->addChild(WaitingVideo::create(), aboveEverything, waitingVideoTag);
+    }
     host::call("playVideoWithPage", page);
 }
 

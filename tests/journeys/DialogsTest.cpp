@@ -4,6 +4,7 @@
 #include "engine/loop/Input.h"
 #include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
 #include "ui/dialogs/PopUpLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
@@ -180,4 +181,22 @@ TEST_F(Dialogs, Others) {
     picture("offers");
     tap("Button_1");
     EXPECT_FALSE(see("Close Panel"));
+}
+
+// A screen whose file is damaged says so, and can be left all the same.
+TEST_F(Dialogs, WorkWithoutTheirWidgets) {
+    class Broken : public BaseLayer {
+    public:
+        bool init() override {
+            initRootNode("Riruvudur/PopUp/none.csb", true);
+            find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) { leave(); });
+            find<ui::Text>("popupText")->setString(message);
+            return BaseLayer::init();
+        }
+    };
+    expectErrors(3);  // the file and two widgets
+    const WeakPtr<Broken> shown = hang(make<Broken>());
+    steps(2);
+    shown->leave();
+    EXPECT_FALSE(shown);
 }

@@ -4,7 +4,7 @@
 
 bool LoadEffect::init(const std::string& path) {
     effectNode = SceneFile::load(path);
-    timeline = Timeline::load(path);
+    if (effectNode) timeline = Timeline::load(path);
     if (!effectNode) effectNode = Node::create();  // the loader has said why
     addChild(effectNode);
     setContentSize(effectNode->getContentSize());

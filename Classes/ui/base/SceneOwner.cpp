@@ -8,9 +8,9 @@
 
 void SceneOwner::load(Node& owner, const std::string& path) {
     rootNode = SceneFile::load(path, this);
+    if (rootNode) timeline = Timeline::load(path);
     if (!rootNode) rootNode = Node::create();  // the loader has said why
     owner.addChild(rootNode);
-    timeline = Timeline::load(path);
     rootNode->runAction(timeline);
     handelWithFile(rootNode);
 }
@@ -23,8 +23,11 @@ Node* SceneOwner::getNodeByName(Node* start, const std::string& name) {
     return nullptr;
 }
 
-void SceneOwner::reportMissing(const std::string& name) {
+void SceneOwner::useInstead(Node* start, Node* substitute, const std::string& name) {
     Log::error("no widget \"%s\" of the kind wanted", name.c_str());
+    static const RefPtr<Node>& nowhere = *new RefPtr<Node>(Node::create());
+    substitute->setVisible(false);
+    (start ? start : nowhere.get())->addChild(substitute);
 }
 
 // ---- Animations

@@ -11,11 +11,13 @@ class SceneOwner : public WidgetCallbackHandler {
 public:
     // The first node of this name in a subtree, parents before children, or null.
     static Node* getNodeByName(Node* start, const std::string& name);
-    // The same for what must be there: a missing widget is an error in the log.
+    // The same for what must be there. A missing widget is an error in the log, and one that nobody sees takes its
+    // place: the screen works on without it.
     template <class T> static T* find(Node* start, const std::string& name) {
-        T* found = dynamic_cast<T*>(getNodeByName(start, name));
-        if (!found) reportMissing(name);
-        return found;
+        if (T* found = dynamic_cast<T*>(getNodeByName(start, name))) return found;
+        const RefPtr<T> substitute = make<T>();
+        useInstead(start, substitute, name);
+        return substitute;
     }
 
     ui::TouchCallback onLocateTouchCallback(const std::string& name) override;
@@ -36,7 +38,7 @@ protected:
     RefPtr<Timeline> timeline;  // of the scene file; null without one
 
 private:
-    static void reportMissing(const std::string& name);
+    static void useInstead(Node* start, Node* substitute, const std::string& name);
 };
 
 // Plays one animation. While the game is paused nothing moves, and what opens then is open at once: a pop-up that

@@ -54,6 +54,7 @@ bool SmallPopUp::open(float seconds) {
 }
 
 void SmallPopUp::close() {
+    stopAllActions();
     play("Off");
     runAction(act::sequence({act::delay(0.8f), act::removeSelf()}));
 }

@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+
+#include "kit/Clock.h"
+#include "ui/base/CommonUtils.h"
+
+TEST(CommonUtils, DaysAndTimes) {
+    setenv("TZ", "UTC", 1);
+    tzset();
+    constexpr double day = 86400, lateEvening = 20000 * day - 30;
+    for (const auto& [now, left] : {std::pair{lateEvening, 90.0f}, {lateEvening + 60, 86430.0f}}) {
+        Clock::replace([now = now] { return now; });
+        EXPECT_EQ(CommonUtils::getLeftSecondsForThisDayOver(), left);
+    }
+    EXPECT_EQ(CommonUtils::getCurrentDateString(), "2024-10-04_00:00:30");
+    Clock::replace({});
+
+    EXPECT_EQ(CommonUtils::getLocalizedTimeString_daysOrSeconds(86400), "24:00:00");
+    EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3599), "59:59");
+    EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3600), "01:00:00");
+    for (const auto& [coins, diamonds] : {std::pair{0, 0}, {1, 1}, {25, 1}, {26, 2}}) {
+        EXPECT_EQ(CommonUtils::getNeededDiamondsCountToBuyCoins(coins), diamonds);
+    }
+}
+
+TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
+    const auto leaf = CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey;
+    const std::string json = R"({"a": {"b": [1, "x"]}, "name": "小明", "none": null})";
+    EXPECT_EQ(leaf(json, "a"), R"({"b":[1,"x"]})");
+    EXPECT_EQ(leaf(json, "name"), R"("小明")");
+    EXPECT_EQ(leaf(json, "none"), "null");
+    for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(leaf(broken, "a"), "");
+    EXPECT_EQ(CommonUtils::getLeafJsonStringVectorFromContainerJsonStringWithKey(R"([{"a": 1}, "b"])"),
+              (std::vector<std::string>{R"({"a":1})", R"("b")"}));
+}

@@ -1,0 +1,194 @@
+#include "app/GameApplication.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/LoadingBar.h"
+#include "engine/ui/Text.h"
+#include "tests/journeys/Gallery.h"
+#include "ui/base/AnimProgressTo.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/FlyingObjectsLayer.h"
+#include "ui/base/LoadEffect.h"
+#include "ui/base/MaskLayer.h"
+#include "ui/dialogs/Tips.h"
+
+using Effects = Gallery;
+
+TEST_F(Effects, TipsOfAllStyles) {
+    struct {
+        int style, text;
+        Vec2 at;
+    } const tips[] = {
+        {0, 424, {180, 120}}, {1, 428, {60, 600}}, {2, 424, {568, 600}}, {3, 428, {568, 120}}, {5, 424, {900, 400}}};
+    std::vector<RefPtr<Tips>> shown;
+    for (const auto& tip : tips) {
+        shown.push_back(Tips::create());
+        shown.back()->setPosition(tip.at);
+        room->addChild(shown.back());
+        shown.back()->setTipsWithAutoClose(tip.style, tip.text, 2, false);
+    }
+    steps(5);
+    picture("tips-open");
+    seconds(1);
+    picture("tips");
+    seconds(1.3f);
+    picture("tips-closed");
+    EXPECT_EQ(shown[0]->getTipsNode()->getCurAnimation(), "OFF");
+
+    // A later tip takes the place of the old one, whose end does not close it.
+    Tips& tip = *shown[0];
+    tip.setTips(0, 424, 0.0f, 1.0f);
+    seconds(0.5f);
+    tip.setTips(1, "又一条", false);
+    seconds(1);
+    EXPECT_EQ(tip.getChildren().size(), 1);
+    EXPECT_EQ(tip.getTipsNode()->getCurAnimation(), "Open");
+    const WeakPtr<Tips> last = &tip;
+    tip.closeAndDelete();
+    shown.clear();
+    seconds(0.5f);
+    EXPECT_FALSE(last);
+}
+
+// The crowd stands up, cheers twice and sits down again.
+TEST_F(Effects, PlayOneAfterTheOther) {
+    const WeakPtr<LoadEffect> crowd = hang(LoadEffect::createAnimate("BG_Crowds.csb"));
+    crowd->setPosition({568, 0});
+    crowd->play("Transition1");
+    for (const char* next : {"Cheers_Loop", "Cheers_Loop", "Transition2"}) crowd->pushFrames(next, false);
+    crowd->pushFrames("Quiet_Loop", true);
+    int ends = 0;
+    crowd->setEndCallBack([&] { ++ends; });
+    seconds(1);
+    picture("crowd");
+    std::string played;
+    for (std::string last; ends == 0; steps(1)) {
+        if (last != crowd->getCurAnimation()) played += (last = crowd->getCurAnimation()) + ' ';
+    }
+    EXPECT_EQ(played, "Cheers_Loop Transition2 Quiet_Loop ");
+    crowd->playThenDelete("Transition1");
+    seconds(5);
+    EXPECT_FALSE(crowd);
+}
+
+TEST_F(Effects, RewardsPopUpAndGo) {
+    int done = 0;
+    const auto count = [&] { ++done; };
+    CommonUtils::playGetRiruvudurBallAnim(250, count);
+    seconds(0.7f);
+    picture("reward-coins");
+    seconds(1);
+    CommonUtils::playGetLevelActivityPhysicalPower(5, count);
+    seconds(0.7f);
+    picture("reward-drinks");
+    seconds(1);
+    CommonUtils::playGetEquipsAnim("Racket-Storm.png", "疾风骤雨", 12, count);
+    seconds(0.7f);
+    picture("reward-equip");
+    seconds(2);
+    EXPECT_EQ(done, 3);
+    EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
+}
+
+TEST_F(Effects, MaskOpensInItsHoleOnly) {
+    int opened = 0;
+    const WeakPtr<MaskLayer> mask = hang(MaskLayer::create());
+    mask->drawRectangle({200, 100}, {700, 400});
+    steps(1);
+    picture("mask-rectangle");
+    mask->drawCircle(80, {300, 300});
+    mask->touchCallback = [&] { ++opened; };
+    steps(1);
+    picture("mask-circle");
+    tap(Vec2{300, 381});
+    mask->setVisible(false);
+    tap(Vec2{600, 300});
+    EXPECT_TRUE(mask);
+    tap(Vec2{300, 379});
+    EXPECT_FALSE(mask);
+    EXPECT_EQ(opened, 1);
+    EXPECT_EQ(room->taps, 0);
+}
+
+TEST_F(Effects, BarsFill) {
+    const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
+    bar->setPercent(30);
+    room->addChild(bar);
+    float reported = 0;
+    const RefPtr<AnimProgressTo> fill = AnimProgressTo::create(1, 80);
+    fill->addPercentEvent([&](float percent) { reported = percent; });
+    bar->runAction(fill);
+    seconds(0.5f);
+    EXPECT_NEAR(reported, 55, 2);
+    EXPECT_EQ(bar->getPercent(), reported);
+    bar->runAction(AnimProgressFromTo::create(1, 100, 0));
+    steps(1);
+    EXPECT_GT(bar->getPercent(), 95);
+    seconds(1.1f);
+    EXPECT_EQ(bar->getPercent(), 0);
+}
+
+namespace {
+
+// A counter as the menu has them.
+class Counter : public Node, public FlyingObjectTargetContainer_abstract {
+public:
+    static RefPtr<Counter> create(int count, Vec2 at) { return make<Counter>(count, at); }
+    using Node::init;
+    bool init(int amount, Vec2 at) {
+        count = amount;
+        setPosition(at);
+        flyObject_init();
+        return true;
+    }
+    void update(float seconds) override { flyObject_updateRefreshText(seconds); }
+    int shown() const { return std::stoi(countText->getString()); }
+
+private:
+    void flyObject_init() override {
+        const RefPtr<Sprite> icon = Sprite::create("Icon-Coin-small.png");
+        const RefPtr<ui::Text> text = ui::Text::create(std::to_string(count), "", 30);
+        text->setPosition({70, 0});
+        addChild(icon);
+        addChild(text);
+        targetNode = icon;
+        countText = text;
+    }
+    int getRealCurrentCount() override { return count; }
+    void startScheduler() override { scheduleUpdate(); }
+    void stopScheduler() override { unscheduleUpdate(); }
+
+    int count = 0;
+};
+
+}  // namespace
+
+TEST_F(Effects, RewardsFlyIntoTheirCounters) {
+    FlyingObjectsMgr& waiting = *FlyingObjectsMgr::getInstance();
+    waiting.addAmount(FlyingObjectsMgr::Coin, "match", 200);
+    waiting.addAmount(FlyingObjectsMgr::Coin, "match", 100);
+    waiting.addAmount(FlyingObjectsMgr::Gem, "gift", 5);
+    const auto fly = [&](const RefPtr<Counter>& counter, auto collect) {
+        const auto config = std::make_shared<FlyingObjectAnimConfig>();
+        config->target = counter;
+        config->keys = (waiting.*collect)(config->amount);
+        return config;
+    };
+    const RefPtr<Counter> coins = Counter::create(1300, {700, 590}), diamonds = Counter::create(25, {900, 590});
+    room->addChild(coins);
+    room->addChild(diamonds);
+    const WeakPtr<Node> flight = hang(FlyingObjectsLayer::create(
+        fly(coins, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Coin),
+        fly(diamonds, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Gem), nullptr));
+    EXPECT_EQ(coins->shown(), 1000);
+    EXPECT_EQ(diamonds->shown(), 20);
+    seconds(0.35f);
+    picture("rewards-burst");
+    seconds(0.4f);
+    picture("rewards-fly");
+    diamonds->removeFromParent();  // its tab was closed
+    seconds(1.5f);
+    EXPECT_EQ(coins->shown(), 1300);
+    EXPECT_FALSE(flight);
+    int left = 0;
+    waiting.getAllShouldShowUIAnimKeysCollection_Coin(left);
+    EXPECT_EQ(left, 0) << "would fly again in the next menu";
+}
