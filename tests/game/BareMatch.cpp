@@ -1,8 +1,15 @@
 #include "tests/game/BareMatch.h"
 
 #include <cmath>
+#include <cstdlib>
 
 #include "simulation/control/FrameActCenter.h"
+
+namespace {
+
+bool happens(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
+
+}  // namespace
 
 bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
     const Vec2 feet = control.getPosition();
@@ -23,7 +30,7 @@ void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint
 }
 
 void BareMatch::BeginContact(bool) {
-    const bool inside = std::abs(birdie.x - courtCentre()) < 559;
+    const bool inside = std::abs(birdie.x - courtCentre()) < BackLine;
     const bool leftWins = (birdie.x > courtCentre()) == inside;
     ++(leftWins ? playerPoints : opponentPoints);
     ++rallies;
@@ -35,21 +42,31 @@ void BareMatch::BeginContact(bool) {
 }
 
 void ScriptedPlayer::step() {
+    const bool isToHit = match.getHitter() == &control;
+    if (isToHit && !wasToHit) {
+        returns = happens(odds.returns);
+        smashes = returns && happens(odds.smashes);
+    }
+    wasToHit = isToHit;
+
     if (control.isBusy()) return;
     const bool serves = match.rallyState == RallyState::Waiting;
-    if (match.getHitter() != &control || match.rallyState == RallyState::Landed) {
+    if (!isToHit || match.rallyState == RallyState::Landed) {
         return walkTo(courtCentre() - 300 * float(control.side));
     }
     if (serves) return control.pushNextAction(match.frameCount % 2 ? ActType::LongHit : ActType::ShortHit);
-    if (trySmash()) return;
+    if (smashes && trySmash()) return;
 
-    // A shuttle at the height of the racket.
+    // The first point at the height of the racket that he can get to in time.
     const auto& flight = match.getTracePoint();
     for (size_t i = match.getTraceIndex() + 6; i < flight.size() && !flight[i].contact; ++i) {
         const bool own = (courtCentre() - flight[i].x) * float(control.side) > 0;
         if (!own || flight[i].y > 400 || flight[i].y > flight[i - 1].y) continue;
-        if (int(i) <= match.getTraceIndex() + 7) control.pushNextAction(i % 3 ? ActType::LongHit : ActType::ShortHit);
-        return walkTo(control.getMoveTarget({flight[i].x, flight[i].y}, HighZone, 20));
+        const float place = control.getMoveTarget({flight[i].x, flight[i].y}, HighZone, 20);
+        const int framesLeft = int(i) - match.getTraceIndex() - 6;
+        if (std::abs(place - control.getPosition().x) > control.getSpeedL() * float(framesLeft + 1)) continue;
+        if (returns && framesLeft <= 1) control.pushNextAction(i % 3 ? ActType::LongHit : ActType::ShortHit);
+        return walkTo(place);
     }
 }
 

@@ -30,7 +30,12 @@ protected:
 // Plays with the buttons of a human: walks under the shuttle, strikes when it is near, and smashes what is high.
 class ScriptedPlayer {
 public:
-    ScriptedPlayer(PlayerControl& control, Match& match) : control(control), match(match) {}
+    // How often he returns a shuttle at all, and smashes one that he could smash.
+    struct Odds {
+        float returns = 1, smashes = 1;
+    };
+    ScriptedPlayer(PlayerControl& control, Match& match) : ScriptedPlayer(control, match, {1, 1}) {}
+    ScriptedPlayer(PlayerControl& control, Match& match, Odds odds) : control(control), match(match), odds(odds) {}
     void step();
 
 private:
@@ -39,6 +44,8 @@ private:
 
     PlayerControl& control;
     Match& match;
+    const Odds odds;
+    bool wasToHit = false, returns = false, smashes = false;
 };
 
 // Somebody with these properties.

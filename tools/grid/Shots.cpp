@@ -38,6 +38,7 @@ constexpr int ShortestShot = 40, LongestShot = 690, ShotDistance = 16;
 constexpr float StepTime = 1 / 63.0f;  // of an ordinary hit
 
 constexpr float ShuttleRadius = 16;
+constexpr float LowestHit = 220;
 constexpr float LandingHeight = FloorTop + 8;
 // Box2D moves nothing much faster in the longest steps, but from behind the court nothing slower reaches the far end.
 constexpr float FastestLaunch = 104 * PixelsPerMetre, FastestFromBehind = 122 * PixelsPerMetre;
@@ -81,12 +82,18 @@ private:
 
     // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
     bool passesNet(Vec2 speed, float distance) const {
-        const auto clearance = [&](float way) { return air.clearance(speed, {way, NetTop - start.y}); };
+        const auto clearance = [&](float way, float lower = 0) {
+            return air.clearance(speed, {way, NetTop - start.y + lower});
+        };
         const float toNet = NetX - start.x;
-        if (column < 2) return clearance(toNet) > ShuttleRadius;
+        // Right at the net there is no flat shot from below its top.
+        if (column < 2) {
+            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - LowestHit, 50.0f});
+            return clearance(toNet, std::max(lower, 0.0f)) > ShuttleRadius;
+        }
 
         const float comfort = ShuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
-        return clearance(toNet) > std::min({comfort, distance / 2, toNet * 0.4f}) &&
+        return clearance(toNet) > std::min({comfort, distance / 2, toNet * 0.5f}) &&
                clearance(toNet - ColumnWidth / 2) > ShuttleRadius && clearance(toNet + ColumnWidth / 2) > ShuttleRadius;
     }
 

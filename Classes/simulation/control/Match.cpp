@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/FrameActCenter.h"
 #include "simulation/control/GameClientServer.h"
 #include "simulation/control/RandomCenter.h"
@@ -13,6 +14,7 @@ Match::Match(const MatchSettings& settings)
     RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
     FrameActCenter::In().clear();
     GameClientServer::In().clear();
+    AIStrategyManager::getInstance().resetNewGame();
     impulses.readJsonFile();
 }
 

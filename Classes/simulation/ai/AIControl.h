@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "simulation/ai/AIStrategy.h"
+#include "simulation/control/PlayerControl.h"
+
+// A way to meet the shuttle.
+struct HitActProperty {
+    bool isJumpSmash = false;
+    float moveX = 0;   // where to stand
+    int hitFrame = 0;  // of the shuttle's flight, in which to press the button
+};
+
+// The computer as the opponent, on the right side. It looks where the shuttle will be, goes there and strikes in time,
+// with the same buttons that a human player has; which shots it likes is up to its AIStrategy.
+class AIControl : public PlayerControl {
+public:
+    AIControl(CharacterData* record, Match& match);
+
+    void update() override;
+    void startNewRound(StandSide server) override;
+    void afterHit(PlayerControl& hitter, float landingX) override;
+    void afterSocred(StandSide winner) override;
+    bool setAction(ActControl action) override;
+    void actionOverHandle() override;
+    void setNormalHitLineType(ActType type) override;
+    bool shoudlUseDriveHit() override { return false; }
+    bool shouldUserLowSmash() override { return shot.line == l_lowSmash; }
+    void AIHitLogicStart() override;
+    void setMoveTarget(float x) override;
+    void autoHitPausedBirdie(Vec2 shuttle) override;
+
+    const Match& getMatch() const { return match; }
+    void setStrategy(std::unique_ptr<AIStrategy> newStrategy) { strategy = std::move(newStrategy); }
+
+protected:
+    // Does something on arrival.
+    void setMoveTargetAndHitWithCallBack(float x, std::function<void()> callback);
+    void serve() { pushNextAction(ActType::LongHit); }
+    void smash() { pushNextAction(ActType::JumpSmash); }
+    void AIMoveThanServe();
+
+    bool servePending = false;
+
+private:
+    void walk();
+    void arrive();
+    void checkBall();
+    void checkAIServed();
+    void tryFailedAct();
+
+    // ---- The plan of a return, in AIHitPlan.cpp
+    void planHit();
+    bool getFixedLine();
+    bool selectPointFromALL();
+    HitActProperty choose(const std::vector<HitActProperty>& hits) const;
+    std::optional<HitActProperty> testHit(int index, float x, const Rect& area) const;
+    float wayTo(float x, const Rect& area, int framesLeft) const;
+    Rect hitArea() const;
+    Rect requestedArea(const Rect& usual, float bottom) const;
+    Rect justOutOfReach() const;
+
+    std::unique_ptr<AIStrategy> strategy;
+    AIShot shot;
+    HitActProperty plannedHit;
+    bool hitPending = false;  // the plan waits for its frame
+    float incomingLandingX = 0;
+    bool giveUpShot = false;  // the shuttle seems to fly out
+
+    std::optional<float> moveTarget;
+    int moveDirection = 0;  // of the last button pressed
+    std::function<void()> arriveCallback;
+    std::vector<ActType> pendingActions;  // refused while the computer was busy
+};

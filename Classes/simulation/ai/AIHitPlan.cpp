@@ -1,0 +1,171 @@
+// How the computer gets to the shuttle: where to stand and when to strike, so that it meets the shuttle in the part of
+// its reach from which the wanted shot is played.
+
+#include <algorithm>
+#include <cmath>
+
+#include "simulation/ai/AIControl.h"
+#include "simulation/control/Match.h"
+#include "simulation/control/RandomCenter.h"
+
+namespace {
+
+constexpr int reactionToSmash = 5;
+constexpr float farShot = 300;
+
+bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_hightSmash; }
+bool isJump(HitLineType line) { return line == l_hightSmash || line == faultSmash; }
+
+// A flat part of an area.
+Rect slice(const Rect& area, float bottom, float height) { return {{area.left(), bottom}, {area.size.width, height}}; }
+
+}  // namespace
+
+void AIControl::AIHitLogicStart() {
+    hitPending = false;
+    moveTarget.reset();
+    pushNextAction(ActType::Stop);
+    if (giveUpShot) return setMoveTarget(courtCentre() + 500);
+
+    shot = strategy->getHitLineAndFallPos(shot);
+    int reaction = isSmash(match.opponentOf(*this).stroke.line) ? reactionToSmash : record->strategy.reactFrame;
+    if (isJump(shot.line)) reaction = 0;
+    after(std::max(0, reaction - match.getTraceIndex()), "delayAIAct", [this] { planHit(); });
+}
+
+void AIControl::planHit() {
+    while (!selectPointFromALL() && getFixedLine()) {
+    }
+    perfectHitWanted = shot.perfect;
+}
+
+// What to try when the shot can't be played in time. False when nothing is left.
+bool AIControl::getFixedLine() {
+    constexpr int last = -1;
+    constexpr int easier[] = {
+        faultSkip,         // l_lowHit1_hard
+        l_lowHit1_hard,    // l_lowHit2_hard
+        faultSkip,         // l_lowHit1_normal
+        l_lowHit1_normal,  // l_lowHit2_normal
+        l_lowHit2_normal,  // l_lowHit2_easy
+        l_lowHit2_hard,    // l_highHit1_hard
+        l_lowHit2_hard,    // l_highHit2_hard
+        l_lowHit2_hard,    // l_highHit3_hard
+        l_lowHit2_normal,  // l_highHit1_normal
+        l_lowHit2_normal,  // l_highHit2_normal
+        l_lowHit2_normal,  // l_highHit3_normal
+        l_lowHit2_easy,    // l_highHit2_easy
+        l_highHit2_hard,   // l_lowSmash
+        last,              // l_middleSmash
+        l_highHit2_hard,   // l_hightSmash
+        last,              // faultHitNotPass
+        last,              // faultSkip
+        l_lowHit1_hard,    // faultSmash
+    };
+    int next = easier[shot.line];
+    if (shot.line == l_lowHit2_easy) {
+        if (shot.perfect) next = l_highHit2_hard;
+        shot.perfect = shot.drive = false;
+    }
+    if (next != last) shot.line = HitLineType(next);
+    return next != last;
+}
+
+// Finds the points of the flight that the computer can reach in time, and takes one of them.
+bool AIControl::selectPointFromALL() {
+    const Rect area = rectTransform(hitArea(), getPosition());
+    std::vector<HitActProperty> hits;
+    std::optional<HitActProperty> tooLate;
+    const auto& flight = match.getTracePoint();
+    for (int i = 0; i < int(flight.size()) && !flight[i].contact; ++i) {
+        const float x = flight[i].x, y = flight[i].y;
+        if (x <= courtCentre() || y < area.bottom() + 5 || y > area.top() - 5) continue;
+        tooLate = {false, x, i - 3};
+        if (const auto hit = testHit(i, x, area)) hits.push_back(*hit);
+    }
+    if (!tooLate) return false;
+
+    plannedHit = hits.empty() ? *tooLate : choose(hits);
+    setMoveTarget(plannedHit.moveX);
+    hitPending = !hits.empty() || shot.line == faultSkip;
+    if (!hits.empty() && isSmash(shot.line)) ++strategy->smashesThisRally;
+    return hitPending;
+}
+
+// Mostly the one in the middle, which forgives most.
+HitActProperty AIControl::choose(const std::vector<HitActProperty>& hits) const {
+    const int number = RandomCenter::In().getRandOfEvent(0, true);
+    const int anyFrom = shot.line == faultSmash ? 0 : shot.line == l_highHit2_hard ? 50 : 70;
+    return hits[number >= anyFrom ? number % hits.size() : hits.size() / 2];
+}
+
+std::optional<HitActProperty> AIControl::testHit(int index, float x, const Rect& area) const {
+    // From the button to the racket on the shuttle.
+    const int hitFrame = index - (isJump(shot.line) ? 22 : 5);
+    const int framesLeft = hitFrame - match.getTraceIndex();
+    const float way = wayTo(x, area, framesLeft);
+    const int framesNeeded = int(std::ceil(std::abs(way) / (way < 0 ? getSpeedL() : getSpeedR())));
+    if (framesLeft <= framesNeeded) return std::nullopt;
+    return HitActProperty{isJump(shot.line), getPosition().x + way, hitFrame};
+}
+
+// How far to walk until the shuttle is in the area, or beside it for a smash that is to fail.
+float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
+    if (shot.line == faultSmash) {
+        const float toLeft = x - (area.left() - 10), toRight = area.right() + 10 - x;
+        if (toLeft <= 0 || toRight <= 0) return 0;
+        return toLeft < toRight ? toLeft : -toRight;
+    }
+    const float margin = shot.line == l_hightSmash ? 10 : 5;
+    const float tooFarLeft = std::min(x - (area.left() + margin), 0.0f);
+    const float tooFarRight = std::max(x - (area.right() - margin), 0.0f);
+    const float shortest = tooFarLeft + tooFarRight;
+    if (shortest == 0 || shot.line == l_hightSmash) return shortest;
+    // There may be time to stand comfortably.
+    const float toMiddle = x - area.middle().x;
+    return std::abs(toMiddle) < getSpeedL() * float(framesLeft) ? toMiddle : shortest;
+}
+
+// ---- From where each shot is played, around the feet
+
+Rect AIControl::hitArea() const {
+    const Rect &low = getHitRect(LowZone), &high = getHitRect(HighZone), &smash = getHitRect(SmashZone);
+    const bool far = shot.fallPos > farShot;
+    switch (shot.line) {
+        case l_lowHit1_hard:
+        case l_lowHit1_normal: return slice(low, low.bottom(), 50);
+        case l_lowHit2_hard:
+        case l_lowHit2_normal:
+        case l_lowHit2_easy: return requestedArea(low, far ? 25 : 85);
+        case l_highHit1_hard:
+        case l_highHit1_normal: return far ? slice(low, low.bottom() + 50, 50) : slice(high, high.bottom(), 60);
+        case l_highHit2_hard:
+        case l_highHit2_normal:
+        case l_highHit2_easy: return requestedArea(high, far ? 125 : 185);
+        case l_highHit3_hard:
+        case l_highHit3_normal: return slice(high, high.bottom() + 90, 35);
+        case l_lowSmash: return getHitRect(LowSmashZone);
+        case l_middleSmash: return {};
+        case l_hightSmash: return smash;
+        case faultHitNotPass: return low;
+        case faultSkip: return justOutOfReach();
+        case faultSmash: return {{smash.left(), smash.bottom() - 100}, {smash.size.width, smash.size.height + 100}};
+    }
+    return {};
+}
+
+// Perfect hits and drives have places of their own.
+Rect AIControl::requestedArea(const Rect& usual, float bottom) const {
+    if (shot.perfect) return slice(getHitRect(PerfectZone), bottom, 50);
+    if (!shot.drive) return slice(usual, bottom, 50);
+    const Rect& drive = getHitRect(DriveZone);
+    const float left = incomingLandingX > getPosition().x ? drive.right() - 50 : drive.left();
+    return {{left, bottom}, {50, 50}};
+}
+
+Rect AIControl::justOutOfReach() const {
+    const Rect& reach = getHitRect(DriveZone);
+    const auto& flight = match.getTracePoint();
+    const bool inFront = !flight.empty() && flight.back().x < getPosition().x;
+    return {{inFront ? reach.right() + 2 : reach.left() - 12, reach.bottom()}, {10, 100}};
+}

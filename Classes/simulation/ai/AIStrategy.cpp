@@ -1,0 +1,92 @@
+#include "simulation/ai/AIStrategy.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "simulation/ai/AIControl.h"
+#include "simulation/ai/AIStrategyManager.h"
+#include "simulation/control/Match.h"
+#include "simulation/control/RandomCenter.h"
+
+AIStrategy::AIStrategy(AIControl& computer)
+    : computer(computer), match(computer.getMatch()), data(computer.record->strategy) {}
+
+// Smashes leave no choice.
+AIShot AIStrategy::getHitLineAndFallPos(const AIShot& last) const {
+    const PlayerControl::Stroke& incoming = opponent().stroke;
+    if (incoming.line != l_hightSmash) return chooseShot(last);
+    if (incoming.quality == BallQuality::BestPoint) return {faultSkip, last.fallPos};
+    const int shortest = draw() < 10 ? 50 : 400;
+    return {l_lowHit1_hard, float(shortest + std::rand() % 100)};
+}
+
+float AIStrategy::getNextMoveTarget() const {
+    const int number = draw();
+    const auto place = std::ranges::find_if(places(), [number](const Place& place) { return number <= place.upTo; });
+    const float from = place->fromHere ? computer.getPosition().x : courtCentre();
+    return from + place->distance + float(std::rand() % place->spread);
+}
+
+// ---- Chance
+
+int AIStrategy::draw() { return RandomCenter::In().getRandOfEvent(0, false); }
+
+float AIStrategy::share() { return RandomCenter::In().getRandO_1(0); }
+
+float AIStrategy::shareBothWays() { return RandomCenter::In().getRand_Mus_1_1(); }
+
+// ---- What choices depend on
+
+const PlayerControl& AIStrategy::opponent() const { return *match.getPlayer(); }
+
+float AIStrategy::opponentFromNet() const { return courtCentre() - opponent().getPosition().x; }
+
+int AIStrategy::precision() const { return computer.record->getPropertyInt(PROPERTY_HIT); }
+
+int AIStrategy::pointsBehind() const { return match.playerPoints - match.opponentPoints; }
+
+// ---- Where to aim
+
+struct AIStrategy::Aim {
+    int overHeadUpTo;  // draws for a shot that just passes over the opponent
+    float overHead, overHeadSpread;
+    float deep, deepest;  // behind an opponent at the net; precision adds to the first
+    float drop, shallow;  // in front of one at the back
+    float dropPrecision;  // how much of the precision makes drops shorter
+};
+
+float AIStrategy::getEasyHitFallPosX() const { return fallPos({4, 80, 100, 380, 479, 100, 280, 0.4f}); }
+
+float AIStrategy::getNormalHitFallPosX() const { return fallPos({2, 100, 150, 390, 509, 80, 250, 0.5f}); }
+
+float AIStrategy::getDifficultHitFallPosX() const { return fallPos({1, 100, 150, 410, 529, 50, 100, 0.5f}); }
+
+float AIStrategy::getPefectHitFallPosX() const {
+    return float(opponentFromNet() < 250 ? 520 + std::rand() % 20 : 50 + std::rand() % 50);
+}
+
+float AIStrategy::fallPos(const Aim& aim) const {
+    const float distance = opponentFromNet();
+    if (draw() <= aim.overHeadUpTo) return std::min(distance + aim.overHead + aim.overHeadSpread * share(), 520.0f);
+    if (distance < 250) return std::lerp(aim.deep + float(precision()), aim.deepest, share());
+    return std::lerp(aim.drop - aim.dropPrecision * float(precision()), aim.shallow, share());
+}
+
+// ---- What several styles do
+
+bool AIStrategy::misses(int rate) const {
+    return computer.hitsInRally > data.minSuccessHitCnt && AIStrategyManager::getInstance().getRandOfMiss() < rate;
+}
+
+bool AIStrategy::smashes(const SmashChances& chances, int lessAfterEach) const {
+    if (!maySmash()) return false;
+    const int chance = chances[std::min(computer.hitsInRally, 3)] - lessAfterEach * smashesThisRally;
+    return AIStrategyManager::getInstance().getRandOfSmash() < chance || owesSmash(5);
+}
+
+bool AIStrategy::maySmash() const { return computer.smashes < data.maxJumpSmashCnt; }
+
+bool AIStrategy::owesSmash(int afterPoints) const {
+    return match.playerPoints + match.opponentPoints >= afterPoints && computer.smashes < data.minJumpSmashCnt;
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <span>
+
+#include "simulation/ai/AIStrategyData.h"
+#include "simulation/grid/HitLineType.h"
+
+class AIControl;
+class Match;
+class PlayerControl;
+
+// How the computer means to return a shuttle.
+struct AIShot {
+    HitLineType line = l_lowHit1_hard;
+    float fallPos = 0;     // beyond the net
+    bool perfect = false;  // met right in front of the body
+    bool drive = false;    // met at arm's length
+};
+
+// A style of playing: which shots the computer likes, and where it waits for the next one. AIControl works out how to
+// get there in time.
+class AIStrategy {
+public:
+    explicit AIStrategy(AIControl& computer);
+    virtual ~AIStrategy() = default;
+    AIStrategy(const AIStrategy&) = delete;
+    AIStrategy& operator=(const AIStrategy&) = delete;
+
+    // The answer to the shuttle that comes. A style without a wish for the distance keeps that of the last shot.
+    AIShot getHitLineAndFallPos(const AIShot& last) const;
+    // Where to wait after a shot of one's own.
+    virtual float getNextMoveTarget() const;
+    void newRoundStart() { smashesThisRally = 0; }
+
+    int smashesThisRally = 0;  // planned ones
+
+protected:
+    // A place to wait at, for draws up to a number.
+    struct Place {
+        int upTo;
+        float distance;  // from the net, or from where the computer stands
+        int spread;
+        bool fromHere = false;
+    };
+
+    virtual AIShot chooseShot(const AIShot& last) const = 0;
+    virtual std::span<const Place> places() const = 0;
+
+    // Chance: a number from 0 to 29, a part of 1, and one that may be negative.
+    static int draw();
+    static float share();
+    static float shareBothWays();
+
+    // What choices depend on.
+    const PlayerControl& opponent() const;
+    float opponentFromNet() const;
+    int precision() const;
+    int pointsBehind() const;  // in this set
+
+    // Where to aim, from kind to mean: mostly to the end of the court where the opponent isn't.
+    float getEasyHitFallPosX() const;
+    float getNormalHitFallPosX() const;
+    float getDifficultHitFallPosX() const;
+    float getPefectHitFallPosX() const;
+
+    // Lets a shuttle go, once the rally is long enough.
+    bool misses(int rate) const;
+    // Chances out of 30, for the first, second, third and all later hits of a rally.
+    using SmashChances = int[4];
+    bool smashes(const SmashChances& chances, int lessAfterEach = 0) const;
+    bool maySmash() const;
+    // Every match has to show some smashes.
+    bool owesSmash(int afterPoints) const;
+
+    AIControl& computer;
+    const Match& match;
+    const AIStrategyData& data;
+
+private:
+    struct Aim;
+    float fallPos(const Aim& aim) const;
+};

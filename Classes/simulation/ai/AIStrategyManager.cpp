@@ -1,0 +1,63 @@
+#include "simulation/ai/AIStrategyManager.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <string_view>
+
+#include "simulation/ai/AIControl.h"
+#include "simulation/ai/AIStyles.h"
+#include "simulation/control/Match.h"
+#include "simulation/control/RandomCenter.h"
+
+namespace {
+
+using Strategy = std::unique_ptr<AIStrategy>;
+
+template <class Style> Strategy makeStyle(AIControl& computer) { return std::make_unique<Style>(computer); }
+
+struct Style {
+    std::string_view name;
+    Strategy (*make)(AIControl&);
+};
+constexpr Style styles[] = {
+    {"easy", makeStyle<AIStrategyEasy>},           {"hard", makeStyle<AIStrategyOriginal>},
+    {"original", makeStyle<AIStrategyOriginal>},   {"smash", makeStyle<AIStrategySmash>},
+    {"gradeOne", makeStyle<AIStrategyGrade>},      {"endurance", makeStyle<AIStrategyEndurance>},
+    {"shortLong", makeStyle<AIStrategyShortLong>}, {"firstGame", makeStyle<AIStrategyFirstGame>},
+};
+
+constexpr int matchesOfBeginner = 6;
+
+}  // namespace
+
+AIStrategyManager& AIStrategyManager::getInstance() {
+    static AIStrategyManager manager;
+    return manager;
+}
+
+// Each match starts somewhere else in the same sequences, or they would soon be known by heart.
+void AIStrategyManager::resetNewGame() {
+    RandomCenter& random = RandomCenter::In();
+    smashCursor = random.addEvent(std::rand() % 5);
+    netHitCursor = random.addEvent(std::rand() % 16);
+    missCursor = random.addEvent(std::rand() % 20);
+}
+
+int AIStrategyManager::getRandOfSmash() const { return RandomCenter::In().getRandOfEvent(smashCursor, false); }
+int AIStrategyManager::getRandOfNetHit() const { return RandomCenter::In().getRandOfEvent(netHitCursor, false); }
+int AIStrategyManager::getRandOfMiss() const { return RandomCenter::In().getRandOfEvent(missCursor, false); }
+
+void AIStrategyManager::setControl(AIControl* newControl) { control = newControl; }
+
+std::unique_ptr<AIStrategy> AIStrategyManager::createStrategy(AIControl& computer) {
+    if (computer.getMatch().settings.matchesPlayed <= matchesOfBeginner)
+        return makeStyle<AIStrategyFirstGame>(computer);
+    const auto style = std::ranges::find(styles, computer.record->strategy.strategyName, &Style::name);
+    return style == std::end(styles) ? makeStyle<AIStrategyNormal>(computer) : style->make(computer);
+}
+
+void AIStrategyManager::setRetryAIStrategy() {
+    if (!control) return;
+    const std::string& name = control->record->strategy.strategyName;
+    if (name != "gradeOne" && name != "firstGame") control->setStrategy(makeStyle<AIStrategyEasy>(*control));
+}

@@ -1,0 +1,186 @@
+#include "simulation/ai/AIStyles.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "simulation/ai/AIControl.h"
+#include "simulation/ai/AIStrategyManager.h"
+#include "simulation/control/Match.h"
+
+namespace {
+
+// Too far ahead to be let back into the set.
+constexpr int clearLead = 3;
+
+AIShot drive() { return {.line = l_lowHit2_easy, .fallPos = float(450 + std::rand() % 80), .drive = true}; }
+
+AIShot perfect(float fallPos) {
+    return {.line = fallPos < 300 ? l_highHit2_hard : l_highHit2_easy, .fallPos = fallPos, .perfect = true};
+}
+
+AIShot fromHighAbove() { return {l_highHit3_hard, float(200 + std::rand() % 300)}; }
+
+}  // namespace
+
+// ---- Easy
+
+AIShot AIStrategyEasy::chooseShot(const AIShot&) const {
+    if (misses(data.missHitRate)) return {faultSkip, 550};
+    if (computer.isPowerHitSmash() || smashes({0, 1, 5, 7})) return {l_hightSmash, getEasyHitFallPosX()};
+    const int number = draw();
+    if (number <= 5) return drive();
+    return {number <= 14 ? l_highHit2_hard : l_highHit2_normal, getEasyHitFallPosX()};
+}
+
+std::span<const AIStrategy::Place> AIStrategyEasy::places() const {
+    static constexpr Place list[] = {{9, 0, 1, true}, {17, 200, 100}, {23, 80, 50}, {29, 450, 50}};
+    return list;
+}
+
+// ---- Normal
+
+AIShot AIStrategyNormal::chooseShot(const AIShot&) const {
+    if (misses(data.missHitRate)) return {faultSkip, 550};
+    if (computer.isPowerHitSmash() || smashes({2, 4, 8, 10})) return {l_hightSmash, getNormalHitFallPosX()};
+    const int number = draw();
+    if (number <= 2) return perfect(getPefectHitFallPosX());
+    if (number <= 6) return drive();
+    if (number <= 9) return {l_highHit2_normal, getNormalHitFallPosX()};
+    return fromHighAbove();
+}
+
+std::span<const AIStrategy::Place> AIStrategyNormal::places() const {
+    static constexpr Place list[] = {{4, 0, 1, true}, {19, 200, 100}, {24, 80, 50}, {29, 450, 50}};
+    return list;
+}
+
+// ---- Original
+
+AIShot AIStrategyOriginal::chooseShot(const AIShot&) const {
+    if (misses(data.missHitRate)) return {faultSkip, 650};
+    if (computer.isPowerHitSmash() || smashes({3, 5, 8, 12})) return {l_hightSmash, getDifficultHitFallPosX()};
+    const int number = draw();
+    if (number <= 4) return perfect(getPefectHitFallPosX());
+    if (number <= 7) return drive();
+    if (number <= 11) return {l_highHit2_normal, getDifficultHitFallPosX()};
+    return fromHighAbove();
+}
+
+std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
+    static constexpr Place list[] = {{2, 0, 1, true}, {21, 200, 100}, {25, 80, 50}, {29, 450, 50}};
+    return list;
+}
+
+// ---- Endurance
+
+AIShot AIStrategyEndurance::chooseShot(const AIShot&) const {
+    const int mood = draw();
+    if (computer.hitsInRally == 0 && draw() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
+    const bool ready = computer.hitsInRally >= 3 && smashesThisRally == 0 && maySmash();
+    if (ready && (mood < 10 || owesSmash(4))) {
+        return {mood % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
+    }
+    return {draw() < 5 ? l_highHit2_normal : l_highHit1_hard, getDifficultHitFallPosX()};
+}
+
+std::span<const AIStrategy::Place> AIStrategyEndurance::places() const {
+    static constexpr Place list[] = {{4, 0, 50, true}, {19, 250, 100}, {24, 100, 150}, {29, 300, 150}};
+    return list;
+}
+
+// ---- First game
+
+AIShot AIStrategyFirstGame::chooseShot(const AIShot&) const {
+    const float distance = opponentFromNet();
+    const float overHead = std::min(distance + 100 + 50 * share(), 550.0f);
+    const float nearby = std::clamp(distance + 100 * shareBothWays(), 150.0f, 500.0f);
+    if (misses(data.missHitRate)) return {faultSkip, 600};
+
+    AIStrategyManager& chance = AIStrategyManager::getInstance();
+    const bool ready = computer.hitsInRally >= 3 && maySmash();
+    if (ready && chance.getRandOfSmash() <= 9 && pointsBehind() >= clearLead) {
+        return {l_hightSmash, getDifficultHitFallPosX()};
+    }
+    const int number = chance.getRandOfNetHit();
+    return {number < 10 ? l_lowHit2_normal : l_lowHit2_easy, number > 19 ? nearby : overHead};
+}
+
+std::span<const AIStrategy::Place> AIStrategyFirstGame::places() const {
+    static constexpr Place list[] = {{3, 250, 100}, {12, 0, 50, true}, {22, 100, 150}, {29, 300, 150}};
+    return list;
+}
+
+// ---- Grade
+
+AIShot AIStrategyGrade::chooseShot(const AIShot& last) const {
+    const float nearby = std::clamp(opponentFromNet() + 150 * shareBothWays(), 150.0f, 500.0f);
+    if (computer.hitsInRally == 0) return {l_highHit1_normal, nearby};
+    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (pointsBehind() >= clearLead) {
+        const bool smash = computer.hitsInRally >= 2 && computer.smashes == 0;
+        return {smash ? l_hightSmash : l_lowHit1_hard, last.fallPos};
+    }
+    const bool leads = pointsBehind() < 0;
+    const HitLineType line = leads ? l_highHit1_normal : l_lowHit1_hard;
+    if (opponentFromNet() < 250) return {line, 450 + 100 * share()};
+    return {line, (leads ? 280 : 200) - 50 * share()};
+}
+
+std::span<const AIStrategy::Place> AIStrategyGrade::places() const {
+    static constexpr Place list[] = {{3, 250, 100}, {12, 0, 50, true}, {22, 100, 150}, {29, 300, 150}};
+    return list;
+}
+
+// ---- Short and long
+
+AIShot AIStrategyShortLong::chooseShot(const AIShot&) const {
+    const float fallPos = awayFromOpponent();
+    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (smashes({1, 3, 7, 9}, 5)) return {l_hightSmash, getNormalHitFallPosX()};
+    if (opponentFromNet() > 250) {
+        const bool low = AIStrategyManager::getInstance().getRandOfNetHit() < 20;
+        return {low ? l_lowHit1_hard : l_highHit2_normal, fallPos};
+    }
+    return {draw() < 20 - precision() / 5 ? l_highHit2_normal : l_highHit2_hard, fallPos};
+}
+
+float AIStrategyShortLong::awayFromOpponent() const {
+    const float distance = opponentFromNet();
+    const float reach = opponent().getSpeedR() * (29 + 5 * share());
+    const float reachBack = opponent().getSpeedL() * (43 + 10 * share());
+    const bool reachesNeither = distance > reach && distance < BackLine - reachBack;
+    const bool isShort = reachesNeither ? draw() < 5 : distance > 300;
+    return isShort ? std::max(distance - reach, 70.0f) : BackLine - float(std::rand() % 50);
+}
+
+// Back and forth.
+float AIStrategyShortLong::getNextMoveTarget() const {
+    const float here = computer.getPosition().x;
+    const float way = float(100 + std::rand() % 150);
+    return here < courtCentre() + 300 ? here + way : here - way;
+}
+
+// ---- Smash
+
+AIShot AIStrategySmash::chooseShot(const AIShot&) const {
+    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (smashes({4, 10, 13, 16}, 3)) return {l_hightSmash, float(100 + std::rand() % 300)};
+    return {draw() < 15 ? l_highHit2_hard : l_highHit1_normal, getDifficultHitFallPosX()};
+}
+
+std::span<const AIStrategy::Place> AIStrategySmash::places() const {
+    static constexpr Place list[] = {{9, 250, 100}, {25, 100, 150}, {29, 300, 150}};
+    return list;
+}
+
+// ---- Pvp
+
+AIShot AIStrategyPvp::chooseShot(const AIShot&) const {
+    computer.pushNextAction(ActType::JumpSmash);
+    return {l_lowHit1_hard, 300};
+}
+
+std::span<const AIStrategy::Place> AIStrategyPvp::places() const {
+    static constexpr Place list[] = {{29, 50, 1}};
+    return list;
+}

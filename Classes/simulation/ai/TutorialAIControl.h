@@ -1,0 +1,24 @@
+#pragma once
+
+#include "simulation/ai/AIControl.h"
+
+// The opponent in a player's very first match: serves to where the lesson wants the shuttle, then runs after
+// everything and never returns it.
+class TutorialAIControl : public AIControl {
+public:
+    TutorialAIControl(CharacterData* record, Match& match);
+
+    void startNewRound(StandSide server) override;
+    void afterHit(PlayerControl& hitter, float landingX) override;
+    void afterSocred(StandSide /*winner*/) override {}
+    void caculateHitAct(int /*lookAhead*/) override {}
+    void setNormalHitLineType(ActType type) override;
+    void normalHitActPreHanle(ActType type) override;
+    void AIHitLogicStart() override;
+
+private:
+    int step() const;
+    void serveFrom(float x);
+    bool servesHigh() const;
+    void runAndThen(int placeFromNet, ActType act);
+};

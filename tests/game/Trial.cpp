@@ -1,0 +1,124 @@
+#include "tests/game/Trial.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <numeric>
+
+#include "simulation/control/PlayerControlFactory.h"
+#include "tests/game/BareMatch.h"
+
+namespace {
+
+constexpr int opponentsPerRank = 7;
+constexpr int longestRally = 300 * 59;  // frames
+
+RefPtr<CharacterData> makeOpponent(int rank, int id) {
+    const RefPtr<CharacterData> opponent = make<CharacterData>();
+    opponent->strategy.initWithRank(rank, id);
+    opponent->setVSAIProperty();
+    return opponent;
+}
+
+// A match over three sets that keeps a record. The partner has come some way: he is as strong as a player in the
+// middle of the ladder.
+class TrialMatch : public BareMatch {
+public:
+    TrialMatch(int opponentId, TrialResult& result)
+        : BareMatch({.leagueLevel = 5, .matchesPlayed = 20}), result(result) {
+        const auto make = PlayerControlFactory::getPlayerControl;
+        setPlayers(make(PlayerControlType::Human, LeftSide, makeCharacter(25, 38, 5.9f), *this),
+                   make(PlayerControlType::Computer, RightSide, makeOpponent(result.rank, opponentId), *this));
+        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, PlayerGround});
+    }
+
+    void play(int wantedRallies) {
+        ScriptedPlayer partner(*player, *this, {.returns = 0.92f, .smashes = 0.3f});
+        roundStartInit(*player);
+        while (setsPlayed < 3 && int(result.strokes.size()) < wantedRallies) {
+            partner.step();
+            step();
+            checkPlaces();
+            if (frameCount - rallyEnd < longestRally) continue;
+            ++result.endlessRallies;
+            return;
+        }
+    }
+
+private:
+    bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
+        const bool isServe = rallyState == RallyState::Waiting;
+        if (!BareMatch::hitBirdie(control, distance, act, line)) return false;
+        if (engine.traces.at(mainTrace).contactIndex == 0) ++result.endlessFlights;
+        if (&control == opponent && !isServe) ++shotCounter(distance, act);
+        return true;
+    }
+
+    int& shotCounter(float distance, ActType act) {
+        if (act == ActType::JumpSmash) return result.smashes;
+        if (opponent->stroke.quality == BallQuality::Drive) return result.drives;
+        if (opponent->stroke.quality == BallQuality::Perfect) return result.perfect;
+        return distance < BackLine / 2 ? result.drops : result.clears;
+    }
+
+    void BeginContact(bool hard) override {
+        const StandSide last = hits.back().side;
+        const float beyondNet = (birdie.x - courtCentre()) * float(last);
+        const bool isOut = beyondNet > BackLine, isShort = beyondNet < 0;
+        const bool partnerWins = (last == LeftSide) != (isOut || isShort);
+        TrialResult::Points& points = partnerWins ? result.partner : result.computer;
+        ++(isOut ? points.out : isShort ? points.intoNet : points.winners);
+        result.strokes.push_back(int(hits.size()));
+        hits.clear();
+        rallyEnd = frameCount;
+
+        BareMatch::BeginContact(hard);
+        const int most = std::max(playerPoints, opponentPoints);
+        if (most < 5 || (most < 9 && std::abs(playerPoints - opponentPoints) < 2)) return;
+        playerPoints = opponentPoints = 0;
+        ++setsPlayed;
+    }
+
+    void checkPlaces() {
+        for (const PlayerControl* control : {getPlayer(), getOpponent()}) {
+            const float fromNet = (courtCentre() - control->getPosition().x) * float(control->side);
+            if (fromNet < 90 || fromNet > BackLine) ++result.offCourt;
+        }
+    }
+
+    TrialResult& result;
+    int setsPlayed = 0;
+    int rallyEnd = 0;
+};
+
+}  // namespace
+
+TrialResult playTrial(int rank, int rallies) {
+    std::srand(1);
+    TrialResult result;
+    result.rank = rank;
+    for (int match = 0; int(result.strokes.size()) < rallies && result.isSound(); ++match) {
+        TrialMatch(match % opponentsPerRank, result).play(rallies);
+    }
+    return result;
+}
+
+std::string describe(const std::vector<TrialResult>& results) {
+    std::string text =
+        "              strokes   points of the partner    points of the computer   shots of the computer, %\n"
+        "rank rallies mean most  won %  winner  net  out  winner  net  out   smash drive perfect drop clear\n";
+    for (const TrialResult& result : results) {
+        const auto& [strokes, partner, computer] = std::tie(result.strokes, result.partner, result.computer);
+        const int shots = std::max(1, result.smashes + result.drives + result.perfect + result.drops + result.clears);
+        const auto percent = [shots](int count) { return 100 * count / shots; };
+        char line[200];
+        std::snprintf(line, sizeof line, "%4d %7zu %4.1f %4d  %5.1f  %6d %4d %4d  %6d %4d %4d   %5d %5d %7d %4d %5d\n",
+                      result.rank, strokes.size(),
+                      std::accumulate(strokes.begin(), strokes.end(), 0) / double(strokes.size()),
+                      *std::ranges::max_element(strokes), result.partnerShare(), partner.winners, partner.intoNet,
+                      partner.out, computer.winners, computer.intoNet, computer.out, percent(result.smashes),
+                      percent(result.drives), percent(result.perfect), percent(result.drops), percent(result.clears));
+        text += line;
+    }
+    return text;
+}

@@ -1,0 +1,36 @@
+// trial [RALLIES] [RANK...]: plays rallies against the computer opponents and prints how they went.
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "core/GameDataBaseManager.h"
+#include "core/JsonConfig.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "tests/game/Trial.h"
+
+int main(int count, char** arguments) {
+    Log::setSink([](Log::Level level, std::string_view text) {
+        if (level != Log::Level::Info) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+    });
+    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+    GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+    JsonConfig::initParams();
+
+    const int rallies = count > 1 ? std::atoi(arguments[1]) : 1000;
+    std::vector<int> ranks;
+    for (int i = 2; i < count; ++i) ranks.push_back(std::atoi(arguments[i]));
+    if (ranks.empty()) ranks = {1, 6, 11};
+
+    std::vector<TrialResult> results;
+    for (const int rank : ranks) results.push_back(playTrial(rank, rallies));
+    std::fputs(describe(results).c_str(), stdout);
+    for (const TrialResult& result : results) {
+        if (result.isSound()) continue;
+        std::printf("rank %d: %d endless rallies, %d endless flights, %d steps off the court\n", result.rank,
+                    result.endlessRallies, result.endlessFlights, result.offCourt);
+        return 1;
+    }
+    return 0;
+}
