@@ -48,5 +48,21 @@ private:
     bool wasToHit = false, returns = false, smashes = false;
 };
 
+// A teacher who only remembers what the players told him.
+struct FakeLesson : Lesson {
+    int getStep() const override { return step; }
+    void nextStep() override { ++step; }
+    bool isTargetShown() const override { return targetShown; }
+    float getTargetX() const override { return 468; }
+    void enableTutorialTimeLimit(bool on, float) override { reminds = on; }
+    void showHitPauseTips(const std::string& name) override { button = name; }
+    void clearPauseEffect() override { button.clear(); }
+    void closeTips() override {}
+
+    int step = 2;
+    bool targetShown = true, reminds = false;
+    std::string button;
+};
+
 // Somebody with these properties.
 RefPtr<CharacterData> makeCharacter(int hit = 20, int endurance = 40, float speed = 4.9f);

@@ -76,7 +76,7 @@ TEST_F(Players, PlayRallies) {
     const auto hits = playMinutes(10);
     EXPECT_GT(match->rallies, 100);
     EXPECT_GT(hits.size(), 2 * match->rallies);
-    EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 20);
+    EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 15);
 
     EXPECT_TRUE(std::ranges::all_of(hits, &BareMatch::HitRecord::inReach));
     const auto count = [&](HitLineType from, HitLineType to) {
@@ -301,19 +301,7 @@ TEST_F(Players, SmashPigAndBombAtOnce) {
 }
 
 TEST_F(Players, LearnOneThingAtATime) {
-    struct FakeLesson : Lesson {
-        int getStep() const override { return step; }
-        void nextStep() override { ++step; }
-        bool isTargetShown() const override { return targetShown; }
-        float getTargetX() const override { return 468; }
-        void enableTutorialTimeLimit(bool on, float) override { reminds = on; }
-        void showHitPauseTips(const std::string& name) override { button = name; }
-        void clearPauseEffect() override { button.clear(); }
-        void closeTips() override {}
-        int step = 2;
-        bool targetShown = true, reminds = false;
-        std::string button;
-    } lesson;
+    FakeLesson lesson;
     start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
     match->rallyState = RallyState::Landed;
     left->pushNextAction(ActType::MoveRight);

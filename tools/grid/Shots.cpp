@@ -88,7 +88,7 @@ private:
         const float toNet = NetX - start.x;
         // Right at the net there is no flat shot from below its top.
         if (column < 2) {
-            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - LowestHit, 50.0f});
+            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - LowestHit, 45.0f});
             return clearance(toNet, std::max(lower, 0.0f)) > ShuttleRadius;
         }
 

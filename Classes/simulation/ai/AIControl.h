@@ -35,6 +35,7 @@ public:
     void autoHitPausedBirdie(Vec2 shuttle) override;
 
     const Match& getMatch() const { return match; }
+    const AIStrategy& getStrategy() const { return *strategy; }
     void setStrategy(std::unique_ptr<AIStrategy> newStrategy) { strategy = std::move(newStrategy); }
 
 protected:

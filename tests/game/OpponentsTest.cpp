@@ -1,0 +1,181 @@
+#include <gtest/gtest.h>
+
+#include <typeinfo>
+
+#include "core/GameDataBaseManager.h"
+#include "core/JsonConfig.h"
+#include "kit/Files.h"
+#include "simulation/ai/AIControl.h"
+#include "simulation/ai/AIStrategyManager.h"
+#include "simulation/ai/AIStyles.h"
+#include "simulation/control/PlayerControlFactory.h"
+#include "tests/game/BareMatch.h"
+#include "tests/game/Trial.h"
+
+namespace {
+
+class Opponents : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+        ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
+        JsonConfig::initParams();
+    }
+
+    void start(const MatchSettings& settings, CharacterData* character,
+               PlayerControlType type = PlayerControlType::Computer) {
+        std::srand(1);
+        match = std::make_unique<BareMatch>(settings);
+        left = PlayerControlFactory::getPlayerControl(PlayerControlType::Human, LeftSide, makeCharacter(), *match);
+        const auto right = PlayerControlFactory::getPlayerControl(type, RightSide, character, *match);
+        computer = static_cast<AIControl*>(right.get());
+        left->setPosition({218, PlayerGround});
+        computer->setPosition({868, PlayerGround});
+        match->setPlayers(left, computer);
+    }
+    // Until somebody has hit the shuttle or the rally has ended.
+    int stepsToHit(int most = 1000) {
+        const size_t before = match->hits.size();
+        int steps = 0;
+        while (steps < most && match->hits.size() == before && match->rallyState != RallyState::Landed) {
+            match->step();
+            ++steps;
+        }
+        return steps;
+    }
+    // The left player hits a slow shot into the court.
+    void lob(float distance) {
+        match->playFlight(*left, {{268, 375}});
+        match->hitBirdie(*left, distance, ActType::LongHit, l_highHit2_easy);
+    }
+
+    std::unique_ptr<BareMatch> match;
+    RefPtr<PlayerControl> left;
+    RefPtr<AIControl> computer;
+};
+
+// Always wants the same.
+class OneShot : public AIStrategy {
+public:
+    OneShot(AIControl& computer, const AIShot& shot) : AIStrategy(computer), shot(shot) {}
+
+private:
+    AIShot chooseShot(const AIShot&) const override { return shot; }
+    std::span<const Place> places() const override {
+        static constexpr Place middle[] = {{29, 300, 1}};
+        return middle;
+    }
+    const AIShot shot;
+};
+
+}  // namespace
+
+TEST_F(Opponents, GetHarderWithTheRank) {
+    std::vector<TrialResult> results;
+    for (const int rank : {1, 6, 11}) results.push_back(playTrial(rank, 200));
+    const std::string table = describe(results);
+    for (const TrialResult& result : results) EXPECT_TRUE(result.isSound()) << table;
+    EXPECT_GT(results[0].partnerShare(), 65) << table;
+    EXPECT_GT(results[0].partnerShare(), results[1].partnerShare() + 10) << table;
+    EXPECT_GT(results[1].partnerShare(), results[2].partnerShare() + 10) << table;
+    EXPECT_GT(results[2].partnerShare(), 5) << table;
+}
+
+TEST_F(Opponents, PlayTheShotTheyWant) {
+    for (int line = l_lowHit1_hard; line <= faultSmash; ++line) {
+        if (line == l_middleSmash || line == faultHitNotPass) continue;  // nobody plans these
+        for (const float distance : {100.0f, 450.0f}) {
+            SCOPED_TRACE(testing::Message() << PlayerControl::getLineName(HitLineType(line)) << " to " << distance);
+            start({.matchesPlayed = 7}, makeCharacter());
+            computer->setStrategy(std::make_unique<OneShot>(*computer, AIShot{HitLineType(line), distance}));
+            lob(300);
+            stepsToHit();
+            const BareMatch::HitRecord hit = match->hits.back();
+            EXPECT_EQ(hit.side, line < faultSkip ? RightSide : LeftSide);
+            if (hit.side == LeftSide) continue;
+            EXPECT_TRUE(hit.inReach);
+            EXPECT_TRUE(hit.line == line || line == l_hightSmash) << hit.line;
+            EXPECT_EQ(computer->smashes, line == l_hightSmash);
+        }
+    }
+}
+
+TEST_F(Opponents, AskForPerfectHitsAndDrives) {
+    for (const auto& [shot, quality] : {std::pair(AIShot{l_highHit2_easy, 520, true, false}, BallQuality::Perfect),
+                                        {AIShot{l_lowHit2_easy, 480, false, true}, BallQuality::Drive}}) {
+        start({.matchesPlayed = 7}, makeCharacter());
+        computer->setStrategy(std::make_unique<OneShot>(*computer, shot));
+        lob(300);
+        stepsToHit();
+        EXPECT_EQ(match->hits.back().line, shot.line);
+        EXPECT_EQ(computer->stroke.quality, quality);
+    }
+}
+
+// Even one who can't get to the place from which it wants to.
+TEST_F(Opponents, ServeOnce) {
+    for (const auto& [speed, from, to] : {std::tuple(5.0f, 65, 150), {0.0f, 300, 310}}) {
+        start({.matchesPlayed = 7}, makeCharacter(20, 40, speed));
+        match->roundStartInit(*computer);
+        const int steps = stepsToHit();
+        EXPECT_TRUE(steps >= from && steps <= to) << steps;
+        ASSERT_EQ(match->hits.size(), 1);
+        for (int i = 0; i < 320 && match->rallies == 0; ++i) match->step();
+        EXPECT_EQ(match->hits.size(), 1);
+    }
+}
+
+TEST_F(Opponents, HaveTheirStyle) {
+    const struct {
+        const char* name;
+        int matchesPlayed;
+        const std::type_info &style, &afterRetry;
+    } cases[] = {
+        {"hard", 7, typeid(AIStrategyOriginal), typeid(AIStrategyEasy)},
+        {"hard", 6, typeid(AIStrategyFirstGame), typeid(AIStrategyEasy)},
+        {"gradeOne", 7, typeid(AIStrategyGrade), typeid(AIStrategyGrade)},
+        {"firstGame", 7, typeid(AIStrategyFirstGame), typeid(AIStrategyFirstGame)},
+        {"", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
+        {"unheard of", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        const auto character = makeCharacter();
+        character->strategy.strategyName = expected.name;
+        start({.matchesPlayed = expected.matchesPlayed}, character);
+        EXPECT_TRUE(typeid(computer->getStrategy()) == expected.style);
+        AIStrategyManager::getInstance().setRetryAIStrategy();
+        EXPECT_TRUE(typeid(computer->getStrategy()) == expected.afterRetry);
+    }
+    // The match is gone, and somebody asks for a retry all the same.
+    match.reset();
+    computer = nullptr;
+    AIStrategyManager::getInstance().setRetryAIStrategy();
+}
+
+// The first opponent serves to where the player stands, runs to his shots, and never returns one.
+TEST_F(Opponents, PlayAlongWithTheLesson) {
+    const struct {
+        int step;
+        float servesFrom, runsTo;
+    } cases[] = {{4, 400, 220}, {5, 100, 270}, {6, 300, 400}, {7, 300, 400}};
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.step);
+        FakeLesson lesson;
+        lesson.step = expected.step;
+        const auto character = make<CharacterData>();
+        character->initTutorialAI();
+        start({.lesson = &lesson}, character, PlayerControlType::TutorialComputer);
+        match->roundStartInit(*computer);
+        EXPECT_LT(stepsToHit(), 150);
+        ASSERT_EQ(match->hits.size(), 1);
+        EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.servesFrom, 1);
+
+        lob(expected.step == 4 ? 80 : 500);
+        EXPECT_LT(stepsToHit(), 200);
+        EXPECT_EQ(match->hits.back().side, LeftSide);
+        EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.runsTo, 1);
+        EXPECT_EQ(lesson.step, expected.step + 1);
+    }
+}
