@@ -1,5 +1,7 @@
 #include "app/GameApplication.h"
 
+#include <cstdlib>
+
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/login/UserLoginLayer_V2.h"
@@ -7,6 +9,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Window.h"
+#include "kit/Clock.h"
 
 Size m_screenSize;
 
@@ -25,6 +28,8 @@ Size designResolution(Size frame) {
 
 bool GameApplication::applicationDidFinishLaunching() {
     if (!Window::In() && !Window::create("Riruvudur", 1136, 640)) return false;
+    // Or every first match after a start would go the same way.
+    std::srand(unsigned(Clock::wall()));
     Director& director = Director::In();
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
     m_screenSize = director.getWinSize();
