@@ -60,6 +60,7 @@ bool Json::isObject() const { return raw().IsObject(); }
 bool Json::isArray() const { return raw().IsArray(); }
 bool Json::isText() const { return raw().IsString(); }
 bool Json::isNumber() const { return raw().IsNumber(); }
+bool Json::isInt() const { return raw().IsInt(); }
 bool Json::isBool() const { return raw().IsBool(); }
 
 Json Json::operator[](std::string_view member) const {

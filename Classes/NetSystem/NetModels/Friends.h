@@ -19,7 +19,7 @@ struct NetGuestInfo : NetModel_abstract {
 };
 
 struct C2sRequestFriends : NetModel_abstract {
-    enum EN_FRIENDS_TYPE { Friends, IncomingRequests };
+    enum EN_FRIENDS_TYPE : unsigned { Friends, IncomingRequests };
 
     EN_FRIENDS_TYPE friendsType = Friends;
     int fromIndex = 0;

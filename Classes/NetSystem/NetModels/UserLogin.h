@@ -8,7 +8,7 @@ enum class EN_OPERATING_SYSTEM_TYPE { ad_gg, ad_md, ios, win };
 namespace NetModelSpace {
 
 struct UserLoginParameter : NetModel_abstract {
-    enum EN_LOGIN_TYPE { LoginScreen, SilentRelogin, BindAccount };
+    enum EN_LOGIN_TYPE : unsigned { LoginScreen, SilentRelogin, BindAccount };
 
     int dbVersion = 0;
     int netCodeVersion = 0;

@@ -1,0 +1,156 @@
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "kit/Log.h"
+#include "server/Commands.h"
+#include "server/Friends.h"
+#include "server/Leagues.h"
+#include "server/Players.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr int guestOfDevice = 0;  // the one kind of account that is known by its device
+
+int findAccount(World& world, int cid, const std::string& name) {
+    return world.db.scalar("SELECT player FROM sign_in WHERE cid = ? AND name = ?", {cid, name});
+}
+
+void addSignIn(World& world, int cid, const std::string& name, int player) {
+    world.write("INSERT INTO sign_in VALUES (?, ?, ?)", {cid, name, player});
+}
+
+int bind(Call& call, int cid, const std::string& name) {
+    if (!call.player) throw Refusal{NotLoggedIn};
+    const int owner = findAccount(call.world, cid, name);
+    if (owner && owner != call.player) throw Refusal{AccountOfAnother};
+    if (!owner) addSignIn(call.world, cid, name, call.player);
+    return call.player;
+}
+
+int findOrCreate(World& world, int cid, const std::string& name) {
+    if (const int player = findAccount(world, cid, name)) return player;
+    const int player = createPlayer(world);
+    addSignIn(world, cid, name, player);
+    return player;
+}
+
+int playerOf(Call& call, const UserLoginParameter& asked) {
+    const std::string& name = asked.cid == guestOfDevice ? asked.imei : asked.plat_account;
+    if (name.empty()) throw Refusal{NoAccount};
+    switch (asked.login_type) {
+        case UserLoginParameter::LoginScreen: return findOrCreate(call.world, asked.cid, name);
+        case UserLoginParameter::SilentRelogin: return findAccount(call.world, asked.cid, name);
+        case UserLoginParameter::BindAccount: return bind(call, asked.cid, name);
+    }
+    throw Refusal{Unreadable};
+}
+
+// Where the ids of the player's next messages begin, above all that he has used.
+int firstMessageId(World& world, int player, bool isNewSequence) {
+    constexpr int step = 10000;
+    const int last = world.db.scalar("SELECT max(msgId) FROM answer WHERE player = ?", {player});
+    if (!isNewSequence) return last;
+    if (last < std::numeric_limits<int>::max() - 2 * step) return (last / step + 1) * step;
+    world.write("DELETE FROM answer WHERE player = ?", {player});
+    return step;
+}
+
+}  // namespace
+
+int accountNamedBy(World& world, const Json& login) {
+    const int cid = login["cid"].toInt();
+    return findAccount(world, cid, login[cid == guestOfDevice ? "imei" : "plat_account"].toText());
+}
+
+UserLogin logIn(Call& call, const UserLoginParameter& asked) {
+    World& world = call.world;
+    const int player = playerOf(call, asked);
+    if (!player) throw Refusal{NoAccount};
+    call.player = player;
+
+    auto profile = world.get<BasicUserInfo>(player, "profile");
+    if (profile.Name.empty()) profile.Name = firstLetters(asked.Name, 64);
+    world.set(player, "profile", profile);
+    world.write("UPDATE account SET imei = ?, extraInfo = ?, avatarUrl = ?, loggedInAt = ? WHERE id = ?",
+                {asked.imei, asked.extraInfo, firstLetters(asked.avatarUrl, 256), world.now(), player});
+    tellSummary(world, player);
+
+    UserLogin reply;
+    reply.basicUserInfo = profile;
+    reply.userChestInfoModels = listChests(call).userChestInfoModels;
+    reply.country_name = "cn";
+    reply.Create_time = world.db.scalar("SELECT createdAt FROM account WHERE id = ?", {player});
+    reply.Login_time = reply.update_at = world.now();
+    reply.initMsgId = firstMessageId(world, player, asked.login_type == UserLoginParameter::LoginScreen);
+    return reply;
+}
+
+TimeDetail tellTime(Call& call) {
+    TimeDetail time;
+    time.time1970 = call.world.now();
+    return time;
+}
+
+SetBasicUserInfo setProfile(Call& call) {
+    auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
+    std::string reason;
+    if (!call.data.isObject() ||
+        !ajson::tryRead(call.data.write(), ajson::Place{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {
+        Log::warning("%s: no profile: %s", describe(call).c_str(), reason.c_str());
+        throw Refusal{Unreadable};
+    }
+    profile.ID = call.player;
+    profile.Name = firstLetters(profile.Name, 64);
+    profile.CoinsNum = std::max(profile.CoinsNum, 0);
+    profile.DiamondsNum = std::max(profile.DiamondsNum, 0);
+    call.world.set(call.player, "profile", profile);
+    if (const Json name = call.data["googleUserName"]) {
+        call.world.write("UPDATE account SET googleUserName = ? WHERE id = ?",
+                         {firstLetters(name.toText(), 64), call.player});
+    }
+    return answered<SetBasicUserInfo>(true);
+}
+
+// A payment that isn't covered ends the purchase it belongs to. Alone it is a mere "no".
+SetBasicUserInfo addToBalance(Call& call) {
+    struct Currency {
+        const char* name;
+        int BasicUserInfo::*amount;
+        int code;
+    };
+    constexpr Currency currencies[] = {{"CoinsNum", &BasicUserInfo::CoinsNum, TooFewCoins},
+                                       {"DiamondsNum", &BasicUserInfo::DiamondsNum, TooFewDiamonds}};
+    SetBasicUserInfo reply;
+    auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
+    for (const auto& [name, amount, code] : currencies) {
+        const Json change = call.data[name];
+        if (!change) continue;
+        if (!change.isInt()) throw Refusal{Unreadable};
+        const int64_t result = int64_t(profile.*amount) + change.toInt();
+        if (result < 0 && !call.isAlone) throw Refusal{code};
+        if (result < 0) return answered<SetBasicUserInfo>(false);
+        profile.*amount = numbers::clampTo<int>(result);
+        reply.status = true;
+    }
+    if (!reply.status) throw Refusal{MemberMissing};
+    call.world.set(call.player, "profile", profile);
+    if (call.name.starts_with("PvpLeague_")) addLeagueScore(call.world, call.player, call.data["CoinsNum"].toInt());
+    return reply;
+}
+
+std::string countMatch(Call& call, const GameResultData& result) {
+    auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
+    ++(result.isWin ? profile.Wins : profile.Fail);
+    call.world.set(call.player, "profile", profile);
+    return "{}";
+}
+
+std::string deleteAccount(Call& call) {
+    forgetFriends(call.world, call.player);
+    call.world.write("DELETE FROM account WHERE id = ?", {call.player});
+    call.player = 0;
+    return "{}";
+}

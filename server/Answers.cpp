@@ -1,0 +1,49 @@
+#include "server/Answers.h"
+
+#include <optional>
+
+namespace {
+
+constexpr int answersKept = 64;  // of each player
+
+std::optional<Answer> find(const Call& call, int id) {
+    const SqliteRows row =
+        call.world.db.query("SELECT code, data FROM answer WHERE player = ? AND msgId = ?", {call.player, id});
+    if (row.atEnd()) return {};
+    return Answer{row.getInt("code"), row.getText("data")};
+}
+
+void keep(const Call& call, int id, const Answer& answer) {
+    if (!call.player) return;  // his account has just ended
+    call.world.write("INSERT INTO answer VALUES (?, ?, ?, ?)", {call.player, id, answer.code, answer.data});
+    call.world.write(
+        "DELETE FROM answer WHERE player = ?1 AND rowid <= "
+        "(SELECT rowid FROM answer WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
+        {call.player, answersKept});
+}
+
+Answer answer(Call& call, std::optional<int> id) {
+    const int player = call.player;
+    Answer done;
+    try {
+        call.world.change([&] {
+            done = execute(call);
+            if (id) keep(call, *id, done);
+        });
+        return done;
+    } catch (const Refusal& refusal) {
+        call.player = player;
+        done = refuse(call, refusal.code);
+    }
+    if (id) call.world.tryChange([&] { keep(call, *id, done); });
+    return done;
+}
+
+}  // namespace
+
+Answer answerNow(Call& call) { return answer(call, {}); }
+
+Answer answerOnce(Call& call, int id) {
+    if (const auto known = find(call, id)) return *known;
+    return answer(call, id);
+}

@@ -1,0 +1,90 @@
+#include "server/Commands.h"
+
+// The server knows where chests lie and since when they unlock. What is in them, and when they are ready, the game
+// knows.
+using namespace NetModelSpace;
+
+namespace {
+
+// The player's slots while a command changes them.
+struct Slots {
+    explicit Slots(Call& call) : call(call), all(call.world.get<Data_userChestInfoModels>(call.player, "chests")) {}
+
+    UserChestInfoModel& operator[](int holderId) {
+        if (holderId < 0 || holderId >= int(all.userChestInfoModels.size())) throw Refusal{Unreadable};
+        return all.userChestInfoModels[holderId];
+    }
+    UserChestInfoModel& withChest(int holderId) {
+        UserChestInfoModel& slot = (*this)[holderId];
+        if (!slot.isUnlocked) throw Refusal{SlotLocked};
+        if (!slot.hasChest) throw Refusal{SlotEmpty};
+        return slot;
+    }
+    void save() const { call.world.set(call.player, "chests", all); }
+
+    Call& call;
+    Data_userChestInfoModels all;
+};
+
+// The last slot first: the game wins chests only while one of the others is free, and would never fill it.
+UserChestInfoModel& freeSlot(Slots& slots) {
+    for (const int holderId : {4, 0, 1, 2, 3}) {
+        UserChestInfoModel& slot = slots[holderId];
+        if (slot.isUnlocked && !slot.hasChest) return slot;
+    }
+    throw Refusal{NoFreeSlot};
+}
+
+}  // namespace
+
+Data_userChestInfoModels listChests(Call& call) { return Slots(call).all; }
+
+// Price and content are other elements of the same batch.
+OpenChest openChest(Call& call, const ChestHolder& asked) {
+    Slots slots(call);
+    UserChestInfoModel& slot = slots.withChest(asked.holderId);
+    slot.hasChest = false;
+    slot.chestId = slot.startOpenTime = 0;
+    slots.save();
+    return {};
+}
+
+UserChestInfoModel insertChest(Call& call, const InsertChestParameter& chest) {
+    if (chest.chestId < 1) throw Refusal{UnknownChest};
+    Slots slots(call);
+    UserChestInfoModel& slot = freeSlot(slots);
+    slot.hasChest = true;
+    slot.chestId = chest.chestId;
+    slot.rankLvl = chest.rankLvl;
+    slot.startOpenTime = 0;
+    slots.save();
+    return slot;
+}
+
+UserChestInfoModel startUnlocking(Call& call, const ChestHolder& asked) {
+    Slots slots(call);
+    UserChestInfoModel& slot = slots.withChest(asked.holderId);
+    if (slot.startOpenTime) return slot;
+    slot.startOpenTime = call.world.now();
+    slots.save();
+    return slot;
+}
+
+// Paid for by the element before it, which a refusal undoes.
+UnlockChestSlot buySlot(Call& call, const ChestHolder& asked) {
+    Slots slots(call);
+    UserChestInfoModel& slot = slots[asked.holderId];
+    if (slot.isUnlocked) throw Refusal{SlotBought};
+    slot.isUnlocked = true;
+    slots.save();
+    return UnlockChestSlot(true);
+}
+
+SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& asked) {
+    Slots slots(call);
+    UserChestInfoModel& slot = slots[asked.holderId];
+    if (!slot.startOpenTime || asked.tSeconds < 0) return answered<SpeedOpenChest>(false);
+    slot.startOpenTime = std::max(slot.startOpenTime - asked.tSeconds, 1);
+    slots.save();
+    return answered<SpeedOpenChest>(true);
+}

@@ -1,0 +1,39 @@
+#include <map>
+
+#include "server/Commands.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr size_t rowLength = 5;
+constexpr int mostPieces = 10000;  // of one kind; the game has a few dozen
+
+// A row replaces the one of its index, the last of several holds.
+void take(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed) {
+    std::map<int, std::vector<int>> rows;
+    for (const auto& row : list.ms) rows[row[0]] = row;
+    for (const auto& row : changed.ms) {
+        if (row.size() < rowLength || row[0] < 0 || row[0] >= mostPieces) continue;
+        rows[row[0]].assign(row.begin(), row.begin() + rowLength);
+    }
+    list.ms.clear();
+    for (const auto& [index, row] : rows) list.ms.push_back(row);
+    list.sz = int(list.ms.size());
+}
+
+}  // namespace
+
+UserEquipsAndSkills listEquips(Call& call) { return call.world.get<UserEquipsAndSkills>(call.player, "equips"); }
+
+FromServerDefaultModel changeEquips(Call& call, const UserEquipsAndSkills& changed) {
+    UserEquipsAndSkills equips = listEquips(call);
+    take(equips.userEquipHeads, changed.userEquipHeads);
+    take(equips.userEquipBodys, changed.userEquipBodys);
+    take(equips.userEquipFoots, changed.userEquipFoots);
+    take(equips.userEquipRackets, changed.userEquipRackets);
+    take(equips.userEquipSuits, changed.userEquipSuits);
+    take(equips.userSkillNews, changed.userSkillNews);
+    call.world.set(call.player, "equips", equips);
+    return answered<FromServerDefaultModel>(true);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/World.h"
+
+// Friends hear when one of them comes, changes or goes. A player is there from the moment he asks for his friends:
+// before that his game has no list to change.
+
+void leaveFriends(World& world, int player);
+// When his account ends.
+void forgetFriends(World& world, int player);
+// Once a second: invitations run out, and news that a busy game has thrown away are told again.
+void remindFriends(World& world);

@@ -1,0 +1,214 @@
+#include "server/GameServer.h"
+
+#include <algorithm>
+#include <fstream>
+
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "server/Answers.h"
+#include "server/Friends.h"
+#include "server/Leagues.h"
+
+namespace {
+
+constexpr int beforeLogin = -5566;  // whom the game takes its player for
+constexpr int secondsBetweenRanks = 600;
+
+std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
+                     const Answer& answer) {
+    JsonWriter json;
+    json.startObject().key("header").startObject();
+    json.key("cmd").text(command).key("event_name").text(name).endObject();
+    json.key("code").whole(answer.code).key("time").whole(time);
+    if (id.isNumber()) json.key("msgId").whole(id.toInt());
+    return json.key("data").raw(answer.data).endObject().result();
+}
+
+}  // namespace
+
+std::unique_ptr<GameServer> GameServer::start(const Options& options) {
+    std::unique_ptr<GameServer> server(new GameServer(options));
+    if (!server->listener.open(options.address, options.httpPort, options.gamePort)) return nullptr;
+    if (!server->world.open(options.world)) return nullptr;
+    server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
+    server->lastCompany = Clock::steady();
+    server->runClock();
+    return server;
+}
+
+std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(listener.getHttpPort()); }
+std::string GameServer::socketUrl() const {
+    return "ws://" + options.address + ":" + std::to_string(listener.getGamePort());
+}
+
+double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
+
+// ---- Time
+
+void GameServer::poll() {
+    listener.poll();
+    if (listener.guestCount() > 0) lastCompany = Clock::steady();
+    if (world.now() != lastSecond) runClock();
+    const auto due = std::stable_partition(letters.begin(), letters.end(),
+                                           [](const Letter& letter) { return letter.time > Clock::steady(); });
+    for (auto letter = due; letter != letters.end(); ++letter) listener.send(letter->guest, letter->text);
+    letters.erase(due, letters.end());
+}
+
+void GameServer::runClock() {
+    const int now = world.now();
+    const bool isTimeForRanks = now / secondsBetweenRanks != lastSecond / secondsBetweenRanks;
+    lastSecond = now;
+    world.tryChange([&] {
+        remindFriends(world);
+        runSeason(world);
+        if (isTimeForRanks) tellRanks(world, 0);
+    });
+    deliverNews();
+}
+
+// ---- Messages
+
+void GameServer::onMessage(int guest, const std::string& text) {
+    const Json message = Json::parse(text);
+    const Json header = message["header"];
+    if (!header["cmd"].isText() || !header["event_name"].isText()) {
+        return Log::warning("guest %d sends what is no request", guest);
+    }
+    Session& session = sessions[guest];
+    Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
+    const Answer done = answer(session, call, message);
+    reply(guest, envelope(call.command, call.name, world.now(), message["msgId"], done));
+    if (call.player != session.player) enter(guest, call.player, call.data["imei"].toText());
+    deliverNews();
+}
+
+Answer GameServer::answer(Session& session, Call& call, const Json& message) {
+    const Json id = message["msgId"];
+    if (!(call.data.isObject() || call.data.isArray()) || (id && !id.isInt())) {
+        Log::warning("%s: unreadable request", describe(call).c_str());
+        return refuse(call, Unreadable);
+    }
+    if (isChecking && !isGenuine(call, message)) {
+        Log::warning("%s: wrong checksum", describe(call).c_str());
+        return refuse(call, WrongChecksum);
+    }
+    if (call.command != "201") {
+        if (id) session.login.clear();
+        return id && call.player ? answerOnce(call, id.toInt()) : answerNow(call);
+    }
+    const std::string login = call.data.write();
+    if (session.login == login) return session.loginAnswer;
+    session.loginAnswer = answerNow(call);
+    session.login = session.loginAnswer.code == Done ? login : "";
+    return session.loginAnswer;
+}
+
+bool GameServer::isGenuine(const Call& call, const Json& message) {
+    const bool isLogin = call.command == "201";
+    if (call.command == "16" || (!call.player && !isLogin)) return true;  // harmless, or refused anyway
+    std::vector<int> players = {call.player};
+    if (isLogin) players = {beforeLogin, call.player, accountNamedBy(world, call.data)};
+    const std::string header = message["header"].write(), data = call.data.write(), given = message["cs"].toText();
+    return std::any_of(players.begin(), players.end(),
+                       [&](int player) { return requestChecksum(options.settings, header, player, data) == given; });
+}
+
+// An account has one connection. The same device has merely lost its old one; another device is told that it is out.
+void GameServer::enter(int guest, int player, const std::string& device) {
+    if (const int last = sessions[guest].player) leave(last);
+    if (const int older = player ? guestOf(player) : 0) {
+        if (sessions[older].device != device) push(player, "299", "{}");
+        sessions[older].player = 0;
+        listener.hangUp(older);
+    }
+    sessions[guest].player = player;
+    sessions[guest].device = device;
+}
+
+void GameServer::onLeave(int guest) {
+    const int player = sessions[guest].player;
+    sessions.erase(guest);
+    if (player) leave(player);
+    deliverNews();
+}
+
+void GameServer::leave(int player) {
+    world.tryChange([&] { leaveFriends(world, player); });
+}
+
+void GameServer::reply(int guest, const std::string& text) {
+    if (lost > 0) {
+        --lost;
+    } else if (late.answers > 0) {
+        --late.answers;
+        letters.push_back({Clock::steady() + late.seconds, guest, text});
+    } else {
+        listener.send(guest, text);
+    }
+}
+
+void GameServer::deliverNews() {
+    for (const auto& [player, command, data] : world.takeNews()) push(player, command, data);
+}
+
+void GameServer::push(int player, const std::string& command, const std::string& data) {
+    listener.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
+}
+
+int GameServer::guestOf(int player) const {
+    const auto found = std::find_if(sessions.begin(), sessions.end(),
+                                    [player](const auto& session) { return session.second.player == player; });
+    return found == sessions.end() ? 0 : found->first;
+}
+
+// ---- Pages
+
+Listener::Page GameServer::onRequest(const std::string& path, const std::string& service, const std::string& body) {
+    lastCompany = Clock::steady();
+    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply()};
+    if (service == "Server_StrLog.StrLog") {
+        Log::warning("a game could not read a message of this server");
+        std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
+        return {200, "application/json", "{}"};
+    }
+    constexpr std::string_view pictures = "/pictures/";
+    const std::string name = path.starts_with(pictures) ? path.substr(pictures.size()) : "";
+    const bool isName = name.ends_with(".png") && name.find('/') == std::string::npos;
+    const std::string picture = isName ? Files::read("Residents/" + name) : "";
+    if (picture.empty()) return {404, "text/plain", "There is nothing here."};
+    return {200, "image/png", picture};
+}
+
+std::string GameServer::lookupReply() const {
+    const std::string matches = "ws://" + options.address + ":" + std::to_string(options.settings.matchPort);
+    JsonWriter json;
+    json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn").key("netCodeVersion").whole(105);
+    json.key("serverList").startObject().key(socketUrl()).text(matches).endObject();
+    json.key("param").startObject().key("turnOnInterstitial").truth(false).endObject();
+    return json.endObject().result();
+}
+
+std::string GameServer::unreadMessages() const { return Files::read(options.world.folder + "/unread-messages.log"); }
+
+// ---- Levers
+
+Json GameServer::getProfile(int player) {
+    return Json::parse(ajson::write(world.get<NetModelSpace::BasicUserInfo>(player, "profile")));
+}
+
+void GameServer::setProfile(int player, const std::string& members) {
+    Call call{world, player, "203", "", Json::parse(members)};
+    answerNow(call);
+}
+
+void GameServer::setValues(int player, const std::string& values) {
+    Call call{world, player, "401", "", Json::parse(values)};
+    answerNow(call);
+}
+
+void GameServer::endSeason() {
+    world.tryChange([&] { ::endSeason(world); });
+    deliverNews();
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "NetSystem/NetModels/Settings.h"
+#include "server/Commands.h"
+#include "server/Listener.h"
+
+// The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
+// in one thread and moves only when it is polled, on the time of kit/Clock.
+class GameServer : Listener::Owner {
+public:
+    struct Options {
+        World::Options world;
+        std::string address = "127.0.0.1";  // others reach it only where it is told to listen elsewhere
+        int httpPort = 0, gamePort = 0;     // 0: any that is free
+        Settings settings = Settings::In();
+    };
+    // Null when somebody else listens there, or the database can't be opened.
+    static std::unique_ptr<GameServer> start(const Options& options);
+
+    void poll();
+    // Sleeps until a message comes, but no longer than this.
+    void wait(double seconds) { listener.wait(seconds); }
+    double secondsAlone() const;
+
+    std::string lookupHost() const;
+    std::string socketUrl() const;
+
+    // Levers for tests.
+    void shiftClock(double seconds) { world.clockShift += seconds; }
+    void checkChecksums(bool on) { isChecking = on; }
+    void delayNext(int answers, double seconds) { late = {answers, seconds}; }
+    void dropNext(int answers) { lost = answers; }
+    // The next request of this command, alone or in a batch.
+    void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
+    void hangUp(int player) { listener.hangUp(guestOf(player)); }
+    void push(int player, const std::string& command, const std::string& data);
+    Json getProfile(int player);
+    // Members of the profile, or kept values, as JSON.
+    void setProfile(int player, const std::string& members);
+    void setValues(int player, const std::string& values);
+    void endSeason();
+    // What games have reported as unreadable.
+    std::string unreadMessages() const;
+
+private:
+    struct Session {
+        int player = 0;
+        std::string device;
+        // A login carries no id. It may come again until something else has come, and is then answered again.
+        std::string login;
+        Answer loginAnswer;
+    };
+    struct Letter {
+        double time;
+        int guest;
+        std::string text;
+    };
+
+    explicit GameServer(const Options& options) : options(options), listener(*this) {}
+
+    void onMessage(int guest, const std::string& text) override;
+    void onLeave(int guest) override;
+    Listener::Page onRequest(const std::string& path, const std::string& service, const std::string& body) override;
+
+    Answer answer(Session& session, Call& call, const Json& message);
+    bool isGenuine(const Call& call, const Json& message);
+    void enter(int guest, int player, const std::string& device);
+    void leave(int player);
+    void reply(int guest, const std::string& text);
+    void deliverNews();
+    int guestOf(int player) const;
+    void runClock();
+    std::string lookupReply() const;
+
+    const Options options;
+    World world;
+    std::map<int, Session> sessions;  // by guest
+    double lastCompany = 0;
+    int lastSecond = 0;
+
+    bool isChecking = true;
+    int lost = 0;
+    struct {
+        int answers = 0;
+        double seconds = 0;
+    } late;
+    std::vector<Letter> letters;
+
+    Listener listener;  // goes first, and its guests with it
+};

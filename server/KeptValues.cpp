@@ -1,0 +1,51 @@
+#include <algorithm>
+#include <map>
+
+#include "kit/Log.h"
+#include "server/Commands.h"
+
+// What the game keeps about its player here, key by key. Each value comes back as the kind of JSON that it came as.
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr size_t mostValues = 1000;  // in one message; the game asks for about a hundred
+
+// Later members of one name replace earlier ones.
+std::map<std::string, std::string> valuesOf(const Call& call) {
+    const auto members = call.data.members();
+    const auto isOne = [](const auto& member) {
+        return member.second.isText() || member.second.isNumber() || member.second.isBool();
+    };
+    if (!call.data.isObject() || members.size() > mostValues || !std::all_of(members.begin(), members.end(), isOne)) {
+        Log::warning("%s: no list of values", describe(call).c_str());
+        throw Refusal{Unreadable};
+    }
+    std::map<std::string, std::string> values;
+    for (const auto& [key, value] : members) values[key] = value.write();
+    return values;
+}
+
+}  // namespace
+
+FromServerDefaultModel keepValues(Call& call) {
+    for (const auto& [key, value] : valuesOf(call)) {
+        call.world.write("INSERT OR REPLACE INTO kept_value VALUES (?, ?, ?)", {call.player, key, value});
+    }
+    return answered<FromServerDefaultModel>(true);
+}
+
+// The request carries a default for each key that it asks for.
+std::string getValues(Call& call) {
+    auto values = valuesOf(call);
+    SqliteRows kept = call.world.db.query("SELECT key, value FROM kept_value WHERE player = ?", {call.player});
+    for (; !kept.atEnd(); kept.next()) {
+        if (const auto asked = values.find(kept.getText("key")); asked != values.end()) {
+            asked->second = kept.getText("value");
+        }
+    }
+    JsonWriter json;
+    json.startObject();
+    for (const auto& [key, value] : values) json.key(key).raw(value);
+    return json.endObject().result();
+}

@@ -1,0 +1,269 @@
+#include "server/Leagues.h"
+
+#include <algorithm>
+
+#include "server/Commands.h"
+#include "server/Players.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr int teamSize = 25, highestLevel = 9;
+constexpr int rising = 5, falling = 5;       // places
+constexpr int chests[] = {205, 204, 203};    // of the first places
+constexpr int otherChest = 202, others = 7;  // and of those behind them
+constexpr int week = 7 * 24 * 3600, firstMonday = 4 * 24 * 3600;
+
+struct Season {
+    int number, endTime;
+};
+
+struct Member {
+    int team, level;
+};
+
+Season seasonOf(World& world) {
+    const SqliteRows row = world.db.query("SELECT number, endTime FROM season");
+    return {row.getInt("number"), row.getInt("endTime")};
+}
+
+int nextMonday(int now) { return ((now - firstMonday) / week + 1) * week + firstMonday; }
+
+// ---- Teams
+
+// The names that fill up a team play a little every day, the first ones hardly, the last ones a lot.
+NetRankInfo fillIn(const Season& season, const Member& member, int number, int now) {
+    constexpr const char* names[] = {"小雨", "飞羽", "大力", "阿明", "石头", "晨星", "小虎", "球球", "海风",
+                                     "乐乐", "青山", "叮当", "老周", "豆豆", "火箭", "雪儿", "阿福", "木木",
+                                     "追风", "小满", "夏天", "旋风", "可可", "天天", "胖胖"};
+    const int wins =
+        (number * 2 + (member.team + season.number) % 3) * std::clamp(now - (season.endTime - week), 0, week) / week;
+    NetRankInfo row;
+    row.guestId = 100000 + member.team % 8000 * 100 + number;
+    row.username = names[(number + member.team * 7 + season.number) % std::size(names)];
+    row.netRankValue = wins * (100 << member.level);
+    row.rankLevel = member.level;
+    return row;
+}
+
+NetRankInfo rowOf(World& world, int player, int value, int level) {
+    NetRankInfo row;
+    row.guestId = player;
+    row.username = shownName(world, player);
+    row.imageUrl = pictureOf(world, player);
+    row.netRankValue = value;
+    row.rankLevel = level;
+    return row;
+}
+
+// Best first.
+std::vector<NetRankInfo> places(World& world, const Member& member, int now) {
+    std::vector<NetRankInfo> all;
+    SqliteRows rows = world.db.query("SELECT player, score FROM league WHERE team = ?", {member.team});
+    for (; !rows.atEnd(); rows.next()) {
+        all.push_back(rowOf(world, rows.getInt("player"), rows.getInt("score"), member.level));
+    }
+    const Season season = seasonOf(world);
+    for (int i = 0; int(all.size()) < teamSize; ++i) all.push_back(fillIn(season, member, i, now));
+    std::stable_sort(all.begin(), all.end(),
+                     [](const auto& a, const auto& b) { return a.netRankValue > b.netRankValue; });
+    for (size_t i = 0; i < all.size(); ++i) all[i].netRank = int(i);
+    return all;
+}
+
+Member joinTeam(World& world, int player) {
+    world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
+    const SqliteRows row = world.db.query("SELECT team, level FROM league WHERE player = ?", {player});
+    Member member{row.getInt("team"), row.getInt("level")};
+    if (member.team) return member;
+    member.team = world.db.scalar("SELECT team FROM league WHERE level = ? AND team GROUP BY team HAVING count(*) < ?",
+                                  {member.level, teamSize});
+    if (!member.team) member.team = world.db.scalar("SELECT ifnull(max(team), 0) + 1 FROM league");
+    world.write("UPDATE league SET team = ? WHERE player = ?", {member.team, player});
+    return member;
+}
+
+const NetRankInfo& find(const std::vector<NetRankInfo>& rows, int player) {
+    return *std::find_if(rows.begin(), rows.end(), [player](const auto& row) { return row.guestId == player; });
+}
+
+// ---- Lists
+
+NetRankInfo marker(int netRank) {
+    NetRankInfo row;
+    row.netRank = netRank;
+    return row;
+}
+
+// The lines that part the rising and the falling ones from the rest stand in every list.
+std::vector<NetRankInfo> withMarkers(std::vector<NetRankInfo> rows, int level) {
+    rows.insert(level == 0 ? rows.end() : rows.end() - falling, marker(NetRankInfo::RelegatedBelow));
+    rows.insert(level == highestLevel ? rows.begin() : rows.begin() + rising, marker(NetRankInfo::PromotedAbove));
+    return rows;
+}
+
+S2c_NetRank tableFor(World& world, const Member& member, std::vector<NetRankInfo> rows) {
+    S2c_NetRank table;
+    table.netRankInfos = std::move(rows);
+    const Season season = seasonOf(world);
+    table.netRankBasic.iSeason = season.number;
+    table.netRankBasic.endTime = season.endTime;
+    RankListInfo& info = table.rankListInfo;
+    info.rankLevel = member.level;
+    info.firstId = chests[0];
+    info.secondId = chests[1];
+    info.thirdId = chests[2];
+    info.otherId = otherChest;
+    info.otherCount = others;
+    for (int level = 0; level <= highestLevel; ++level) {
+        RankList& bonus = table.rankLists.emplace_back();
+        bonus.rankLevel = level;
+        bonus.extraPercent = level * 5;
+    }
+    return table;
+}
+
+std::vector<NetRankInfo> byTrophies(World& world, const std::string& who, Sqlite::Arguments arguments = {}) {
+    std::vector<NetRankInfo> all;
+    SqliteRows rows = world.db.query("SELECT id, trophies, level FROM account LEFT JOIN league ON player = id WHERE " +
+                                         who + " ORDER BY trophies DESC, id LIMIT 60",
+                                     arguments);
+    for (; !rows.atEnd(); rows.next()) {
+        all.push_back(rowOf(world, rows.getInt("id"), rows.getInt("trophies"), rows.getInt("level")));
+        all.back().netRank = int(all.size()) - 1;
+    }
+    return all;
+}
+
+std::vector<NetRankInfo> friendRows(World& world, int player) {
+    return byTrophies(world, "id = ?1 OR id IN (SELECT other FROM friend WHERE player = ?1)", {player});
+}
+
+// The best of all, and behind a gap the player himself when he isn't one of them.
+std::vector<NetRankInfo> worldRows(World& world, int player) {
+    auto rows = byTrophies(world, "true");
+    const auto isHim = [player](const auto& row) { return row.guestId == player; };
+    if (std::any_of(rows.begin(), rows.end(), isHim)) return rows;
+    rows.push_back(marker(NetRankInfo::Gap));
+    rows.push_back(byTrophies(world, "id = ?", {player}).at(0));
+    rows.back().netRank = world.db.scalar(
+        "SELECT count(*) FROM account AS other JOIN account AS he ON he.id = ? "
+        "WHERE (other.trophies, he.id) > (he.trophies, other.id)",
+        {player});
+    return rows;
+}
+
+// ---- The end of a season
+
+int chestFor(int place) {
+    if (place < int(std::size(chests))) return chests[place];
+    return place < int(std::size(chests)) + others ? otherChest : -1;
+}
+
+int levelAfter(int place, int level) {
+    if (place < rising) return std::min(level + 1, highestLevel);
+    return place >= teamSize - falling ? std::max(level - 1, 0) : level;
+}
+
+// What he has won from now on counts for the next season.
+void closeTeam(World& world, const Member& member) {
+    const auto rows = places(world, member, seasonOf(world).endTime);
+    const std::string table = ajson::write(tableFor(world, member, withMarkers(rows, member.level)));
+    SqliteRows players = world.db.query("SELECT player FROM league WHERE team = ?", {member.team});
+    for (; !players.atEnd(); players.next()) {
+        const int player = players.getInt("player");
+        NetRankSummary summary;
+        summary.netRankInfo = find(rows, player);
+        summary.chestId = chestFor(summary.netRankInfo.netRank);
+        summary.netRankInfo.rankLevel = levelAfter(summary.netRankInfo.netRank, member.level);
+        world.write("UPDATE league SET team = NULL, score = 0, lastTable = ?, summary = ? WHERE player = ?",
+                    {table, ajson::write(summary), player});
+        tellSummary(world, player);
+    }
+}
+
+std::string summaryOf(World& world, int player) {
+    return world.db.query("SELECT summary FROM league WHERE player = ?", {player}).getText(size_t(0));
+}
+
+void rememberShownRank(World& world, int player, int rank) {
+    world.write("UPDATE present SET shownRank = ? WHERE player = ?", {rank, player});
+}
+
+}  // namespace
+
+S2c_NetRank listRanks(Call& call, const C2s_NetRank& asked) {
+    World& world = call.world;
+    const int player = call.player;
+    if (asked.netRankType == EN_NET_RANK_TYPE::OwnGroup && !summaryOf(world, player).empty()) {
+        const auto last = world.db.query("SELECT lastTable FROM league WHERE player = ?", {player});
+        return ajson::tryRead<S2c_NetRank>(last.getText(size_t(0))).value_or(S2c_NetRank());
+    }
+    world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
+    const int level = world.db.scalar("SELECT level FROM league WHERE player = ?", {player});
+    switch (asked.netRankType) {
+        case EN_NET_RANK_TYPE::FriendsOnly: return tableFor(world, {0, level}, friendRows(world, player));
+        case EN_NET_RANK_TYPE::World: return tableFor(world, {0, level}, worldRows(world, player));
+        case EN_NET_RANK_TYPE::OwnGroup: break;
+        default: throw Refusal{Unreadable};
+    }
+    const Member member = joinTeam(world, player);
+    const auto rows = places(world, member, world.now());
+    rememberShownRank(world, player, find(rows, player).netRank);
+    return tableFor(world, member, withMarkers(rows, level));
+}
+
+NetRankSummary takeSummary(Call& call, const NetRankOperation&) {
+    World& world = call.world;
+    const auto summary = ajson::tryRead<NetRankSummary>(summaryOf(world, call.player));
+    NetRankSummary reply;
+    reply.netRankInfo = summary ? summary->netRankInfo : rowOf(world, call.player, 0, 0);
+    if (summary) {
+        world.write("UPDATE league SET level = ?, lastTable = NULL, summary = NULL WHERE player = ?",
+                    {summary->netRankInfo.rankLevel, call.player});
+    }
+    return reply;
+}
+
+void addLeagueScore(World& world, int player, int coins) {
+    world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
+    world.write("UPDATE league SET score = min(score + ?, 2147483647) WHERE player = ?", {std::max(coins, 0), player});
+    tellRanks(world, world.db.scalar("SELECT team FROM league WHERE player = ?", {player}));
+}
+
+void tellSummary(World& world, int player) {
+    const auto summary = ajson::tryRead<NetRankSummary>(summaryOf(world, player));
+    if (summary) world.tell(player, "2022", *summary);
+}
+
+void runSeason(World& world) {
+    const int endTime = seasonOf(world).endTime;
+    if (!endTime) {
+        world.write("INSERT INTO season VALUES (1, ?)", {nextMonday(world.now())});
+    } else if (world.now() >= endTime) {
+        endSeason(world);
+    }
+}
+
+void endSeason(World& world) {
+    world.write("UPDATE season SET endTime = min(endTime, ?)", {world.now()});
+    SqliteRows teams = world.db.query("SELECT DISTINCT team, level FROM league WHERE team");
+    for (; !teams.atEnd(); teams.next()) closeTeam(world, {teams.getInt("team"), teams.getInt("level")});
+    world.write("UPDATE season SET number = number + 1, endTime = ?", {nextMonday(world.now())});
+}
+
+void tellRanks(World& world, int team) {
+    SqliteRows players = world.db.query(
+        "SELECT player, shownRank, team, level FROM present JOIN league USING (player) "
+        "WHERE shownRank NOT NULL AND team AND ? IN (team, 0)",
+        {team});
+    for (; !players.atEnd(); players.next()) {
+        const int player = players.getInt("player");
+        const auto rows = places(world, {players.getInt("team"), players.getInt("level")}, world.now());
+        const NetRankInfo& row = find(rows, player);
+        if (row.netRank == players.getInt("shownRank")) continue;
+        rememberShownRank(world, player, row.netRank);
+        world.tell(player, "2021", row);
+    }
+}

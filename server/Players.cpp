@@ -1,0 +1,137 @@
+#include "server/Players.h"
+
+#include "NetSystem/NetModels/BasicUserInfo.h"
+#include "NetSystem/NetModels/Chests.h"
+#include "NetSystem/NetModels/Equips.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+// Players who are always there, so that whoever plays alone has somebody in his lists. The last one asks for
+// friendship.
+constexpr struct Resident {
+    int id;
+    const char* name;
+    int sex, trophies, games, wins, state;
+} residents[] = {
+    {1000001, "林小羽", 1, 640, 212, 131, 100},
+    {1000002, "大鹏", 1, 1180, 460, 301, 200},
+    {1000003, "阿杰", 1, 75, 24, 9, 300},
+    {1000004, "飞燕", 2, 320, 98, 55, 100},
+};
+constexpr int withPicture = 1000001;
+
+BasicUserInfo newProfile() {
+    BasicUserInfo profile;
+    profile.Sex = 1;
+    profile.Level = 1;
+    profile.HairColor = "black";
+    profile.BodyColor = "white";
+    profile.CoinsNum = 500;
+    profile.DiamondsNum = 50;
+    profile.OnlineDataVersion = "A";
+    profile.lastDBVersion = 506;
+    return profile;
+}
+
+// Two slots are free from the start, the others wait for diamonds.
+Data_userChestInfoModels newChests() {
+    Data_userChestInfoModels chests;
+    for (const int price : {0, 0, 50, 100, 200}) {
+        UserChestInfoModel slot;
+        slot.holderId = int(chests.userChestInfoModels.size());
+        slot.rankLvl = 0;
+        slot.isUnlocked = price == 0;
+        slot.diamondNum = price;
+        chests.userChestInfoModels.push_back(slot);
+    }
+    return chests;
+}
+
+// The first piece of each kind, worn.
+UserEquipsAndSkills newEquips() {
+    UserEquipsAndSkills equips;
+    for (UserEquipSkill_abstract* list : std::initializer_list<UserEquipSkill_abstract*>{
+             &equips.userEquipHeads, &equips.userEquipBodys, &equips.userEquipFoots, &equips.userEquipRackets,
+             &equips.userEquipSuits}) {
+        list->sz = 1;
+        list->ms = {{0, 0, 1, 40, 0}};
+    }
+    return equips;
+}
+
+// Without an id the next free one is taken.
+int insert(World& world, SqliteRows::Cell id, BasicUserInfo profile) {
+    world.write("INSERT INTO account (id, profile, chests, equips, createdAt, updatedAt) VALUES (?, '{}', ?, ?, ?, ?)",
+                {id, ajson::write(newChests()), ajson::write(newEquips()), world.now(), world.now()});
+    profile.ID = world.db.scalar("SELECT last_insert_rowid()");
+    world.set(profile.ID, "profile", profile);
+    return profile.ID;
+}
+
+void settle(World& world) {
+    for (const auto& [id, name, sex, trophies, games, wins, state] : residents) {
+        BasicUserInfo profile = newProfile();
+        profile.Name = name;
+        profile.Sex = sex;
+        profile.RanksNum = trophies;
+        insert(world, id, profile);
+        world.write(
+            "UPDATE account SET residentState = ?, loggedInAt = createdAt, loggedOffAt = createdAt WHERE id = ?",
+            {state, id});
+        world.write("INSERT INTO kept_value VALUES (?, 'totalGameV3X', ?)", {id, std::to_string(games)});
+        world.write("INSERT INTO kept_value VALUES (?, 'winGameV3X', ?)", {id, std::to_string(wins)});
+    }
+}
+
+void introduce(World& world, int player) {
+    if (!world.hasPlayer(residents[0].id)) settle(world);
+    for (const Resident& resident : residents) {
+        if (&resident == std::end(residents) - 1) {
+            world.write("INSERT INTO friend_request VALUES (?, ?)", {player, resident.id});
+        } else {
+            world.write("INSERT INTO friend VALUES (?1, ?2), (?2, ?1)", {player, resident.id});
+        }
+    }
+}
+
+// The bytes of the letter that starts here; 0 when none does, or one that can't be seen.
+size_t lengthOfLetter(std::string_view text) {
+    const auto first = static_cast<unsigned char>(text[0]);
+    if (first < 0x80) return first >= 0x20 && first != 0x7f;
+    const size_t length = first >= 0xf0 ? 4 : first >= 0xe0 ? 3 : 2;
+    if (first < 0xc2 || first > 0xf4 || text.size() < length) return 0;
+    for (const char next : text.substr(1, length - 1)) {
+        if ((next & 0xc0) != 0x80) return 0;
+    }
+    return length;
+}
+
+}  // namespace
+
+int createPlayer(World& world) {
+    const int player = insert(world, {}, newProfile());
+    if (world.hasResidents) introduce(world, player);
+    return player;
+}
+
+std::string shownName(World& world, int player) {
+    const std::string name = world.get<BasicUserInfo>(player, "profile").Name;
+    return name.empty() ? std::to_string(player) : name;
+}
+
+std::string pictureOf(World& world, int player) {
+    return player == withPicture ? world.pictureFolder + std::to_string(player) + ".png" : "";
+}
+
+std::string firstLetters(const std::string& text, size_t most) {
+    std::string letters;
+    for (std::string_view rest = text; !rest.empty() && most > 0;) {
+        const size_t length = lengthOfLetter(rest);
+        letters += rest.substr(0, length);
+        if (length) --most;
+        rest.remove_prefix(std::max(length, size_t(1)));
+    }
+    return letters;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "server/World.h"
+
+// A new account with what everybody starts with.
+int createPlayer(World& world);
+
+// What others see of a player: his name, or his id when he has none, and the path of a picture that this server has.
+std::string shownName(World& world, int player);
+std::string pictureOf(World& world, int player);
+
+// The start of a text, without bytes that are no letters.
+std::string firstLetters(const std::string& text, size_t most);

@@ -1,0 +1,100 @@
+#include "server/World.h"
+
+#include <utility>
+
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+// Players' ids begin behind the residents'. An id is never given twice.
+constexpr const char* tables = R"(
+CREATE TABLE account (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    profile TEXT NOT NULL, chests TEXT NOT NULL, equips TEXT NOT NULL,
+    imei TEXT NOT NULL DEFAULT '', extraInfo TEXT NOT NULL DEFAULT '',
+    avatarUrl TEXT NOT NULL DEFAULT '', googleUserName TEXT NOT NULL DEFAULT '',
+    createdAt INT NOT NULL, updatedAt INT NOT NULL, loggedInAt INT NOT NULL DEFAULT 0,
+    loggedOffAt INT NOT NULL DEFAULT 0,
+    residentState INT,
+    trophies INT AS (json_extract(profile, '$.RanksNum')));
+CREATE INDEX by_trophies ON account (trophies);
+INSERT INTO sqlite_sequence VALUES ('account', 10000000);
+
+CREATE TABLE sign_in (
+    cid INT, name TEXT, player INT REFERENCES account ON DELETE CASCADE, PRIMARY KEY (cid, name));
+CREATE TABLE answer (
+    player INT REFERENCES account ON DELETE CASCADE, msgId INT, code INT, data TEXT, PRIMARY KEY (player, msgId));
+CREATE TABLE kept_value (
+    player INT REFERENCES account ON DELETE CASCADE, key TEXT, value TEXT, PRIMARY KEY (player, key)) WITHOUT ROWID;
+
+CREATE TABLE friend (
+    player INT REFERENCES account ON DELETE CASCADE, other INT REFERENCES account ON DELETE CASCADE,
+    PRIMARY KEY (player, other));
+CREATE TABLE friend_request (
+    player INT REFERENCES account ON DELETE CASCADE, asker INT REFERENCES account ON DELETE CASCADE,
+    PRIMARY KEY (player, asker));
+
+CREATE TABLE season (number INT, endTime INT);
+CREATE TABLE league (
+    player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
+    level INT NOT NULL DEFAULT 0, score INT NOT NULL DEFAULT 0,
+    team INT, -- those he competes with in this season
+    lastTable TEXT, summary TEXT -- of a season whose end he hasn't taken note of
+);
+CREATE INDEX by_team ON league (team);
+PRAGMA user_version = 1;
+)";
+
+// What holds only while the server runs.
+constexpr const char* moments = R"(
+CREATE TEMP TABLE present (player INTEGER PRIMARY KEY, state INT, shownRank INT);
+CREATE TEMP TABLE invitation (inviter INT, guest INT, room INT, until INT, PRIMARY KEY (inviter, guest));
+CREATE TEMP TABLE told (
+    player INT, other INT, operation INT, at INT, again INT, PRIMARY KEY (player, other));
+)";
+
+}  // namespace
+
+bool World::open(const Options& options) {
+    hasResidents = options.hasResidents;
+    if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
+    // Whatever is committed outlives the end of the server; only a power cut may take the last moments.
+    db.query("PRAGMA journal_mode = WAL");
+    if (!db.execute("PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY")) return false;
+    return tryChange([this] {
+        if (db.scalar("PRAGMA user_version") == 0) write(tables);
+        write(moments);
+    });
+}
+
+int World::now() const { return int(Clock::wall() + clockShift); }
+
+void World::change(const std::function<void()>& work) {
+    const size_t before = news.size();
+    write("BEGIN IMMEDIATE");
+    try {
+        work();
+        write("COMMIT");
+    } catch (const Refusal&) {
+        db.execute("ROLLBACK");
+        news.resize(before);
+        throw;
+    }
+}
+
+bool World::tryChange(const std::function<void()>& work) {
+    try {
+        change(work);
+        return true;
+    } catch (const Refusal&) {
+        return false;
+    }
+}
+
+void World::write(std::string_view sql, Sqlite::Arguments arguments) {
+    if (!db.execute(sql, arguments)) throw Refusal{NotNow};
+}
+
+std::vector<News> World::takeNews() { return std::exchange(news, {}); }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "tests/server/Player.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+// A server with an empty database, on a clock that stands still.
+class ServerTest : public testing::Test {
+protected:
+    ServerTest() {
+        Files::setPackageRoot(ASSETS_DIR);
+        Clock::replace([this] { return now; });
+        restart();
+    }
+    ~ServerTest() override {
+        server.reset();
+        Clock::replace({});
+    }
+
+    void restart() {
+        server.reset();
+        server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}});
+        ASSERT_TRUE(server);
+    }
+    void pass(double seconds) {
+        now += seconds;
+        server->poll();
+    }
+
+    const ScratchFolder folder;
+    double now = 1700000000;
+    std::unique_ptr<GameServer> server;
+};

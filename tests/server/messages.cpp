@@ -1,0 +1,262 @@
+#include <sqlite3.h>
+
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+std::string element(const std::string& command, const std::string& data, const std::string& name = "x") {
+    return R"({"header":{"cmd":")" + command + R"(","event_name":")" + name + R"("},"data":)" + data + "}";
+}
+
+}  // namespace
+
+// Byte for byte, in both directions.
+TEST_F(ServerTest, speaksAsAgreed) {
+    const struct {
+        const char* say;
+        const char* request;
+        const char* reply;
+        double seconds;
+    } exchanges[] = {
+        {"the first login",
+         R"({"header":{"cmd":"201","event_name":"thirdPartyLogin1"},"data":{"dbVersion":506,"netCodeVersion":105,"cid":3,"imei":"dev-1","extraInfo":"and-1","plat_account":"fc536105976571fd5d824e66b0a465ff","avatarUrl":"","Name":"Bo","platform_token":"android","sign_SHA1":"","login_type":0,"osType":1,"md_IMEI":"","md_AndroidId":"","md_OAID":"","my_AndroidId":""},"cs":"73243148a7ffdf02d269efef81fae316","roll":1})",
+         R"({"header":{"cmd":"201","event_name":"thirdPartyLogin1"},"code":0,"time":1700000000,"data":{"basicUserInfo":{"ID":10000001,"Name":"Bo","Sex":1,"Level":1,"LevelExp":0,"HairColor":"black","BodyColor":"white","CoinsNum":500,"DiamondsNum":50,"TicketsNum":0,"BlocksNum":0,"RanksNum":0,"Wins":0,"Fail":0,"ChampionshipsWins":0,"OnlineDataVersion":"A","lastDBVersion":506},"userChestInfoModels":[)"
+         R"({"holderId":0,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":true,"diamondNum":0},)"
+         R"({"holderId":1,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":true,"diamondNum":0},)"
+         R"({"holderId":2,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":false,"diamondNum":50},)"
+         R"({"holderId":3,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":false,"diamondNum":100},)"
+         R"({"holderId":4,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":false,"diamondNum":200}],)"
+         R"("country_name":"cn","Create_time":1700000000,"Login_time":1700000000,"update_at":1700000000,"initMsgId":10000,"timeOffset":0}})",
+         0},
+        {"a chest begins to unlock",
+         R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},"msgId":10001,"cs":"ee2baed4d51ccd05991761fe7432613d","roll":1})",
+         R"({"header":{"cmd":"304","event_name":"unlock"},"code":0,"time":1700000000,"msgId":10001,"data":{"holderId":1,"hasChest":true,"startOpenTime":1700000000,"chestId":201,"rankLvl":0,"isUnlocked":true,"diamondNum":0}})",
+         3},
+        {"a chest is opened",
+         R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"data":{"holderId":1,"openChestType":100}},{"header":{"cmd":"206","event_name":"chest1"},"data":{"CoinsNum":150}},{"header":{"cmd":"751","event_name":"eventX2"},"data":{"userEquipHeads":{"sz":0,"ms":[]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}}}],"msgId":10002,"cs":"38bae979795062adbe2aaed65900ea29","roll":4})",
+         R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},"code":0,"time":1700000003,"msgId":10002,"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"code":0,"data":{"costDiamonds":0,"coinsNum":0,"diamondsNum":0,"ticketsNum":0,"specificEquips":[]}},{"header":{"cmd":"206","event_name":"chest1"},"code":0,"data":{"status":true}},{"header":{"cmd":"751","event_name":"eventX2"},"code":0,"data":{"status":true}}]})",
+         0},
+        {"an account ends, written by hand",
+         R"({"header": {"cmd": "205","event_name" : "clearData"},"data" : {},"msgId":10003,"cs":"8f6e20073bb2fe163f8cd4b916623951","roll":1})",
+         R"({"header":{"cmd":"205","event_name":"clearData"},"code":0,"time":1700000003,"msgId":10003,"data":{}})", 0},
+    };
+    Player player(*server);
+    for (const auto& [say, request, reply, seconds] : exchanges) {
+        EXPECT_EQ(player.exchange(request), reply) << say;
+        pass(seconds);
+        if (player.id > 0) continue;
+        player.id = 10000001;
+        for (int i = 0; i < 2; ++i) {
+            player.exchange(player.request("303", R"({"chestId":201,"rankLvl":0})", 0));
+        }
+    }
+    player.id = -5566;
+    EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002);
+}
+
+// However often a message comes, it is done once: again at once, on a new connection, after the server has been away.
+TEST_F(ServerTest, doesAMessageOnce) {
+    auto player = std::make_unique<Player>(*server);
+    const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
+    const std::string reward = player->request("206", R"({"CoinsNum":150})", 10001);
+    const std::string tooDear = player->request("206", R"({"CoinsNum":-9999})", 10002);
+    const std::string answer = player->exchange(reward), refusal = player->exchange(tooDear);
+    EXPECT_EQ(player->exchange(reward), answer);
+    EXPECT_EQ(player->coins(), 650);
+
+    player = std::make_unique<Player>(*server);
+    EXPECT_EQ(player->logIn("bo", 1)["data"]["basicUserInfo"]["ID"].toInt(), id);
+    EXPECT_EQ(player->exchange(reward), answer);
+
+    player.reset();
+    restart();
+    player = std::make_unique<Player>(*server);
+    player->logIn("bo", 1);
+    EXPECT_EQ(player->exchange(reward), answer);
+    server->setProfile(id, R"({"CoinsNum":20000})");
+    EXPECT_EQ(player->exchange(tooDear), refusal) << "a no stays a no";
+    EXPECT_EQ(player->coins(), 20000);
+    EXPECT_EQ(player->logIn("bo")["data"]["initMsgId"].toInt(), 20000) << "above every id of before";
+}
+
+// The connection breaks and answers get lost at any moment; at the end every reward has come once.
+TEST_F(ServerTest, losesAndDoublesNothing) {
+    srand(7);
+    auto player = std::make_unique<Player>(*server);
+    player->logIn("bo");
+    int next = player->lastId;
+    constexpr int rewards = 200;
+    for (int i = 0; i < rewards; ++i) {
+        ++next;
+        const std::string request = player->request("206", R"({"CoinsNum":7})", next);
+        for (bool isDone = false; !isDone;) {
+            const int luck = rand() % 8;
+            player->send(request);
+            if (luck > 0) {
+                isDone = !player->read().empty();
+                continue;
+            }
+            if (rand() % 2) server->poll();
+            player.reset();
+            if (rand() % 3 == 0) restart();
+            player = std::make_unique<Player>(*server);
+            player->logIn("bo", 1);
+        }
+    }
+    EXPECT_EQ(player->coins(), 500 + 7 * rewards);
+}
+
+TEST_F(ServerTest, doesAWholeBatchOrNothing) {
+    const std::string goods = element(
+        "751",
+        R"({"userEquipHeads":{"sz":1,"ms":[[1,0,3,30,1]]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":0,"ms":[]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}})");
+    const std::string slot = element("305", R"({"holderId":2,"openChestType":0})");
+    const std::string chest = element("303", R"({"chestId":201,"rankLvl":0})");
+    const auto pay = [](const char* data) { return element("206", data); };
+    const struct {
+        const char* say;
+        std::vector<std::string> elements;
+        int code;
+        std::vector<int> codes;
+        int coins, diamonds;
+    } cases[] = {
+        {"coins that he hasn't", {goods, pay(R"({"CoinsNum":-501})")}, 204, {204, 204}, 500, 50},
+        {"diamonds that he hasn't",
+         {pay(R"({"CoinsNum":9})"), pay(R"({"DiamondsNum":-51})")},
+         201,
+         {201, 201},
+         500,
+         50},
+        {"alone it is a mere no", {pay(R"({"CoinsNum":-501})")}, 0, {0}, 500, 50},
+        {"a slot", {pay(R"({"DiamondsNum":-50})"), slot}, 0, {0, 0}, 500, 0},
+        {"the slot again",
+         {pay(R"({"DiamondsNum":0})"), pay(R"({"CoinsNum":-1})"), slot},
+         304,
+         {304, 304, 304},
+         500,
+         0},
+        {"three chests fill the slots", {chest, chest, chest}, 0, {0, 0, 0}, 500, 0},
+        {"the fourth doesn't harm the rest", {pay(R"({"CoinsNum":100})"), chest, goods}, 0, {0, 305, 0}, 600, 0},
+        {"what nobody knows", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
+        {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element("801", "[]")}, 100, {100, 100}, 600, 0},
+        {"what can't be read", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
+        {"nothing at all", {}, 0, {}, 600, 0},
+    };
+    Player player(*server);
+    player.logIn("bo");
+    for (const auto& [say, elements, code, codes, coins, diamonds] : cases) {
+        std::string data;
+        for (const std::string& each : elements) data += (data.empty() ? "" : ",") + each;
+        const Json reply = player.ask("801", "[" + data + "]");
+        EXPECT_EQ(reply["code"].toInt(-1), code) << say;
+        std::vector<int> given;
+        for (const Json& each : reply["data"].elements()) given.push_back(each["code"].toInt(-1));
+        EXPECT_EQ(given, codes) << say;
+        EXPECT_EQ(player.coins(), coins) << say;
+        EXPECT_EQ(player.profile("DiamondsNum"), diamonds) << say;
+    }
+    const Json heads = player.ask("750", R"({"empty_member":0})")["data"]["userEquipHeads"];
+    EXPECT_EQ(heads.write(), R"({"sz":2,"ms":[[0,0,1,40,0],[1,0,3,30,1]]})");
+
+    const Json settled = player.ask("801", "[" + element("2022", R"({"operationType":1})") + "," +
+                                               element("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})") + "]");
+    EXPECT_EQ(settled["data"][1]["data"]["netRankInfos"].size(), 27);
+}
+
+// Another program holds the database: the game gets its notice of a bad network, and can try again.
+TEST_F(ServerTest, refusesWhatItCannotStore) {
+    Player player(*server);
+    player.logIn("bo");
+    sqlite3* other = nullptr;
+    sqlite3_open((folder.path + "server.db").c_str(), &other);
+    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
+    expectErrors(2);  // neither the change nor the answer
+    EXPECT_EQ(player.ask("206", R"({"CoinsNum":100})")["code"].toInt(), 402);
+    sqlite3_close(other);
+    EXPECT_EQ(player.coins(), 500);
+    EXPECT_EQ(player.ask("206", R"({"CoinsNum":100})")["code"].toInt(), 0);
+    EXPECT_EQ(player.coins(), 600);
+}
+
+TEST_F(ServerTest, survivesWhateverComes) {
+    Player player(*server), other(*server);
+    player.logIn("bo");
+    other.logIn("mei");
+    const auto nested = [](int depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+    const auto ask = [&](const char* command, const std::string& data) { return player.request(command, data, 0); };
+    const int noAnswer = -1;
+    const struct {
+        std::string frame;
+        int code;
+    } cases[] = {
+        {"", noAnswer},
+        {"{}", noAnswer},
+        {"{\"header\":", noAnswer},
+        {std::string(200000, '['), noAnswer},
+        {std::string("\0\xff\xfe", 3), noAnswer},
+        {R"({"header":{"cmd":206,"event_name":"x"},"data":{}})", noAnswer},
+        {R"({"header":{"cmd":"206","event_name":["x"]},"data":{}})", noAnswer},
+        {R"({"header":{"cmd":"206","event_name":"x"}})", 100},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":7})", 100},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"msgId":"1"})", 100},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1}})", 98},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"cs":{}})", 98},
+        {ask("206", R"({"CoinsNum":"1"})"), 100},
+        {ask("206", R"({"CoinsNum":1e300})"), 100},
+        {ask("206", R"({"CoinsNum":[1]})"), 100},
+        {ask("206", R"({"Coins":1})"), 101},
+        {ask("203", R"({"RanksNum":{}})"), 100},
+        {ask("203", "[]"), 100},
+        {ask("205000", "{}"), 100},
+        {ask("304", R"({"holderId":-1,"openChestType":0})"), 100},
+        {ask("304", R"({"holderId":2147483648,"openChestType":0})"), 100},
+        {ask("304", R"({"holderId":{},"openChestType":0})"), 100},
+        {ask("304", R"({"openChestType":0})"), 101},
+        {ask("302", R"({"holderId":0,"openChestType":100})"), 303},
+        {ask("302", R"({"holderId":4,"openChestType":100})"), 301},
+        {ask("303", R"({"chestId":0,"rankLvl":0})"), 306},
+        {ask("401", R"({"a":{"b":1}})"), 100},
+        {ask("401", nested(90)), 100},
+        {ask("406", "[1,2]"), 100},
+        {ask("751", R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), 101},
+        {ask("2020", R"({"netRankType":77,"fromIndex":0,"iCount":0})"), 100},
+        {ask("2000", R"({"operationType":5,"guestId":0})"), 0},
+        {ask("2000", R"({"operationType":100,"guestId":0})"), 0},
+        {ask("2000", "[]"), 0},
+        {ask("801", "{}"), 100},
+        {ask(
+             "801", "[" + std::string(2000, ' ') + "0" +
+                        [] {
+                            std::string many;
+                            for (int i = 0; i < 2000; ++i) many += ",0";
+                            return many;
+                        }() +
+                        "]"),
+         100},
+        {ask("201", R"({"cid":3})"), 101},
+    };
+    for (const auto& [frame, code] : cases) {
+        player.send(frame);
+        player.send(player.request("16", R"({"time_interval":180})", 0, "after"));
+        const Json reply = Json::parse(player.read());
+        const bool isAnswered = reply["header"]["event_name"].toText() != "after";
+        EXPECT_EQ(isAnswered ? reply["code"].toInt(noAnswer) : noAnswer, code) << frame.substr(0, 200);
+        if (isAnswered) player.read();
+    }
+    EXPECT_EQ(player.coins(), 500);
+
+    // Texts are data, wherever they come back.
+    const std::string name = "Rob'); DROP TABLE account;--\" 🏸 \\";
+    JsonWriter profile;
+    profile.startObject().key("Name").text(name).endObject();
+    EXPECT_EQ(player.ask("203", profile.result(), name)["header"]["event_name"].toText(), name);
+    EXPECT_EQ(player.logIn("bo", 1)["data"]["basicUserInfo"]["Name"].toText(), name);
+
+    // A million bytes are a message, more of them are none.
+    const std::string long1 = R"({"a":")" + std::string(1000000, 'x') + "\"}";
+    EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
+    EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);
+    player.send(std::string(1100000, 'x'));
+    EXPECT_FALSE(player.isConnected());
+    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "the others don't notice";
+}

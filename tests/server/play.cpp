@@ -1,0 +1,272 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "NetSystem/NetModels/Friends.h"
+#include "NetSystem/NetModels/NetRank.h"
+#include "tests/server/ServerTest.h"
+
+using NetModelSpace::OperationInfo;
+using Operations = std::vector<int>;
+
+namespace {
+
+const std::string noData = R"({"empty_member":0})";
+
+std::string deed(int operation, int other, const std::string& room = "0") {
+    return R"({"operationType":)" + std::to_string(operation) + R"(,"guestId":)" + std::to_string(other) +
+           R"(,"inviteVs":{"gameSet":1,"betValue":0,"guestId":)" + std::to_string(other) + R"(,"roomId":)" + room +
+           R"(,"username":"Bo"}})";
+}
+
+Operations operations(Player& player, int other) {
+    Operations all;
+    for (const Json& message : player.news()) {
+        const Json data = message["data"];
+        all.push_back(data["operationInfo"]["operationType"].toInt());
+        for (const Json& id :
+             {data["operationInfo"]["guestId"], data["netGuestInfo"]["guestId"], data["inviteVs"]["guestId"]}) {
+            EXPECT_EQ(id.toInt(), other) << message.write();
+        }
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST_F(ServerTest, keepsValuesAsTheyCome) {
+    Player player(*server);
+    player.logIn("bo");
+    EXPECT_EQ(player.ask("401", R"({"a":"3","b":false,"c":1,"d":",0,0","c":2})")["data"].write(), R"({"status":true})");
+    EXPECT_EQ(player.ask("406", R"({"b":true,"round":-1,"a":"","c":0,"d":"","b":true,"e":0.5000000})")["data"].write(),
+              R"({"a":"3","b":false,"c":2,"d":",0,0","e":0.5,"round":-1})");
+}
+
+TEST_F(ServerTest, keepsChestsInTheirSlots) {
+    Player player(*server);
+    player.logIn("bo");
+    for (const int slot : {2, 3, 4}) {
+        player.ask("305", R"({"holderId":)" + std::to_string(slot) + R"(,"openChestType":0})");
+    }
+    const std::string chest = R"({"chestId":203,"rankLvl":2})", first = R"({"holderId":0,"openChestType":0})";
+    for (const int slot : {4, 0, 1, 2, 3}) EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), slot);
+    EXPECT_EQ(player.ask("303", chest)["code"].toInt(), 305);
+
+    EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
+    player.ask("304", first);
+    pass(60);
+    EXPECT_EQ(player.ask("304", first)["data"]["startOpenTime"].toInt(), 1700000000) << "it has begun before";
+    EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
+    const Json slots = player.ask("306", noData)["data"]["userChestInfoModels"];
+    EXPECT_EQ(slots[size_t(0)]["startOpenTime"].toInt(), 1700000000 - 1800);
+    player.ask("302", R"({"holderId":0,"openChestType":100})");
+    EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), 0);
+}
+
+TEST_F(ServerTest, knowsItsPlayersAgain) {
+    Player phone(*server);
+    EXPECT_EQ(phone.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 102);
+    EXPECT_EQ(phone.logIn("nobody", 1)["code"].toInt(), 104);
+    EXPECT_EQ(phone.logIn("")["code"].toInt(), 104);
+    const std::string first = phone.logIn("bo").write();
+    const int bo = phone.id;
+    phone.id = -5566;
+    EXPECT_EQ(phone.logIn("bo").write(), first) << "the same request again";
+    phone.ask("206", R"({"CoinsNum":1})");
+
+    Player again(*server), tablet(*server);
+    again.logIn("bo", 1);
+    EXPECT_TRUE(phone.news().empty());
+    EXPECT_FALSE(phone.isConnected()) << "the same device has a new connection";
+    tablet.logIn("bo", 0, "tablet");
+    EXPECT_EQ(again.news().at(0)["header"]["cmd"].toText(), "299");
+    EXPECT_FALSE(again.isConnected());
+
+    EXPECT_EQ(tablet.logIn("bo@elsewhere", 2)["data"]["basicUserInfo"]["ID"].toInt(), bo);
+    Player other(*server);
+    other.logIn("mei");
+    EXPECT_EQ(other.logIn("bo@elsewhere", 2)["code"].toInt(), 99);
+    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 0);
+}
+
+TEST_F(ServerTest, bringsFriendsTogether) {
+    Player bo(*server), mei(*server);
+    bo.logIn("bo");
+    mei.logIn("mei");
+    const auto friends = [](Player& player, int type = 0) {
+        return player.ask("2010", R"({"friendsType":)" + std::to_string(type) +
+                                      R"(,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+    };
+    friends(bo), friends(mei);
+    const struct {
+        const char* say;
+        bool isBo;
+        int operation;
+        Operations toBo, toMei;
+    } story[] = {
+        {"bo asks", true, OperationInfo::AskForFriendship, {}, {160}},
+        {"and again", true, OperationInfo::AskForFriendship, {}, {}},
+        {"mei asks, too", false, OperationInfo::AskForFriendship, {}, {604}},
+        {"mei doesn't want", false, OperationInfo::RejectFriendship, {}, {120}},
+        {"bo asks once more", true, OperationInfo::AskForFriendship, {}, {160}},
+        {"mei accepts", false, OperationInfo::AcceptFriendship, {150}, {130}},
+        {"bo asks his friend", true, OperationInfo::AskForFriendship, {603}, {}},
+        {"an invitation", true, OperationInfo::Invite, {}, {170}},
+        {"it comes twice", true, OperationInfo::Invite, {}, {}},
+        {"mei rejects it", false, OperationInfo::RejectInvitation, {172}, {}},
+        {"bo's game rejects the rejection", true, OperationInfo::RejectInvitation, {}, {}},
+        {"another one", true, OperationInfo::Invite, {}, {170}},
+        {"is called off", true, OperationInfo::CancelInvitation, {}, {173}},
+        {"bo parts", true, OperationInfo::DeleteFriend, {210}, {220}},
+        {"mei asks", false, OperationInfo::AskForFriendship, {160}, {}},
+        {"bo accepts", true, OperationInfo::AcceptFriendship, {130}, {150}},
+    };
+    for (const auto& [say, isBo, operation, toBo, toMei] : story) {
+        Player& one = isBo ? bo : mei;
+        Player& other = isBo ? mei : bo;
+        EXPECT_EQ(one.ask("2000", deed(operation, other.id, "5000000000"))["code"].toInt(-1), 0) << say;
+        EXPECT_EQ(operations(bo, mei.id), toBo) << say;
+        EXPECT_EQ(operations(mei, bo.id), toMei) << say;
+    }
+
+    // A game that is busy throws the news away, and hears of them again until it takes them.
+    server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
+    mei.hangUp();
+    EXPECT_EQ(operations(bo, mei.id), Operations{310});
+    bo.ask("2000", deed(OperationInfo::RejectInvitation, mei.id));
+    pass(10);
+    EXPECT_EQ(operations(bo, mei.id), Operations{});
+    pass(11);
+    EXPECT_EQ(operations(bo, mei.id), Operations{310});
+    pass(60);
+    EXPECT_EQ(operations(bo, mei.id), Operations{});
+
+    const Json card = friends(bo)[size_t(0)];
+    EXPECT_EQ(card["username"].toText(), "mei");
+    EXPECT_EQ(card["netState"].toInt(), 300);
+    EXPECT_EQ(card["logOffTime"].toInt(), 1700000000);
+    EXPECT_EQ(card["winGameV3X"].toInt(), 66);
+
+    bo.ask("205", "{}");
+    Player meiAgain(*server);
+    meiAgain.logIn("mei");
+    EXPECT_EQ(friends(meiAgain).size(), 0);
+}
+
+TEST_F(ServerTest, playsSeasons) {
+    Player player(*server);
+    player.logIn("bo");
+    const auto table = [&] { return player.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"]; };
+    const auto place = [&](const Json& data) {
+        for (const Json& row : data["netRankInfos"].elements()) {
+            if (row["guestId"].toInt() == player.id) return row["netRank"].toInt();
+        }
+        return -1;
+    };
+    player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":50})");
+    const Json first = table();
+    EXPECT_EQ(first["netRankInfos"].size(), 27);
+    EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), -20);
+    EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody falls from the lowest level";
+    EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
+    EXPECT_GT(place(first), 0);
+
+    player.ask("206", R"({"CoinsNum":100000})", "PvpLeague_3");
+    const auto news = player.news();
+    ASSERT_EQ(news.size(), 1);
+    EXPECT_EQ(news[0]["header"]["cmd"].toText(), "2021");
+    EXPECT_EQ(news[0]["data"]["netRank"].toInt(-1), 0);
+
+    pass(7 * 24 * 3600);
+    const auto summary = player.news();
+    ASSERT_EQ(summary.size(), 1);
+    EXPECT_EQ(summary[0]["header"]["cmd"].toText(), "2022");
+    EXPECT_EQ(summary[0]["data"]["chestId"].toInt(), 205);
+    EXPECT_EQ(summary[0]["data"]["netRankInfo"]["rankLevel"].toInt(), 1);
+
+    player.ask("206", R"({"CoinsNum":50})", "PvpLeague_3");
+    const Json old = table();
+    EXPECT_EQ(old["rankListInfo"]["rankLevel"].toInt(-1), 0);
+    EXPECT_EQ(old["netRankBasic"]["endTime"].toInt(), first["netRankBasic"]["endTime"].toInt());
+    EXPECT_EQ(place(old), 0);
+    player.logIn("bo");
+    EXPECT_EQ(player.news().size(), 1) << "until he has taken note of it";
+
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(player.ask("2022", R"({"operationType":1})", "SUMMARY")["data"]["chestId"].toInt(), -1);
+        const Json next = table();
+        EXPECT_EQ(next["rankListInfo"]["rankLevel"].toInt(), 1);
+        EXPECT_EQ(next["netRankBasic"]["iSeason"].toInt(), 2);
+        EXPECT_EQ(next["netRankInfos"][21]["netRank"].toInt(), -30);
+    }
+    for (const char* list : {"1", "2"}) {
+        const Json rows =
+            player.ask("2020", R"({"netRankType":)" + std::string(list) + R"(,"fromIndex":0,"iCount":0})");
+        EXPECT_EQ(place(rows["data"]), 0);
+    }
+}
+
+TEST_F(ServerTest, tellsWhereItIs) {
+    const auto visit = [this](const std::string& request) {
+        const std::string host = server->lookupHost();
+        const int port = std::stoi(host.substr(host.find(':') + 1)), socket = ::socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        EXPECT_EQ(write(socket, request.data(), request.size()), request.size());
+        std::string reply;
+        for (int i = 0; i < 100; ++i) {
+            server->poll();
+            char bytes[4096];
+            if (const ssize_t count = recv(socket, bytes, sizeof bytes, MSG_DONTWAIT); count > 0)
+                reply.append(bytes, count);
+        }
+        close(socket);
+        return reply;
+    };
+    const std::string folder = "/riruvudur/public/?s=Server_";
+    const std::string lookup =
+        "POST " + folder +
+        "ServerAddress.Index&encodeData=%26os%3D1%26cv%3D105%26im%3Dx%26ex%3Dy HTTP/1.1\r\nHost: here\r\n";
+    const std::string url = server->socketUrl(),
+                      body = R"({"address":")" + url + R"(","countryCode":"cn","netCodeVersion":105,"serverList":{")" +
+                             url + R"(":"ws://127.0.0.1:8007"},"param":{"turnOnInterstitial":false}})";
+    for (const char* length : {"\r\n", "Content-Length: 0\r\n\r\n", "Content-Length: 2\r\n\r\nhi"}) {
+        const std::string reply = visit(lookup + length);
+        EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;
+        EXPECT_TRUE(reply.ends_with("\r\n\r\n" + body)) << reply;
+    }
+    EXPECT_TRUE(visit("POST " + folder + "StrLog.StrLog HTTP/1.1\r\nHost: here\r\nContent-Length: 5\r\n\r\n{\"a\":")
+                    .starts_with("HTTP/1.1 200"));
+    EXPECT_EQ(server->unreadMessages(), "{\"a\":\n");
+    EXPECT_TRUE(visit("GET /pictures/1000001.png HTTP/1.1\r\nHost: here\r\n\r\n").find("\x89PNG") != std::string::npos);
+    for (const char* path :
+         {"/", "/pictures/7.png", "/pictures/../settings.json", "/pictures/%2e%2e%2fsettings.json"}) {
+        EXPECT_TRUE(visit("GET " + std::string(path) + " HTTP/1.1\r\nHost: here\r\n\r\n").starts_with("HTTP/1.1 404"))
+            << path;
+    }
+}
+
+// What tests of the game turn.
+TEST_F(ServerTest, hasLevers) {
+    Player player(*server);
+    player.logIn("bo");
+    server->refuseNext("206", 402);
+    EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 402);
+    server->dropNext(1);
+    const std::string reward = player.request("206", R"({"CoinsNum":1})", 20000);
+    player.send(reward);
+    EXPECT_TRUE(player.news().empty());
+    EXPECT_EQ(player.coins(), 501);
+    server->delayNext(1, 7);
+    player.send(reward);
+    EXPECT_TRUE(player.news().empty());
+    pass(6);
+    player.send(player.request("16", R"({"time_interval":180})", 0, "time"));
+    EXPECT_EQ(Json::parse(player.read())["data"]["time1970"].toInt(), 1700000006);
+    pass(1);
+    EXPECT_EQ(Json::parse(player.read())["msgId"].toInt(), 20000);
+    server->shiftClock(3600);
+    EXPECT_EQ(player.ask("16", R"({"time_interval":180})")["time"].toInt(), 1700003607);
+    server->hangUp(player.id);
+    EXPECT_FALSE(player.isConnected());
+}
