@@ -31,7 +31,7 @@ void Afterimage::takeLooks(Node& layer) {
 
     const RefPtr<Listener> shield = Listener::create();
     shield->swallowTouches = true;
-    // A pause would keep the shield up for good.
+    // A pause would keep the shield up, and the looks half gone.
     shield->onTouchBegan = [](Touch&) { return !Director::In().isPaused(); };
     addListener(shield);
 }
@@ -48,4 +48,6 @@ void Afterimage::fadeAway(Timeline* timeline) {
     runAction(act::sequence({change, act::removeSelf()}));
 }
 
-void Afterimage::draw(Canvas& canvas, const Transform& toWorld, float alpha) { looks->visit(canvas, toWorld, alpha); }
+void Afterimage::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    if (!Director::In().isPaused()) looks->visit(canvas, toWorld, alpha);
+}

@@ -31,7 +31,7 @@ protected:
     template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
     // Plays an animation of the scene file.
     void play(const std::string& animation, bool loop = false);
-    // Never null: a file that does not load leaves an empty screen, which can still be left.
+    // Makes `rootNode` from a file. One that does not load gives an empty screen, which can still be left.
     void load(Node& owner, const std::string& path);
 
     RefPtr<Node> rootNode;
@@ -42,5 +42,5 @@ private:
 };
 
 // Plays one animation. While the game is paused nothing moves, and what opens then is open at once: a pop-up that
-// waited for its first frame would be a wall that nobody sees.
+// waited for its first frame would be a wall that nobody sees. So pause first, then open.
 void playNow(Timeline& timeline, const std::string& animation, bool loop = false);
