@@ -51,6 +51,7 @@ private:
         if (!BareMatch::hitBirdie(control, distance, act, line)) return false;
         if (engine.traces.at(mainTrace).contactIndex == 0) ++result.endlessFlights;
         if (&control == opponent && !isServe) ++shotCounter(distance, act);
+        control.addSkillProgress(control.couldAddSkillProgress() ? 10 : -40);
         return true;
     }
 

@@ -1,7 +1,7 @@
 #include "simulation/ai/AIControl.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cstdlib>
 #include <utility>
 
 #include "simulation/ai/AIStrategyManager.h"
@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr float homePlace = 250;  // from the net
+// From the net. Whoever stands nearer when a rally starts is put somewhere else, which looks like a jump.
+constexpr float nearestStart = 260;
 constexpr float shortShot = 250;
 
 }  // namespace
@@ -69,8 +70,8 @@ void AIControl::startNewRound(StandSide server) {
     after(300, "insureAIServeOnce", [this] { checkAIServed(); });
 
     RandomCenter& random = RandomCenter::In();
-    const bool fromHome = random.getRandOfEvent(0, true) > 69;
-    const float place = fromHome ? homePlace : 300 + 150 * random.getRandO_1(0);
+    const bool isNear = random.getRandOfEvent(0, true) > 69;
+    const float place = isNear ? nearestStart : 300 + 150 * random.getRandO_1(0);
     setMoveTargetAndHitWithCallBack(courtCentre() + place, [this] { AIMoveThanServe(); });
 }
 
@@ -94,8 +95,7 @@ void AIControl::afterHit(PlayerControl& hitter, float landingX) {
 void AIControl::afterSocred(StandSide winner) {
     PlayerControl::afterSocred(winner);
     hitPending = false;
-    const float home = courtCentre() + homePlace;
-    if (std::abs(getPosition().x - home) > 80) setMoveTarget(home);
+    setMoveTarget(courtCentre() + nearestStart + float(std::rand() % 150));
 }
 
 void AIControl::checkBall() {
