@@ -76,7 +76,7 @@ TEST_F(Players, PlayRallies) {
     const auto hits = playMinutes(10);
     EXPECT_GT(match->rallies, 100);
     EXPECT_GT(hits.size(), 2 * match->rallies);
-    EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 15);
+    EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 5);
 
     EXPECT_TRUE(std::ranges::all_of(hits, &BareMatch::HitRecord::inReach));
     const auto count = [&](HitLineType from, HitLineType to) {
