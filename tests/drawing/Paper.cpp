@@ -3,10 +3,11 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
+#include "tests/support/Places.h"
 
 void Paper::SetUpTestSuite() {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setPackageRoot(packageFile());
     Director::In().setDesignResolution({side, side});
     ASSERT_TRUE(Window::create("", side, side));
 }

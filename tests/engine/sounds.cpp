@@ -10,6 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ std::vector<int> record(size_t count) {
 class SoundTest : public testing::Test {
 protected:
     SoundTest() {
-        Files::setPackageRoot(ASSETS_DIR);
+        Files::setPackageRoot(assetFile());
         Files::setSearchPaths({"ResourcesV300"});
         sound.onStart = [this](const std::string& name) { started += name + " "; };
     }

@@ -11,6 +11,7 @@
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {
@@ -77,7 +78,7 @@ struct Damaged {
         static std::map<std::string, std::string> packaged;
         return tables.load([this](ByteBuf& buf, const std::string& name) {
             const auto [file, isNew] = packaged.try_emplace(name);
-            if (isNew) file->second = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/" + name + ".bytes");
+            if (isNew) file->second = Files::read(packageFile("Riruvudur/GenerateDatas/" + name + ".bytes"));
             return buf.loadFromFile(name == this->file ? bytes : file->second);
         });
     }
@@ -86,7 +87,7 @@ struct Damaged {
 TEST(Tables, AFileCutAnywhereLeavesZeros) {
     const Silence silence;
     for (const char* file : {"tbcup2022oppo", "tbmaxgift2023config", "tbcommconfig", "tbluckturntable2023"}) {
-        const std::string whole = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/"s + file + ".bytes");
+        const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/"s + file + ".bytes"));
         ASSERT_FALSE(whole.empty());
         for (size_t length = 0; length < whole.size(); ++length) {
             cfg::Tables tables;
@@ -99,7 +100,7 @@ TEST(Tables, AFileCutAnywhereLeavesZeros) {
 
 TEST(Tables, AChangedByteIsNoDanger) {
     const Silence silence;
-    const std::string whole = Files::read(PACKAGE_DIR "/Riruvudur/GenerateDatas/tbcup2022oppo.bytes");
+    const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/tbcup2022oppo.bytes"));
     int failed = 0;
     for (size_t place = 0; place < whole.size(); ++place) {
         std::string bytes = whole;

@@ -7,13 +7,14 @@
 #include "simulation/physics/Box2dEngine.h"
 #include "simulation/physics/b2BuoyancyController.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {
 
 constexpr float NetX = 568, StepTime = 1 / 63.0f;
 
-PhysicsShape shuttle() { return PhysicsShape::load(PACKAGE_DIR "/Riruvudur/Physics.plist", "shuttlecock2"); }
+PhysicsShape shuttle() { return PhysicsShape::load(packageFile("Riruvudur/Physics.plist"), "shuttlecock2"); }
 
 Trace fly(const Hit& hit) {
     static const PhysicsShape shape = shuttle();
@@ -176,7 +177,7 @@ TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
 }
 
 TEST(Flights, BelongToTheirShuttle) {
-    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});
     Box2dEngine engine(NetX);
     const int main = engine.createOneBirdie(false), ghost = engine.createOneBirdie(false);

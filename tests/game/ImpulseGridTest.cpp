@@ -4,6 +4,7 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {
@@ -57,7 +58,7 @@ TEST(Impulses, WithoutAGridDropTheShuttle) {
 // Shots of the packaged grid, flown again as a match does it. Another process made them, after thousands of others.
 TEST(Impulses, LandWhereTheGridSays) {
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
-    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});
     const PhysicsShape shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");
     ImpulseDataUtils impulses(NetX);

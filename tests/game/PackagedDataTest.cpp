@@ -15,6 +15,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
+#include "tests/support/Places.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ std::vector<std::pair<int, int>> amounts(const std::string& text) {
 class PackagedData : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
         ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
         JsonConfig::initParams();
@@ -332,13 +333,13 @@ TEST_F(PackagedData, WhatIsNamedIsDrawnAndTranslated) {
     const auto expectPicture = [](std::string path) {
         if (path.starts_with("Riruvudur/")) path = path.substr(10);
         if (path.ends_with(".png")) path = path.substr(0, path.size() - 4);
-        EXPECT_TRUE(Files::exists(ASSETS_DIR "/Riruvudur/" + path + ".svg")) << path;
+        EXPECT_TRUE(Files::exists(assetFile("Riruvudur/" + path + ".svg"))) << path;
     };
     const auto expectPictures = [&](const std::string& start, const std::string& name, const char* ends) {
         for (const char* end = ends; *end; ++end) expectPicture(start + name + "-" + *end);
     };
 
-    const std::string names = Files::read(ASSETS_DIR "/texts/names.tsv");
+    const std::string names = Files::read(assetFile("texts/names.tsv"));
     for (SqliteRows row = query("SELECT type, name FROM equip"); !row.atEnd(); row.next()) {
         const std::string type = row.getText("type"), name = row.getText("name");
         EXPECT_NE(names.find("\n" + type + name + "\t"), std::string::npos) << type << name;

@@ -16,13 +16,14 @@
 #include "simulation/control/RandomCenter.h"
 #include "simulation/control/Robot.h"
 #include "tests/game/BareMatch.h"
+#include "tests/support/Places.h"
 
 namespace {
 
 class Players : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
         MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
         JsonConfig::initParams();

@@ -7,10 +7,11 @@
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
+#include "tests/support/Places.h"
 
 TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    Files::setPackageRoot(PACKAGE_DIR);
+    Files::setPackageRoot(packageFile());
     std::string heard;
     Sound::In().onStart = [&](const std::string& name) {
         heard += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';

@@ -7,13 +7,14 @@
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 
 namespace {
 
 class Texts : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     }
     ~Texts() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }

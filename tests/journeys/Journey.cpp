@@ -5,6 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
+#include "tests/support/Places.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ Node* seen(Node& node, const std::string& name) {
 
 Journey::Journey() {
     GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
+    options.packageFolder = packageFile();
     options.profileFolder = profile.path;
     options.offscreen = true;
     game = std::make_unique<LaunchedGame>(options);
@@ -74,8 +75,8 @@ void Journey::press(int key) {
 }
 
 void Journey::picture(const std::string& name) {
-    const std::filesystem::path folder = PICTURES_DIR;
-    std::filesystem::create_directories(folder);
+    const std::filesystem::path file = pictureFile(name + ".png");
+    std::filesystem::create_directories(file.parent_path());
     const Pixels pixels = Window::In()->capture();
-    EXPECT_TRUE(pixels.savePng(folder / (name + ".png")));
+    EXPECT_TRUE(pixels.savePng(file));
 }
