@@ -11,13 +11,14 @@
 #include "simulation/control/PlayerControlFactory.h"
 #include "tests/game/BareMatch.h"
 #include "tests/game/Trial.h"
+#include "tests/support/Places.h"
 
 namespace {
 
 class Opponents : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
         ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
         JsonConfig::initParams();
