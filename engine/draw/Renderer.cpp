@@ -15,11 +15,11 @@ constexpr const char* vertexShader = R"(
 attribute vec2 at;
 attribute vec2 place;
 attribute vec4 colour;
-uniform vec2 window;
+uniform vec2 scale;
 varying vec2 spot;
 varying vec4 tint;
 void main() {
-    gl_Position = vec4(at / window * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4(at * scale - 1.0, 0.0, 1.0);
     spot = place;
     tint = colour;
 })";
@@ -77,13 +77,12 @@ Renderer::Program Renderer::build(const char* body) {
     glBindAttribLocation(made.handle, Colour, "colour");
     glLinkProgram(made.handle);
     for (unsigned shader : shaders) glDeleteShader(shader);
-    made.window = glGetUniformLocation(made.handle, "window");
+    made.scale = glGetUniformLocation(made.handle, "scale");
     made.threshold = glGetUniformLocation(made.handle, "threshold");
     return made;
 }
 
 Renderer::Renderer() : shadings{build(plain), build(grey), build(alpha)}, cut(build(cutShape)) {
-    glGenBuffers(2, buffers);
     glGenTextures(1, &white);
     glBindTexture(GL_TEXTURE_2D, white);
     const uint8_t pixel[] = {255, 255, 255, 255};
@@ -95,7 +94,6 @@ Renderer::Renderer() : shadings{build(plain), build(grey), build(alpha)}, cut(bu
 Renderer::~Renderer() {
     for (const Program& shading : shadings) glDeleteProgram(shading.handle);
     glDeleteProgram(cut.handle);
-    glDeleteBuffers(2, buffers);
     glDeleteTextures(1, &white);
 }
 
@@ -107,21 +105,17 @@ void Renderer::draw(const Canvas& drawn) {
     scale[0] = float(view[2]) / window.right;
     scale[1] = float(view[3]) / window.top;
 
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas->vertices.size() * sizeof(Canvas::Vertex)), canvas->vertices.data(),
-                 GL_STREAM_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas->indices.size() * sizeof(uint32_t)), canvas->indices.data(),
-                 GL_STREAM_DRAW);
-    using Vertex = Canvas::Vertex;
-    const auto attribute = [](Attribute which, int size, GLenum type, size_t offset) {
+    // The driver takes the vertices from where they are: with buffers of its own it would copy them once more.
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
+    const Canvas::Vertex& first = canvas->vertices.front();
+    const auto attribute = [](Attribute which, int size, GLenum type, const void* data) {
         glEnableVertexAttribArray(which);
-        glVertexAttribPointer(which, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                              reinterpret_cast<const void*>(offset));
+        glVertexAttribPointer(which, size, type, type == GL_UNSIGNED_BYTE, sizeof first, data);
     };
-    attribute(At, 2, GL_FLOAT, offsetof(Vertex, at));
-    attribute(Place, 2, GL_FLOAT, offsetof(Vertex, place));
-    attribute(Colour, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour));
+    attribute(At, 2, GL_FLOAT, &first.at);
+    attribute(Place, 2, GL_FLOAT, &first.place);
+    attribute(Colour, 4, GL_UNSIGNED_BYTE, &first.colour);
 
     // Others have used the context since the last picture.
     program = texture = stencil = 0;
@@ -143,8 +137,7 @@ void Renderer::draw(const Canvas& drawn) {
 }
 
 void Renderer::triangles(const Canvas::Run& run) {
-    glDrawElements(GL_TRIANGLES, GLsizei(run.count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(size_t(run.first) * sizeof(uint32_t)));
+    glDrawElements(GL_TRIANGLES, GLsizei(run.count), GL_UNSIGNED_INT, &canvas->indices[run.first]);
 }
 
 void Renderer::use(const Program& wanted) {
@@ -152,7 +145,7 @@ void Renderer::use(const Program& wanted) {
     program = wanted.handle;
     glUseProgram(program);
     const Canvas::Box& window = canvas->clips[0].box;
-    glUniform2f(wanted.window, window.right, window.top);
+    glUniform2f(wanted.scale, 2 / window.right, 2 / window.top);
 }
 
 void Renderer::apply(const Canvas::Style& style) {

@@ -12,7 +12,7 @@ public:
 private:
     struct Program {
         unsigned handle = 0;
-        int window = -1, threshold = -1;
+        int scale = -1, threshold = -1;
     };
     static Program build(const char* body);
 
@@ -30,7 +30,6 @@ private:
     float scale[2] = {1, 1};  // pixels for a point
 
     Program shadings[3], cut;
-    unsigned buffers[2] = {};
     unsigned white = 0;  // the texture of what has none
 
     // What the graphics context is set to.

@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL.h>
+#include <malloc.h>
 
 #include <cstring>
 
@@ -64,6 +65,9 @@ bool Window::open(const std::string& title, int width, int height) {
     // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
     static const bool loaded = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
     if (!loaded) return false;
+    // Without a graphics card the driver takes megabytes for each picture. Giving them back to the system in between
+    // would cost more time than the drawing.
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -1,0 +1,137 @@
+// Prints how many times as fast 10,000 moving sprites of 20 pictures are as with SDL's own renderer, which batches too.
+// Both draw the same pixels at the same places with the same smoothing, in the same order. SDL has a texture for each
+// picture; the engine has them on one page, as the package builder lays them.
+
+#include <GLES2/gl2.h>
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <functional>
+
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "engine/scene/Layer.h"
+
+namespace {
+
+constexpr int Sprites = 10000, Kinds = 20, Side = 32, Pictures = 10, Rounds = 7;
+constexpr int Wide = 1136, High = 640;
+
+Vec2 placeOf(int sprite, int time) {
+    const float i = float(sprite), t = float(time) / 59;
+    return {Wide / 2 + 520 * std::sin(i * 0.37f + t), High / 2 + 290 * std::cos(i * 0.73f + t)};
+}
+
+// A ball with a clear surrounding, each kind of another colour.
+Pixels ball(int kind) {
+    Pixels pixels = Pixels::blank(Side, Side);
+    for (int y = 0; y < Side; ++y) {
+        for (int x = 0; x < Side; ++x) {
+            const float away = std::hypot(float(x) + 0.5f - Side / 2, float(y) + 0.5f - Side / 2);
+            const float alpha = std::clamp(Side / 2 - away, 0.0f, 1.0f);
+            const Color3B colour{uint8_t(kind * 12), uint8_t(255 - kind * 12), uint8_t(x * 8)};
+            const int parts[] = {colour.r, colour.g, colour.b, 255};
+            for (int i = 0; i < 4; ++i) pixels.data[size_t((y * Side + x) * 4 + i)] = uint8_t(float(parts[i]) * alpha);
+        }
+    }
+    return pixels;
+}
+
+// Seconds for a picture, once everything that was asked for has been drawn.
+double measure(const std::function<void(int time)>& draw) {
+    using namespace std::chrono;
+    const auto start = steady_clock::now();
+    for (int i = 0; i < Pictures; ++i) draw(i);
+    glFinish();
+    return duration<double>(steady_clock::now() - start).count() / Pictures;
+}
+
+class Engine {
+public:
+    Engine() {
+        Window::create("", Wide, High);
+        const RefPtr<Scene> scene = Scene::create();
+        Director::In().replaceScene(scene);
+        Director::In().step();
+
+        const RefPtr<Texture> page = Texture::create(Pixels::blank(Side * Kinds, Side));
+        for (int kind = 0; kind < Kinds; ++kind) page->update(kind * Side, 0, ball(kind));
+        const RefPtr<Picture> all = Picture::create(page);
+        for (int i = 0; i < Sprites; ++i) {
+            sprites.push_back(Sprite::create(all->cut({{float(i % Kinds * Side), 0}, {Side, Side}})));
+            scene->addChild(sprites.back());
+        }
+    }
+    ~Engine() {
+        Director::In().shutDown();
+        Window::close();
+    }
+
+    void draw(int time) {
+        for (int i = 0; i < Sprites; ++i) sprites[size_t(i)]->setPosition(placeOf(i, time));
+        Window::In()->draw();
+    }
+
+private:
+    std::vector<RefPtr<Sprite>> sprites;
+};
+
+class Sdl {
+public:
+    Sdl() {
+        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        window = SDL_CreateWindow("", 0, 0, Wide, High, SDL_WINDOW_OPENGL);
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
+        const SDL_BlendMode premultiplied = SDL_ComposeCustomBlendMode(
+            SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+            SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+        for (int kind = 0; kind < Kinds; ++kind) {
+            SDL_Texture* texture =
+                SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, Side, Side);
+            SDL_UpdateTexture(texture, nullptr, ball(kind).data.get(), Side * 4);
+            SDL_SetTextureBlendMode(texture, premultiplied);
+            textures.push_back(texture);
+        }
+    }
+    ~Sdl() {
+        SDL_DestroyRenderer(renderer);
+        SDL_DestroyWindow(window);
+    }
+
+    void draw(int time) {
+        SDL_RenderClear(renderer);
+        for (int i = 0; i < Sprites; ++i) {
+            const Vec2 at = placeOf(i, time);
+            const SDL_FRect place{at.x - Side / 2, High - at.y - Side / 2, Side, Side};
+            SDL_RenderCopyF(renderer, textures[size_t(i % Kinds)], nullptr, &place);
+        }
+        SDL_RenderPresent(renderer);
+    }
+
+private:
+    SDL_Window* window;
+    SDL_Renderer* renderer;
+    std::vector<SDL_Texture*> textures;
+};
+
+// The fastest round counts: other programs only ever make one slower.
+template <class Way> double best() {
+    Way way;
+    double best = 1e9;
+    for (int round = 0; round < Rounds; ++round) best = std::min(best, measure([&](int time) { way.draw(time); }));
+    return best;
+}
+
+}  // namespace
+
+int main() {
+    if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const double engine = best<Engine>(), sdl = best<Sdl>();
+    std::printf("sprites_vs_sdl %.2f ratio\n", sdl / engine);
+}
