@@ -15,12 +15,15 @@ from_rank 0         1         2         3         4         5         6
 def strategy(rank, id):
     """Attributes stay in the range that a player's equipment can reach."""
     style = [row for row in STYLES if row["from_rank"] <= rank][-1][str(id)]
+    # One who never gives a point away has to be slow.
+    patient = style == "endurance"
+    speed = 10 + 4 * (rank - 1) + id
     return {
         "rank": rank,
         "id": id,
         "endurance": 12 + 4 * (rank - 1) + id,
         "precision": 8 + 4 * (rank - 1) + id,
-        "moveSpeed": 10 + 4 * (rank - 1) + id,
+        "moveSpeed": max(8, speed // 3) if patient else speed,
         "minJumpSmashCnt": (rank - 1) // 3,
         "maxJumpSmashCnt": min(10, rank + 1),
         "minDriveHitCnt": 0,
@@ -29,7 +32,7 @@ def strategy(rank, id):
         "missHitRate": max(1, 13 - rank),
         "highLineRate": 0,
         "getSmashMissRate": 0,
-        "reactFrame": max(5, 30 - 2 * (rank - 1) - id),
+        "reactFrame": max(5, 30 - 2 * (rank - 1) - id) + (10 if patient else 0),
         "strategyName": style,
     }
 
