@@ -29,7 +29,7 @@ std::string envelope(const std::string& command, const std::string& name, int ti
 
 std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     std::unique_ptr<GameServer> server(new GameServer(options));
-    if (!server->listener.open(options.address, options.httpPort, options.gamePort)) return nullptr;
+    if (!server->doors.open(options.address, options.httpPort, options.gamePort)) return nullptr;
     if (!server->world.open(options.world)) return nullptr;
     server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
     server->lastCompany = Clock::steady();
@@ -37,9 +37,9 @@ std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     return server;
 }
 
-std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(listener.getHttpPort()); }
+std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(doors.getHttpPort()); }
 std::string GameServer::socketUrl() const {
-    return "ws://" + options.address + ":" + std::to_string(listener.getGamePort());
+    return "ws://" + options.address + ":" + std::to_string(doors.getGamePort());
 }
 
 double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
@@ -47,12 +47,12 @@ double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; 
 // ---- Time
 
 void GameServer::poll() {
-    listener.poll();
-    if (listener.guestCount() > 0) lastCompany = Clock::steady();
+    doors.poll();
+    if (doors.guestCount() > 0) lastCompany = Clock::steady();
     if (world.now() != lastSecond) runClock();
     const auto due = std::stable_partition(letters.begin(), letters.end(),
                                            [](const Letter& letter) { return letter.time > Clock::steady(); });
-    for (auto letter = due; letter != letters.end(); ++letter) listener.send(letter->guest, letter->text);
+    for (auto letter = due; letter != letters.end(); ++letter) doors.send(letter->guest, letter->text);
     letters.erase(due, letters.end());
 }
 
@@ -121,7 +121,7 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     if (const int older = player ? guestOf(player) : 0) {
         if (sessions[older].device != device) push(player, "299", "{}");
         sessions[older].player = 0;
-        listener.hangUp(older);
+        doors.hangUp(older);
     }
     sessions[guest].player = player;
     sessions[guest].device = device;
@@ -145,7 +145,7 @@ void GameServer::reply(int guest, const std::string& text) {
         --late.answers;
         letters.push_back({Clock::steady() + late.seconds, guest, text});
     } else {
-        listener.send(guest, text);
+        doors.send(guest, text);
     }
 }
 
@@ -154,7 +154,7 @@ void GameServer::deliverNews() {
 }
 
 void GameServer::push(int player, const std::string& command, const std::string& data) {
-    listener.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
+    doors.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
 }
 
 int GameServer::guestOf(int player) const {
@@ -165,7 +165,7 @@ int GameServer::guestOf(int player) const {
 
 // ---- Pages
 
-Listener::Page GameServer::onRequest(const std::string& path, const std::string& service, const std::string& body) {
+Doors::Page GameServer::onRequest(const std::string& path, const std::string& service, const std::string& body) {
     lastCompany = Clock::steady();
     if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply()};
     if (service == "Server_StrLog.StrLog") {

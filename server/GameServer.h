@@ -7,11 +7,11 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "server/Commands.h"
-#include "server/Listener.h"
+#include "server/Doors.h"
 
 // The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
 // in one thread and moves only when it is polled, on the time of kit/Clock.
-class GameServer : Listener::Owner {
+class GameServer : Doors::Owner {
 public:
     struct Options {
         World::Options world;
@@ -24,7 +24,7 @@ public:
 
     void poll();
     // Sleeps until a message comes, but no longer than this.
-    void wait(double seconds) { listener.wait(seconds); }
+    void wait(double seconds) { doors.wait(seconds); }
     double secondsAlone() const;
 
     std::string lookupHost() const;
@@ -37,7 +37,7 @@ public:
     void dropNext(int answers) { lost = answers; }
     // The next request of this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
-    void hangUp(int player) { listener.hangUp(guestOf(player)); }
+    void hangUp(int player) { doors.hangUp(guestOf(player)); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
     // Members of the profile, or kept values, as JSON.
@@ -61,11 +61,11 @@ private:
         std::string text;
     };
 
-    explicit GameServer(const Options& options) : options(options), listener(*this) {}
+    explicit GameServer(const Options& options) : options(options), doors(*this) {}
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
-    Listener::Page onRequest(const std::string& path, const std::string& service, const std::string& body) override;
+    Doors::Page onRequest(const std::string& path, const std::string& service, const std::string& body) override;
 
     Answer answer(Session& session, Call& call, const Json& message);
     bool isGenuine(const Call& call, const Json& message);
@@ -91,5 +91,5 @@ private:
     } late;
     std::vector<Letter> letters;
 
-    Listener listener;  // goes first, and its guests with it
+    Doors doors;  // goes first, and its guests with it
 };

@@ -1,4 +1,4 @@
-#include "server/Listener.h"
+#include "server/Doors.h"
 
 #include <libwebsockets.h>
 
@@ -16,23 +16,23 @@ constexpr int secondsToLeave = 5;
 }  // namespace
 
 // What the library calls.
-struct Listener::Notes {
-    static Listener& listenerOf(lws* wire) { return *static_cast<Listener*>(lws_context_user(lws_get_context(wire))); }
+struct Doors::Notes {
+    static Doors& doorsOf(lws* wire) { return *static_cast<Doors*>(lws_context_user(lws_get_context(wire))); }
 
     static int onSocket(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
-        Listener& listener = listenerOf(wire);
+        Doors& doors = doorsOf(wire);
         int* const guest = static_cast<int*>(user);
         switch (reason) {
             case LWS_CALLBACK_ESTABLISHED:
-                *guest = ++listener.lastGuest;
-                listener.guests[*guest] = {wire};
+                *guest = ++doors.lastGuest;
+                doors.guests[*guest] = {wire};
                 break;
             case LWS_CALLBACK_CLOSED:
-                listener.guests.erase(*guest);
-                listener.owner.onLeave(*guest);
+                doors.guests.erase(*guest);
+                doors.owner.onLeave(*guest);
                 break;
-            case LWS_CALLBACK_RECEIVE: return listener.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
-            case LWS_CALLBACK_SERVER_WRITEABLE: return listener.writeNext(*guest) ? 0 : -1;
+            case LWS_CALLBACK_RECEIVE: return doors.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
+            case LWS_CALLBACK_SERVER_WRITEABLE: return doors.writeNext(*guest) ? 0 : -1;
             case LWS_CALLBACK_HTTP: return -1;  // pages are next door
             default: break;
         }
@@ -40,40 +40,40 @@ struct Listener::Notes {
     }
 
     static int onPage(lws* wire, lws_callback_reasons reason, void*, void* data, size_t length) {
-        Listener& listener = listenerOf(wire);
+        Doors& doors = doorsOf(wire);
         switch (reason) {
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return -1;
             case LWS_CALLBACK_HTTP: {
                 char buffer[64];
                 const char* const service = lws_get_urlarg_by_name(wire, "s=", buffer, sizeof buffer);
-                listener.visits[wire] = {std::string(static_cast<const char*>(data), length), service ? service : ""};
+                doors.visits[wire] = {std::string(static_cast<const char*>(data), length), service ? service : ""};
                 const bool hasBody = lws_hdr_total_length(wire, WSI_TOKEN_HTTP_CONTENT_LENGTH) > 0;
-                return hasBody || listener.answer(wire) ? 0 : -1;
+                return hasBody || doors.answer(wire) ? 0 : -1;
             }
             case LWS_CALLBACK_HTTP_BODY: {
-                std::string& body = listener.visits[wire].body;
+                std::string& body = doors.visits[wire].body;
                 body.append(static_cast<const char*>(data), std::min(length, longestBody - body.size()));
                 break;
             }
-            case LWS_CALLBACK_HTTP_BODY_COMPLETION: return listener.answer(wire) ? 0 : -1;
+            case LWS_CALLBACK_HTTP_BODY_COMPLETION: return doors.answer(wire) ? 0 : -1;
             case LWS_CALLBACK_HTTP_WRITEABLE: {
-                std::string body = std::move(listener.visits[wire].page.body);
+                std::string body = std::move(doors.visits[wire].page.body);
                 auto* const bytes = reinterpret_cast<unsigned char*>(body.data());
                 if (lws_write(wire, bytes, body.size(), LWS_WRITE_HTTP_FINAL) < 0) return -1;
                 return lws_http_transaction_completed(wire) ? -1 : 0;
             }
-            case LWS_CALLBACK_CLOSED_HTTP: listener.visits.erase(wire); break;
+            case LWS_CALLBACK_CLOSED_HTTP: doors.visits.erase(wire); break;
             default: break;
         }
         return 0;
     }
 };
 
-Listener::~Listener() {
+Doors::~Doors() {
     if (context) lws_context_destroy(context);
 }
 
-bool Listener::open(const std::string& address, int wantedHttpPort, int wantedGamePort) {
+bool Doors::open(const std::string& address, int wantedHttpPort, int wantedGamePort) {
     static const lws_protocols pages[] = {{"", Notes::onPage, 0, bytesAtOnce}, {}};
     static const lws_protocols sockets[] = {{"", Notes::onSocket, sizeof(int), bytesAtOnce}, {}};
     lws_set_log_level(0, nullptr);
@@ -89,7 +89,7 @@ bool Listener::open(const std::string& address, int wantedHttpPort, int wantedGa
     return gamePort;
 }
 
-int Listener::openDoor(const std::string& address, int port, const void* protocols) {
+int Doors::openDoor(const std::string& address, int port, const void* protocols) {
     static const lws_retry_bo_t silenceIsFine{};
     lws_context_creation_info info{};
     info.iface = address.c_str();
@@ -101,7 +101,7 @@ int Listener::openDoor(const std::string& address, int port, const void* protoco
     return host ? lws_get_vhost_listen_port(host) : 0;
 }
 
-void Listener::poll() {
+void Doors::poll() {
     for (int round = 0; round < mostRounds; ++round) {
         hasMoved = false;
         lws_service(context, -1);  // 0 would wait
@@ -109,7 +109,7 @@ void Listener::poll() {
     }
 }
 
-void Listener::wait(double seconds) {
+void Doors::wait(double seconds) {
     static lws_sorted_usec_list_t alarm;
     lws_sul_schedule(
         context, 0, &alarm, [](lws_sorted_usec_list_t*) {}, lws_usec_t(seconds * 1e6));
@@ -118,7 +118,7 @@ void Listener::wait(double seconds) {
 
 // ---- Websockets
 
-bool Listener::receive(int number, const char* data, size_t length) {
+bool Doors::receive(int number, const char* data, size_t length) {
     hasMoved = true;
     Guest& guest = guests.at(number);
     if (guest.incoming.size() + length > longestMessage) {
@@ -132,7 +132,7 @@ bool Listener::receive(int number, const char* data, size_t length) {
     return true;
 }
 
-void Listener::send(int number, const std::string& message) {
+void Doors::send(int number, const std::string& message) {
     const auto guest = guests.find(number);
     if (guest == guests.end()) return;
     if (guest->second.outgoing.size() >= mostWaiting) return hangUp(number);  // he doesn't listen
@@ -140,7 +140,7 @@ void Listener::send(int number, const std::string& message) {
     lws_callback_on_writable(guest->second.wire);
 }
 
-void Listener::hangUp(int number) {
+void Doors::hangUp(int number) {
     const auto guest = guests.find(number);
     if (guest == guests.end()) return;
     guest->second.isLeaving = true;
@@ -149,7 +149,7 @@ void Listener::hangUp(int number) {
 }
 
 // False ends the connection.
-bool Listener::writeNext(int number) {
+bool Doors::writeNext(int number) {
     Guest& guest = guests.at(number);
     if (guest.outgoing.empty()) {
         if (guest.isLeaving) lws_close_reason(guest.wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
@@ -166,7 +166,7 @@ bool Listener::writeNext(int number) {
 // ---- Pages
 
 // Sends the head; the body follows when there is room.
-bool Listener::answer(lws* wire) {
+bool Doors::answer(lws* wire) {
     hasMoved = true;
     Visit& visit = visits[wire];
     visit.page = owner.onRequest(visit.path, visit.service, visit.body);

@@ -8,7 +8,7 @@ struct lws;
 struct lws_context;
 
 // The open doors of the server: one for HTTP, one for websockets. Guests are known by numbers, which aren't used again.
-class Listener {
+class Doors {
 public:
     struct Page {
         int status = 200;
@@ -23,8 +23,8 @@ public:
         virtual Page onRequest(const std::string& path, const std::string& service, const std::string& body) = 0;
     };
 
-    explicit Listener(Owner& owner) : owner(owner) {}
-    ~Listener();
+    explicit Doors(Owner& owner) : owner(owner) {}
+    ~Doors();
     // Port 0 takes any that is free. False when somebody else listens there.
     bool open(const std::string& address, int httpPort, int gamePort);
     int getHttpPort() const { return httpPort; }
