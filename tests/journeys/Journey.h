@@ -14,7 +14,7 @@ class Journey : public testing::Test {
 protected:
     Journey();
 
-    void steps(int count);
+    virtual void steps(int count);
     void seconds(float time) { steps(int(time * 59)); }
     // The first visible node of this name, or null.
     Node* see(const std::string& name) const;

@@ -4,8 +4,8 @@
 #include "kit/Log.h"
 #include "kit/Md5.h"
 
-const Settings& Settings::In() {
-    static const Settings settings = [] {
+Settings& Settings::In() {
+    static Settings settings = [] {
         const auto read = ajson::tryRead<Settings>(Files::read("settings.json"));
         if (!read) Log::error("settings.json is missing or broken");  // what it holds is no matter for the log
         return read.value_or(Settings());

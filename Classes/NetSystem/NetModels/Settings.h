@@ -7,8 +7,8 @@
 // What the game and its server must agree on, and where the game finds it: settings.json in the package.
 // Salts and tokens are never logged or sent.
 struct Settings {
-    // The ones in the package, read once.
-    static const Settings& In();
+    // The ones in the package, read once. A test may lead the game to a server of its own.
+    static Settings& In();
 
     std::string checksumSalt1, checksumSalt2;  // of requests
     std::string recordSalt1, recordSalt2;      // of the sign-in that the device remembers

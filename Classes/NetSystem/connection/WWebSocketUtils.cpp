@@ -226,10 +226,7 @@ void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& text
         const RefPtr<WebSocket> dead = socket;
         dead->close();
     }
-    if (!isCanSendMessage_raw()) {
-        for (const std::string& text : texts) outbox.addOther(text);
-        return NetSessionManager::reconnect(1080);
-    }
+    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(1080);
     const auto sendText = [this](const std::string& text) { socket->send(text); };
     if (numbered) outbox.sendLatestAgain(sendText);
     std::for_each(texts.begin(), texts.end(), sendText);

@@ -58,6 +58,7 @@ void WaitingLayer::offerButton() {
 void WaitingLayer::addQuitButtonIfNotExist() {
     if (quitButton) return;
     const RefPtr<ui::Button> button = ui::Button::create("ShareRes/Btns/Gray_button.png");
+    button->setName("quitBtn");
     button->setPositionY(-125);
     const Size size = button->getContentSize();
     const RefPtr<ui::Text> text = ui::Text::create();

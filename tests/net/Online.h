@@ -1,0 +1,41 @@
+#pragma once
+
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+#include "server/GameServer.h"
+#include "tests/journeys/Journey.h"
+
+// Game and server side by side on one clock, a step each in turn, with real sockets between them.
+class Online : public Journey {
+protected:
+    Online();
+    ~Online() override;
+
+    void startServer();
+    void steps(int count) override;
+    void step() { steps(1); }
+    // A node of this name takes the player's next tap whenever it shows: whoever waits may be asked to try again.
+    void playUntil(const std::function<bool()>& test, const std::string& answer = "");
+
+    // The sign-in of the real game, without its screen.
+    enum LoginType { FromScreen, Silent };
+    void signIn(LoginType type, std::function<void()> onSuccess, std::function<void()> onFailure);
+    void signIn();
+    // The game ends at once, and the player starts it again.
+    void restartGame();
+
+    int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
+
+    // Adds coins or diamonds.
+    using Done = std::function<void(bool)>;
+    static void add(const std::string& name, const std::string& what, int count, Done done);
+
+    const ScratchFolder serverFolder;
+    std::unique_ptr<GameServer> server;
+    double now = 1700000000;
+    int player = 0;
+    std::string heard;  // by callbacks, in their order
+    Done note(const std::string& name) {
+        return [this, name](bool succeeded) { heard += name + (succeeded ? " " : "! "); };
+    }
+};

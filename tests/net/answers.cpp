@@ -1,0 +1,190 @@
+#include "NetSystem/NetModels/Chests.h"
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "kit/KeyValueStore.h"
+#include "tests/engine/Peers.h"
+#include "tests/net/Online.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+WWebSocketUtils& line() { return *WWebSocketUtils::getInstance(); }
+
+}  // namespace
+
+// ---- The very words, with a peer that says what the test says
+
+class Frames : public Online {
+protected:
+    Frames() {
+        HttpDataManager::setUniqueUserId(10000001);
+        line().connectWithIpAndPort(peer.url(), nullptr);
+        listenUntil([] { return line().isCanSendMessage_raw(); });
+        line().initMsgIdWhenLoginSucceed(10000);
+    }
+    void listenUntil(const std::function<bool()>& test) {
+        playUntil([&] { return peer.poll(), test(); });
+    }
+    std::string nextFrame() {
+        const size_t before = peer.received.size();
+        listenUntil([&] { return peer.received.size() > before; });
+        return peer.received.back();
+    }
+    // Says this, and something else that shows when it has been heard.
+    void say(const std::string& message) {
+        peer.send(message);
+        const std::string time = std::to_string(1800000000 + ++said);
+        peer.send(R"({"header":{"cmd":"1","event_name":""},"code":0,"time":)" + time + "}");
+        listenUntil(
+            [&] { return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() >= 1800000000 + said - 1; });
+    }
+
+    WebSocketPeer peer;
+    int said = 0;
+};
+
+TEST_F(Frames, areTheOnesOfTheServer) {
+    ChestHolder slot;
+    slot.holderId = 1;
+    SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
+        "304", "unlock", slot, [this](bool succeeded, const UserChestInfoModel& chest) {
+            heard = std::to_string(succeeded) + " " + std::to_string(chest.chestId);
+        });
+    EXPECT_EQ(nextFrame(), R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},)"
+                           R"("msgId":10001,"cs":"ee2baed4d51ccd05991761fe7432613d","roll":1})");
+    peer.send(R"({"header":{"cmd":"304","event_name":"unlock"},"code":0,"time":1700000000,"msgId":10001,"data":)"
+              R"({"holderId":1,"hasChest":true,"startOpenTime":1700000000,"chestId":201,"rankLvl":0,"isUnlocked":true,)"
+              R"("diamondNum":0}})");
+    listenUntil([this] { return heard == "1 201"; });
+    EXPECT_EQ(int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds()), 1699999999);
+
+    heard.clear();
+    for (const char* name :
+         {"openChest_network", "distributeAwards_network", "addCoin_network", "distributeEquipPieces_network"}) {
+        line().startCollect(name);
+    }
+    const auto send = [this](const char* cmd, const char* name, const std::string& data) {
+        SocketSendMsgUtils_abstract::ask<std::string>(
+            cmd, name, data, [=, this](bool, const std::string& reply) { heard += name + reply + " "; });
+    };
+    send("302", "_e1_201", R"({"holderId":1,"openChestType":100})");
+    send("206", "chest", R"({"CoinsNum":150})");
+    send("751", "eventX",
+         R"({"userEquipHeads":{"sz":0,"ms":[]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},)"
+         R"("userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},)"
+         R"("userSkillNews":{"sz":0,"ms":[]}})");
+    for (int i = 0; i < 3; ++i) line().endCollect();
+    line().endCollect(note("all"));
+    EXPECT_EQ(
+        nextFrame(),
+        R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},)"
+        R"("data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"data":{"holderId":1,"openChestType":100}},)"
+        R"({"header":{"cmd":"206","event_name":"chest1"},"data":{"CoinsNum":150}},)"
+        R"({"header":{"cmd":"751","event_name":"eventX2"},"data":{"userEquipHeads":{"sz":0,"ms":[]},)"
+        R"("userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},)"
+        R"("userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},)"
+        R"("userSkillNews":{"sz":0,"ms":[]}}}],"msgId":10002,"cs":"38bae979795062adbe2aaed65900ea29","roll":4})");
+    peer.send(
+        R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},)"
+        R"("code":0,"time":1700000003,"msgId":10002,"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"code":0,)"
+        R"("data":{"costDiamonds":0}},{"header":{"cmd":"206","event_name":"chest1"},"code":0,"data":{"status":true}},)"
+        R"({"header":{"cmd":"751","event_name":"eventX2"},"code":0,"data":{"status":true}}]})");
+    listenUntil([this] { return heard.ends_with("all "); });
+    EXPECT_EQ(heard, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
+}
+
+TEST_F(Frames, thatMakeNoSenseChangeNothing) {
+    const std::string header = R"({"header":{"cmd":"206","event_name":"gift"},)";
+    const struct {
+        std::string frame, heard;
+    } cases[] = {
+        {"{", ""},
+        {std::string(100'000, '['), ""},
+        {"[]", ""},
+        {R"({"header":7,"code":0})", ""},
+        {R"({"header":{"cmd":206,"event_name":"gift"},"code":0,"msgId":10001,"data":{"status":true}})", ""},
+        {header + R"("msgId":10001,"data":{"status":true}})", ""},
+        {header + R"("code":0,"msgId":9999,"data":{"status":true}})", ""},
+        {R"({"header":{"cmd":"","event_name":"gift"},"code":0,"data":{}})", ""},
+        {R"({"header":{"cmd":"2000","event_name":""},"code":0,"data":[1]})", ""},
+        {header + R"("code":0,"msgId":10001,"data":{"status":true,"more":[")" + std::string(1'000'000, 'x') + "\"]}}",
+         "gift "},
+        {header + R"("code":0,"msgId":10001,"data":{"status":[]}})", ""},
+        {header + R"("code":0,"msgId":10001})", "gift! "},
+        {header + R"("code":100,"msgId":10001,"data":{}})", "gift! "},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.frame.substr(0, 100));
+        heard.clear();
+        line().initMsgIdWhenLoginSucceed(10000);
+        add("gift", "CoinsNum", 1, note("gift"));
+        say(each.frame);
+        EXPECT_EQ(heard, each.heard);
+    }
+    EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
+}
+
+// ---- Every answer reaches its own caller
+
+TEST_F(Online, everyCallerHearsHisOwnAnswer) {
+    signIn();
+    const auto buy = [this](
+                         const std::string& name, int coins, const std::function<void()>& onDone = [] {}) {
+        line().startCollect("buy");
+        add(name, "CoinsNum", -coins, note(name));
+        add(name, "DiamondsNum", 1, note(name));
+        line().endCollect([=, this](bool succeeded) {
+            note("buy-" + name)(succeeded);
+            onDone();
+        });
+    };
+    const struct {
+        const char* name;
+        std::function<void()> act;
+        std::string heard;
+        int coins, diamonds;
+    } cases[] = {
+        {"two at once",
+         [&] {
+             add("a", "CoinsNum", 1, note("a"));
+             add("b", "CoinsNum", 2, note("b"));
+         },
+         "a b ", 503, 50},
+        {"batches of one name", [&] { buy("a", 10), buy("b", 10); }, "a a buy-a b b buy-b ", 483, 52},
+        {"one of them can't be paid, and nothing of it happens", [&] { buy("a", 1000), buy("b", 3); },
+         "a! a! buy-a! b b buy-b ", 480, 53},
+        {"one that asks the same again", [&] { buy("a", 10, [&] { buy("b", 10); }); }, "a a buy-a b b buy-b ", 460, 55},
+        {"an empty one does not answer for the other",
+         [&] {
+             buy("a", 10);
+             line().startCollect("empty");
+             line().endCollect(note("empty"));
+         },
+         "empty a a buy-a ", 450, 56},
+        {"inside of each other",
+         [&] {
+             line().startCollect("outer");
+             add("x", "CoinsNum", 10, note("x"));
+             buy("a", 10);
+             line().endCollect(note("outer"));
+             EXPECT_EQ(heard, "");
+         },
+         "x a a buy-a outer ", 450, 57},
+        {"an end without a start", [&] { line().endCollect(note("late")); }, "late! ", 450, 57},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        heard.clear();
+        each.act();
+        playUntil([&] { return heard.size() >= each.heard.size(); });
+        seconds(0.2f);
+        EXPECT_EQ(heard, each.heard);
+        EXPECT_EQ(balance("CoinsNum"), each.coins);
+        EXPECT_EQ(balance("DiamondsNum"), each.diamonds);
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0) << "the waiting sign stays";
+        if (see("YES")) tap("YES");
+        restartGame();
+        signIn();
+    }
+}

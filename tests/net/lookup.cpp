@@ -1,0 +1,107 @@
+#include <filesystem>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/HttpGetImgMgr.h"
+#include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/connection/ImageHttp.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "kit/Files.h"
+#include "kit/KeyValueStore.h"
+#include "tests/engine/Peers.h"
+#include "tests/net/Online.h"
+
+class LookUp : public Online {
+protected:
+    ~LookUp() override {
+        HttpUtils::clearAllCallbacks();
+        HttpUtils::setIsHandleSuccessFully(false);
+        Settings::In() = before;
+    }
+    void ask() {
+        HttpUtils::userLoginWithCallback(
+            [this](const HttpCallbackData& data) { heard += data.countryCode + " "; },
+            [this](const std::string&, long code) { heard += std::to_string(code) + " "; });
+    }
+    void playUntilHeard() {
+        playUntil([&] { return peer.poll(), !heard.empty(); }, "quitBtn");
+        seconds(0.5f);
+    }
+
+    HttpPeer peer;
+    const Settings before = Settings::In();
+};
+
+TEST_F(LookUp, findsTheServer) {
+    Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
+    ask();
+    seconds(1);
+    Settings::In().lookupHost = server->lookupHost();
+    playUntilHeard();  // asks again after a while
+    EXPECT_EQ(heard, "cn ");
+    EXPECT_FALSE(see("quitBtn"));
+    HttpDataManager::setAdressString("127.0.0.1");
+    EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
+}
+
+TEST_F(LookUp, tellsOfTheLastFailureAlone) {
+    const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
+    const auto answer = [](const std::string& body) {
+        return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    };
+    Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
+    for (const auto& [body, expected] : std::map<std::string, std::string>{
+             {answer("{"), "200 "},
+             {answer("[]"), "200 "},
+             {answer(R"({"address":"","countryCode":"cn"})"), "200 "},
+             {answer(R"({"address":"","countryCode":7,"netCodeVersion":105})"), "200 "},
+             {"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n", "500 "},
+             {answer(R"({"address":"","countryCode":"cn","netCodeVersion":105,"serverList":[],"param":7})"), "cn "}}) {
+        SCOPED_TRACE(body);
+        heard.clear();
+        peer.answers[path] = body;
+        ask(), ask();
+        playUntilHeard();
+        EXPECT_EQ(heard, expected);
+    }
+}
+
+TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {
+    Settings::In().errorLogAddress = "http://" + server->lookupHost();
+    KeyValueStore::set("errorDataString", "what?");
+    HttpUtils::sendErrorMsg();
+    playUntil([&] { return server->unreadMessages().find("what?") != std::string::npos; });
+    EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
+}
+
+TEST_F(LookUp, picturesComeOnceAndWhole) {
+    const std::string path = profile.path + "face.png";
+    Window::In()->capture().savePng(path);
+    const std::string bytes = Files::read(path);
+    const std::string head = "\r\nContent-Length: " + std::to_string(bytes.size()) + "\r\n\r\n";
+    peer.answers["/face"] = "HTTP/1.1 200 OK" + head + bytes;
+    peer.answers["/error"] = "HTTP/1.1 404 Not Found" + head + bytes;
+    peer.answers["/half"] = "HTTP/1.1 200 OK" + head + bytes.substr(0, bytes.size() / 2);
+
+    const RefPtr<ImageHttp> image = ImageHttp::create();
+    const RefPtr<Sprite> icon = Sprite::create();
+    icon->setName("IconSprite");
+    image->addChild(icon);
+    Director::In().getRunningScene()->addChild(image);
+    const std::string placeholder = "Riruvudur/ShareRes/res/headIconMale.png";
+    const auto load = [&](const std::string& url, const std::string& name) {
+        image->loadImage_network(peer.url(url), name, placeholder);
+        const Size size = icon->getContentSize();
+        for (int i = 0; i < 100; ++i) peer.poll(), step();
+        EXPECT_EQ(icon->getContentSize().width, size.width);
+        return icon->getPicture()->getName();
+    };
+    const std::string none = load("", ""), folder = profile.path + "CvHttpImages/";
+    EXPECT_EQ(load("/error", "1"), none);
+    EXPECT_EQ(load("/half", "2"), none);
+    EXPECT_EQ(load("/face", "../3"), none);
+    EXPECT_EQ(load("/face", "4"), folder + "4.png");
+    EXPECT_EQ(load("/nowhere", "4"), folder + "4.png") << "it is here already";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+}
