@@ -185,7 +185,9 @@ void WebSocket::send(const std::string& message) {
     if (state != State::Open) return;
     outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
     // A server may have left right after the message that is being answered.
-    if (line == Line::Busy) lws_callback_on_writable(wire);
+    if (line != Line::Busy) return;
+    lws_callback_on_writable(wire);
+    serve();  // now, not a step later
 }
 
 // False ends the connection.

@@ -3,6 +3,7 @@
 #include "NetSystem/connection/SentValues.h"
 #include "engine/loop/Director.h"
 #include "tests/net/Online.h"
+#include "ui/dialogs/PopUpLayerNew.h"
 
 using namespace NetModelSpace;
 
@@ -83,8 +84,14 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     signIn();
     server->dropNext(100);
     add("gift", "CoinsNum", 1, nullptr);
-    const Node* const screen = Director::In().getRunningScene();
-    tap("GuestLoginBtn");
+    Scene* const screen = Director::In().getRunningScene();
+    constexpr int popUps = 210;
+    const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", "Another gift?");
+    popUp->setButtonClickCallBackFunc([this](int) { heard += "pressed"; });
+    screen->addChild(popUp, popUps);
+    seconds(1);
+    tap("YES");
+    EXPECT_EQ(heard, "") << "a second press before the answer to the first";
     playUntil([&] { return Director::In().getRunningScene() != screen; }, "quitBtn");
 }
 

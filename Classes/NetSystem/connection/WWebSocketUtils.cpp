@@ -68,9 +68,10 @@ bool WWebSocketUtils::isCanSendMessage() const {
     return false;
 }
 
+// The callback may well connect again.
 void WWebSocketUtils::answerConnect(ConnectState state) {
+    const RequestAnim ending = std::exchange(connectAnim, {});
     if (const OnConnect callback = std::exchange(connectCallback, nullptr)) callback(state);
-    connectAnim = {};
 }
 
 void WWebSocketUtils::onOpen(WebSocket*) {
@@ -81,7 +82,6 @@ void WWebSocketUtils::onOpen(WebSocket*) {
 
 void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
     constexpr const char* names[] = {"TIME OUT", "CONNECTION FAILURE", "UNKNOWN"};
-    answerConnect(ConnectState::Failed);
     NetErrorAnalyticUtils::sendEvent(1040, names[int(error)]);
 }
 

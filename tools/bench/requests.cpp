@@ -1,0 +1,71 @@
+// Prints how many steps an answer of the game server takes on one machine, and what reading the longest one costs.
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "NetSystem/NetModels/UserLogin.h"
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+#include "engine/loop/Director.h"
+#include "kit/Files.h"
+#include "server/GameServer.h"
+
+namespace {
+
+constexpr int Rounds = 50;
+
+struct Answer {
+    int steps = 0;
+    double milliseconds = 0;  // of the step that read it
+};
+
+Answer waitFor(GameServer& server, const bool& isHere) {
+    using namespace std::chrono;
+    Answer answer;
+    while (!isHere) {
+        server.poll();
+        const auto start = steady_clock::now();
+        Director::In().step();
+        answer.milliseconds = duration<double, std::milli>(steady_clock::now() - start).count();
+        ++answer.steps;
+    }
+    return answer;
+}
+
+template <class Reply, class Request>
+Answer ask(GameServer& server, const char* command, const Request& request, bool withMsgId) {
+    bool isHere = false;
+    SocketSendMsgUtils_abstract::ask<Reply>(command, "bench", request, [&](bool, const Reply&) { isHere = true; },
+                                            {.withMsgId = withMsgId});
+    return waitFor(server, isHere);
+}
+
+}  // namespace
+
+int main() {
+    Files::setPackageRoot(PACKAGE_DIR);
+    const std::string folder = std::filesystem::temp_directory_path() / "bench-requests/";
+    std::filesystem::remove_all(folder);
+    Files::createFolder(folder);
+    const auto server = GameServer::start({.world = {.folder = folder}});
+    if (!server) return 1;
+
+    bool isOpen = false;
+    WWebSocketUtils::getInstance()->connectWithIpAndPort(server->socketUrl(), [&](auto) { isOpen = true; });
+    waitFor(*server, isOpen);
+
+    NetModelSpace::UserLoginParameter login;
+    login.cid = HttpUserInfo::Publisher;
+    login.plat_account = login.imei = "bench";
+    int steps = 1000;
+    double reading = 1e9;  // of the fastest round: other programs only ever make one slower
+    for (int round = 0; round < Rounds; ++round) {
+        reading = std::min(reading, ask<NetModelSpace::UserLogin>(*server, "201", login, false).milliseconds);
+        steps = std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", std::string("{}"), false).steps);
+    }
+    std::printf("answer_steps %d steps\nlogin_read_ms %.3f ms\n", steps, reading);
+    WWebSocketUtils::destroyInstance();
+    std::filesystem::remove_all(folder);
+}
