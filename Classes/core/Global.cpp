@@ -9,6 +9,7 @@
 #include "app/PlayReminders.h"
 #include "core/MultiLanguageUtils.h"
 #include "kit/KeyValueStore.h"
+#include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "simulation/control/RandomCenter.h"
 
@@ -39,7 +40,10 @@ void Global::initPlayerData() {
     opponentCharacter = nullptr;
 }
 
-void Global::preHandelGameCoinfig() { RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max()); }
+void Global::preHandelGameCoinfig() {
+    RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max());
+    PlayerAnimate::initAnimationData();
+}
 
 void Global::setPushForPlay() {
     for (const PlayReminder& reminder : playReminders(getTimeNowSecondsSince1970_COMMON()))

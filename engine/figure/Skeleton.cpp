@@ -52,6 +52,7 @@ void Skeleton::play(const std::string& name, bool again) {
     const Clip* next = data->findClip(name);
     if (!next) return Log::error("%s has no clip \"%s\"", data->path.c_str(), name.c_str());
     if (clip) startGliding(*next);
+    reach.clear();
     clip = next;
     frame = 0;
     loop = again;
@@ -78,7 +79,8 @@ void Skeleton::startGliding(const Clip& next) {
 
 void Skeleton::update(float seconds) {
     if (!clip) return;
-    const float passed = seconds * timeScale;
+    const bool meeting = !reach.empty() && frame < clip->contact->frame;
+    const float passed = seconds * (meeting ? reachPace : timeScale);
     const bool resting = !loop && frame >= clip->length;
     gliding += passed;
     frame += passed * framesPerSecond;
@@ -93,10 +95,14 @@ void Skeleton::update(float seconds) {
 void Skeleton::pose(float passed) {
     const float t = gliding < glideTime ? gliding / glideTime : 1;
     const float still = (1 - t) * (1 - t) * (1 + 2 * t), swing = (1 - t) * (1 - t) * t * glideTime;
+    const float share = reaching();
     for (size_t i = 0; i < bones.size(); ++i) {
         Glide& glide = glides[i];
         Pose now = clip ? clip->poseAt(i, frame) : SkeletonData::drawn;
         for (size_t k = 0; k < now.size(); ++k) now[k] += glide.offset[k] * still + glide.offsetSpeed[k] * swing;
+        if (share > 0) {
+            for (size_t k = 0; k < now.size(); ++k) now[k] += reach[i][k] * share;
+        }
         if (passed > 0) {
             glide.speed = difference(glide.shown, now);
             for (float& speed : glide.speed) speed /= passed;

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <map>
+#include <optional>
+#include <span>
 
 #include "engine/draw/Picture.h"
 #include "engine/figure/SkeletonData.h"
@@ -23,6 +25,16 @@ public:
     void setMix(const std::string& from, const std::string& to, float seconds);
     static constexpr float usualMix = 0.08f;
     void setTimeScale(float factor) { timeScale = factor; }
+    // Where a clip meets something by itself, if it is a stroke.
+    std::optional<Vec2> findContact(const std::string& clip) const;
+    // The stroke that plays will meet it here, with the tip of the last of these joints, and after this time. From the
+    // first frame on the joints turn away from the clip, no further than they must, and are back soon after.
+    struct Joint {
+        const char* bone;
+        float turns;  // how readily, against the others
+        Vec2 steps;   // how readily it moves, in units for a degree
+    };
+    void meet(Vec2 place, std::span<const Joint> joints, float seconds);
     // At the end of every pass of every clip; may start another one.
     void setCompleteCallback(std::function<void()> callback) { completeCallback = std::move(callback); }
 
@@ -54,6 +66,8 @@ private:
 
     Slot* findSlot(const std::string& name);
     void startGliding(const Clip& to);
+    // What is left of a reach at this frame of the clip.
+    float reaching() const;
     void pose(float seconds);
 
     const SkeletonData* data = nullptr;
@@ -65,6 +79,11 @@ private:
     bool loop = false;
     float timeScale = 1;
     std::function<void()> completeCallback;
+
+    // A stroke that is bent to meet something: how far each bone is from the clip's pose at that moment, and how fast
+    // the clip runs until then.
+    std::vector<Pose> reach;
+    float reachPace = 1;
 
     // What is left of the movement before: how far each bone is from the clip's pose, and how fast it got there.
     struct Glide {

@@ -61,8 +61,11 @@ const SkeletonData* SkeletonData::open(const std::string& path, const std::strin
 bool SkeletonData::read(const Json& skeleton, const Json& atlas) {
     for (const Json& bone : skeleton["bones"].elements()) {
         const int parent = indexOf(bones, bone["parent"].toText());
-        bones.push_back(
-            {bone["name"].toText(), parent, {number(bone["x"]), number(bone["y"])}, number(bone["rotation"])});
+        bones.push_back({bone["name"].toText(),
+                         parent,
+                         {number(bone["x"]), number(bone["y"])},
+                         number(bone["rotation"]),
+                         number(bone["length"])});
     }
     for (const Json& json : skeleton["slots"].elements()) {
         const int bone = indexOf(bones, json["bone"].toText());
@@ -82,6 +85,8 @@ bool SkeletonData::read(const Json& skeleton, const Json& atlas) {
 
 void SkeletonData::readClip(const Json& json, const Json& atlas) {
     Clip clip{json["name"].toText(), std::max(number(json["length"]), 1.0f)};
+    const Json& contact = json["contact"];
+    if (contact.size() == 3) clip.contact = {number(contact[0u]), {number(contact[1]), number(contact[2])}};
     for (const Bone& bone : bones) clip.bones.push_back(boneKeys(json["bones"][bone.name]));
     for (Slot& slot : slots) {
         // [frame, picture, alpha, ease] or [frame, picture, alpha, tint, forward, ease]
@@ -108,6 +113,15 @@ int SkeletonData::variantOf(Slot& slot, const Json& name, const Json& atlas) {
 const SkeletonData::Clip* SkeletonData::findClip(const std::string& name) const {
     const int index = indexOf(clips, name);
     return index < 0 ? nullptr : &clips[size_t(index)];
+}
+
+size_t SkeletonData::findBone(const std::string& name) const { return size_t(std::max(indexOf(bones, name), 0)); }
+
+Transform SkeletonData::stand(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const {
+    const auto& [turn, x, y, scaleX, scaleY] = pose;
+    const Bone& drawn = bones[bone];
+    const Transform own = standing(drawn.at + Vec2{x, y}, drawn.rotation + turn, {scaleX, scaleY});
+    return drawn.parent < 0 ? own : parents[size_t(drawn.parent)] * own;
 }
 
 SkeletonData::Pose SkeletonData::Clip::poseAt(size_t bone, float frame) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,7 @@ public:
         int parent;  // -1: none
         Vec2 at;
         float rotation;
+        float length;
     };
     // One of the pictures that a slot can show.
     struct Variant {
@@ -54,10 +56,16 @@ public:
         Color3B tint;
         int forward;  // by how many slots it stands further to the front
     };
+    // A stroke meets something with the tip of a bone.
+    struct Contact {
+        float frame;
+        Vec2 at;
+    };
     // A bone or slot without keys is as it was drawn.
     struct Clip {
         std::string name;
         float length;  // in frames, 60 a second
+        std::optional<Contact> contact;
         std::vector<std::vector<BoneKey>> bones;
         std::vector<std::vector<SlotKey>> slots;
 
@@ -65,6 +73,10 @@ public:
     };
 
     const Clip* findClip(const std::string& name) const;
+    // The first bone for an unknown name.
+    size_t findBone(const std::string& name) const;
+    // Where a bone stands in the skeleton, among those that stand already.
+    Transform stand(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const;
     // From the area of something that stands and turns like a bone to the area around it.
     static Transform standing(Vec2 at, float rotation, Vec2 scale = {1, 1});
 

@@ -133,6 +133,7 @@ TEST(JsonConfig, KeepsWhatAFileLeavesOut) {
     };
     Files::createFolder(folder.path + "ResourcesV300");
     Files::setPackageRoot(folder.path);
+    JsonConfig::hitDistanceDatas = {};
     const auto& [shortHit, longHit] = JsonConfig::hitDistanceDatas;
     const auto& selfGroup = JsonConfig::m_tournamentConfig.selfGroup;
     const auto& areas = JsonConfig::m_hitRectConfig.hitRects;

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/scene/Layer.h"
@@ -27,6 +28,7 @@ protected:
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
         MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
         JsonConfig::initParams();
+        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     }
 
     Players() { start({.matchesPlayed = 7}); }

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 void Sheets::add(const Pixels& picture) {
+    const auto [columns, rows, width, height] = grid;
     if (!sheet) {
         sheet = Pixels::blank(columns * (width + gap), rows * (height + gap));
         std::fill_n(sheet.data.get(), sheet.size(), 255);

@@ -8,15 +8,20 @@
 // Small pictures in rows, on as many sheets as it takes.
 class Sheets {
 public:
-    explicit Sheets(std::string folder) : folder(std::move(folder)) {}
+    struct Grid {
+        int columns = 5, rows = 7, width = 384, height = 216;
+    };
+    explicit Sheets(std::string folder) : Sheets(std::move(folder), {}) {}
+    Sheets(std::string folder, const Grid& grid) : folder(std::move(folder)), grid(grid) {}
     ~Sheets() { save(); }
     void add(const Pixels& picture);
 
 private:
     void save();
 
-    static constexpr int columns = 5, rows = 7, width = 384, height = 216, gap = 4;
+    static constexpr int gap = 4;
     std::string folder;
+    Grid grid;
     Pixels sheet;
     int count = 0, sheets = 0;
 };

@@ -11,7 +11,10 @@
 enum class GameAnimationType : int {
     MenuStand = 0,
     Bored = 1,
+    Wave = 2,
+    Bow = 3,
     Taunt = 4,
+    Clap = 5,
     ShowOff = 6,
     ShowLose = 7,
     ShowWin = 8,
@@ -27,11 +30,16 @@ enum class GameAnimationType : int {
     HighDriveBack = 18,
     LowDriveForward = 19,
     LowDriveBack = 20,
+    Dive = 23,
     Serve = 27,
     ServerStandAtLine = 29,
     ServerStand = 30,
     ServerForward = 31,
     ServerBack = 32,
+    GetUp = 33,
+    SplitStep = 34,
+    SinkDown = 35,
+    Kneel = 36,
     StandTired = 38,
     None = 39
 };
@@ -39,27 +47,66 @@ enum class GameAnimationType : int {
 // The figure of a player, on the court and on menus.
 class PlayerAnimate : public Sprite {
 public:
+    // Reads which clips belong to which kind, once for all figures.
+    static void initAnimationData();
     // Without its files the figure is invisible, but there.
     static RefPtr<PlayerAnimate> create() { return make<PlayerAnimate>(); }
+    bool init() override;
 
     // One of the clips of this kind, unless the figure shows one already.
     void displayAnimation(GameAnimationType type, bool loop);
+    // The stroke that has just begun, or the clip of its kind that suits best, meets the shuttle after so many frames.
+    // The place is that of the shuttle then, seen from where the player's feet will be.
+    void meetShuttle(Vec2 place, int frames);
     GameAnimationType getCurrentType() const { return currentType; }
     void setAniSpeed(float factor);
+    // Hears the kind of every clip that comes to an end.
+    std::function<void(GameAnimationType)> animationEndCallback;
 
+    // ---- Online matches: both devices show the same clips, and can go back to a frame
+    void displayAnimation_VsGame(GameAnimationType type, bool loop);
+    void playAnimationFromFrame(int frame, GameAnimationType type, bool loop);
+    void updateAniation() { ++frameCounter; }
+    int getCurAnimationFrame() const { return frameCounter; }
+    bool getIsLoopAnimation() const { return loopFlag; }
+
+    // ---- On menus, who stands for long gets bored
+    void enableBoredState();
+    void disableBoredState();
+    void showBoredState();
+
+    void addShadow();
+
+    // ---- Effects that follow the racket or the runner
     // The effect that shows an active skill.
     void addSkillEffect(Skill skill);
     void removeRacketEffect();
-
     // What the racket itself leaves in the air.
     void createSharkRacketEffect();
     void create9900Effect();
     void createViolinEffect();
 
+    void update(float seconds) override;
+
     // Null when its files could not be read.
     Skeleton* getSkeleton() const { return skeleton; }
 
 private:
+    void createRacketEffect(const std::string& particles, Vec2 at);
+    void followRacket();
+    void followRunner(float way);
+
+    void show(GameAnimationType type, bool loop);
+    void onClipEnd();
+    void setMix(GameAnimationType a, GameAnimationType b, float seconds);
+    void mixAll();
+
     RefPtr<Skeleton> skeleton;
     GameAnimationType currentType = GameAnimationType::None;
+    int frameCounter = 0;
+    bool loopFlag = false;
+
+    RefPtr<Node> effectRoot, skillEffect, racketEffect;
+    Skill activeSkill = Skill::None;
+    float lastX = 0;
 };

@@ -1,16 +1,18 @@
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "engine/scene/Node.h"
+#include "engine/draw/Sprite.h"
 #include "simulation/control/PlayerTypes.h"
 
 class CharacterData;
+class LoadEffect;
 
-// A player's endurance and skill in the corner of the screen. Shows nothing until the match has given it a place.
+// A player's endurance and skill in the corner of the screen. Shows nothing until the match has given it a place there,
+// and owns none of what it shows.
 class PlayerStateBar {
 public:
     explicit PlayerStateBar(CharacterData* record);
 
+    // The place has the nodes "eduBg", "eduBar", "eduBarWhite" and "gapSpNode".
     void initNode(Node* newRoot);
     void refreshStateBar(int maxEndurance);
     // Called every frame: the white bar behind follows slowly.
@@ -20,7 +22,16 @@ public:
     // The gauge runs from 0 to 100.
     void setSkillProgress(Skill skill, int gauge);
 
+    // An explosion that removes itself.
+    static RefPtr<Sprite> createBombSp();
+
 private:
+    void rebuildSkillButton();
+    void showSkillReady(Skill skill);
+
     RefPtr<CharacterData> record;
-    WeakPtr<Node> root;
+    WeakPtr<Node> root, background, bar, whiteBar;
+    WeakPtr<Node> skillNode;
+    WeakPtr<Sprite> wave;
+    WeakPtr<LoadEffect> readyEffect;
 };

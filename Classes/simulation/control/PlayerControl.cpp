@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "kit/KeyValueStore.h"
+#include "simulation/avatar/DressUp.h"
 #include "simulation/control/FrameActCenter.h"
 #include "simulation/control/GameClientServer.h"
 #include "simulation/control/Match.h"
@@ -13,6 +14,7 @@
 namespace {
 
 constexpr float figureScale = 0.6f;
+constexpr int crouch = 5, jumpTop = 16;  // frames
 constexpr float tiredBelow = 10, exhaustedBelow = 1;
 
 // How near to the net and how far from it a player may go.
@@ -41,6 +43,7 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
       chanceCursor(RandomCenter::In().addEvent(0)) {
     if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->displayAnimation(GameAnimationType::Stand, true);
+    dress();
     showRacketEffect();
     endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
 }
@@ -177,13 +180,13 @@ void PlayerControl::walk(int direction) {
 
 void PlayerControl::slide() {
     if (driveDirection == 0) return;
-    const float x = position.x + 2 * float(driveDirection);
+    const float x = position.x + slideStep * float(driveDirection);
     setPosition({std::clamp(x, getBounds(LeftSide), getBounds(RightSide)), position.y});
 }
 
 // ---- The jump of a smash
 
-// The player keeps the direction in which he ran.
+// The player keeps the direction in which he ran. If the shuttle comes as it flies now, the racket meets it at the top.
 void PlayerControl::preGetFutruePostion() {
     current = ActType::JumpSmash;
     avatar->displayAnimation(GameAnimationType::Smash, false);
@@ -203,7 +206,11 @@ void PlayerControl::preGetFutruePostion() {
         rise -= 0.65f;
         jump.push_back({at.x, std::max(at.y, PlayerGround)});
     } while (at.y > PlayerGround);
-    after(5, "actJump", [this] { startSmashJump(); });
+    after(crouch, "actJump", [this] { startSmashJump(); });
+
+    const Vec2 top = jump[jumpTop];
+    const Vec2 shuttle = match.preGetBirdiePos(crouch + jumpTop + 2);
+    if (receives && checkSmashRect(shuttle, top)) avatar->meetShuttle(shuttle - top, crouch + jumpTop);
 }
 
 void PlayerControl::startSmashJump() {
@@ -212,11 +219,10 @@ void PlayerControl::startSmashJump() {
 }
 
 void PlayerControl::followJump() {
-    constexpr int top = 16;
     if (jumpFrame < 0 || jumpFrame >= int(jump.size())) return;
     const int frame = jumpFrame++;
     setPosition(jump[frame]);
-    if (frame == top) checkSmashHit(position);
+    if (frame == jumpTop) checkSmashHit(position);
     if (jumpFrame < int(jump.size())) return;
 
     setAction(ActType::Land);
@@ -388,6 +394,13 @@ bool PlayerControl::isUseLightsaber() const {
 }
 bool PlayerControl::isUseViolin() const {
     return match.settings.mode == GameMode::SkinTrial ? isTrying(387) : racket() == 15;
+}
+
+void PlayerControl::dress() {
+    Skeleton* figure = avatar->getSkeleton();
+    DressUp::setRole(figure, record->role);
+    const int onTrial = match.settings.tryFishRacket ? 11 : match.settings.try9900 ? 13 : 0;
+    if (onTrial) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, onTrial));
 }
 
 void PlayerControl::showRacketEffect() {

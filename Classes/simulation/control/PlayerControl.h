@@ -176,6 +176,7 @@ private:
     void hitFromZone(ActType type, Vec2 shuttle);
     void failHit(HitFault fault);
     void setHitAnimation(Vec2 shuttle);
+    void showRacketMeeting();
 
     void showTipsOnce();
 
@@ -185,12 +186,14 @@ private:
 
     int racket() const;
     bool isTrying(int racketResource) const;
+    void dress();
     void showRacketEffect();
 
     Vec2 position;
     std::vector<Vec2> jump;
     int jumpFrame = -1;      // before the jump
     int driveDirection = 0;  // in which the player slides while he reaches for a drive
+    static constexpr float slideStep = 2;
 
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillGauge = 0;

@@ -50,6 +50,7 @@ void PlayerControl::setNormalHitLineType(ActType type) {
         }
     }
     setHitAnimation(shuttle);
+    if (stroke.zone != NoZone) showRacketMeeting();
     hitControl(type);
 }
 
@@ -170,6 +171,14 @@ void PlayerControl::setHitAnimation(Vec2 shuttle) {
     if (stroke.line == l_hightSmash) return;
     const bool high = stroke.line == l_lowSmash || shuttle.y > 320;
     avatar->displayAnimation(high ? Kind::HighHit : Kind::LowHit, false);
+}
+
+// The racket is there in the last picture before the shuttle turns back.
+void PlayerControl::showRacketMeeting() {
+    const bool serves = match.rallyState == RallyState::Waiting;
+    const Vec2 shuttle = serves ? getServePositon() : match.preGetBirdiePos(stroke.frame);
+    const Vec2 feet = position + Vec2{slideStep * float(driveDirection * (stroke.frame - 1)), 0};
+    avatar->meetShuttle(shuttle - feet, stroke.frame - 2);
 }
 
 // Delayed steps run before the shuttle moves on, so the racket meets it where it was seen to be in `stroke.frame`.

@@ -1,10 +1,12 @@
 #include "simulation/control/SmashModePlayerControl.h"
 
+#include "simulation/avatar/DressUp.h"
 #include "simulation/control/Match.h"
 
 SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* record, Match& match)
     : PlayerControl(side, record, match) {
     endurance = maxEndurance = endless;
+    DressUp::setRacketFile(avatar->getSkeleton(), "Hammer");
 }
 
 // One blow can meet both.

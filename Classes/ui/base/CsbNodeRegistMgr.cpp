@@ -1,6 +1,7 @@
 #include "ui/base/CsbNodeRegistMgr.h"
 
 #include "NetSystem/connection/ImageHttp.h"
+#include "simulation/avatar/ExpressionNode.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpConfirmButton.h"
 
@@ -13,6 +14,7 @@ struct Entry {
 
 constexpr Entry entries[] = {
     {"ImageHttp", ReaderOf<ImageHttp>::getInstance},
+    {"ExpressionNode", ReaderOf<ExpressionNode>::getInstance},
     {"PopUpConfirmButton", ReaderOf<PopUpConfirmButton>::getInstance},
 };
 

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/draw/MotionStreak.h"
+#include "engine/draw/ParticleEmitter.h"
+#include "engine/draw/Sprite.h"
+
+enum class BirdieType : int { Normal, Fish, Pig, Bomb, Egg };
+
+// What a shuttle leaves behind it; the match chooses at every hit.
+enum class TrailType : int {
+    Plain = 0,
+    Fire = 1,  // of a shuttle that flies faster, and of the bomb
+    Ghost = 2,
+    BestPoint = 3,  // by the quality of the hit
+    Perfect = 4,
+    Drive = 5,
+    Shark = 6,  // by the racket
+    Racket9900 = 9,
+    Violin = 10,
+    Lightsaber = 11,
+    Pan = 12,
+    Unicorn = 13,
+    None = 14  // it has stopped
+};
+
+// The shuttle as the player sees it, with its trails and its shadow, which stand beside it in the same parent.
+class BirdieNode : public Sprite {
+public:
+    static RefPtr<BirdieNode> create(Node* parent) { return make<BirdieNode>(parent); }
+    using Sprite::init;
+    bool init(Node* parent);
+
+    void setBirdieType(BirdieType type);
+    void setTrailType(TrailType type);
+    // Particles of a special racket. The first racket's stay for as long as the shuttle lives.
+    void checkTrailParticle(TrailType type, bool on);
+    void setPosition(Vec2 at) override;
+    void setPosition(int x, int y) { setPosition({float(x), float(y)}); }
+    // Takes the trails and the shadow out of the parent.
+    void removeAll();
+
+private:
+    WeakPtr<Node> trailParent;
+    RefPtr<MotionStreak> streak;
+    RefPtr<ParticleEmitter> fireTrail, racketTrail;
+    RefPtr<Sprite> shadow;
+    TrailType trailType = TrailType::Plain;
+    BirdieType birdieType = BirdieType::Normal;
+};

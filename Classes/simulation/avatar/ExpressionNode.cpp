@@ -1,0 +1,95 @@
+#include "simulation/avatar/ExpressionNode.h"
+
+#include <cstdlib>
+
+#include "engine/loop/Director.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Button.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+using Type = ExpressionType;
+
+// How long the choice stays open, a bubble stays up, and the button stays away after a choice.
+constexpr float openFor = 3, shownFor = 1.5f, pauseFor = 1.7f;
+constexpr float growth = 0.2f;
+
+// What the computer may answer to each emote.
+constexpr Type answers[][3] = {
+    {Type::Anger, Type::Cry, Type::Fabulous},     {Type::Proud, Type::Despise, Type::PickNose},
+    {Type::Proud, Type::Despise, Type::PickNose}, {Type::Anger, Type::Despise, Type::PickNose},
+    {Type::Proud, Type::Despise, Type::PickNose}, {Type::Proud, Type::Despise, Type::PickNose},
+};
+
+}  // namespace
+
+void ExpressionNode::initAfterLoadFromCsb() {
+    panel = find<Node>("bg");
+    if (panel) panel->setVisible(false);
+    if (ui::Button* opener = find<ui::Button>("Button")) {
+        button = opener;
+        opener->addClickEventListener([this](Node&) { open(); });
+    }
+    for (int n = 1; n <= 6; ++n) {
+        ui::Button* choice = find<ui::Button>("Button" + std::to_string(n));
+        if (choice) choice->addClickEventListener([this, n](Node&) { pick(Type(n)); });
+    }
+}
+
+// ---- The choice
+
+void ExpressionNode::showButton() {
+    button->setVisible(true);
+    button->setScale(0);
+    button->runAction(act::scaleTo(growth, 1));
+}
+
+void ExpressionNode::open() {
+    if (!panel || !button) return;
+    panel->setVisible(true);
+    button->setVisible(false);
+    button->stopAllActions();
+    button->runAction(act::sequence({act::delay(openFor), act::call([this] { close(); })}));
+}
+
+void ExpressionNode::close() {
+    if (!panel || !button || !panel->isVisible()) return;
+    button->stopAllActions();
+    panel->setVisible(false);
+    showButton();
+}
+
+void ExpressionNode::pick(Type type) {
+    panel->setVisible(false);
+    button->stopAllActions();
+    button->runAction(act::sequence({act::delay(pauseFor), act::call([this] { showButton(); })}));
+    if (!localMatch) return;
+    addExpressionOnGameScene(true, type);
+    if (std::rand() % 2 == 0) answer(type);
+}
+
+void ExpressionNode::answer(Type type) {
+    const Type reply = answers[int(type) - 1][std::rand() % 3];
+    const float wait = 0.5f + 1.5f * float(std::rand()) / float(RAND_MAX);
+    runAction(act::sequence({act::delay(wait), act::call([this, reply] { addExpressionOnGameScene(false, reply); })}));
+}
+
+// ---- Bubbles
+
+void ExpressionNode::addExpressionOnGameScene(bool left, Type type) {
+    const RefPtr<Skeleton> emote = Expression::createSkeleton(type);
+    if (!emote || !getParent()) return;
+    const Size window = Director::In().getWinSize();
+    const RefPtr<LoadEffect> bubble = LoadEffect::create("Riruvudur/GameUI/ExpressionPopNode.csb");
+    bubble->setPosition({left ? 150 : window.width - 150, window.height - 150});
+    if (Node* ground = left ? BaseNode::getNodeByName(bubble, "bgRoot") : nullptr) ground->setScaleX(-1);
+    getParent()->addChild(bubble);
+
+    emote->setPosition({0, 20});
+    emote->setScale(0);
+    emote->runAction(act::scaleTo(growth, 1));
+    Expression::playAnimation(emote, type);
+    bubble->addChild(emote);
+    bubble->runAction(act::sequence({act::delay(shownFor), act::scaleTo(growth, 0.01f), act::removeSelf()}));
+}
