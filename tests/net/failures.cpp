@@ -72,6 +72,7 @@ TEST_F(Online, refusalsTellThePlayerOnce) {
         seconds(1);
         const Node* const screen = Director::In().getRunningScene();
         EXPECT_EQ(see("YES") != nullptr, each.isShown);
+        if (each.isShown) picture("refusal");
         if (each.isShown) tap("YES");
         seconds(1);
         EXPECT_FALSE(see("YES")) << "a second notice";
@@ -92,7 +93,12 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     seconds(1);
     tap("YES");
     EXPECT_EQ(heard, "") << "a second press before the answer to the first";
-    playUntil([&] { return Director::In().getRunningScene() != screen; }, "quitBtn");
+    playUntil([&] { return see("quitBtn"); });
+    seconds(1);
+    picture("waiting");
+    tap("quitBtn");
+    seconds(1);
+    EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
 namespace {

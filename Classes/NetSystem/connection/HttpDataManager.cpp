@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int netCodeVersion = 105;
-
 HttpUserInfo user;
 bool isLoggedIn = false;
 

@@ -24,6 +24,8 @@ public:
     static std::string getCountryCode() { return getHttpUserInfoModel()->httpCallbackData.countryCode; }
     static bool isCountryCodeChina() { return getCountryCode() == "cn"; }
     static HttpUserInfo::EN_ACCOUNT_TYPE getCidAccordingToCountryCode();
+    // How this game talks to its server; one that says more than that wants a newer game.
+    static constexpr int netCodeVersion = 105;
     static bool shouldPopUpUpdateVersionLayer();
 
     // ---- Game servers, each with the server of its online matches

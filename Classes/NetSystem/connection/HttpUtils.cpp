@@ -30,7 +30,6 @@ bool isHandled = false;
 WeakPtr<WaitingLayer_login> waitingLayer;
 
 constexpr int aboveScreen = 300;
-constexpr int netCodeVersion = 105;
 
 // ---- Who waits
 
@@ -67,7 +66,7 @@ std::string getHost() {
 }
 
 std::string getQuestion() {
-    const std::string version = std::to_string(netCodeVersion);
+    const std::string version = std::to_string(HttpDataManager::netCodeVersion);
     return ADSdk::getInstance()->urlEncode("&os=1&cv=" + version + "&im=" + ADSdk::getImei() +
                                            "&ex=" + ADSdk::getAndroidId());
 }

@@ -48,7 +48,9 @@ void WaitingLayer::scheduleOnce_forNextRound() {
     scheduleOnce([this](float) { offerButton(); }, getTimeOut(), "timeOutFunction");
 }
 
+// From now on the sign lies over the pop-ups: nobody can press them, and the button has to be seen.
 void WaitingLayer::offerButton() {
+    setLocalZOrder(networkDialogs - 1);
     dimming->runAction(act::fadeTo(0.25f, 153));
     addQuitButtonIfNotExist();
     quitButton->setVisible(true);
