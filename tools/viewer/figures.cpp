@@ -91,6 +91,28 @@ void allStrokes(int side) {
     strokes("serve" + suffix, Kind::Serve, {{70, 85}, {0, 45}}, side, 4);
 }
 
+// One stroke, picture by picture.
+void film(const std::string& name, Kind kind, Vec2 place, int frames) {
+    const RefPtr<Scene> scene = newScene();
+    constexpr int columns = 10, rows = 3;
+    for (int i = 0; i < columns * rows; ++i) {
+        const Vec2 feet = {190 * float(i % columns) + 80, 1080 - 350 * float(i / columns + 1) + 30};
+        const RefPtr<PlayerAnimate> figure = addFigure(*scene, feet, 1);
+        Skeleton& skeleton = *figure->getSkeleton();
+        skeleton.unscheduleUpdate();
+        const auto run = [&](int count) {
+            while (count-- > 0) skeleton.update(Director::In().getAnimationInterval());
+        };
+        figure->displayAnimation(Kind::Stand, true);
+        run(30);
+        figure->displayAnimation(kind, false);
+        figure->meetShuttle(place, frames);
+        run(i);
+    }
+    steps(1);
+    save(name);
+}
+
 // ---- Matches of two robots, and a look at every hit
 
 class Rally : public Match {
@@ -373,6 +395,9 @@ int main(int count, char** arguments) {
     const std::string wish = count > 1 ? arguments[1] : "";
     if (wish.empty() || wish == "strokes") {
         for (int side : {1, -1}) allStrokes(side);
+        film("film-high", Kind::HighHit, {-60, 200}, 6);
+        film("film-low", Kind::LowHit, {-20, 90}, 6);
+        film("film-smash", Kind::Smash, {30, 250}, 21);
     }
     if (wish.empty() || wish == "clothes") allClothes();
     if (wish.empty() || wish == "contacts") contacts(20);
