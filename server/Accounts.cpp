@@ -8,6 +8,8 @@
 #include "server/Leagues.h"
 #include "server/Players.h"
 
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -154,3 +156,5 @@ std::string deleteAccount(Call& call) {
     call.player = 0;
     return "{}";
 }
+
+}  // namespace server

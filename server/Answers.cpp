@@ -2,6 +2,8 @@
 
 #include <optional>
 
+namespace server {
+
 namespace {
 
 constexpr int answersKept = 64;  // of each player
@@ -47,3 +49,5 @@ Answer answerOnce(Call& call, int id) {
     if (const auto known = find(call, id)) return *known;
     return answer(call, id);
 }
+
+}  // namespace server

@@ -2,6 +2,8 @@
 
 // The server knows where chests lie and since when they unlock. What is in them, and when they are ready, the game
 // knows.
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -88,3 +90,5 @@ SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& asked) {
     slots.save();
     return answered<SpeedOpenChest>(true);
 }
+
+}  // namespace server

@@ -5,6 +5,8 @@
 #include "kit/Log.h"
 #include "server/Players.h"
 
+namespace server {
+
 namespace {
 
 constexpr size_t mostElements = 500;  // of a batch; the game sends a dozen
@@ -105,3 +107,5 @@ Answer refuse(const Call& call, int code) {
     for (const Json& element : call.data.elements()) writeElement(json, element["header"], {code});
     return {code, json.endArray().result()};
 }
+
+}  // namespace server

@@ -9,6 +9,8 @@
 #include "NetSystem/NetModels/UserLogin.h"
 #include "server/World.h"
 
+namespace server {
+
 // What a player asks for, alone or as one element of a batch.
 struct Call {
     World& world;
@@ -67,3 +69,5 @@ std::string operateFriends(Call& call);
 
 NetModelSpace::S2c_NetRank listRanks(Call& call, const NetModelSpace::C2s_NetRank& asked);
 NetModelSpace::NetRankSummary takeSummary(Call& call, const NetModelSpace::NetRankOperation& asked);
+
+}  // namespace server

@@ -6,6 +6,8 @@
 
 #include "kit/Log.h"
 
+namespace server {
+
 namespace {
 
 constexpr size_t longestMessage = 1 << 20, longestBody = 1 << 16, mostWaiting = 1000;
@@ -180,3 +182,5 @@ bool Doors::answer(lws* wire) {
     lws_callback_on_writable(wire);
     return true;
 }
+
+}  // namespace server

@@ -7,6 +7,8 @@
 struct lws;
 struct lws_context;
 
+namespace server {
+
 // The open doors of the server: one for HTTP, one for websockets. Guests are known by numbers, which aren't used again.
 class Doors {
 public:
@@ -64,3 +66,5 @@ private:
     std::map<lws*, Visit> visits;
     bool hasMoved = false;
 };
+
+}  // namespace server

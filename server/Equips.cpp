@@ -2,6 +2,8 @@
 
 #include "server/Commands.h"
 
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -37,3 +39,5 @@ FromServerDefaultModel changeEquips(Call& call, const UserEquipsAndSkills& chang
     call.world.set(call.player, "equips", equips);
     return answered<FromServerDefaultModel>(true);
 }
+
+}  // namespace server

@@ -4,6 +4,8 @@
 #include "server/Commands.h"
 #include "server/Players.h"
 
+namespace server {
+
 using namespace NetModelSpace;
 using Operation = OperationInfo::EN_OPERATION_TYPE;
 
@@ -245,3 +247,5 @@ void remindFriends(World& world) {
         tellChange(world, due.getInt("player"), Operation(due.getInt("operation")), due.getInt("other"));
     }
 }
+
+}  // namespace server

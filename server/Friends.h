@@ -2,6 +2,8 @@
 
 #include "server/World.h"
 
+namespace server {
+
 // Friends hear when one of them comes, changes or goes. A player is there from the moment he asks for his friends:
 // before that his game has no list to change.
 
@@ -10,3 +12,5 @@ void leaveFriends(World& world, int player);
 void forgetFriends(World& world, int player);
 // Once a second: invitations run out, and news that a busy game has thrown away are told again.
 void remindFriends(World& world);
+
+}  // namespace server

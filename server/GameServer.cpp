@@ -10,6 +10,8 @@
 #include "server/Friends.h"
 #include "server/Leagues.h"
 
+using namespace server;
+
 namespace {
 
 constexpr int beforeLogin = -5566;  // whom the game takes its player for
@@ -209,6 +211,6 @@ void GameServer::setValues(int player, const std::string& values) {
 }
 
 void GameServer::endSeason() {
-    world.tryChange([&] { ::endSeason(world); });
+    world.tryChange([&] { server::endSeason(world); });
     deliverNews();
 }

@@ -11,10 +11,10 @@
 
 // The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
 // in one thread and moves only when it is polled, on the time of kit/Clock.
-class GameServer : Doors::Owner {
+class GameServer : server::Doors::Owner {
 public:
     struct Options {
-        World::Options world;
+        server::World::Options world;
         std::string address = "127.0.0.1";  // others reach it only where it is told to listen elsewhere
         int httpPort = 0, gamePort = 0;     // 0: any that is free
         Settings settings = Settings::In();
@@ -53,7 +53,7 @@ private:
         std::string device;
         // A login carries no id. It may come again until something else has come, and is then answered again.
         std::string login;
-        Answer loginAnswer;
+        server::Answer loginAnswer;
     };
     struct Letter {
         double time;
@@ -65,10 +65,11 @@ private:
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
-    Doors::Page onRequest(const std::string& path, const std::string& service, const std::string& body) override;
+    server::Doors::Page onRequest(const std::string& path, const std::string& service,
+                                  const std::string& body) override;
 
-    Answer answer(Session& session, Call& call, const Json& message);
-    bool isGenuine(const Call& call, const Json& message);
+    server::Answer answer(Session& session, server::Call& call, const Json& message);
+    bool isGenuine(const server::Call& call, const Json& message);
     void enter(int guest, int player, const std::string& device);
     void leave(int player);
     void reply(int guest, const std::string& text);
@@ -78,7 +79,7 @@ private:
     std::string lookupReply() const;
 
     const Options options;
-    World world;
+    server::World world;
     std::map<int, Session> sessions;  // by guest
     double lastCompany = 0;
     int lastSecond = 0;
@@ -91,5 +92,5 @@ private:
     } late;
     std::vector<Letter> letters;
 
-    Doors doors;  // goes first, and its guests with it
+    server::Doors doors;  // goes first, and its guests with it
 };

@@ -5,6 +5,8 @@
 #include "server/Commands.h"
 
 // What the game keeps about its player here, key by key. Each value comes back as the kind of JSON that it came as.
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -49,3 +51,5 @@ std::string getValues(Call& call) {
     for (const auto& [key, value] : values) json.key(key).raw(value);
     return json.endObject().result();
 }
+
+}  // namespace server

@@ -5,6 +5,8 @@
 #include "server/Commands.h"
 #include "server/Players.h"
 
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -267,3 +269,5 @@ void tellRanks(World& world, int team) {
         world.tell(player, "2021", row);
     }
 }
+
+}  // namespace server

@@ -2,6 +2,8 @@
 
 #include "server/World.h"
 
+namespace server {
+
 // The weekly leaderboard: players of one level compete in a team of 25, filled up with names of ours, for the coins
 // that they win in league matches. The best rise a level, the last fall.
 
@@ -13,3 +15,5 @@ void runSeason(World& world);
 void endSeason(World& world);
 // Players whose place has changed hear of it, those of one team or (0) all.
 void tellRanks(World& world, int team);
+
+}  // namespace server

@@ -4,6 +4,8 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/Equips.h"
 
+namespace server {
+
 using namespace NetModelSpace;
 
 namespace {
@@ -135,3 +137,5 @@ std::string firstLetters(const std::string& text, size_t most) {
     }
     return letters;
 }
+
+}  // namespace server

@@ -4,6 +4,8 @@
 
 #include "server/World.h"
 
+namespace server {
+
 // A new account with what everybody starts with.
 int createPlayer(World& world);
 
@@ -13,3 +15,5 @@ std::string pictureOf(World& world, int player);
 
 // The start of a text, without bytes that are no letters.
 std::string firstLetters(const std::string& text, size_t most);
+
+}  // namespace server

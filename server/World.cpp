@@ -6,6 +6,8 @@
 #include "kit/Files.h"
 #include "kit/Log.h"
 
+namespace server {
+
 namespace {
 
 // Players' ids begin behind the residents'. An id is never given twice.
@@ -98,3 +100,5 @@ void World::write(std::string_view sql, Sqlite::Arguments arguments) {
 }
 
 std::vector<News> World::takeNews() { return std::exchange(news, {}); }
+
+}  // namespace server

@@ -8,6 +8,9 @@
 #include "kit/Model.h"
 #include "kit/Sqlite.h"
 
+// Tests run game and server in one program, where their names must not meet.
+namespace server {
+
 // How a command ends. The ones from 98 on send the player back to the login screen, unless the comment says otherwise.
 enum Code {
     Done = 0,
@@ -82,3 +85,5 @@ public:
 private:
     std::vector<News> news;
 };
+
+}  // namespace server

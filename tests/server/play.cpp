@@ -153,6 +153,26 @@ TEST_F(ServerTest, bringsFriendsTogether) {
     EXPECT_EQ(friends(meiAgain).size(), 0);
 }
 
+TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
+    const ScratchFolder town;
+    server = GameServer::start({.world = {.folder = town.path}});
+    Player player(*server);
+    player.logIn("bo");
+    const Json friends = player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
+    std::vector<int> states;
+    for (const Json& each : friends.elements()) states.push_back(each["netState"].toInt());
+    EXPECT_EQ(states, (std::vector<int>{100, 200, 300}));
+    EXPECT_EQ(friends[size_t(0)]["imageUrl"].toText(), "http://" + server->lookupHost() + "/pictures/1000001.png");
+
+    const Json asking = player.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+    const int asker = asking[size_t(0)]["guestId"].toInt();
+    player.ask("2000", deed(OperationInfo::AcceptFriendship, asker));
+    EXPECT_EQ(operations(player, asker), Operations{OperationInfo::FriendshipMade});
+    const Json world = player.ask("2020", R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
+    EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a newcomer comes last";
+    server.reset();
+}
+
 TEST_F(ServerTest, playsSeasons) {
     Player player(*server);
     player.logIn("bo");
