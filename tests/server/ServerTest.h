@@ -21,9 +21,9 @@ protected:
         Clock::replace({});
     }
 
-    void restart() {
+    void restart(bool hasResidents = false) {
         server.reset();
-        server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}});
+        server = GameServer::start({.world = {.folder = folder.path, .hasResidents = hasResidents}});
         ASSERT_TRUE(server);
     }
     void pass(double seconds) {

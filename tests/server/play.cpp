@@ -154,8 +154,7 @@ TEST_F(ServerTest, bringsFriendsTogether) {
 }
 
 TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
-    const ScratchFolder town;
-    server = GameServer::start({.world = {.folder = town.path}});
+    restart(true);
     Player player(*server);
     player.logIn("bo");
     const Json friends = player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
@@ -170,7 +169,6 @@ TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
     EXPECT_EQ(operations(player, asker), Operations{OperationInfo::FriendshipMade});
     const Json world = player.ask("2020", R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
     EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a newcomer comes last";
-    server.reset();
 }
 
 TEST_F(ServerTest, playsSeasons) {
