@@ -14,7 +14,10 @@ TEST_F(Journey, LoginScreenAnswersATap) {
     picture("login-tapped");
     Sound::In().onStart = nullptr;
     EXPECT_EQ(heard, "ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ");
+}
 
+TEST_F(Journey, BackKeyOnTheLoginScreenEndsTheGame) {
+    waitFor("GuestLoginBtn");
     EXPECT_FALSE(Director::In().isEnded());
     press(KeyBack);
     EXPECT_TRUE(Director::In().isEnded());

@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
+#include "match/NextMatch.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
@@ -64,6 +65,7 @@ void UserLoginLayer_V2::showLoginButtons() {
 void UserLoginLayer_V2::guestLoginButtonClicked() {
     SoundControl::sharedCenter()->myPlayEffect("button");
     playAnimation("DefaultState");
+    NextMatch::start(GameMode::League);
 }
 
 void UserLoginLayer_V2::keyBackCallBack() { Director::In().end(); }

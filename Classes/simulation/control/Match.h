@@ -19,6 +19,9 @@ struct MatchSettings {
     bool tryFishRacket = false;
     bool try9900 = false;
     int trialRacket = 0;  // resource id of the racket in the skin event
+    int difficulty = 0, tournamentRound = 0;
+    int bombPoints = 5;             // that win a bomb match
+    float bombEnduranceFactor = 0;  // what a bomb takes of its victim's endurance
 };
 
 enum class RallyState : int { Waiting, InPlay, Landed };
@@ -83,6 +86,7 @@ protected:
     virtual void BeginContact(bool hard) = 0;
     // The shuttle hangs in the air until it is struck.
     virtual void pauseBallEffect(bool held) { birdieHeld = held; }
+    void showBestHitPoint(bool wanted);
 
     Box2dEngine engine;
     ImpulseDataUtils impulses;
@@ -99,5 +103,4 @@ private:
     void moveBirdie();
     bool shouldHoldBirdie();
     float stepTime(const PlayerControl& control, ActType act) const;
-    void showBestHitPoint(bool wanted);
 };

@@ -153,7 +153,7 @@ float PlayerControl::getBounds(StandSide end) const {
 }
 
 float PlayerControl::getSpeedL() const {
-    const float speed = record->getPropertyFloat(PROPERTY_SPEED);
+    const float speed = record->getPropertyFloat(PROPERTY_SPEED) * (1 + speedBonus);
     if (isPlayerSpeedUp()) return 2 * speed;
     return isExhausted() ? 2 : speed;
 }

@@ -47,6 +47,7 @@ public:
     // Pixels a frame.
     virtual float getSpeedL() const;
     virtual float getSpeedR() const { return getSpeedL(); }
+    float speedBonus = 0;  // of a booster: a share of the player's own speed
 
     // ---- Endurance
     // Gives some back when the amount is below 0. False when there was not enough.

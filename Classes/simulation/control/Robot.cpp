@@ -1,11 +1,14 @@
 #include "simulation/control/Robot.h"
 
+#include <utility>
+
 #include "engine/scene/Timeline.h"
 
 bool Robot::init() {
     if (!LoadEffect::init("Riruvudur/Animate/ANM_MachineBirdie.csb")) return false;
     if (timeline) {
         timeline->setFrameEventCallback([this](Frame&) {
+            shotWanted = false;
             if (shootLong) shootLong();
         });
     }
@@ -14,6 +17,7 @@ bool Robot::init() {
 }
 
 void Robot::shoot(bool shortShot) {
+    if (std::exchange(shotWanted, true)) return;
     play(shortShot ? "Transition0" : "Transition1");
     pushFrames(shortShot ? "Short" : "Long", false);
     pushFrames("Loop", true);

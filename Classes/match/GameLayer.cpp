@@ -1,0 +1,213 @@
+#include "match/GameLayer.h"
+
+#include "app/ADSdk.h"
+#include "core/SoundControl.h"
+#include "engine/draw/DrawNode.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "kit/KeyValueStore.h"
+#include "match/PlayGroundMgr.h"
+#include "match/hud/GameUI.h"
+#include "simulation/ai/AIStrategyManager.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/KeyBoardControl.h"
+#include "simulation/control/PlayerControlFactory.h"
+#include "simulation/control/Robot.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr float startPlace = 350;  // from the net
+constexpr Vec2 machinePlace = {330, PlayerGround};
+constexpr float groundDepth = -120;  // the court's picture reaches below the screen
+
+constexpr const char* helpLineKey = "isHelpLineModeOn";
+
+}  // namespace
+
+RefPtr<GameLayer> GameLayer::create(const MatchSettings& settings) {
+    const RefPtr<GameLayer> layer = new GameLayer(settings);
+    return layer->init() ? layer : nullptr;
+}
+
+GameLayer::GameLayer(const MatchSettings& settings) : Match(settings), length(getMatchLength(settings)) {}
+
+GameLayer::~GameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
+
+// ---- Building
+
+bool GameLayer::init() {
+    if (!BaseLayer::init()) return false;
+    ADSdk::getInstance()->setMultiTouchEnable(true);
+    worldLayer = Node::create();
+    addChild(worldLayer, 1);
+    bomb.trace = engine.createOneBirdie(false);
+    AIStrategyManager::getInstance().resetNewGame();
+
+    createPlayers();
+    createShadow(player, 0);
+    if (opponent) createShadow(opponent, 1);
+    createBirdie();
+    createUI();
+    if (settings.mode == GameMode::GoldPig) setHelpLineMode(true);
+    if (settings.mode == GameMode::League && settings.leagueLevel <= 1) {
+        setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
+    }
+    return true;
+}
+
+void GameLayer::createPlayers() {
+    using Type = PlayerControlType;
+    const auto make = PlayerControlFactory::getPlayerControl;
+    const bool training = settings.mode == GameMode::Training, goldPig = settings.mode == GameMode::GoldPig;
+
+    const auto left = make(goldPig ? Type::GoldPig : Type::Human, LeftSide, Global::In().playerCharacter, *this);
+    if (training || goldPig) {
+        setPlayers(left, nullptr);
+        createMachine();
+    } else {
+        setPlayers(left, make(Type::Computer, RightSide, Global::In().opponentCharacter, *this));
+        initPlayer(*opponent);
+    }
+    initPlayer(*player);
+}
+
+void GameLayer::initPlayer(PlayerControl& control) {
+    control.setPosition({courtCentre() - float(control.side) * startPlace, PlayerGround});
+    worldLayer->addChild(control.avatar, 3);
+}
+
+void GameLayer::createMachine() {
+    const Vec2 place = Vec2{courtCentre(), 0} + machinePlace;
+    robot = Robot::create();
+    robot->setPosition(place);
+    robot->shootLong = [this] { serveBall(); };
+    worldLayer->addChild(robot, 3);
+    if (settings.mode != GameMode::GoldPig) return;
+
+    robot->setVisible(false);
+    pig = Sprite::create("SmashMode/Pig.png");
+    pig->setAnchorPoint({0.5f, 0});
+    pig->setPosition({place.x, 160});
+    worldLayer->addChild(pig, 3);
+    SoundControl::sharedCenter()->myStopBackMusic();
+    SoundControl::sharedCenter()->myPlayBackgroundMusic("goldPig/bgmN", true);
+}
+
+void GameLayer::createShadow(PlayerControl* control, int z) {
+    const RefPtr<Sprite> shadow = Sprite::create("Shadow.png");
+    (control->side == LeftSide ? playerShadow : opponentShadow) = shadow;
+    worldLayer->addChild(shadow, z);
+}
+
+void GameLayer::createBirdie() {
+    for (RefPtr<BirdieNode>* node : {&birdieNode, &ghosts[0].node, &ghosts[1].node, &bomb.node}) {
+        *node = BirdieNode::create(worldLayer);
+        (*node)->setPosition({-100, 0});
+        worldLayer->addChild(*node, 4);
+    }
+    bomb.node->setBirdieType(BirdieType::Bomb);
+    bomb.node->setTrailType(TrailType::Fire);
+}
+
+void GameLayer::createUI() {
+    const RefPtr<LoadEffect> court = LoadEffect::create(PlayGroundMgr::getInGamePlayGroundCsbName());
+    court->setPosition({courtCentre(), groundDepth});
+    addChild(court, 0);
+    createNet(*find<Node>(court, "bgPanel"));
+    if (Node* stand = getNodeByName(court, "crowd")) {
+        crowd = LoadEffect::createAnimate("BG_Crowds.csb");
+        crowd->playLoop("Quiet_Loop");
+        stand->addChild(crowd);
+    }
+    if (settings.mode == GameMode::GoldPig) {
+        find<Sprite>(court, "GameBgSp")->setPicture("Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png");
+    }
+
+    gameUI = GameUI::create(*this);
+    addChild(gameUI, 2);
+    gameUI->bindPlayerState(player, opponent);
+    addChild(KeyBoardControl::create());
+
+    for (RefPtr<Sprite>* mark : {&hitLine, &hitMarker}) {
+        *mark = Sprite::create(mark == &hitLine ? "GameUI/hit_dotted_line.png" : "GameUI/hit_point.png");
+        (*mark)->setVisible(false);
+        gameUI->addChild(*mark);
+    }
+}
+
+// Its front covers players and shuttles.
+void GameLayer::createNet(Node& court) {
+    const float centre = court.getContentSize().width / 2;
+    const auto add = [](Node& parent, const char* picture, Vec2 at, int z) {
+        const RefPtr<Sprite> part = Sprite::create(std::string("GameUI/Images/") + picture);
+        part->setPosition(at);
+        parent.addChild(part, z);
+    };
+    add(court, "Net_Shadow.png", {centre + 3, 300}, 0);
+    add(court, "Net_Back.png", {centre - 11, 423}, 0);
+    add(court, "Net_MiddleNet.png", {centre, 421}, 0);
+    add(*worldLayer, "Net_Front.png", court.convertToWorldSpace({centre + 10, 335}), 5);
+}
+
+void GameLayer::setHelpLineMode(bool on) {
+    KeyValueStore::set(helpLineKey, on);
+    if (!on && helpLine) helpLine->removeFromParent();
+    helpLine = on ? DrawNode::create() : nullptr;
+    if (on) worldLayer->addChild(helpLine, 2);
+}
+
+// ---- The start
+
+void GameLayer::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    if (hasMachine()) return startMachine(settings.mode == GameMode::GoldPig ? 6 : 1);
+
+    runAction(act::sequence({act::delay(0.2f), act::call([this] { playEffect("startver1"); }), act::delay(1.5f),
+                             act::call([this] { restartRoundTake(); }), act::delay(1.5f),
+                             act::call([this] { startGame(); })}));
+}
+
+void GameLayer::startMachine(float shotAfter) {
+    runAction(act::sequence({act::delay(0.2f + shotAfter), act::call([this] { robot->shoot(false); }), act::delay(0.5f),
+                             act::call([this] { startGame(); })}));
+}
+
+void GameLayer::startGame() {
+    if (opponent) {
+        player->pushNextAction(ActType::Stop);
+        opponent->pushNextAction(ActType::Stop);
+        roundStartInit(*player);
+    }
+    gameUI->gameStart();
+    scheduleUpdate();
+}
+
+// ---- Rounds
+
+void GameLayer::roundStartInit(PlayerControl& server) {
+    Match::roundStartInit(server);
+    gameUI->setSmashEnabled(server.side != LeftSide);
+    dressBirdie(server);
+}
+
+void GameLayer::startRoundWithPlayer(PlayerControl& server, int frames) {
+    const auto start = [layer = weak(this), server = weak(&server)] {
+        if (layer && server) layer->roundStartInit(*server);
+    };
+    FrameActCenter::In().pushFrameAct(this, frames, start, "startRoundWithPlayer");
+}
+
+void GameLayer::restartRoundTake() {
+    gameUI->setsAnimation(setNumber);
+    playerPoints = opponentPoints = 0;
+    gameUI->setScore(0, 0);
+}
+
+// ---- What the players tell
+
+void GameLayer::playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
+void GameLayer::warning() { gameUI->warning(); }
+void GameLayer::showEnduranceTips() { gameUI->showEnduranceTips(); }
+void GameLayer::showPropTips() { gameUI->showPropTips(); }

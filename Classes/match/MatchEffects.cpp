@@ -1,0 +1,62 @@
+#include "match/MatchEffects.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/MultiLanguageUtils.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Text.h"
+#include "kit/Value.h"
+#include "ui/base/LoadEffect.h"
+
+RefPtr<Sprite> MatchEffects::create(const Frames& frames, Vec2 at) {
+    std::vector<RefPtr<Picture>> pictures;
+    for (int i = frames.first; i <= frames.last; ++i) {
+        char name[100];
+        std::snprintf(name, sizeof name, frames.format, i);
+        if (const auto picture = Picture::find(name)) pictures.push_back(picture);
+    }
+    const RefPtr<Sprite> sprite = Sprite::create();
+    sprite->setPosition(at);
+    if (!pictures.empty()) sprite->setPicture(pictures[0].get());
+    sprite->runAction(act::sequence({act::animate(std::move(pictures), frames.secondsEach), act::removeSelf()}));
+    return sprite;
+}
+
+RefPtr<Sprite> MatchEffects::bombAni(Vec2 at, float scale) {
+    const RefPtr<Sprite> explosion = create({"SmashMode/bombB/b%02d.png", 1, 9}, at);
+    explosion->setScale(scale);
+    return explosion;
+}
+
+void MatchEffects::playEffect(Node& parent, const std::string& file, const std::string& animation, Vec2 at) {
+    const RefPtr<LoadEffect> effect = LoadEffect::createEffect(file);
+    effect->setPosition(at);
+    parent.addChild(effect, 2);
+    effect->playThenDelete(animation);
+}
+
+void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
+    constexpr float lineLength = 1396;
+    const RefPtr<Sprite> flash = create({"SmashPack/shandian2_%04d.png", 0, 11}, from);
+    flash->setScale(0.5f);
+    parent.addChild(flash, 2);
+
+    const RefPtr<Sprite> line = create({"SmashLine/shandian2_1_%04d.png", 0, 12, 1 / 35.0f}, from + Vec2{0, 20});
+    const Vec2 way = landing - from;
+    line->setAnchorPoint({0, 0.5f});
+    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    line->setScale(from.distance(landing) / lineLength, 0.5f);
+    parent.addChild(line, 2);
+}
+
+void MatchEffects::showWord(Node& parent, int textId, Color3B colour, Vec2 at) {
+    const RefPtr<ui::Text> word = ui::Text::create();
+    setTextWithLanguage(word, textId, 25);
+    word->setColor(colour);
+    word->setPosition(at);
+    parent.addChild(word);
+    word->runAction(act::sequence({act::moveBy(1, {0, 50}), act::fadeOut(0.3f), act::removeSelf()}));
+}

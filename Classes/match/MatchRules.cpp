@@ -1,0 +1,33 @@
+#include "match/MatchRules.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "simulation/control/Match.h"
+
+MatchLength getMatchLength(const MatchSettings& settings) {
+    switch (settings.mode) {
+        case GameMode::Tournament: {
+            const bool longSets = settings.difficulty >= 4 && settings.tournamentRound > 2;
+            return {settings.difficulty <= 0 ? 1 : 3, longSets ? 11 : 5};
+        }
+        case GameMode::WorldCup: return {1, 5};
+        case GameMode::Bomb: return {1, std::max(settings.bombPoints, 1)};
+        default: return {3, 5};
+    }
+}
+
+bool isSetWon(int own, int others, int target) { return own >= target + 4 || (own >= target && own >= others + 2); }
+
+bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch) {
+    return setsOfOne + setsOfOther >= setsPerMatch || std::abs(setsOfOne - setsOfOther) >= 2;
+}
+
+Landing judgeLanding(float x, float courtWidth) {
+    const float net = courtWidth / 2;
+    if (x > net + BackLine) return {.leftWins = false, .out = true};
+    if (x < net - BackLine) return {.leftWins = true, .out = true};
+    return {.leftWins = x >= net || x == net - BackLine, .out = false};
+}
+
+int getPigCoins(int worth, int combo) { return combo < 6 ? worth * (10 + combo) / 10 : 2 * worth; }

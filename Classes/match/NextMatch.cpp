@@ -1,0 +1,61 @@
+#include "match/NextMatch.h"
+
+#include <algorithm>
+
+#include "app/GameApplication.h"
+#include "core/GameDataBaseManager.h"
+#include "core/JsonConfig.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Director.h"
+#include "kit/Files.h"
+#include "kit/KeyValueStore.h"
+#include "match/CaculateTools.h"
+#include "match/GameLayer.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr const char* playedKey = "totalMatchV3X";
+constexpr const char* wonKey = "matchesWon";
+constexpr int highestLeague = 10;
+
+void count(const char* key) { KeyValueStore::set(key, KeyValueStore::getInt(key) + 1); }
+
+void loadData() {
+    if (!JsonConfig::rankDatas.empty()) return;
+    GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+    JsonConfig::initParams();
+    PlayerAnimate::initAnimationData();
+}
+
+RefPtr<CharacterData> createOpponent(int rank, int trophies) {
+    const RefPtr<CharacterData> opponent = make<CharacterData>();
+    opponent->strategy.initWithRank(rank, -1);
+    opponent->initAIProperty(trophies);
+    return opponent;
+}
+
+}  // namespace
+
+void NextMatch::remember(bool won) {
+    count(playedKey);
+    if (won) count(wonKey);
+}
+
+RefPtr<GameLayer> NextMatch::start(GameMode mode) {
+    loadData();
+    Global& global = Global::In();
+    if (!global.playerCharacter) global.initPlayerData();
+    const int league = std::min(KeyValueStore::getInt(wonKey), highestLeague - 1);
+    const int trophies = CaculateTools::getLvlRank(league + 1);
+    global.gameMode = mode;
+    global.playerCharacter->role.ranking = trophies;
+    global.opponentCharacter = createOpponent(league + 1, trophies);
+
+    SoundControl::sharedCenter()->myStopBackMusic();
+    const auto match =
+        GameLayer::create({.mode = mode, .leagueLevel = league, .matchesPlayed = KeyValueStore::getInt(playedKey)});
+    Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);
+    return match;
+}

@@ -1,0 +1,115 @@
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "engine/ui/Text.h"
+#include "match/GameLayer.h"
+#include "match/NextMatch.h"
+#include "tests/game/BareMatch.h"
+#include "tests/journeys/Journey.h"
+
+namespace {
+
+class MatchJourney : public Journey {
+protected:
+    // What is being played, or was.
+    GameLayer& match() {
+        if (auto* running = dynamic_cast<GameLayer*>(Director::In().getRunningScene()->getChildren().front().get())) {
+            current = running;
+        }
+        return *current;
+    }
+
+    void startFromLogin() {
+        waitFor("GuestLoginBtn");
+        tap("GuestLoginBtn");
+        waitFor("scoreNumTxt");
+    }
+    void startMode(GameMode mode) {
+        steps(1);
+        current = NextMatch::start(mode);
+        seconds(1);
+    }
+
+    // One picture of each moment.
+    void pictureOnce(const std::string& name) {
+        if (taken.insert(name).second) picture("match-" + name);
+    }
+
+    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
+
+    RefPtr<GameLayer> current;
+    std::set<std::string> taken;
+};
+
+constexpr int longestMatch = 15 * 60 * 59;  // steps
+
+}  // namespace
+
+TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
+    startFromLogin();
+    seconds(4);
+    EXPECT_EQ(match().rallyState, RallyState::Waiting);
+    pictureOnce("serve");
+    tap("hitLong");
+    steps(6);
+    EXPECT_EQ(match().getPlayer()->hitsInRally, 1);
+
+    ScriptedPlayer player(*match().getPlayer(), match());
+    for (int step = 0; step < longestMatch && !see("YES"); ++step) {
+        player.step();
+        steps(1);
+        const PlayerControl& me = *match().getPlayer();
+        if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
+        if (match().getTracePoint().size() && me.stroke.fault != HitFault::None && match().getTraceIndex() == 12)
+            pictureOnce("net");
+        if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
+        if (match().playerSets + match().opponentSets == 2) pictureOnce("over");
+    }
+    seconds(1);
+    pictureOnce("result");
+    EXPECT_EQ(match().playerSets, 2);
+
+    const GameLayer* const finished = &match();
+    tap("YES");
+    seconds(5);
+    EXPECT_NE(&match(), finished);
+    EXPECT_EQ(match().settings.leagueLevel, 1);
+    EXPECT_EQ(match().settings.matchesPlayed, 1);
+    pictureOnce("next");
+}
+
+// The hint serves for him, and the opponent wins every rally.
+TEST_F(MatchJourney, EndsWithoutAPlayer) {
+    startFromLogin();
+    for (int step = 0; step < longestMatch && !see("YES"); ++step) steps(1);
+    EXPECT_EQ(match().opponentSets, 2);
+    EXPECT_EQ(match().playerSets, 0);
+}
+
+TEST_F(MatchJourney, EveryModeHasItsCourt) {
+    for (const GameMode mode : {GameMode::Training, GameMode::League, GameMode::Tournament, GameMode::WorldCup,
+                                GameMode::Cup2022, GameMode::GoldPig, GameMode::Bomb, GameMode::SkinTrial}) {
+        SCOPED_TRACE(int(mode));
+        startMode(mode);
+        ScriptedPlayer player(*match().getPlayer(), match());
+        for (int step = 0; step < 12 * 59; ++step) {
+            if (match().frameCount > 0) player.step();
+            steps(1);
+        }
+        picture("mode-" + std::to_string(int(mode)));
+    }
+}
+
+// Match after match, nothing stays behind.
+TEST_F(MatchJourney, LeavesNothingBehind) {
+    int nodes = 0;
+    for (int i = 0; i < 3; ++i) {
+        startMode(GameMode::League);
+        current = nullptr;
+        seconds(2);
+        if (i > 0) {
+            EXPECT_EQ(Node::livingCount(), nodes);
+        }
+        nodes = Node::livingCount();
+        seconds(20);
+    }
+}

@@ -1,0 +1,39 @@
+// film [MODE] [SECONDS] [STEPS]: somebody plays a match, and every so many steps there is a picture of it.
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "app/LaunchedGame.h"
+#include "core/Global.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "kit/Log.h"
+#include "match/GameLayer.h"
+#include "match/NextMatch.h"
+#include "tests/game/BareMatch.h"
+#include "tools/viewer/Sheets.h"
+
+int main(int count, char** arguments) {
+    const auto number = [&](int index, int otherwise) {
+        return count > index ? std::atoi(arguments[index]) : otherwise;
+    };
+    const GameMode mode = GameMode(number(1, int(GameMode::League)));
+    const int length = number(2, 20) * 59, every = number(3, 6);
+
+    Log::setSink([](Log::Level level, std::string_view text) {
+        if (level != Log::Level::Info) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+    });
+    GameOptions options;
+    options.packageFolder = PACKAGE_DIR;
+    options.offscreen = true;
+    const LaunchedGame game(options);
+    Director::In().step();
+    const RefPtr<GameLayer> match = NextMatch::start(mode);
+    ScriptedPlayer player(*match->getPlayer(), *match);
+    Sheets sheets(PICTURES_DIR, {5, 7, 384, 216});
+    for (int step = 0; step < length; ++step) {
+        Director::In().step();
+        if (match->frameCount > 0) player.step();
+        if (match->frameCount > 0 && step % every == 0) sheets.add(Window::In()->capture());
+    }
+}
