@@ -9,3 +9,13 @@ bool Layer::init() {
     ignoreAnchorPointForPosition(true);
     return Node::init();
 }
+
+RefPtr<Listener> Layer::makeTouchListener(bool swallows) {
+    const RefPtr<Listener> listener = Listener::create();
+    listener->swallowTouches = swallows;
+    listener->onTouchBegan = [this](Touch& touch) { return onTouchBegan(touch); };
+    listener->onTouchMoved = [this](Touch& touch) { onTouchMoved(touch); };
+    listener->onTouchEnded = [this](Touch& touch) { onTouchEnded(touch); };
+    listener->onTouchCancelled = [this](Touch& touch) { onTouchCancelled(touch); };
+    return listener;
+}

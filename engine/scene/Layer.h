@@ -22,6 +22,9 @@ public:
     virtual void onKeyReleased(int /*key*/) {}
 
 protected:
+    // A listener that passes single touches on to the four functions above.
+    RefPtr<Listener> makeTouchListener(bool swallows);
+
     RefPtr<Listener> touchListener;
 };
 

@@ -32,13 +32,7 @@ void BaseLayer::setTouchListener(RefPtr<Listener> listener) {
 
 void BaseLayer::setTouchEnabled(bool on) {
     if (!on) return setTouchListener(nullptr);
-    if (touchListener) return;
-    const RefPtr<Listener> listener = Listener::create();
-    listener->onTouchBegan = [this](Touch& touch) { return onTouchBegan(touch); };
-    listener->onTouchMoved = [this](Touch& touch) { onTouchMoved(touch); };
-    listener->onTouchEnded = [this](Touch& touch) { onTouchEnded(touch); };
-    listener->onTouchCancelled = [this](Touch& touch) { onTouchCancelled(touch); };
-    setTouchListener(listener);
+    if (!touchListener) setTouchListener(makeTouchListener(false));
 }
 
 void BaseLayer::setTouchesEnabled(bool on) {

@@ -2,9 +2,7 @@
 
 bool ModalLayer::init(Color4B colour) {
     if (!ColorLayer::init(colour)) return false;
-    touchListener = Listener::create();
-    touchListener->swallowTouches = true;
-    touchListener->onTouchBegan = [this](Touch& touch) { return onTouchBegan(touch); };
+    touchListener = makeTouchListener(true);
     addListener(touchListener);
     return true;
 }

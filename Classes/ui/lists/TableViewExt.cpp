@@ -1,0 +1,128 @@
+#include "ui/lists/TableViewExt.h"
+
+#include <algorithm>
+
+#include "engine/scene/Actions.h"
+
+void TableViewExt::attachTo(ui::ListView* newList, Size itemSize, ITableView* newSource) {
+    list = newList;
+    source = newSource;
+    itemCentre = {itemSize.width / 2, itemSize.height / 2};
+    firstRow = 0, lastRow = -1;
+    list->addEventListener([table = weak(this)](Node&, int) {
+        if (table) table->scrolling();
+    });
+}
+
+void TableViewExt::initDefaultItems(int count) {
+    unloadAll();
+    jumped = false;
+    list->removeAllItems();
+    for (int row = 1; row <= count; ++row) {
+        const RefPtr<ui::Layout> item = ui::Layout::create();
+        item->setContentSize(source->sizeSource(row));
+        list->append(item);
+    }
+    list->doLayout();
+}
+
+// ---- Content comes and goes
+
+void TableViewExt::load(int row) {
+    const RefPtr<Node> content = source->loadSource(row);
+    if (!content) return;
+    content->setPosition(itemCentre);
+    list->getItem(row - 1)->addChild(content);
+}
+
+void TableViewExt::unload(int row) {
+    list->getItem(row - 1)->removeAllChildren();
+    source->unloadSource(row);
+}
+
+void TableViewExt::unloadAll() {
+    for (int row = firstRow; row <= lastRow; ++row) unload(row);
+    firstRow = 0, lastRow = -1;
+}
+
+// Whether a row lies in the view or less than half a view away.
+bool TableViewExt::checkInView(int row) const {
+    const Node* item = list->getItem(row - 1);
+    if (!item) return false;
+    const Size view = list->getContentSize();
+    const Rect window{list->getInnerContainerPosition() * -1 - Vec2{view.width / 2, view.height / 2}, view * 2};
+    return window.intersects(item->getBoundingBox());
+}
+
+// 0 when there is none.
+int TableViewExt::findRowInView(int from, int to) const {
+    while (from <= to && !checkInView(from)) ++from;
+    return from <= to ? from : 0;
+}
+
+// From a row in view on, both ways: such rows follow each other.
+void TableViewExt::showAround(int row) {
+    int first = row, last = row;
+    while (checkInView(first - 1)) --first;
+    while (checkInView(last + 1)) ++last;
+    for (int r = first; r <= last; ++r) {
+        if (r < firstRow || r > lastRow) load(r);
+    }
+    for (int r = firstRow; r <= lastRow; ++r) {
+        if (r < first || r > last) unload(r);
+    }
+    firstRow = first, lastRow = last;
+}
+
+// ---- Movement
+
+void TableViewExt::scrolling() {
+    if (const auto callback = scrollCallback) callback();
+    if (!jumped || !list) return;
+    int row = findRowInView(firstRow, lastRow);
+    if (row == 0) row = findRowInView(1, int(list->getItems().size()));  // it has gone far at once
+    row == 0 ? unloadAll() : showAround(row);
+}
+
+void TableViewExt::jumpTo(int row) {
+    if (!list) return;
+    list->stopAllActions();  // an earlier jump, too
+    list->runAction(act::call([table = weak(this), row] {
+        if (table) table->_jumpTo(row);
+    }));
+}
+
+void TableViewExt::_jumpTo(int row) {
+    if (list->getItems().empty()) return;
+    list->doLayout();
+    row = std::clamp(row, 1, int(list->getItems().size()));
+    const Rect item = list->getItem(row - 1)->getBoundingBox();
+    const Size view = list->getContentSize();
+    const bool vertical = list->getDirection() == ui::ScrollView::Vertical;
+    list->setInnerContainerPosition(vertical ? Vec2{0, std::min(view.height - item.top(), 0.0f)}
+                                             : Vec2{std::min(view.width - item.right(), 0.0f), 0});
+    jumped = true;
+    showAround(row);
+    if (const auto callback = afterJump) callback();
+}
+
+// ---- Changes of the data
+
+void TableViewExt::insertRow(int row) {
+    const RefPtr<ui::Layout> item = ui::Layout::create();
+    item->setContentSize(source->sizeSource(row));
+    list->insert(item, row - 1);
+    if (lastRow < row) return;
+    // The content in front of the new row has stayed, what follows has moved on with its items.
+    load(std::max(firstRow, row));
+    ++lastRow;
+}
+
+void TableViewExt::deleteRow(int row) {
+    if (!list->getItem(row - 1)) return;
+    list->removeItem(row - 1);
+    if (lastRow < row) return;
+    firstRow > row ? void(--firstRow) : source->unloadSource(row);
+    // Another one has moved up behind those with content.
+    list->getItem(lastRow - 1) ? load(lastRow) : void(--lastRow);
+}

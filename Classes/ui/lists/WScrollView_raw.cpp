@@ -1,0 +1,291 @@
+#include "ui/lists/WScrollView_raw.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Canvas.h"
+#include "engine/loop/Input.h"
+#include "engine/loop/Window.h"
+#include "engine/scene/Actions.h"
+
+namespace {
+
+constexpr float restingInches = 7.0f / 160;  // what a resting finger may wobble
+constexpr float friction = 0.975f, frictionBeyondEnds = 0.5f;
+constexpr float resistanceBeyondEnds = 0.35f;
+constexpr float furthestPull = 0.2f;  // beyond an end, in shares of the view
+constexpr float springRate = 0.2f;
+
+const std::string gliding = "deaccelerateScrolling", approaching = "performedAnimatedScroll";
+
+bool isBetween(float low, float place, float high) { return low < place && place < high; }
+
+float toInches(float way) {
+    const Window* window = Window::In();
+    return way * (window ? window->getScale() : 1) / Window::dotsPerInch;
+}
+
+}  // namespace
+
+RefPtr<WScrollView_raw> WScrollView_raw::create(Size viewSize, Node* container) {
+    const RefPtr<WScrollView_raw> view = new WScrollView_raw;
+    return view->initWithViewSize(viewSize, container) ? view : nullptr;
+}
+
+bool WScrollView_raw::initWithViewSize(Size size, Node* newContainer) {
+    if (!Layer::init()) return false;
+    setViewSize(size);
+    setContainer(newContainer ? RefPtr<Node>(newContainer) : Node::create());
+    setTouchEnabled(true);
+    return true;
+}
+
+// ---- View and container
+
+void WScrollView_raw::setViewSize(Size size) {
+    viewSize = size;
+    Layer::setContentSize(size);
+}
+
+Size WScrollView_raw::getContentSize() const { return container ? container->getContentSize() : Size{}; }
+
+void WScrollView_raw::setContentSize(Size size) {
+    if (container) container->setContentSize(size);
+}
+
+void WScrollView_raw::setContainer(Node* newContainer) {
+    if (!newContainer) return;
+    const RefPtr<Node> old = std::exchange(container, newContainer);
+    if (old) Layer::removeChild(old, true);
+    container->ignoreAnchorPointForPosition(false);
+    container->setAnchorPoint({});
+    container->setPosition({});
+    addChild(container);
+}
+
+Rect WScrollView_raw::getSeenArea() const { return container->getTransform().inverse() * Rect{{}, viewSize}; }
+
+void WScrollView_raw::addChild(Node* child, int z) {
+    child == container ? Layer::addChild(child, z) : container->addChild(child, z);
+}
+
+void WScrollView_raw::removeChild(Node* child, bool cleanup) {
+    child == container ? Layer::removeChild(child, cleanup) : container->removeChild(child, cleanup);
+}
+
+void WScrollView_raw::removeAllChildrenWithCleanup(bool cleanup) { container->removeAllChildrenWithCleanup(cleanup); }
+
+void WScrollView_raw::pause(Ref*) {
+    container->pause();
+    for (const RefPtr<Node>& child : container->getChildren()) child->pause();
+}
+
+void WScrollView_raw::resume(Ref*) {
+    for (const RefPtr<Node>& child : container->getChildren()) child->resume();
+    container->resume();
+}
+
+// ---- Places
+
+Vec2 WScrollView_raw::minContainerOffset() const {
+    const Size size = container->getContentSize();
+    return {viewSize.width - size.width * container->getScaleX(),
+            viewSize.height - size.height * container->getScaleY()};
+}
+
+void WScrollView_raw::tellScrolled() {
+    if (delegate) delegate->WScrollViewDelegate_scrollViewDidScroll(this);
+}
+
+void WScrollView_raw::setContentOffset(Vec2 offset, bool animated) {
+    if (animated) return setContentOffsetInDuration(offset, springRate);
+    if (!bounceable) {
+        const Vec2 low = minContainerOffset(), high = maxContainerOffset();
+        offset = {std::max(low.x, std::min(high.x, offset.x)), std::max(low.y, std::min(high.y, offset.y))};
+    }
+    container->setPosition(offset);
+    tellScrolled();
+}
+
+void WScrollView_raw::setContentOffsetInDuration(Vec2 offset, float rate) {
+    targetOffset = offset;
+    glideRate = rate;
+    schedule([this](float) { performedAnimatedScroll(); }, approaching);
+}
+
+void WScrollView_raw::performedAnimatedScroll() {
+    if (dragging) return stopAnimatedContentOffset();
+    const Vec2 at = getContentOffset(), way = targetOffset - at;
+    const bool arrivesX = std::abs(way.x) <= 1, arrivesY = std::abs(way.y) <= 1;
+    container->setPosition({at.x + way.x * (arrivesX ? 1 : glideRate), at.y + way.y * (arrivesY ? 1 : glideRate)});
+    (arrivesX || !scrollsX()) && (arrivesY || !scrollsY()) ? stopAnimatedContentOffset() : tellScrolled();
+}
+
+void WScrollView_raw::stopAnimatedContentOffset() {
+    unschedule(approaching);
+    tellScrolled();
+}
+
+// What is smaller than the view comes to rest at its left and upper edge.
+void WScrollView_raw::relocateContainer(bool animated) {
+    const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset();
+    Vec2 home = at;
+    if (scrollsX()) home.x = std::min(std::max(at.x, low.x), high.x);
+    if (scrollsY()) home.y = std::max(std::min(at.y, high.y), low.y);
+    if (home != at) setContentOffset(home, animated);
+}
+
+// ---- Zoom
+
+void WScrollView_raw::setZoomScale(float scale) {
+    if (scale == getZoomScale()) return;
+    // What lies under the fingers stays there.
+    const Vec2 centre = touchLength > 0 ? touchPoint : Vec2{viewSize.width / 2, viewSize.height / 2};
+    const Vec2 content = container->getTransform().inverse() * centre;
+    container->setScale(std::clamp(scale, minScale, maxScale));
+    if (delegate) delegate->WScrollViewDelegate_scrollViewDidZoom(this);
+    setContentOffset(getContentOffset() + centre - container->getTransform() * content);
+}
+
+void WScrollView_raw::setZoomScaleInDuration(float scale, float seconds) {
+    if (seconds <= 0) return setZoomScale(scale);
+    if (scale == getZoomScale()) return;
+    runAction(act::tween(seconds, getZoomScale(), scale, [this](float value) { setZoomScale(value); }));
+}
+
+// ---- Fingers
+
+void WScrollView_raw::setTouchEnabled(bool on) {
+    letGo();
+    removeListener(touchListener);
+    touchListener = nullptr;
+    if (!on) return;
+    touchListener = makeTouchListener(true);
+    touchListener->followsChildren = true;
+    addListener(touchListener);
+}
+
+bool WScrollView_raw::hasVisibleParents() const {
+    const Node* node = getParent();
+    while (node && node->isVisible()) node = node->getParent();
+    return !node;
+}
+
+bool WScrollView_raw::onTouchBegan(Touch& touch) {
+    // A drag under way takes no second finger.
+    if (fingers.size() > 2 || touchMoved || !getViewRect().contains(touch.getLocation())) return false;
+    fingers.push_back({touch.getID(), convertTouchToNodeSpace(touch)});
+    dragging = fingers.size() == 1;
+    if (dragging) {
+        touchPoint = fingers[0].at;
+        touchLength = 0;
+        // A finger on content that rushes by stops it, and presses nothing.
+        if (isScheduled(gliding) || isScheduled(approaching)) startMoving(touch);
+    } else if (fingers.size() == 2) {
+        touchPoint = (fingers[0].at + fingers[1].at) / 2;
+        touchLength = fingers[0].at.distance(fingers[1].at) / getZoomScale();
+    }
+    return true;
+}
+
+void WScrollView_raw::onTouchMoved(Touch& touch) {
+    const auto finger =
+        std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return f.id == touch.getID(); });
+    if (finger == fingers.end() || !hasVisibleParents()) return;
+    finger->at = convertTouchToNodeSpace(touch);
+    if (dragging) return drag(touch, finger->at);
+    if (fingers.size() == 2 && touchLength > 0) setZoomScale(fingers[0].at.distance(fingers[1].at) / touchLength);
+}
+
+void WScrollView_raw::onTouchEnded(Touch& touch) {
+    std::erase_if(fingers, [&](const Finger& finger) { return finger.id == touch.getID(); });
+    if (!fingers.empty()) return;
+    dragging = touchMoved = false;
+    touchLength = 0;
+}
+
+void WScrollView_raw::onTouchCancelled(Touch& touch) {
+    scrollDistance = {};
+    onTouchEnded(touch);
+}
+
+void WScrollView_raw::letGo() {
+    fingers.clear();
+    dragging = touchMoved = false;
+    scrollDistance = {};
+}
+
+void WScrollView_raw::setVisible(bool shown) {
+    Layer::setVisible(shown);
+    if (!shown) letGo();
+}
+
+void WScrollView_raw::onExit() {
+    Layer::onExit();
+    letGo();
+}
+
+void WScrollView_raw::cleanup() {
+    Layer::cleanup();
+    // With its timers gone, nothing would bring the content back from beyond an end.
+    relocateContainer(false);
+}
+
+// ---- Following a finger, and gliding on
+
+void WScrollView_raw::startMoving(Touch& touch) {
+    touchMoved = true;
+    scrollDistance = {};
+    trail.fill(getContentOffset());
+    // Buttons in the content are let go.
+    Input::In().takeOver(touch, *touchListener);
+    schedule([this](float) { deaccelerateScrolling(); }, gliding);
+}
+
+void WScrollView_raw::drag(Touch& touch, Vec2 to) {
+    Vec2 way = to - touchPoint;
+    if (!scrollsX()) way.x = 0;
+    if (!scrollsY()) way.y = 0;
+    if (!touchMoved && toInches(way.length()) < restingInches) return;
+    touchPoint = to;
+    // The threshold itself moves nothing, so that the content does not jump.
+    if (!touchMoved) return startMoving(touch);
+
+    const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset();
+    if (at.x < low.x || at.x > high.x) way.x *= resistanceBeyondEnds;
+    if (at.y < low.y || at.y > high.y) way.y *= resistanceBeyondEnds;
+    setContentOffset(at + way);
+}
+
+// The mean of the last steps: a mouse tells many small moves in each of them, and a finger is lifted a moment after it
+// moved last. One that has come to rest leaves the content at rest.
+void WScrollView_raw::measureSpeed() {
+    std::rotate(trail.begin(), trail.begin() + 1, trail.end());
+    trail.back() = getContentOffset();
+    scrollDistance = (trail.back() - trail.front()) / float(trail.size() - 1);
+}
+
+void WScrollView_raw::deaccelerateScrolling() {
+    if (dragging) return measureSpeed();
+    const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset() + scrollDistance;
+    const bool inside = scrollsX() ? isBetween(low.x, at.x, high.x) : isBetween(low.y, at.y, high.y);
+    scrollDistance = scrollDistance * (inside ? friction : frictionBeyondEnds);
+    setContentOffset(at);
+
+    const Size pull = viewSize * (bounceable ? furthestPull : 0);
+    const bool atEnd = (scrollsX() && !isBetween(low.x - pull.width, at.x, high.x + pull.width)) ||
+                       (scrollsY() && !isBetween(low.y - pull.height, at.y, high.y + pull.height));
+    if (!atEnd && std::max(std::abs(scrollDistance.x), std::abs(scrollDistance.y)) > 1) return;
+    unschedule(gliding);
+    relocateContainer(true);
+}
+
+// ---- Drawing
+
+void WScrollView_raw::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
+    if (!clippingToBounds || !isVisible()) return Layer::visit(canvas, parentToWorld, parentAlpha);
+    canvas.setLevel(getGlobalZOrder());
+    canvas.pushClip({{}, viewSize}, parentToWorld * getTransform());
+    Layer::visit(canvas, parentToWorld, parentAlpha);
+    canvas.popClip();
+}

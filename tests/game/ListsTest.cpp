@@ -1,0 +1,360 @@
+// The game's own lists under a finger.
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "tests/engine/Fingers.h"
+#include "ui/lists/TableViewExt.h"
+#include "ui/lists/WTableView.h"
+
+namespace {
+
+constexpr float row = 50;
+
+class Table : public Fingers, public WTableViewDataSource, public WTableViewDelegate {
+protected:
+    // 400 points wide and high, at the lower left corner of the stage.
+    RefPtr<WTableView> open(WScrollView_raw::Direction direction, WTableView::VerticalFillOrder order) {
+        const RefPtr<WTableView> table = WTableView::create(this, {400, 400});
+        table->setDirection(direction);
+        table->setVerticalFillOrder(order);
+        table->tableDelegate = this;
+        table->reloadData();
+        scene().addChild(table);
+        return table;
+    }
+
+    // The rows with cells, from the left or the top, each where it belongs.
+    static std::vector<long> seen(const WTableView& table) {
+        std::vector<std::pair<float, long>> places;
+        for (const RefPtr<Node>& child : table.getContainer()->getChildren()) {
+            const Vec2 at = child->convertToWorldSpace({});
+            const bool across = table.getDirection() == WScrollView_raw::Horizontal;
+            places.emplace_back(across ? at.x : 400 - row - at.y, static_cast<WTableViewCell&>(*child).getIdx());
+        }
+        std::sort(places.begin(), places.end());
+        std::vector<long> rows;
+        for (size_t i = 0; i < places.size(); ++i) {
+            EXPECT_NEAR(places[i].first - places[0].first, float(i) * row, 0.01f);
+            rows.push_back(places[i].second);
+            EXPECT_EQ(table.cellAtIndex(rows.back())->getIdx(), rows.back());
+        }
+        return rows;
+    }
+
+    Size cellSizeForTable(WTableView*) override { return {row, row}; }
+    long numberOfCellsInTableView(WTableView*) override { return rows; }
+    RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long) override {
+        const RefPtr<WTableViewCell> old = table->dequeueCell();
+        made += !old;
+        return old ? old : make<WTableViewCell>();
+    }
+    void tableCellTouched(WTableView*, WTableViewCell* cell) override { say(cell, "touched"); }
+    void tableCellHighlight(WTableView*, WTableViewCell* cell) override { say(cell, "lit"); }
+    void tableCellUnhighlight(WTableView*, WTableViewCell* cell) override { say(cell, "unlit"); }
+    void say(WTableViewCell* cell, const char* what) { note(std::to_string(cell->getIdx()), what); }
+
+    long rows = 10000;
+    int made = 0;
+};
+
+}  // namespace
+
+TEST_F(Table, shows10000RowsWithAFewCells) {
+    using enum WScrollView_raw::Direction;
+    using enum WTableView::VerticalFillOrder;
+    const struct {
+        WScrollView_raw::Direction direction;
+        WTableView::VerticalFillOrder order;
+        Vec2 finger;       // moves this way to see what follows
+        bool isLastFirst;  // from the left or the top
+    } cases[] = {{Vertical, TopDown, {0, 20}, false},
+                 {Vertical, BottomUp, {0, 20}, true},
+                 {Horizontal, BottomUp, {-20, 0}, false}};
+    for (const auto& [direction, order, finger, isLastFirst] : cases) {
+        made = 0;
+        const RefPtr<WTableView> table = open(direction, order);
+        EXPECT_EQ(seen(*table).front(), isLastFirst ? 9999 : 0);
+        const Vec2 from{200, 200};
+        for (int flick = 0; flick < 5; ++flick) {
+            drag(from, from + finger * 8, 8);
+            for (int step = 0; step < second; ++step) {
+                steps(1);
+                const std::vector<long> now = seen(*table);
+                ASSERT_GE(now.size(), 8);
+                ASSERT_LE(now.size(), 10);
+                ASSERT_EQ(std::abs(now.back() - now.front()), now.size() - 1);
+            }
+        }
+        EXPECT_GT(std::abs(seen(*table).front() - (isLastFirst ? 9999 : 0)), 40);
+        EXPECT_LE(made, 10);
+        table->removeFromParent();
+    }
+}
+
+TEST_F(Table, followsTheFingerGlidesAndSpringsBack) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
+    const auto place = [&] { return table->getContentOffset().y - table->minContainerOffset().y; };  // from the start
+
+    // The threshold moves nothing, what follows does: also the many small moves of a mouse within one step.
+    press({200, 100});
+    move({200, 106});
+    move({200, 110});
+    EXPECT_EQ(place(), 0);
+    for (int i = 1; i <= 5; ++i) {
+        for (int part = 1; part < 10; ++part) {
+            Input::In().touch(mouse, TouchPhase::Moved, {200, 90 + 20 * float(i) + 2 * float(part)});
+        }
+        move({200, 110 + 20 * float(i)});
+        EXPECT_FLOAT_EQ(place(), 20 * float(i));
+    }
+    lift({200, 210});
+    float last = 100, speed = 20;
+    for (; place() != last; steps(1)) {
+        EXPECT_NEAR(place() - last, speed, 0.1f);
+        last = place();
+        speed *= 0.975f;
+    }
+    EXPECT_GT(last, 700);
+
+    // Who rests before he lets go, or touches what rushes by, leaves it where it is, and presses nothing.
+    const auto expectStill = [&] {
+        last = place();
+        steps(second);
+        EXPECT_EQ(place(), last);
+    };
+    press({200, 100});
+    move({200, 110}), move({200, 150});
+    steps(5);
+    lift({200, 150});
+    expectStill();
+    drag({200, 100}, {200, 300}, 5);
+    takeNotes();
+    tap({200, 200});
+    expectStill();
+    EXPECT_EQ(takeNotes(), "");
+
+    // Pulled or flung beyond an end it comes back, unless it shall stop there.
+    for (const bool bounces : {true, false}) {
+        table->bounceable = bounces;
+        table->setContentOffset({0, table->minContainerOffset().y + 100});
+        press({200, 300});
+        float furthest = 0;
+        for (int i = 1; i <= 14; ++i) {
+            move({200, 300 - 20 * float(i)});
+            furthest = std::min(furthest, place());
+        }
+        lift({200, 20});
+        for (int i = 0; i < second; ++i, steps(1)) furthest = std::min(furthest, place());
+        EXPECT_EQ(place(), 0);
+        EXPECT_EQ(furthest < -40, bounces) << furthest;
+        EXPECT_GT(furthest, -100);
+    }
+
+    // Whatever takes the table from the finger, the next one moves it again.
+    const std::function<void()> interruptions[] = {
+        [&] { table->setVisible(false), steps(1), table->setVisible(true); },
+        [&] { table->removeFromParent(), scene().addChild(table); },
+        [&] { Input::In().cancelAll(); },
+    };
+    table->bounceable = true;
+    for (const auto& interrupt : interruptions) {
+        press({200, 300});
+        move({200, 200}), move({200, 150});
+        EXPECT_LT(place(), 0);
+        interrupt();
+        lift({200, 150});
+        steps(second);
+        EXPECT_EQ(place(), 0);
+        press({200, 100});
+        move({200, 200}), move({200, 250});
+        EXPECT_EQ(place(), 50);
+        steps(5);
+        lift({200, 250});
+        table->reloadData();
+    }
+}
+
+TEST_F(Table, tellsWhichRowIsTapped) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
+    const struct {
+        const char* what;
+        std::function<void()> act;
+        const char* notes;
+    } cases[] = {
+        {"tap",
+         [] {
+             tap({200, 340});
+         },
+         "1 lit, 1 unlit, 1 touched"},
+        {"outside",
+         [] {
+             tap({500, 340});
+         },
+         ""},
+        {"drag",
+         [] {
+             drag({200, 340}, {200, 370}, 2);
+         },
+         "1 lit, 1 unlit"},
+        {"second finger",
+         [] {
+             press({200, 340}), press({200, 240}, 1), lift({200, 340}), lift({200, 240}, 1);
+         },
+         "1 lit, 1 unlit"},
+        {"reloaded under the finger",
+         [&] {
+             press({200, 340}), table->reloadData(), lift({200, 340});
+         },
+         "1 lit, 1 unlit"},
+    };
+    for (const auto& [what, act, notes] : cases) {
+        table->reloadData();
+        act();
+        EXPECT_EQ(takeNotes(), notes) << what;
+        steps(2 * second);
+    }
+
+    // A button in a row is let go as soon as the table moves.
+    table->reloadData();
+    const RefPtr<ui::Button> button = place<ui::Button>("button", {{0, 0}, {50, 50}}, table->cellAtIndex(0));
+    tap({25, 375});
+    EXPECT_EQ(takeNotes(), "button began, 0 lit, button ended, button clicked, 0 unlit, 0 touched");
+    drag({25, 375}, {25, 300}, 1);
+    EXPECT_EQ(takeNotes(), "button began, 0 lit, button moved, button cancelled, 0 unlit");
+}
+
+TEST_F(Table, keepsUpWithItsData) {
+    using Rows = std::vector<long>;
+    rows = 0;
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
+    EXPECT_EQ(seen(*table), Rows());
+    rows = 1;
+    table->insertCellAtIndex(0);
+    EXPECT_EQ(seen(*table), Rows({0}));
+    EXPECT_EQ(table->cellAtIndex(0)->convertToWorldSpace({}).y, 350) << "few rows stand at the top";
+
+    // Each cell goes with its row.
+    rows = 6;
+    table->reloadData();
+    const RefPtr<WTableViewCell> third = table->cellAtIndex(2);
+    rows = 7;
+    table->insertCellAtIndex(1);
+    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4, 5, 6}));
+    EXPECT_EQ(table->cellAtIndex(3), third);
+    rows = 6;
+    table->removeCellAtIndex(0);
+    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4, 5}));
+    EXPECT_EQ(table->cellAtIndex(2), third);
+    rows = 5;
+    table->removeCellAtIndex(5);
+    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4}));
+
+    // Rows above the view, too.
+    rows = 100;
+    table->reloadData();
+    table->setContentOffset({0, -1000});
+    const Rows before = seen(*table);
+    const RefPtr<WTableViewCell> first = table->cellAtIndex(before[0]);
+    rows = 99;
+    table->removeCellAtIndex(3);
+    EXPECT_EQ(table->cellAtIndex(before[0] - 1), first);
+    for (long idx : {-1L, 99L, 1000L}) table->updateCellAtIndex(idx), table->insertCellAtIndex(idx);
+    EXPECT_EQ(seen(*table).size(), before.size());
+}
+
+namespace {
+
+class LongList : public Fingers, public ITableView {
+protected:
+    void open(ui::ScrollView::Direction direction, int count) {
+        list = ui::ListView::create();
+        list->setContentSize({200, 200});
+        list->setDirection(direction);
+        scene().addChild(list);
+        table = TableViewExt::create();
+        table->attachTo(list, {row, row}, this);
+        table->initDefaultItems(count);
+    }
+    void jump(int to) {
+        table->jumpTo(to);
+        steps(1);
+    }
+    // The rows with content: all that lie in the view, and those up to half a view beyond.
+    std::string shown() const {
+        int first = 0, last = -1;
+        for (int i = 0; const Node* item = list->getItem(i); ++i) {
+            if (item->getChildren().empty()) continue;
+            EXPECT_EQ(item->getChildren().size(), 1);
+            EXPECT_TRUE(last == -1 || last == i) << "a gap before " << i + 1;
+            if (first == 0) first = i + 1;
+            last = i + 1;
+        }
+        EXPECT_EQ(loaded, last == -1 ? 0 : last - first + 1);
+        return std::to_string(first) + "-" + std::to_string(last);
+    }
+
+    Size sizeSource(int) override { return {row, row}; }
+    RefPtr<Node> loadSource(int) override {
+        ++loaded;
+        return Node::create();
+    }
+    void unloadSource(int) override { --loaded; }
+
+    RefPtr<ui::ListView> list;
+    RefPtr<TableViewExt> table;
+    int loaded = 0;
+};
+
+}  // namespace
+
+TEST_F(LongList, loadsWhatIsNear) {
+    for (const auto direction : {ui::ScrollView::Vertical, ui::ScrollView::Horizontal}) {
+        const bool down = direction == ui::ScrollView::Vertical;
+        open(direction, 36);
+        int jumps = 0, scrolls = 0;
+        table->afterJump = [&] { ++jumps; };
+        table->addScrollEvent([&] { ++scrolls; });
+        list->scrollToItem(10);
+        EXPECT_EQ(shown(), "0--1") << "until the first jump";
+
+        jump(1);
+        EXPECT_EQ(shown(), "1-7");
+        // The end of the view is a row's right edge, its start a row's upper one.
+        jump(20);
+        EXPECT_EQ(shown(), down ? "17-26" : "14-23");
+        EXPECT_EQ(list->getInnerContainerPosition(), (down ? Vec2{0, -650} : Vec2{-800, 0}));
+        jump(99);
+        EXPECT_EQ(shown(), "30-36");
+
+        // Step by step, and so far at once that no row is left.
+        for (int item = 30; item >= 10; --item) list->scrollToItem(item), shown();
+        EXPECT_EQ(shown(), "7-15");
+        list->scrollToItem(30);
+        EXPECT_EQ(shown(), "27-35");
+        EXPECT_EQ(jumps, 3);
+        EXPECT_EQ(scrolls, 23);
+
+        table->initDefaultItems(0);
+        jump(1);
+        EXPECT_EQ(shown(), "0--1");
+        list->removeFromParent();
+    }
+}
+
+TEST_F(LongList, keepsUpWithItsData) {
+    open(ui::ScrollView::Vertical, 20);
+    jump(10);
+    EXPECT_EQ(shown(), "7-16");
+    const struct {
+        void (TableViewExt::*change)(int);
+        int at;
+        const char* shown;
+    } cases[] = {{&TableViewExt::insertRow, 10, "7-17"}, {&TableViewExt::insertRow, 3, "7-18"},
+                 {&TableViewExt::insertRow, 20, "7-18"}, {&TableViewExt::deleteRow, 12, "7-18"},
+                 {&TableViewExt::deleteRow, 1, "6-18"},  {&TableViewExt::deleteRow, 20, "6-18"}};
+    for (const auto& [change, at, expected] : cases) {
+        (table->*change)(at);
+        EXPECT_EQ(shown(), expected) << at;
+    }
+}

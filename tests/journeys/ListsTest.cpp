@@ -1,0 +1,67 @@
+#include "engine/loop/Input.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Text.h"
+#include "tests/journeys/Gallery.h"
+#include "ui/base/SceneOwner.h"
+#include "ui/lists/WTableView.h"
+
+namespace {
+
+// Rows from a scene file that is drawn about its middle; they show their numbers.
+struct Rows : WTableViewDataSource {
+    std::string file, label;
+    Size size;
+
+    Rows(std::string file, std::string label, Size size) : file(std::move(file)), label(std::move(label)), size(size) {}
+    Size cellSizeForTable(WTableView*) override { return size; }
+    long numberOfCellsInTableView(WTableView*) override { return 10000; }
+    RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long idx) override {
+        RefPtr<WTableViewCell> cell = table->dequeueCell();
+        if (!cell) {
+            cell = make<WTableViewCell>();
+            const RefPtr<Node> content = SceneFile::load(file);
+            content->setPosition({size.width / 2, size.height / 2});
+            cell->addChild(content);
+        }
+        SceneOwner::find<ui::Text>(cell, label)->setString(std::to_string(idx + 1));
+        return cell;
+    }
+};
+
+}  // namespace
+
+TEST_F(Gallery, TablesUnderTheFinger) {
+    Rows ranks("Riruvudur/2021NetRank/NetRankCell.csb", "TextRank", {712, 75});
+    Rows cards("Riruvudur/MenuEquip/EquipCard.csb", "levelText", {154, 294});
+    const RefPtr<WTableView> ranking = WTableView::create(&ranks, {712, 300});
+    ranking->setPosition({212, 330});
+    ranking->setVerticalFillOrder(WTableView::TopDown);
+    const RefPtr<WTableView> strip = WTableView::create(&cards, {900, 294});
+    strip->setPosition({118, 10});
+    strip->setDirection(WScrollView_raw::Horizontal);
+    for (const auto& table : {ranking, strip}) {
+        table->reloadData();
+        room->addChild(table);
+    }
+    steps(5);
+    picture("tables");
+
+    const auto drag = [&](Vec2 from, Vec2 way) {
+        Input::In().touch(0, TouchPhase::Began, from);
+        for (int i = 1; i <= 8; ++i) {
+            Input::In().touch(0, TouchPhase::Moved, from + way * (float(i) / 8));
+            steps(1);
+        }
+    };
+    drag({568, 560}, {0, -200});
+    picture("tables-pulled");
+    Input::In().touch(0, TouchPhase::Ended, {568, 360});
+    seconds(1);
+    drag({800, 150}, {-300, 0});
+    Input::In().touch(0, TouchPhase::Ended, {500, 150});
+    seconds(0.2f);
+    picture("tables-gliding");
+    EXPECT_TRUE(ranking->cellAtIndex(0));
+    EXPECT_FALSE(strip->cellAtIndex(0));
+    EXPECT_EQ(room->taps, 0) << "the screen behind got the touches";
+}
