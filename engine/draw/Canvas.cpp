@@ -93,11 +93,11 @@ void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
 }
 
 void Canvas::picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour, Blend blend,
-                     Shading shading) {
+                     Shader* shader) {
     // A shape that counts as a whole does so with its clear margins.
     if (inStencil && stencils.back().threshold >= 1) return fill({{}, size}, toWorld, colour);
 
-    const Style style{&picture.getTexture(), blend, shading};
+    const Style style{&picture.getTexture(), blend, shader};
     const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
     const Size own = picture.getSize();
     const Picture::Insets& insets = picture.getInsets();

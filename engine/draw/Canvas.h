@@ -10,10 +10,10 @@
 
 class Picture;
 class Renderer;
+class Shader;
 
 // Normal lies on what is there; Add and Screen are light: they brighten it, Screen never beyond white.
 enum class Blend : uint8_t { Normal, Add, Screen };
-enum class Shading : uint8_t { Plain, Grey, Alpha };  // Alpha: the texture is a mask, as for letters
 
 // Collects what the nodes want to see and draws it, in the order of their global z, with as few calls as it can.
 // Everything arrives as triangles in window points.
@@ -29,7 +29,7 @@ public:
     struct Style {
         Texture* texture = nullptr;  // none: the plain colours
         Blend blend = Blend::Normal;
-        Shading shading = Shading::Plain;
+        Shader* shader = nullptr;  // none: the picture as it is
         bool operator==(const Style&) const = default;
     };
 
@@ -43,7 +43,7 @@ public:
     // Corners in the order lower left, lower right, upper left, upper right.
     void quad(const Style& style, const Vertex (&corners)[4]);
     void picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour,
-                 Blend blend = Blend::Normal, Shading shading = Shading::Plain);
+                 Blend blend = Blend::Normal, Shader* shader = nullptr);
     void fill(const Rect& area, const Transform& toWorld, uint32_t colour);
     // Whether anything in an area can be seen: long texts far outside a list are not worth their letters.
     bool shows(const Rect& area, const Transform& toWorld) const;

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <sstream>
 
 #include "kit/Files.h"
@@ -22,11 +21,6 @@ constexpr int largest = 256;
 
 // ---- The faces behind the names
 
-struct Face {
-    std::string name;
-    FT_Face face;
-};
-
 FT_Library library() {
     static FT_Library library = [] {
         FT_Library made = nullptr;
@@ -36,25 +30,40 @@ FT_Library library() {
     return library;
 }
 
-std::vector<Face> readFaces() {
-    std::vector<Face> faces;
-    std::istringstream list(Files::read("fonts.txt"));
-    for (std::string line; std::getline(list, line);) {
+// A line of the package's list. The file is opened when its first letter is asked for.
+class Face {
+public:
+    explicit Face(const std::string& line) {
         std::istringstream words(line);
-        std::string name, file, number;
-        std::getline(words, name, '\t') && std::getline(words, file, '\t') && std::getline(words, number);
-        FT_Face face = nullptr;
-        if (FT_New_Face(library(), Files::fullPath(file).c_str(), std::atoi(number.c_str()), &face) == 0)
-            faces.push_back({name, face});
-        else
-            Log::error("fonts.txt: no font in \"%s\"", file.c_str());
+        std::getline(words, name, '\t') && std::getline(words, file, '\t') && words >> number;
     }
-    if (faces.empty()) Log::error("the package has no fonts");
-    return faces;
-}
+
+    // Null when the file is missing or broken.
+    FT_Face get() const {
+        if (isOpen) return face;
+        isOpen = true;
+        if (FT_New_Face(library(), Files::fullPath(file).c_str(), number, &face) == 0) return face;
+        Log::error("there is no font in \"%s\"", file.c_str());
+        return face = nullptr;
+    }
+
+    std::string name;
+
+private:
+    std::string file;
+    int number = 0;
+    mutable FT_Face face = nullptr;
+    mutable bool isOpen = false;
+};
 
 const std::vector<Face>& faces() {
-    static const std::vector<Face>& faces = *new std::vector<Face>(readFaces());
+    static const std::vector<Face>& faces = *new std::vector<Face>([] {
+        std::vector<Face> made;
+        std::istringstream list(Files::read("fonts.txt"));
+        for (std::string line; std::getline(list, line);) made.emplace_back(line);
+        if (made.empty()) Log::error("the package has no fonts");
+        return made;
+    }());
     return faces;
 }
 
@@ -78,12 +87,12 @@ public:
         const int edge = int(std::lround(outline * float(em) * 4));  // in quarters of a pixel
         const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(edge);
         const auto [place, isNew] = letters.try_emplace(key);
-        if (isNew) place->second = draw(faces()[face].face, glyph, em, edge);
+        if (isNew) place->second = draw(faces()[face].get(), glyph, em, edge);
         return place->second.page ? &place->second : nullptr;
     }
 
     void makeRoom() {
-        constexpr size_t most = 12;
+        constexpr size_t most = 24;
         if (pages.size() <= most && context == Texture::currentContext()) return;
         context = Texture::currentContext();
         letters.clear();
@@ -94,7 +103,7 @@ public:
     int generation = 0;
 
 private:
-    static constexpr int side = 1024;
+    static constexpr int pageWidth = 1024, pageHeight = 512;
     static constexpr int gap = 1;
     struct Page {
         RefPtr<Texture> texture;
@@ -123,17 +132,19 @@ private:
     Letter put(const FT_BitmapGlyphRec& drawn, int em) {
         const int width = int(drawn.bitmap.width), height = int(drawn.bitmap.rows);
         if (width == 0 || height == 0) return {};
-        Pixels pixels = Pixels::blank(width, height, 1);
-        for (int y = 0; y < height; ++y)
-            std::memcpy(&pixels.data[size_t(y * width)], drawn.bitmap.buffer + y * drawn.bitmap.pitch, size_t(width));
+        Pixels pixels = Pixels::blank(width, height);
+        for (int i = 0; i < width * height; ++i)
+            std::fill_n(&pixels.data[size_t(i) * 4], 4,
+                        drawn.bitmap.buffer[i / width * drawn.bitmap.pitch + i % width]);
 
         Page& page = pageFor(width, height);
         page.texture->update(page.x, page.y, pixels);
-        const float pixel = 1.0f / float(em), share = 1.0f / side;
+        const float pixel = 1.0f / float(em);
         const Letter letter{
             page.texture,
             {{float(drawn.left) * pixel, float(drawn.top - height) * pixel}, Size{float(width), float(height)} * pixel},
-            {{float(page.x) * share, float(page.y) * share}, Size{float(width), float(height)} * share}};
+            {{float(page.x) / pageWidth, float(page.y) / pageHeight},
+             {float(width) / pageWidth, float(height) / pageHeight}}};
         page.x += width + gap;
         page.rowHeight = std::max(page.rowHeight, height);
         return letter;
@@ -143,14 +154,14 @@ private:
     Page& pageFor(int width, int height) {
         if (!pages.empty()) {
             Page& page = pages.back();
-            if (page.x + width + gap > side) {
+            if (page.x + width + gap > pageWidth) {
                 page.x = gap;
                 page.y += page.rowHeight + gap;
                 page.rowHeight = 0;
             }
-            if (page.y + height + gap <= side) return page;
+            if (page.y + height + gap <= pageHeight) return page;
         }
-        return pages.emplace_back(Page{Texture::create(Pixels::blank(side, side, 1))});
+        return pages.emplace_back(Page{Texture::create(Pixels::blank(pageWidth, pageHeight))});
     }
 
     std::unordered_map<uint64_t, Letter> letters;
@@ -185,14 +196,16 @@ const Font::Glyph& Font::glyph(char32_t letter) const {
 
     const auto look = [&](uint16_t in) {
         found.face = in;
-        found.index = uint16_t(FT_Get_Char_Index(faces()[in].face, letter));
+        const FT_Face opened = faces()[in].get();
+        found.index = opened ? uint16_t(FT_Get_Char_Index(opened, letter)) : 0;
         return found.index != 0;
     };
     bool has = look(face);
     for (uint16_t other = 0; !has && other < faces().size(); ++other) has = look(other);
     if (!has) found.face = 0;  // the first font's sign for what it doesn't know
 
-    const FT_Face source = faces()[found.face].face;
+    const FT_Face source = faces()[found.face].get();
+    if (!source) return found;
     FT_Fixed units = 0;
     FT_Get_Advance(source, found.index, FT_LOAD_NO_SCALE, &units);
     found.advance = float(units) / float(source->units_per_EM);

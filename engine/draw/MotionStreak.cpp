@@ -50,5 +50,5 @@ void MotionStreak::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
             order.insert(order.end(),
                          {uint16_t(next - 2), next, uint16_t(next - 1), uint16_t(next - 1), next, uint16_t(next + 1)});
     }
-    canvas.triangles({&picture->getTexture(), blend, Shading::Plain}, edges, order);
+    canvas.triangles({&picture->getTexture(), blend}, edges, order);
 }

@@ -2,99 +2,19 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
 #include <cmath>
-#include <string>
 
-#include "kit/Log.h"
-
-namespace {
-
-enum Attribute { At, Place, Colour };
-
-constexpr const char* vertexShader = R"(
-attribute vec2 at;
-attribute vec2 place;
-attribute vec4 colour;
-uniform vec2 scale;
-varying vec2 spot;
-varying vec4 tint;
-void main() {
-    gl_Position = vec4(at * scale - 1.0, 0.0, 1.0);
-    spot = place;
-    tint = colour;
-})";
-
-// Thousands of pixels wide, a texture needs more than the medium precision.
-constexpr const char* fragmentHead = R"(
-#ifdef GL_FRAGMENT_PRECISION_HIGH
-precision highp float;
-#else
-precision mediump float;
-#endif
-uniform sampler2D picture;
-varying vec2 spot;
-varying vec4 tint;
-)";
-
-constexpr const char* plain = "void main() { gl_FragColor = texture2D(picture, spot) * tint; }";
-constexpr const char* grey = R"(
-void main() {
-    vec4 c = texture2D(picture, spot) * tint;
-    gl_FragColor = vec4(vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), c.a);
-})";
-constexpr const char* alpha = "void main() { gl_FragColor = tint * texture2D(picture, spot).a; }";
-constexpr const char* cutShape = R"(
+Renderer::Renderer()
+    : cut(Shader::create(R"(
 uniform float threshold;
 void main() {
     if (texture2D(picture, spot).a * tint.a <= threshold) discard;
     gl_FragColor = tint;
-})";
-
-unsigned compile(GLenum kind, const std::string& source) {
-    const unsigned shader = glCreateShader(kind);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    int done = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-    if (done) return shader;
-    char reason[1024] = "";
-    glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
-    Log::error("a shader does not compile: %s", reason);
-    return shader;
-}
-
-}  // namespace
-
-Renderer::Program Renderer::build(const char* body) {
-    Program made;
-    made.handle = glCreateProgram();
-    const unsigned shaders[] = {compile(GL_VERTEX_SHADER, vertexShader),
-                                compile(GL_FRAGMENT_SHADER, std::string(fragmentHead) + body)};
-    for (unsigned shader : shaders) glAttachShader(made.handle, shader);
-    glBindAttribLocation(made.handle, At, "at");
-    glBindAttribLocation(made.handle, Place, "place");
-    glBindAttribLocation(made.handle, Colour, "colour");
-    glLinkProgram(made.handle);
-    for (unsigned shader : shaders) glDeleteShader(shader);
-    made.scale = glGetUniformLocation(made.handle, "scale");
-    made.threshold = glGetUniformLocation(made.handle, "threshold");
-    return made;
-}
-
-Renderer::Renderer() : shadings{build(plain), build(grey), build(alpha)}, cut(build(cutShape)) {
-    glGenTextures(1, &white);
-    glBindTexture(GL_TEXTURE_2D, white);
-    const uint8_t pixel[] = {255, 255, 255, 255};
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-}
-
-Renderer::~Renderer() {
-    for (const Program& shading : shadings) glDeleteProgram(shading.handle);
-    glDeleteProgram(cut.handle);
-    glDeleteTextures(1, &white);
+})")) {
+    Pixels pixel = Pixels::blank(1, 1);
+    std::fill_n(pixel.data.get(), pixel.size(), 255);
+    white = Texture::create(pixel);
 }
 
 void Renderer::draw(const Canvas& drawn) {
@@ -118,7 +38,8 @@ void Renderer::draw(const Canvas& drawn) {
     attribute(Colour, 4, GL_UNSIGNED_BYTE, &first.colour);
 
     // Others have used the context since the last picture.
-    program = texture = stencil = 0;
+    shader = nullptr;
+    texture = stencil = 0;
     blend = Blend::Normal;
     glActiveTexture(GL_TEXTURE0);
     glEnable(GL_BLEND);
@@ -140,17 +61,16 @@ void Renderer::triangles(const Canvas::Run& run) {
     glDrawElements(GL_TRIANGLES, GLsizei(run.count), GL_UNSIGNED_INT, &canvas->indices[run.first]);
 }
 
-void Renderer::use(const Program& wanted) {
-    if (wanted.handle == program) return;
-    program = wanted.handle;
-    glUseProgram(program);
+void Renderer::use(Shader& wanted) {
+    if (&wanted == shader) return;
+    shader = &wanted;
     const Canvas::Box& window = canvas->clips[0].box;
-    glUniform2f(wanted.scale, 2 / window.right, 2 / window.top);
+    shader->use({window.right, window.top});
 }
 
 void Renderer::apply(const Canvas::Style& style) {
-    use(shadings[size_t(style.shading)]);
-    const unsigned wanted = style.texture ? style.texture->getHandle() : white;
+    use(style.shader ? *style.shader : Shader::plain());
+    const unsigned wanted = (style.texture ? style.texture : white.get())->getHandle();
     if (wanted != texture) glBindTexture(GL_TEXTURE_2D, texture = wanted);
     if (style.blend == blend) return;
     blend = style.blend;
@@ -194,7 +114,7 @@ int Renderer::mark(uint32_t which) {
     if (shape.inverted) {
         glStencilFunc(GL_EQUAL, around, 0xFF);
         glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-        use(shadings[0]);
+        use(Shader::plain());
         triangles({{}, 0, 0, 0, 6, {}});
         from = around + 1;
         change = GL_DECR;
@@ -205,8 +125,9 @@ int Renderer::mark(uint32_t which) {
         const Canvas::Run& run = canvas->shapes[i];
         apply(run.style);
         if (shape.threshold < 1) {
-            use(cut);
-            glUniform1f(cut.threshold, shape.threshold);
+            cut->set("threshold", shape.threshold);
+            shader = nullptr;  // so that the threshold takes effect
+            use(*cut);
         }
         triangles(run);
     }

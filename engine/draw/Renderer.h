@@ -1,22 +1,19 @@
 #pragma once
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Shader.h"
 
 // Draws what a canvas has collected, with OpenGL ES 2.
 class Renderer {
 public:
+    // Of a vertex, as the shaders know them.
+    enum Attribute { At, Place, Colour };
+
     Renderer();
-    ~Renderer();
     void draw(const Canvas& canvas);
 
 private:
-    struct Program {
-        unsigned handle = 0;
-        int scale = -1, threshold = -1;
-    };
-    static Program build(const char* body);
-
-    void use(const Program& program);
+    void use(Shader& shader);
     void apply(const Canvas::Style& style);
     void scissor(const Canvas::Box& box);
     void apply(const Canvas::Clip& clip);
@@ -28,12 +25,12 @@ private:
     const Canvas* canvas = nullptr;
     int view[4] = {};         // in pixels: left, bottom, width, height
     float scale[2] = {1, 1};  // pixels for a point
-
-    Program shadings[3], cut;
-    unsigned white = 0;  // the texture of what has none
+    RefPtr<Texture> white;    // for what has none
+    RefPtr<Shader> cut;       // for stencils with a threshold
 
     // What the graphics context is set to.
-    unsigned program = 0, texture = 0;
+    Shader* shader = nullptr;
+    unsigned texture = 0;
     Blend blend = Blend::Normal;
     uint32_t stencil = 0;
 };

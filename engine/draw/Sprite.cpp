@@ -25,5 +25,5 @@ void Sprite::setPicture(Picture* newPicture) {
 }
 
 void Sprite::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    if (picture) canvas.picture(*picture, toWorld, getContentSize(), Canvas::colour(getColor(), alpha), blend, shading);
+    if (picture) canvas.picture(*picture, toWorld, getContentSize(), Canvas::colour(getColor(), alpha), blend, shader);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Shader.h"
 #include "engine/scene/Node.h"
 
 // Shows one picture.
@@ -23,7 +24,9 @@ public:
     Picture* getPicture() const { return picture; }
 
     void setBlend(Blend newBlend) { blend = newBlend; }
-    void setGrey(bool grey) { shading = grey ? Shading::Grey : Shading::Plain; }
+    void setGrey(bool grey) { setShader(grey ? &Shader::grey() : nullptr); }
+    // None for the picture as it is.
+    void setShader(Shader* newShader) { shader = newShader; }
 
     // Another content size than the picture's stretches it.
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
@@ -31,5 +34,5 @@ public:
 private:
     RefPtr<Picture> picture;
     Blend blend = Blend::Normal;
-    Shading shading = Shading::Plain;
+    RefPtr<Shader> shader;
 };

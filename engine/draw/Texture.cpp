@@ -27,21 +27,19 @@ Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
     return size == int(pixels.size()) ? std::move(pixels) : Pixels();
 }
 
-unsigned format(const Pixels& pixels) { return pixels.channels == 1 ? GL_ALPHA : GL_RGBA; }
-
 }  // namespace
 
 // ---- Pixels
 
-Pixels Pixels::blank(int width, int height, int channels) {
-    Pixels pixels{width, height, channels, nullptr};
+Pixels Pixels::blank(int width, int height) {
+    Pixels pixels{width, height, nullptr};
     pixels.data = std::make_unique<uint8_t[]>(pixels.size());
     return pixels;
 }
 
 Color4B Pixels::at(int x, int y) const {
-    const uint8_t* p = &data[(size_t(y) * size_t(width) + size_t(x)) * size_t(channels)];
-    return channels == 1 ? Color4B{0, 0, 0, p[0]} : Color4B{p[0], p[1], p[2], p[3]};
+    const uint8_t* p = &data[(size_t(y) * size_t(width) + size_t(x)) * 4];
+    return {p[0], p[1], p[2], p[3]};
 }
 
 Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
@@ -140,9 +138,8 @@ void Texture::upload(const Pixels& pixels) {
     madeIn = context;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, int(format(pixels)), pixels.width, pixels.height, 0, format(pixels),
-                 GL_UNSIGNED_BYTE, pixels.data.get());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 pixels.data.get());
     for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
@@ -150,6 +147,5 @@ void Texture::upload(const Pixels& pixels) {
 
 void Texture::update(int x, int y, const Pixels& part) {
     glBindTexture(GL_TEXTURE_2D, getHandle());
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, format(part), GL_UNSIGNED_BYTE, part.data.get());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.data.get());
 }

@@ -10,16 +10,14 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
-// Pixels in the memory of the machine, rows from the top: red, green, blue and alpha, the colours premultiplied; or
-// alpha alone, as letters have it.
+// Pixels in the memory of the machine, rows from the top: red, green, blue and alpha, the colours premultiplied.
 struct Pixels {
     int width = 0, height = 0;
-    int channels = 4;
     std::unique_ptr<uint8_t[]> data;
 
-    static Pixels blank(int width, int height, int channels = 4);
+    static Pixels blank(int width, int height);
     explicit operator bool() const { return bool(data); }
-    size_t size() const { return size_t(width) * size_t(height) * size_t(channels); }
+    size_t size() const { return size_t(width) * size_t(height) * 4; }
     Color4B at(int x, int y) const;
 
     // Any of the picture formats, recognised by its content; nothing, with a log line, when it is broken.

@@ -135,11 +135,10 @@ void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B col
             const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * style.size);
             const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * style.size);
             const Rect& place = letter.place;
-            canvas.quad({letter.page, Blend::Normal, Shading::Alpha},
-                        {{low, {place.left(), place.top()}, inked},
-                         {low + right, {place.right(), place.top()}, inked},
-                         {low + up, {place.left(), place.bottom()}, inked},
-                         {low + right + up, {place.right(), place.bottom()}, inked}});
+            canvas.quad({letter.page}, {{low, {place.left(), place.top()}, inked},
+                                        {low + right, {place.right(), place.top()}, inked},
+                                        {low + up, {place.left(), place.bottom()}, inked},
+                                        {low + right + up, {place.right(), place.bottom()}, inked}});
         }
     };
     const bool outlined = style.outline > 0;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Shader.h"
 
 namespace ui {
 
@@ -32,7 +33,7 @@ void ImageView::setContentSize(Size size) {
 void ImageView::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     if (!picture) return;
     canvas.picture(*picture, toWorld, getContentSize(), Canvas::colour(getColor(), alpha), Blend::Normal,
-                   grey ? Shading::Grey : Shading::Plain);
+                   grey ? &Shader::grey() : nullptr);
 }
 
 }  // namespace ui

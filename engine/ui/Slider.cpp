@@ -4,6 +4,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Shader.h"
 
 namespace ui {
 
@@ -47,7 +48,7 @@ void Slider::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     if (!knob) return;
     const Rect place = getKnob();
     canvas.picture(*knob, toWorld * Transform{1, 0, 0, 1, place.left(), place.bottom()}, place.size,
-                   Canvas::colour(getColor(), alpha), Blend::Normal, isEnabled() ? Shading::Plain : Shading::Grey);
+                   Canvas::colour(getColor(), alpha), Blend::Normal, isEnabled() ? nullptr : &Shader::grey());
 }
 
 }  // namespace ui

@@ -1,0 +1,96 @@
+#include "engine/draw/Shader.h"
+
+#include <GLES2/gl2.h>
+
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr const char* vertexShader = R"(
+attribute vec2 at;
+attribute vec2 place;
+attribute vec4 colour;
+uniform vec2 scale;
+varying vec2 spot;
+varying vec4 tint;
+void main() {
+    gl_Position = vec4(at * scale - 1.0, 0.0, 1.0);
+    spot = place;
+    tint = colour;
+})";
+
+// Thousands of pixels wide, a texture needs more than the medium precision.
+constexpr const char* fragmentHead = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+uniform sampler2D picture;
+varying vec2 spot;
+varying vec4 tint;
+)";
+
+unsigned compile(GLenum kind, const std::string& source) {
+    const unsigned shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int done = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
+    if (done) return shader;
+    char reason[1024] = "";
+    glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
+    Log::error("a shader does not compile: %s", reason);
+    return shader;
+}
+
+}  // namespace
+
+bool Shader::init(const std::string& fragment) {
+    source = fragment;
+    return !source.empty();
+}
+
+Shader::~Shader() {
+    if (madeIn == Texture::currentContext()) glDeleteProgram(program);
+}
+
+Shader& Shader::plain() {
+    static const RefPtr<Shader>& shader =
+        *new RefPtr(create("void main() { gl_FragColor = texture2D(picture, spot) * tint; }"));
+    return *shader;
+}
+
+Shader& Shader::grey() {
+    static const RefPtr<Shader>& shader = *new RefPtr(create(R"(
+void main() {
+    vec4 c = texture2D(picture, spot) * tint;
+    gl_FragColor = vec4(vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), c.a);
+})"));
+    return *shader;
+}
+
+void Shader::build() {
+    madeIn = Texture::currentContext();
+    program = glCreateProgram();
+    const unsigned parts[] = {compile(GL_VERTEX_SHADER, vertexShader),
+                              compile(GL_FRAGMENT_SHADER, fragmentHead + source)};
+    for (unsigned part : parts) glAttachShader(program, part);
+    glBindAttribLocation(program, Renderer::At, "at");
+    glBindAttribLocation(program, Renderer::Place, "place");
+    glBindAttribLocation(program, Renderer::Colour, "colour");
+    glLinkProgram(program);
+    for (unsigned part : parts) glDeleteShader(part);
+}
+
+void Shader::use(Size window) {
+    if (madeIn != Texture::currentContext()) build();
+    glUseProgram(program);
+    const auto place = [this](const std::string& name) { return glGetUniformLocation(program, name.c_str()); };
+    glUniform2f(place("scale"), 2 / window.width, 2 / window.height);
+    for (const auto& [name, value] : numbers) glUniform1f(place(name), value);
+    for (const auto& [name, value] : pairs) glUniform2f(place(name), value.x, value.y);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+
+// Gives the pixels of a picture their colours. Its GLSL text reads the texture `picture` at `spot`, multiplies with
+// `tint`, all premultiplied, and sets gl_FragColor.
+class Shader : public Ref {
+public:
+    ~Shader() override;
+    static RefPtr<Shader> create(const std::string& fragment) { return make<Shader>(fragment); }
+    bool init(const std::string& fragment);
+    static Shader& plain();
+    static Shader& grey();
+
+    // Its uniforms, floats and pairs of them.
+    void set(const std::string& name, float value) { numbers[name] = value; }
+    void set(const std::string& name, Vec2 value) { pairs[name] = value; }
+
+    // Makes the graphics context use it, for a window of so many points.
+    void use(Size window);
+
+private:
+    void build();
+
+    std::string source;
+    std::map<std::string, float> numbers;
+    std::map<std::string, Vec2> pairs;
+    unsigned program = 0;
+    int madeIn = 0;  // the graphics context
+};
