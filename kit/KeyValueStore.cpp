@@ -10,6 +10,7 @@
 
 #include "kit/Files.h"
 #include "kit/Json.h"
+#include "kit/Log.h"
 
 namespace {
 
@@ -85,9 +86,10 @@ private:
         if (!folder.empty()) values.clear();
         folder = present;
         changed = !values.empty();
-        for (const auto& [key, value] : Json::parse(Files::read(path())).members()) {
-            values.try_emplace(key, fromJson(value));
-        }
+        const std::string text = Files::read(path());
+        const Json kept = Json::parse(text);
+        if (!text.empty() && !kept.isObject()) Log::error("%s is broken, its values are lost", path().c_str());
+        for (const auto& [key, value] : kept.members()) values.try_emplace(key, fromJson(value));
     }
 
     // A profile whose folder was deleted takes its values with it.

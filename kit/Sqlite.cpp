@@ -48,8 +48,11 @@ bool Sqlite::openOrCreate(const std::string& path) { return open(path, SQLITE_OP
 
 bool Sqlite::open(const std::string& path, int flags) {
     sqlite3* opened = nullptr;
-    const int result = sqlite3_open_v2(path.c_str(), &opened, flags, nullptr);
+    int result = sqlite3_open_v2(path.c_str(), &opened, flags, nullptr);
     connection.reset(opened);  // there may be one even after a failure
+    // Opening alone reads nothing: any file would do.
+    const bool isDatabase = sqlite3_exec(opened, "PRAGMA schema_version", nullptr, nullptr, nullptr) != SQLITE_NOTADB;
+    if (result == SQLITE_OK && !isDatabase) result = SQLITE_NOTADB;
     if (result == SQLITE_OK) return true;
     Log::error("can't open the database %s: %s", path.c_str(), sqlite3_errstr(result));
     close();

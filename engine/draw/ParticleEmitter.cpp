@@ -25,8 +25,9 @@ bool ParticleEmitter::init(const std::string& file) {
     const Value list = PropertyList::read(file);
     const auto number = [&](const char* key) { return list[key].toFloat(); };
     const auto around = [&](const char* key, const char* spread) { return Around{number(key), number(spread)}; };
-    const auto colour = [](const Value& text) {
-        return Color3B::hex(uint32_t(std::strtoul(text.toText().c_str() + 1, nullptr, 16)));
+    const auto colour = [](const Value& text) {  // "#FFC940"
+        const std::string name = text.toText();
+        return Color3B::hex(name.empty() ? 0 : uint32_t(std::strtoul(&name[1], nullptr, 16)));
     };
     if (list["texture"].isNone() || number("rate") <= 0) {
         Log::error("%s describes no particles", file.c_str());

@@ -76,9 +76,9 @@ Pixels Pixels::load(const std::string& path) {
     return decode({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, path);
 }
 
-Pixels Pixels::ofScreen(int width, int height) {
+Pixels Pixels::ofScreen(int left, int bottom, int width, int height) {
     Pixels upsideDown = blank(width, height), pixels = blank(width, height);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.get());
+    glReadPixels(left, bottom, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.get());
     const size_t row = size_t(width) * 4;
     for (size_t y = 0; y < size_t(height); ++y) {
         std::memcpy(&pixels.data[y * row], &upsideDown.data[(size_t(height) - 1 - y) * row], row);

@@ -24,8 +24,8 @@ struct Pixels {
     // Works on every thread.
     static Pixels decode(std::span<const uint8_t> file, const std::string& name);
     static Pixels load(const std::string& path);
-    // What the graphics context has drawn, from the lower left corner on.
-    static Pixels ofScreen(int width, int height);
+    // What the graphics context has drawn there; left and bottom count from the lower left corner.
+    static Pixels ofScreen(int left, int bottom, int width, int height);
     bool savePng(const std::string& path) const;
 };
 

@@ -1,10 +1,41 @@
 #include "engine/loop/Director.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Scheduler.h"
+#include "engine/loop/Window.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Layer.h"
+
+namespace {
+
+// What is left of a scene while the next one enters. `share` of the time has passed.
+
+void drawFading(Canvas& canvas, const Picture& last, float share) {
+    canvas.picture(last, {}, last.getSize(), Canvas::colour({}, 1 - share));
+}
+
+// Tile by tile it shrinks to nothing, the upper right corner last.
+void drawTiles(Canvas& canvas, const Picture& last, float share) {
+    constexpr int columns = 16, rows = 9;
+    constexpr float shrinking = 0.4f;  // share of the time that one tile takes
+    const Size tile{last.getSize().width / columns, last.getSize().height / rows};
+    for (int i = 0; i < columns * rows; ++i) {
+        const float x = float(i % columns), y = float(i / columns);  // from the upper left
+        const float start = (1 - shrinking) * (x / (columns - 1) + 1 - y / (rows - 1)) / 2;
+        const float scale = 1 - std::clamp((share - start) / shrinking, 0.0f, 1.0f);
+        const Vec2 middle{(x + 0.5f) * tile.width, last.getSize().height - (y + 0.5f) * tile.height};
+        const Transform place{
+            scale, 0, 0, scale, middle.x - tile.width / 2 * scale, middle.y - tile.height / 2 * scale};
+        canvas.picture(*last.cut({{x * tile.width, y * tile.height}, tile}), place, tile, Canvas::colour({}, 1));
+    }
+}
+
+}  // namespace
 
 Director& Director::In() {
     static Director& director = *new Director;  // destructors of the last objects still call it
@@ -16,7 +47,7 @@ void Director::step() {
     Scheduler::In().runPosted();
     Input::In().handle();
     // A transition goes on even while the game is paused, or nothing could end it.
-    if (transition != Transition::None && (transitionTime += interval) >= transitionLength) finishTransition();
+    if (leaving && (passage.passed += interval) >= passage.seconds) finishTransition();
     if (paused) return;
     Scheduler::In().tick(interval);
     Actions::In().tick(interval);
@@ -24,26 +55,28 @@ void Director::step() {
 
 void Director::replaceScene(Scene* scene, Transition how, float seconds) {
     next = scene;
-    nextTransition = how;
-    nextLength = seconds;
+    toNext = {how, seconds};
 }
 
 void Director::replaceNow() {
-    if (transition != Transition::None) finishTransition();
-    paused = false;
+    if (leaving) finishTransition();
+    passage = toNext;
+    const bool isSudden = passage.how == Transition::None || !running;
+    if (!isSudden && Window::In()) {
+        const Pixels seen = Window::In()->capture();
+        lastPicture = Picture::create(Texture::create(seen), float(seen.width) / winSize.width);
+    }
+
     RefPtr<Scene> old = std::exchange(running, std::exchange(next, nullptr));
     Input::In().cancelAll();
     if (old) {
         old->onExitTransitionDidStart();
         old->onExit();
     }
-    if (old && nextTransition != Transition::None) {
-        transition = nextTransition;
-        transitionTime = 0;
-        transitionLength = nextLength;
+    paused = false;  // nothing in the new scene could end it
+    if (!isSudden) {
         leaving = std::move(old);
-        running->onEnter();
-        return;
+        return running->onEnter();
     }
     if (old) old->cleanup();
     old = nullptr;  // its destructors run before the new scene enters
@@ -52,22 +85,27 @@ void Director::replaceNow() {
 }
 
 void Director::finishTransition() {
-    transition = Transition::None;
-    leaving->cleanup();
-    leaving = nullptr;
+    lastPicture = nullptr;
+    RefPtr<Scene> old = std::exchange(leaving, nullptr);
+    old->cleanup();
+    old = nullptr;
     running->onEnterTransitionDidFinish();
 }
 
 void Director::draw(Canvas& canvas) {
     canvas.begin(winSize);
     if (running) running->visit(canvas, {}, 1);
-    if (leaving) leaving->visit(canvas, {}, 1 - transitionTime / transitionLength);
+    if (lastPicture) {
+        canvas.setLevel(std::numeric_limits<float>::max());
+        const auto drawLast = passage.how == Transition::Fade ? drawFading : drawTiles;
+        drawLast(canvas, *lastPicture, passage.passed / passage.seconds);
+    }
     canvas.finish();
 }
 
 void Director::shutDown() {
     stopped = paused = ended = false;
-    if (transition != Transition::None) finishTransition();
+    if (leaving) finishTransition();
     next = nullptr;
     const RefPtr<Scene> last = std::exchange(running, nullptr);
     if (!last) return;

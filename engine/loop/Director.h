@@ -7,8 +7,10 @@
 #include "engine/base/Ref.h"
 
 class Canvas;
+class Picture;
 class Scene;
 
+// How the last picture of a scene gives way to the next one.
 enum class Transition { None, Fade, TilesToUpperRight };
 
 // Shows one scene and runs the steps of the game, 59 a second.
@@ -25,8 +27,9 @@ public:
 
     // ---- Scenes. A replacement takes effect at the start of the next step; the latest request of a step wins.
     Scene* getRunningScene() const { return running; }
+    // During a transition the new scene runs already, but no touch or key reaches it.
     void replaceScene(Scene* scene, Transition transition = Transition::None, float seconds = 0);
-    bool isInTransition() const { return transition != Transition::None; }
+    bool isInTransition() const { return leaving; }
 
     // ---- Standing still. No step at all, from any thread:
     void stopAnimation() { stopped = true; }
@@ -56,7 +59,12 @@ private:
     std::atomic<bool> stopped = false;
     bool paused = false, ended = false;
 
+    struct Passage {
+        Transition how = Transition::None;
+        float seconds = 0, passed = 0;
+    };
+
     RefPtr<Scene> running, next, leaving;
-    Transition transition = Transition::None, nextTransition = Transition::None;
-    float transitionTime = 0, transitionLength = 0, nextLength = 0;
+    Passage toNext, passage;
+    RefPtr<Picture> lastPicture;  // of the leaving scene
 };

@@ -27,6 +27,7 @@ void Events::dispatch(const std::string& name, void* data) {
     }
     for (const auto& entry : called) {
         if (entry->gone()) continue;
+        const RefPtr<Ref> kept = entry->owner;
         const Function function = entry->function;  // it may remove its own listener
         function(data);
     }
@@ -34,9 +35,10 @@ void Events::dispatch(const std::string& name, void* data) {
 }
 
 template <class Test> void Events::removeIf(Test test) {
+    std::vector<Function> gone;  // what they hold may listen and remove while it is destroyed
     std::erase_if(entries, [&](const auto& entry) {
         if (!test(*entry)) return false;
-        entry->function = nullptr;  // a dispatch that is under way skips it
+        gone.push_back(std::exchange(entry->function, nullptr));  // a dispatch that is under way skips it
         return true;
     });
 }

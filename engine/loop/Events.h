@@ -17,7 +17,7 @@ public:
     // The notification centre, untouched by that reset.
     static Events& notifications();
 
-    // With an owner, the listener goes when the owner does.
+    // With an owner, the listener goes when the owner does, and the owner stays alive for the call.
     Handle listen(const std::string& name, Function function, Ref* owner = nullptr, int priority = 0);
     void dispatch(const std::string& name, void* data = nullptr);
 
@@ -32,7 +32,7 @@ private:
         int priority;
         std::string name;
         Function function;
-        const Ref* owner;
+        Ref* owner;
         std::shared_ptr<const bool> life;  // of the owner
         bool gone() const { return !function || (life && !*life); }
     };

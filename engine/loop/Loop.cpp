@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 #include "engine/loop/Director.h"
@@ -11,9 +12,6 @@
 
 namespace {
 
-// After a hitch the game goes on from where it is instead of running after the lost time.
-constexpr int mostStepsBetweenPictures = 5;
-
 void sleepUntil(double time) {
     const double wait = time - Clock::steady();
     if (wait > 0) std::this_thread::sleep_for(std::chrono::duration<double>(wait));
@@ -21,24 +19,29 @@ void sleepUntil(double time) {
 
 }  // namespace
 
+int Pace::takeDue(double now, double interval) {
+    constexpr int most = 5;
+    if (now < next) return 0;
+    const double due = std::floor((now - next) / interval) + 1;
+    next = due > most ? now + interval : next + due * interval;
+    return int(std::min<double>(due, most));
+}
+
 void Loop::run() {
     Director& director = Director::In();
-    double due = Clock::steady();
+    Pace pace(Clock::steady());
     bool silent = false;
     while (!director.isEnded()) {
-        const double interval = director.getAnimationInterval();
         Window* window = Window::In();
         if (window) window->poll();
         if (director.isStopped() != silent) Sound::In().setSilent(silent = !silent);
 
-        const double late = Clock::steady() - due;
-        if (late > mostStepsBetweenPictures * interval || director.isStopped()) due = Clock::steady();
-        int steps = 0;
-        for (; due <= Clock::steady() && steps < mostStepsBetweenPictures && !director.isEnded(); ++steps) {
-            if (!director.isStopped()) director.step();
-            due += interval;
-        }
-        if (steps > 0 && window && !director.isStopped()) window->draw();
-        sleepUntil(due);
+        const double interval = director.getAnimationInterval();
+        if (director.isStopped()) pace.rest(Clock::steady(), interval);
+        int steps = pace.takeDue(Clock::steady(), interval);
+        const bool moves = steps > 0;
+        for (; steps > 0 && !director.isStopped() && !director.isEnded(); --steps) director.step();
+        if (moves && window && !director.isStopped()) window->draw();
+        sleepUntil(pace.getNext());
     }
 }

@@ -50,31 +50,40 @@ void Scheduler::scheduleNode(Node& node, Tick tick, const std::string& key, floa
 void Scheduler::add(Timer timer) {
     unschedule(timer.target, timer.key);
     timers.push_back(std::make_shared<Timer>(std::move(timer)));
+    timersOf[timers.back()->target].push_back(timers.back());
 }
 
 Scheduler::Timer* Scheduler::find(const void* target, const std::string& key) const {
-    for (const auto& timer : timers) {
-        if (timer->target == target && !timer->dead && timer->key == key) return timer.get();
-    }
-    return nullptr;
+    const auto all = timersOf.find(target);
+    if (all == timersOf.end()) return nullptr;
+    const auto timer = std::ranges::find(all->second, key, &Timer::key);
+    return timer == all->second.end() ? nullptr : timer->get();
+}
+
+void Scheduler::end(Timer& timer) {
+    timer.over = someEnded = true;
+    const auto all = timersOf.find(timer.target);
+    std::erase_if(all->second, [&](const auto& each) { return each.get() == &timer; });
+    if (all->second.empty()) timersOf.erase(all);
 }
 
 void Scheduler::unschedule(const void* target, const std::string& key) {
-    if (Timer* timer = find(target, key)) timer->dead = true;
+    if (Timer* timer = find(target, key)) end(*timer);
 }
 
 void Scheduler::unscheduleAll(const void* target) {
-    for (const auto& timer : timers) {
-        if (timer->target == target) timer->dead = true;
-    }
+    const auto all = timersOf.extract(target);
+    if (!all) return;
+    someEnded = true;
+    for (const auto& timer : all.mapped()) timer->over = true;
 }
 
 bool Scheduler::isScheduled(const void* target, const std::string& key) const { return find(target, key); }
 
 void Scheduler::setPaused(const void* target, bool paused) {
-    for (const auto& timer : timers) {
-        if (timer->target == target) timer->paused = paused;
-    }
+    const auto all = timersOf.find(target);
+    if (all == timersOf.end()) return;
+    for (const auto& timer : all->second) timer->paused = paused;
 }
 
 void Scheduler::tick(float seconds) {
@@ -95,20 +104,30 @@ void Scheduler::runUpdates(float seconds) {
 void Scheduler::runTimers(float seconds) {
     for (size_t i = 0, count = timers.size(); i < count; ++i) {
         const std::shared_ptr<Timer> timer = timers[i];
-        if (timer->dead || timer->paused || (timer->node && !timer->node->isActive())) continue;
+        if (timer->over || timer->paused || (timer->node && !timer->node->isActive())) continue;
         timer->since += seconds;
         // Half a step of tolerance would let a timer run early; a thousandth only swallows rounding.
-        if (timer->since < timer->wait - seconds / 1000) continue;
+        const double late = timer->since - timer->wait;
+        if (late < -seconds / 1000) continue;
 
-        const double passed = timer->since;
-        // Whatever is more than one interval late is dropped: one call a step at most, and no drift otherwise.
-        timer->since = std::min(passed - timer->wait, timer->interval);
-        timer->wait = timer->interval;
+        // The next call comes earlier by what this one is late, so that nothing drifts. More than a whole interval is
+        // dropped: there is one call a step at most.
+        timer->wait = timer->interval - std::min(late, timer->interval);
+        const float passed = float(std::exchange(timer->since, 0));
         // A timer that has run out is gone before its function runs, which may use the key again.
-        if (timer->left == 0) timer->dead = true;
+        if (timer->left == 0) end(*timer);
         if (timer->left > 0) --timer->left;
         const RefPtr<Node> kept = timer->node;
-        timer->tick(float(passed));
+        timer->tick(passed);
     }
-    std::erase_if(timers, [](const auto& timer) { return timer->dead; });
+    if (someEnded) removeEnded();
+}
+
+// What their functions hold may schedule again while it is destroyed, so that happens when the list is tidy.
+void Scheduler::removeEnded() {
+    someEnded = false;
+    const auto ended =
+        std::stable_partition(timers.begin(), timers.end(), [](const auto& timer) { return !timer->over; });
+    const std::vector gone(std::make_move_iterator(ended), std::make_move_iterator(timers.end()));
+    timers.erase(ended, timers.end());
 }

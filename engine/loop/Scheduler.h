@@ -50,23 +50,29 @@ private:
         const void* target;
         Node* node;  // the target, when it is one
         std::string key;
-        double interval, wait, since = 0;
+        double interval;
+        double wait;       // from one call to the next
+        double since = 0;  // the last call
         int left;
-        bool paused, dead = false;
+        bool paused, over = false;
     };
     struct Update {
         Node* node;  // null once it is off
     };
 
     void add(Timer timer);
+    void end(Timer& timer);
     void setPaused(const void* target, bool paused);
     Timer* find(const void* target, const std::string& key) const;
     void runUpdates(float seconds);
     void runTimers(float seconds);
+    void removeEnded();
 
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
     std::vector<Update> updates;
     std::unordered_map<const Node*, size_t> updateOf;
-    std::vector<std::shared_ptr<Timer>> timers;
+    std::vector<std::shared_ptr<Timer>> timers;                                     // in the order of scheduling
+    std::unordered_map<const void*, std::vector<std::shared_ptr<Timer>>> timersOf;  // by target, those still to run
+    bool someEnded = false;
 };

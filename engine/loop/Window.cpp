@@ -119,6 +119,14 @@ Vec2 Window::toDesign(float x, float y) const {
 void Window::poll() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event);
+
+    // The state counts, not the event: a window is also "restored" when it was only as large as the screen.
+    const bool isHidden = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;
+    if (std::exchange(isMinimised, isHidden) != isHidden) {
+        Application& game = Application::In();
+        isHidden ? game.applicationDidEnterBackground() : game.applicationWillEnterForeground();
+    }
+
     const bool typing = Input::In().getTyping();
     if (typing != SDL_IsTextInputActive()) typing ? SDL_StartTextInput() : SDL_StopTextInput();
 }
@@ -127,10 +135,6 @@ void Window::handle(const SDL_Event& event) {
     Input& input = Input::In();
     switch (event.type) {
         case SDL_QUIT: return Director::In().end();
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Application::In().applicationDidEnterBackground();
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Application::In().applicationWillEnterForeground();
-            return;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
@@ -176,6 +180,6 @@ void Window::draw() {
 
 Pixels Window::capture() {
     paint();
-    const Size frame = getFrameSize();
-    return Pixels::ofScreen(int(frame.width), int(frame.height));
+    const Rect view = getViewport();
+    return Pixels::ofScreen(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
 }

@@ -30,7 +30,7 @@ public:
     void poll();
     // Draws the running scene and shows it.
     void draw();
-    // What the running scene looks like now.
+    // What the running scene looks like now, without the borders.
     Pixels capture();
 
 private:
@@ -44,4 +44,5 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     Canvas canvas;
+    bool isMinimised = false;
 };

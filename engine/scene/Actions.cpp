@@ -16,7 +16,7 @@ Made copyOf(const Made& action) { return action->clone(); }
 
 // ---- Actions made of others. One that has been stopped by what it called has no target any more.
 
-class Sequence : public Action {
+class Parts : public Action {
 public:
     bool init(std::vector<Made> all) {
         parts = std::move(all);
@@ -24,6 +24,18 @@ public:
         return true;
     }
 
+protected:
+    std::vector<Made> copies() const {
+        std::vector<Made> all;
+        std::ranges::transform(parts, std::back_inserter(all), copyOf);
+        return all;
+    }
+
+    std::vector<Made> parts;
+};
+
+class Sequence : public Parts {
+public:
     void startWithTarget(Node* node) override {
         Action::startWithTarget(node);
         current = 0;
@@ -45,25 +57,14 @@ public:
         Action::stop();
     }
 
-    Made clone() const override {
-        std::vector<Made> copies;
-        std::ranges::transform(parts, std::back_inserter(copies), copyOf);
-        return act::sequence(std::move(copies));
-    }
+    Made clone() const override { return act::sequence(copies()); }
 
 private:
-    std::vector<Made> parts;
     size_t current = 0;
 };
 
-class Together : public Action {
+class Together : public Parts {
 public:
-    bool init(std::vector<Made> all) {
-        parts = std::move(all);
-        std::erase(parts, nullptr);
-        return true;
-    }
-
     void startWithTarget(Node* node) override {
         Action::startWithTarget(node);
         for (const Made& part : parts) part->startWithTarget(node);
@@ -89,14 +90,7 @@ public:
         Action::stop();
     }
 
-    Made clone() const override {
-        std::vector<Made> copies;
-        std::ranges::transform(parts, std::back_inserter(copies), copyOf);
-        return act::together(std::move(copies));
-    }
-
-private:
-    std::vector<Made> parts;
+    Made clone() const override { return act::together(copies()); }
 };
 
 class Repeat : public Action {

@@ -19,8 +19,6 @@ std::unordered_map<std::string, SceneFile::Accessor>& readers() {
     return accessors;
 }
 
-std::string text(const flatbuffers::String* string) { return string ? string->str() : std::string(); }
-
 class Builder {
 public:
     Builder(const std::string& path, WidgetCallbackHandler* handler) : path(path), handler(handler) {}
@@ -43,10 +41,11 @@ private:
 Builder::Entries Builder::unfold(const scene::Node& entry) const {
     Entries entries{&entry};
     while (entries.front()->kind() == scene::Kind::File) {
-        const std::string file = text(entries.front()->file());
+        const std::string file = GetString(entries.front()->file());
         const SceneData* data = SceneData::open(file);
-        if (!data || entries.size() + depth > deepestNesting) {
-            Log::error("%s: cannot nest %s", path.c_str(), file.c_str());
+        if (!data) return {};
+        if (entries.size() + depth > deepestNesting) {
+            Log::error("%s nests %s too deep", path.c_str(), file.c_str());
             return {};
         }
         entries.insert(entries.begin(), data->get().root());
@@ -57,7 +56,7 @@ Builder::Entries Builder::unfold(const scene::Node& entry) const {
 RefPtr<Node> Builder::makeNode(const Entries& entries) const {
     // The outermost class counts.
     for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
-        const std::string name = text((*entry)->class_());
+        const std::string name = GetString((*entry)->class_());
         if (name.empty()) continue;
         const auto reader = readers().find(name + "Reader");
         if (reader != readers().end()) return reader->second()->createNodeWithFlatBuffers(*entries.front());

@@ -14,7 +14,6 @@ namespace {
 
 constexpr const char* defaultFont = "ResourcesV300/font/cn.ttf";
 
-std::string text(const flatbuffers::String* string) { return string ? string->str() : std::string(); }
 Vec2 point(const scene::Vec& v) { return {v.x(), v.y()}; }
 Size size(const scene::Vec& v) { return {v.x(), v.y()}; }
 
@@ -36,7 +35,7 @@ TextStyle styleOf(const scene::Label& label) {
 void put(ui::Text& shown, const scene::Label& label) {
     shown.setStyle(styleOf(label));
     shown.setTextColor(Color3B::hex(label.color()));
-    shown.setString(text(label.text()));
+    shown.setString(GetString(label.text()));
 }
 
 void apply(ui::Text& label, const scene::Node& r) {
@@ -44,7 +43,7 @@ void apply(ui::Text& label, const scene::Node& r) {
 }
 
 void apply(ui::Button& button, const scene::Node& r) {
-    if (r.picture()) button.setPictures(text(r.picture()), text(r.pressed()), text(r.disabled()));
+    if (r.picture()) button.setPictures(GetString(r.picture()), GetString(r.pressed()), GetString(r.disabled()));
     if (r.zoom() != 0.1f) button.setZoomScale(r.zoom());
     if (!r.label()) return;
     put(button.getCaption(), *r.label());
@@ -53,33 +52,33 @@ void apply(ui::Button& button, const scene::Node& r) {
 
 void apply(ui::CheckBox& box, const scene::Node& r) {
     apply(static_cast<ui::Button&>(box), r);
-    if (r.mark()) box.setMarkPicture(text(r.mark()));
+    if (r.mark()) box.setMarkPicture(GetString(r.mark()));
     if (r.checked()) box.setSelected(true);
 }
 
 void apply(ui::LoadingBar& bar, const scene::Node& r) {
-    if (r.picture()) bar.setPicture(text(r.picture()));
-    if (r.mark()) bar.setGroundPicture(text(r.mark()));
+    if (r.picture()) bar.setPicture(GetString(r.picture()));
+    if (r.mark()) bar.setGroundPicture(GetString(r.mark()));
     if (r.percent() != 100) bar.setPercent(r.percent());
 }
 
 void apply(ui::Slider& slider, const scene::Node& r) {
-    if (r.picture()) slider.setPicture(text(r.picture()));
-    if (r.mark()) slider.setKnobPicture(text(r.mark()));
+    if (r.picture()) slider.setPicture(GetString(r.picture()));
+    if (r.mark()) slider.setKnobPicture(GetString(r.mark()));
     if (r.percent() != 100) slider.setPercent(r.percent());
 }
 
 void apply(ui::TextField& field, const scene::Node& r) {
-    if (r.hint()) field.setPlaceHolder(text(r.hint()));
+    if (r.hint()) field.setPlaceHolder(GetString(r.hint()));
     if (r.limit()) field.setMaxLength(r.limit());
     if (!r.label()) return;
     field.setStyle(styleOf(*r.label()));
     field.setColor(Color3B::hex(r.label()->color()));
-    field.setString(text(r.label()->text()));
+    field.setString(GetString(r.label()->text()));
 }
 
 void apply(ui::Layout& panel, const scene::Node& r) {
-    if (r.picture()) panel.setBackgroundPicture(text(r.picture()));
+    if (r.picture()) panel.setBackgroundPicture(GetString(r.picture()));
     if (r.fill() != 0xFFFFFFFF) panel.setBackgroundColor(Color3B::hex(r.fill()), r.fill_opacity());
     if (r.clip()) panel.setClippingEnabled(true);
 }
@@ -98,7 +97,7 @@ template <class Kind, class... Others> void applyKind(Node& node, const scene::N
     if constexpr (sizeof...(Others) > 0) {
         applyKind<Others...>(node, r);
     } else if (r.picture()) {
-        node.setPicture(text(r.picture()));
+        node.setPicture(GetString(r.picture()));
     }
 }
 
@@ -129,7 +128,7 @@ RefPtr<Node> SceneProperties::createNode(const scene::Node& record) {
         case scene::Kind::TextField: return ui::TextField::create();
         case scene::Kind::List: return unclipped(ui::ListView::create());
         case scene::Kind::Scroll: return unclipped(ui::ScrollView::create());
-        case scene::Kind::Particles: return ParticleEmitter::create(text(record.file()));
+        case scene::Kind::Particles: return ParticleEmitter::create(GetString(record.file()));
         default: return Node::create();
     }
 }

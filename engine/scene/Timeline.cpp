@@ -22,8 +22,6 @@ struct Value {
     float x, y, z;
 };
 
-std::string text(const flatbuffers::String* string) { return string ? string->str() : std::string(); }
-
 std::vector<std::string> split(const std::string& path) {
     std::vector<std::string> names;
     for (size_t start = 0; start < path.size();) {
@@ -86,7 +84,7 @@ struct Timeline::Track {
     std::vector<Key> keys;
 
     explicit Track(const scene::Track& track, const scene::Node* root)
-        : path(split(text(track.node()))), entry(findEntry(root, path)), what(track.what()) {
+        : path(split(GetString(track.node()))), entry(findEntry(root, path)), what(track.what()) {
         if (!track.keys()) return;
         const bool isStep = what == scene::What::Shown || what == scene::What::Picture;
         for (const scene::Key* key : *track.keys()) {
@@ -96,7 +94,7 @@ struct Timeline::Track {
                                     : Value{key->x(), key->y(), 0};
             const size_t way =
                 isStep ? size_t(scene::Ease::Step) : std::min(size_t(key->ease()), std::size(curves) - 1);
-            keys.push_back({key->frame(), curves[way], value, text(key->picture())});
+            keys.push_back({key->frame(), curves[way], value, GetString(key->picture())});
         }
         std::ranges::stable_sort(keys, {}, &Key::frame);
     }
@@ -132,10 +130,11 @@ struct Timeline::Animations {
         }
         if (file.clips()) {
             for (const scene::Clip* clip : *file.clips())
-                clips.push_back({text(clip->name()), clip->from(), clip->to()});
+                clips.push_back({GetString(clip->name()), clip->from(), clip->to()});
         }
         if (file.events()) {
-            for (const scene::Event* event : *file.events()) events.push_back({event->frame(), text(event->name())});
+            for (const scene::Event* event : *file.events())
+                events.push_back({event->frame(), GetString(event->name())});
         }
         std::ranges::stable_sort(events, {}, &Frame::index);
         for (const Track& track : tracks) end = std::max(end, track.keys.back().frame);

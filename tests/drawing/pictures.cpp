@@ -5,6 +5,7 @@
 #include "engine/draw/ParticleEmitter.h"
 #include "engine/draw/ProgressTimer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
 #include "engine/ui/Layout.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
@@ -246,4 +247,27 @@ TEST_F(PictureTest, TrailsStayBehindAndFade) {
     steps(40);
     EXPECT_EQ(see(20), "....");
     EXPECT_EQ(see(34), "**..");
+}
+
+// The old scene fades as one picture: what it hid stays hidden.
+TEST_F(PictureTest, ScenesGiveWayToTheNext) {
+    for (const Transition how : {Transition::Fade, Transition::TilesToUpperRight}) {
+        clear();
+        put(*scene, red, {{0, 0}, {40, 40}});
+        put(*scene, blue, {{0, 0}, {40, 40}}).setGlobalZOrder(5);
+        const RefPtr<Scene> next = Scene::create();
+        put(*next, green, {{0, 0}, {40, 40}}).setGlobalZOrder(9);
+        Director::In().replaceScene(next, how, 1);
+        steps(1);
+        EXPECT_GT(at(38, 38).b, 240);
+        steps(29);
+        const Color4B lower = at(1, 1), upper = at(38, 38);
+        EXPECT_EQ(lower.r, 0);
+        EXPECT_EQ(upper.r, 0);
+        EXPECT_NEAR(upper.b, how == Transition::Fade ? 128 : 255, 3);
+        EXPECT_NEAR(lower.b, how == Transition::Fade ? 128 : 0, 3);
+        EXPECT_NEAR(lower.g, 255 - lower.b, 3);
+        steps(31);
+        EXPECT_EQ(at(20, 20), green);
+    }
 }

@@ -47,6 +47,8 @@ TEST(Sqlite, logsWhatFails) {
     Sqlite database;
     EXPECT_FALSE(database.open(folder.path + "missing.db"));
     EXPECT_FALSE(Files::exists(folder.path + "missing.db"));
+    Files::write(folder.path + "text.db", std::string(5000, 'x'));
+    EXPECT_FALSE(database.open(folder.path + "text.db"));
     EXPECT_TRUE(database.query("SELECT 1").atEnd());
 
     ASSERT_TRUE(database.openOrCreate(folder.path + "new.db"));
@@ -55,5 +57,5 @@ TEST(Sqlite, logsWhatFails) {
     EXPECT_TRUE(database.query("SELECT nonsense FROM a").atEnd());
     EXPECT_EQ(database.scalar("SELEKT"), 0);
     EXPECT_EQ(database.scalar("SELECT count(*) FROM a"), 1);
-    expectErrors(6);
+    expectErrors(7);
 }

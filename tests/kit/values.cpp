@@ -6,6 +6,7 @@
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/PropertyList.h"
+#include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
 TEST(Value, readsAsEveryScalar) {
@@ -105,6 +106,14 @@ TEST(KeyValueStore, keepsEachProfilesValues) {
     EXPECT_EQ(KeyValueStore::getInt("coins"), 5);
     Files::setWritableFolder(two.path);
     EXPECT_EQ(KeyValueStore::getInt("coins"), 6);
+
+    // A file that something else has damaged.
+    Files::setWritableFolder(one.path);
+    KeyValueStore::flush();
+    Files::write(two.path + "device.json", "{\"coins\": 6");
+    expectErrors(1);
+    Files::setWritableFolder(two.path);
+    EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
 }
 
 TEST(KeyValueStore, servesTwoThreads) {
