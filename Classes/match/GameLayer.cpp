@@ -153,6 +153,7 @@ void GameLayer::createNet(Node& court) {
 
 void GameLayer::setHelpLineMode(bool on) {
     KeyValueStore::set(helpLineKey, on);
+    gameUI->setTutorialModeBtnState(on);
     if (!on && helpLine) helpLine->removeFromParent();
     helpLine = on ? DrawNode::create() : nullptr;
     if (on) worldLayer->addChild(helpLine, 2);

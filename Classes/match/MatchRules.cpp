@@ -23,6 +23,17 @@ bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch) {
     return setsOfOne + setsOfOther >= setsPerMatch || std::abs(setsOfOne - setsOfOther) >= 2;
 }
 
+Stake getStake(Score points, Score sets, const MatchLength& length) {
+    const auto [own, others] = points;
+    if (isSetWon(own, others, length.points) || isSetWon(others, own, length.points)) return Stake::Point;
+    const bool playerMay = isSetWon(own + 1, others, length.points);
+    const bool opponentMay = isSetWon(others + 1, own, length.points);
+    if (!playerMay && !opponentMay) return Stake::Point;
+    const bool endsMatch = (playerMay && isMatchOver(sets.player + 1, sets.opponent, length.sets)) ||
+                           (opponentMay && isMatchOver(sets.player, sets.opponent + 1, length.sets));
+    return endsMatch ? Stake::Match : Stake::Set;
+}
+
 Landing judgeLanding(float x, float courtWidth) {
     const float net = courtWidth / 2;
     if (x > net + BackLine) return {.leftWins = false, .out = true};

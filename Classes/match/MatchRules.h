@@ -17,6 +17,13 @@ bool isSetWon(int own, int others, int target);
 // All sets are played, or nobody can catch up.
 bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch);
 
+// What the next rally may decide.
+enum class Stake { Point, Set, Match };
+struct Score {
+    int player, opponent;
+};
+Stake getStake(Score points, Score sets, const MatchLength& length);
+
 struct Landing {
     bool leftWins;
     bool out;

@@ -11,6 +11,7 @@
 #include "kit/KeyValueStore.h"
 #include "match/CaculateTools.h"
 #include "match/GameLayer.h"
+#include "match/hud/GameModeAni.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 
@@ -36,6 +37,18 @@ RefPtr<CharacterData> createOpponent(int rank, int trophies) {
     return opponent;
 }
 
+int getLeague() { return std::min(KeyValueStore::getInt(wonKey), highestLeague - 1); }
+
+void prepare(GameMode mode) {
+    loadData();
+    Global& global = Global::In();
+    if (!global.playerCharacter) global.initPlayerData();
+    const int trophies = CaculateTools::getLvlRank(getLeague() + 1);
+    global.gameMode = mode;
+    global.playerCharacter->role.ranking = trophies;
+    global.opponentCharacter = createOpponent(getLeague() + 1, trophies);
+}
+
 }  // namespace
 
 void NextMatch::remember(bool won) {
@@ -44,18 +57,19 @@ void NextMatch::remember(bool won) {
 }
 
 RefPtr<GameLayer> NextMatch::start(GameMode mode) {
-    loadData();
-    Global& global = Global::In();
-    if (!global.playerCharacter) global.initPlayerData();
-    const int league = std::min(KeyValueStore::getInt(wonKey), highestLeague - 1);
-    const int trophies = CaculateTools::getLvlRank(league + 1);
-    global.gameMode = mode;
-    global.playerCharacter->role.ranking = trophies;
-    global.opponentCharacter = createOpponent(league + 1, trophies);
+    prepare(mode);
+    return play();
+}
 
+void NextMatch::introduce(GameMode mode) {
+    prepare(mode);
+    Director::In().replaceScene(createScene(GameModeAni::create()), Transition::Fade, 0.5f);
+}
+
+RefPtr<GameLayer> NextMatch::play() {
     SoundControl::sharedCenter()->myStopBackMusic();
-    const auto match =
-        GameLayer::create({.mode = mode, .leagueLevel = league, .matchesPlayed = KeyValueStore::getInt(playedKey)});
+    const auto match = GameLayer::create(
+        {.mode = Global::In().gameMode, .leagueLevel = getLeague(), .matchesPlayed = KeyValueStore::getInt(playedKey)});
     Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);
     return match;
 }

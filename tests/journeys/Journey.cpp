@@ -23,11 +23,16 @@ Node* seen(Node& node, const std::string& name) {
 
 }  // namespace
 
-Journey::Journey() {
+Journey::Journey() { launch({1136, 640}); }
+
+void Journey::launch(Size window) {
     GameOptions options;
     options.packageFolder = packageFile();
     options.profileFolder = profile.path;
     options.offscreen = true;
+    game.reset();
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    EXPECT_TRUE(Window::create("", int(window.width), int(window.height)));
     game = std::make_unique<LaunchedGame>(options);
     EXPECT_TRUE(*game);
 }

@@ -13,6 +13,8 @@
 class Journey : public testing::Test {
 protected:
     Journey();
+    // Starts the game afresh, in a window of another shape.
+    void launch(Size window);
 
     virtual void steps(int count);
     void seconds(float time) { steps(int(time * 59)); }

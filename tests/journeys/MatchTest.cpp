@@ -70,6 +70,8 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 
     const GameLayer* const finished = &match();
     tap("YES");
+    waitFor("playerNameTxt");
+    waitFor("scoreNumTxt");
     seconds(5);
     EXPECT_NE(&match(), finished);
     EXPECT_EQ(match().settings.leagueLevel, 1);

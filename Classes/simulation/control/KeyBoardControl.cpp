@@ -1,5 +1,6 @@
 #include "simulation/control/KeyBoardControl.h"
 
+#include "engine/loop/Director.h"
 #include "engine/loop/Touch.h"
 #include "simulation/control/GameClientServer.h"
 
@@ -25,6 +26,7 @@ void KeyBoardControl::setPlayerSide(StandSide newSide, bool useSetA) {
 }
 
 void KeyBoardControl::onKeyPressed(int key) {
+    if (Director::In().isPaused()) return;  // or all of it would happen as soon as the game goes on
     if (key == keys->left) leftHeld = true, send(ActType::MoveLeft);
     if (key == keys->right) rightHeld = true, send(ActType::MoveRight);
     if (key == keys->shortHit) send(ActType::ShortHit);

@@ -19,6 +19,7 @@ struct MatchSettings {
     bool tryFishRacket = false;
     bool try9900 = false;
     int trialRacket = 0;  // resource id of the racket in the skin event
+    int energyDrinks = 10;  // that the player has; a newcomer starts with these
     int difficulty = 0, tournamentRound = 0;
     int bombPoints = 5;             // that win a bomb match
     float bombEnduranceFactor = 0;  // what a bomb takes of its victim's endurance

@@ -1,0 +1,205 @@
+#include "match/hud/GameModeAni.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/Global.h"
+#include "core/SoundControl.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Text.h"
+#include "match/NextMatch.h"
+#include "match/PlayGroundMgr.h"
+#include "simulation/avatar/DressUp.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+using Animation = GameAnimationType;
+
+constexpr float runWay = 300, runTime = 1, runSpeed = 0.8f;
+constexpr float untilTease = 0.3f, untilStart = 1.5f;
+constexpr const char* rollKey = "rollNames";
+
+int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
+
+std::string ownName() {
+    const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;
+    if (!name.empty() && ADSdk::getInstance()->couldUseWords()) return name;
+    const int id = HttpDataManager::getUniqueUserId();
+    return id > 0 ? std::to_string(id) : "";
+}
+
+}  // namespace
+
+bool GameModeAni::init() {
+    if (!BaseLayer::init()) return false;
+    // The back key does nothing here.
+    Global::In().keyBackControl.pushKeyBackCallFunc(
+        "closeGameModeAni", [] {}, this);
+    initRootNode("GameUI/Versus.csb", true);
+    timeline->gotoFrameAndPause(0);
+
+    const GameMode mode = Global::In().gameMode;
+    Node* const ground = find<Node>("backgroundSp");
+    ground->setPicture(PlayGroundMgr::getPrepareAndSummaryPlayGroundFileName());
+    if (mode == GameMode::Cup2022 || mode == GameMode::SkinTrial) ground->setPositionY(-65);
+    clearCards();
+    showOwnCard();
+
+    if (mode == GameMode::League) enterAlone();
+    const GameMode known[] = {GameMode::OnlineRoom, GameMode::Tournament, GameMode::WorldCup, GameMode::Cup2022,
+                              GameMode::SkinTrial};
+    if (std::ranges::count(known, mode)) meet();
+    ADSdk::getInstance()->setMultiTouchEnable(true);
+    return true;
+}
+
+void GameModeAni::onExit() {
+    stopSearching();
+    BaseLayer::onExit();
+}
+
+// ---- The cards
+
+void GameModeAni::clearCards() {
+    for (const char* card : {"CharacterPanel_1", "CharacterPanel_2"}) {
+        for (const char* text : {"playerNameTxt", "topRankingText", "propNum1", "propNum2", "propNum3"}) {
+            find<ui::Text>(find<Node>(card), text)->setString("");
+        }
+    }
+    // Nobody counts here: the emblem has its letters from the beginning.
+    find<ui::Text>("countText")->setString(find<ui::Text>("VS")->getString());
+}
+
+void GameModeAni::showName(Side side, const std::string& name) {
+    auto* const text = find<ui::Text>(find<Node>("CharacterPanel_" + std::to_string(side)), "playerNameTxt");
+    text->setString(name);
+    text->setScale(1);
+    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(text, 2.5f);
+}
+
+void GameModeAni::showOwnCard() {
+    CharacterData& self = *Global::In().playerCharacter;
+    find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
+    showName(Left, ownName());
+    self.initSelfData();
+}
+
+void GameModeAni::showOpponent() {
+    const CharacterData* other = Global::In().opponentCharacter;
+    if (!other) return;
+    showName(Right, other->role.nick);
+    find<ui::Text>(find<Node>("CharacterPanel_2"), "topRankingText")->setString(std::to_string(other->role.ranking));
+}
+
+void GameModeAni::showStrength(Side side) {
+    CharacterData* const record = side == Left ? Global::In().playerCharacter : Global::In().opponentCharacter;
+    if (!record) return;
+    Node* const card = find<Node>("CharacterPanel_" + std::to_string(side));
+    for (const auto property : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED}) {
+        const int value = record->attributes[property];
+        find<ui::Text>(card, "propNum" + std::to_string(property))->setString(std::to_string(value));
+        Node* const bar = find<Node>(card, "propBar" + std::to_string(property));
+        const float length = std::min(float(value + 20) / 100, 1.0f);
+        bar->runAction(act::easeBounceOut(act::scaleTo(float(value) / 50, length, bar->getScaleY())));
+    }
+}
+
+// ---- The figures
+
+RefPtr<PlayerAnimate> GameModeAni::runIn(Side side, std::function<void()> arrived) {
+    const CharacterData* record = side == Left ? Global::In().playerCharacter : Global::In().opponentCharacter;
+    const float facing = side == Left ? 1 : -1;
+    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+    figure->addShadow();
+    if (record) DressUp::setRole(figure->getSkeleton(), record->role);
+    figure->setScaleX(facing);
+    figure->setPosition({-facing * runWay, 0});
+    figure->displayAnimation(Animation::RunForward, true);
+    figure->setAniSpeed(runSpeed);
+    figure->runAction(act::sequence({act::moveTo(runTime, {}), act::callWithNode([](Node& node) {
+                                         auto& runner = static_cast<PlayerAnimate&>(node);
+                                         runner.setAniSpeed(1);
+                                         runner.displayAnimation(Animation::MenuStand, true);
+                                     }),
+                                     act::call(std::move(arrived))}));
+    find<Node>("player_" + std::to_string(side))->addChild(figure);
+    return figure;
+}
+
+void GameModeAni::tease() {
+    for (PlayerAnimate* figure : {player.get(), opponent.get()}) figure->displayAnimation(Animation::Taunt, false);
+}
+
+// ---- Two who know each other
+
+void GameModeAni::meet() {
+    playEffect("Entrance-Left");
+    playEffect("Entrance-Right");
+    play("VersusBegain");
+    showOpponent();
+    player = runIn(Left, [] {});
+    opponent = runIn(Right, [this] {
+        play("Versus");
+        showStrength(Left);
+        showStrength(Right);
+        runAction(act::sequence({act::delay(untilTease), act::call([this] { tease(); })}));
+        runAction(act::sequence({act::delay(untilStart), act::call([this] { startGame(); })}));
+    });
+}
+
+// ---- The league
+
+void GameModeAni::enterAlone() {
+    playEffect("Entrance-Left");
+    player = runIn(Left, [this] {
+        play("EntranceP1");
+        showStrength(Left);
+        timeline->setLastFrameCallback([this] { search(); });
+    });
+}
+
+void GameModeAni::search() {
+    timeline->setLastFrameCallback({});
+    play("Searching", true);
+    scrollSound = playEffect("Scroll", true);
+    const auto roll = [this](float) {
+        char name[20];
+        std::snprintf(name, sizeof name, "Guest_%08d", std::rand() % 999999);
+        showName(Right, name);
+    };
+    schedule(roll, rollKey, 0.1f);
+    runAction(act::sequence({act::delay(1.5f), act::call([this] { found(); })}));
+}
+
+void GameModeAni::stopSearching() {
+    unschedule(rollKey);
+    SoundControl::sharedCenter()->myStopEffect(std::exchange(scrollSound, 0));
+}
+
+void GameModeAni::found() {
+    stopSearching();
+    playEffect("Entrance-Right");
+    play("Match");
+    showOpponent();
+    opponent = runIn(Right, [this] { runAction(act::sequence({act::delay(0.1f), act::call([this] { tease(); })})); });
+    runAction(act::sequence({act::delay(0.3f), act::call([this] {
+                                 play("EntranceP2");
+                                 showStrength(Right);
+                             }),
+                             act::delay(3), act::call([this] { startGame(); })}));
+}
+
+// ---- Off
+
+void GameModeAni::startGame() {
+    Global::In().keyBackControl.popKeyBackCallFunc(this);
+    timeline->setLastFrameCallback({});
+    NextMatch::play();
+}

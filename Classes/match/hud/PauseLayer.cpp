@@ -1,0 +1,68 @@
+#include "match/hud/PauseLayer.h"
+
+#include <utility>
+
+#include "core/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Button.h"
+#include "ui/base/Tools.h"
+
+namespace {
+
+constexpr Color4B darkness = {0, 0, 0, 230};
+constexpr float untilPause = 0.25f;
+
+RefPtr<ui::Text> createText(int id, int size) {
+    const RefPtr<ui::Text> text = ui::Text::create();
+    setTextWithLanguage(text, id, size);
+    return text;
+}
+
+}  // namespace
+
+bool PauseLayer::init(bool, Answered whoAsks) {
+    if (!ModalLayer::init(darkness)) return false;
+    answered = std::move(whoAsks);
+    Global::In().keyBackControl.pushKeyBackCallFunc(
+        "closePauseLayer", [this] { btnCallBack(Continue); }, this);
+
+    const Size window = getContentSize();
+    const RefPtr<ui::Text> title = createText(102, 50);
+    title->setPosition({window.width / 2, window.height / 2});
+    addChild(title);
+    addButton("Riruvudur/GameUI/Images/Continue-Button.png", {window.width - 305, 76}, 116, Continue);
+    addButton("Riruvudur/GameUI/Images/Quit-Button.png", {298, 76}, 565, Quit);
+    runAction(act::sequence({act::delay(untilPause), act::call([this] { delayPause(); })}));
+    return true;
+}
+
+void PauseLayer::addButton(const char* picture, Vec2 at, int textId, Tag tag) {
+    ui::Button* const button = Tools::createScaleButton(picture, at, this, [this, tag](Node&) { btnCallBack(tag); });
+    const RefPtr<ui::Text> caption = createText(textId, 30);
+    caption->setPosition({button->getContentSize().width / 2, button->getContentSize().height + 25});
+    button->addChild(caption);
+}
+
+void PauseLayer::delayPause() {
+    Director::In().pause();
+    active = true;
+}
+
+// Whatever takes the layer away, a lost session, say, must not leave the game standing.
+void PauseLayer::onExit() {
+    if (active) Director::In().resume();
+    ModalLayer::onExit();
+}
+
+void PauseLayer::btnCallBack(Tag tag) {
+    if (!std::exchange(active, false)) return;
+    Director::In().resume();
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    Global::In().keyBackControl.popKeyBackCallFunc(this);
+    const Answered tell = std::move(answered);
+    removeFromParent();
+    tell(tag == Quit);
+}

@@ -1,0 +1,212 @@
+#include <algorithm>
+
+#include "app/GameApplication.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/loop/Input.h"
+#include "engine/ui/Text.h"
+#include "match/GameLayer.h"
+#include "match/NextMatch.h"
+#include "match/hud/GameUI.h"
+#include "tests/journeys/Journey.h"
+
+namespace {
+
+constexpr int letterJ = KeyA + 'J' - 'A';
+
+class MatchHud : public Journey {
+protected:
+    void start(GameMode mode, float until = 4) {
+        match = NextMatch::start(mode);
+        hud = match->gameUI;
+        seconds(until);
+    }
+    std::string text(const std::string& name) {
+        const auto* label = dynamic_cast<ui::Text*>(see(name));
+        return label ? label->getString() : "";
+    }
+    void finger(int id, TouchPhase phase, const std::string& name) { Input::In().touch(id, phase, middleOf(name)); }
+
+    RefPtr<GameLayer> match;
+    RefPtr<GameUI> hud;
+};
+
+}  // namespace
+
+TEST_F(MatchHud, TheLastFingerSteers) {
+    start(GameMode::Training);
+    const PlayerControl& player = *match->getPlayer();
+    using enum TouchPhase;
+    struct {
+        int finger;
+        TouchPhase phase;
+        const char* at;
+        int way;
+    } const gestures[] = {
+        {1, Began, "leftBtn", -1},    {2, Began, "rightBtn", 1},
+        {1, Ended, "leftBtn", 1},     {2, Moved, "eduNodeLeft", 1},  // beside the buttons, but still down
+        {2, Moved, "leftBtn", -1},    {2, Ended, "eduNodeLeft", 0},
+        {1, Began, "propBtn", 0},     {1, Moved, "rightBtn", 0},  // still belongs to the drink
+        {1, Ended, "rightBtn", 0},    {1, Began, "leftBtn", -1},
+        {1, Cancelled, "leftBtn", 0},  // lifted outside the window
+    };
+    for (const auto& [id, phase, at, way] : gestures) {
+        finger(id, phase, at);
+        const float before = player.getPosition().x;
+        steps(1);
+        const float went = player.getPosition().x - before;
+        EXPECT_EQ((went > 0) - (went < 0), way) << "finger " << id << " at " << at;
+    }
+
+    finger(1, Began, "leftBtn");
+    finger(2, Began, "hitLong");
+    finger(3, Began, "hitLong");
+    steps(1);
+    EXPECT_TRUE(player.isBusy());
+    for (const int id : {1, 2, 3}) finger(id, Ended, "hitLong");
+    seconds(2);
+    EXPECT_FALSE(player.isBusy());
+}
+
+TEST_F(MatchHud, APauseStopsTheFlight) {
+    start(GameMode::Training);
+    while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) steps(1);
+    tap("pauseBtn");
+    press(KeyBack);  // too early
+    seconds(1);
+    ASSERT_TRUE(Director::In().isPaused());
+    picture("pause");
+    const Vec2 birdie = match->getBirdiePosition();
+    press(letterJ);
+    tap("hitLong");
+    seconds(1);
+    EXPECT_EQ(match->getBirdiePosition(), birdie);
+
+    press(KeyBack);
+    EXPECT_FALSE(Director::In().isPaused());
+    EXPECT_FALSE(match->getPlayer()->isBusy());
+    EXPECT_LT(match->getBirdiePosition().distance(birdie), 40);
+
+    // An interstitial pauses as well, once. Who quits a training has lost nothing.
+    for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
+    seconds(0.5f);
+    ASSERT_TRUE(Director::In().isPaused());
+    tap(Vec2{298, 76});
+    EXPECT_FALSE(Director::In().isPaused());
+    EXPECT_FALSE(see("YES"));
+    seconds(1);
+    EXPECT_FALSE(see("btnPanel"));
+}
+
+TEST_F(MatchHud, EscapeAtMatchPoint) {
+    start(GameMode::League);
+    match->playerSets = 1;
+    hud->outAnimation();
+    hud->setScore(4, 1);
+    seconds(0.5f);
+    picture("out");
+    press(KeyBack);
+    seconds(1.5f);
+    EXPECT_EQ(text("setTitleTxt"), "赛点");
+    picture("match-point");
+    EXPECT_FALSE(Director::In().isPaused());
+
+    Events::notifications().dispatch("AdShowed");
+    seconds(0.5f);
+    tap(Vec2{298, 76});
+    seconds(1);
+    EXPECT_TRUE(see("YES")) << "who quits has lost";
+    Events::notifications().dispatch("AdShowed");
+    seconds(1);
+    EXPECT_FALSE(Director::In().isPaused());
+}
+
+TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
+    start(GameMode::League);
+    match->getPlayer()->endurance = 0;
+    hud->showPropTips();
+    seconds(1);
+    picture("first-drink");
+    const int frame = match->frameCount;
+    tap("leftBtn");
+    EXPECT_EQ(match->frameCount, frame);
+    tap("propBtn");
+    EXPECT_GT(match->frameCount, frame);
+    EXPECT_GE(match->getPlayer()->endurance, 30);
+    EXPECT_EQ(text("propNumText"), "x9");
+    for (int i = 0; i < 12; ++i) tap("propBtn");
+    EXPECT_EQ(text("propNumText"), "x0");
+}
+
+TEST_F(MatchHud, OffersAnotherTry) {
+    start(GameMode::WorldCup);
+    hud->addTryAgainLayer(1);
+    seconds(3);
+    picture("try-again");
+    EXPECT_FALSE(see("CloseBtn"));
+    EXPECT_EQ(text("propText1"), "速度 +20%");
+    waitFor("CloseBtn", 3);
+    seconds(0.5f);
+    tap("CloseBtn");
+    seconds(1);
+    EXPECT_TRUE(see("YES"));
+}
+
+// Three shuttles fall to the ground; the second try has the time that was left, and the end is that of the time.
+TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
+    start(GameMode::GoldPig, 3);
+    picture("gold-pig-rules");
+    const std::string name = "剩余时间: ";
+    while (match->faults < 3) steps(1);
+    const std::string left = text("leftTime");
+    seconds(3);
+    picture("gold-pig-lost");
+    EXPECT_EQ(text("leftTime"), left);
+    waitFor("YES", 2);
+
+    hud->retryGoldPig();
+    seconds(4);
+    EXPECT_EQ(text("leftTime"), left);
+    while (text("leftTime") != name + "4") {
+        match->faults = 0;
+        steps(1);
+    }
+    hud->setComboMode(true);
+    steps(10);
+    picture("gold-pig-last-seconds");
+    seconds(5);
+    EXPECT_EQ(text("leftTime"), name + "0");
+    picture("gold-pig-over");
+}
+
+TEST_F(MatchHud, OpponentsIntroduceThemselves) {
+    for (const GameMode mode : {GameMode::League, GameMode::WorldCup}) {
+        const std::string name = "versus-" + std::to_string(int(mode));
+        NextMatch::introduce(mode);
+        seconds(2.5f);
+        picture(name + "-1");
+        press(KeyBack);
+        seconds(2);
+        picture(name + "-2");
+        waitFor("btnPanel");
+    }
+}
+
+// Whatever the shape of the window, all controls are whole.
+TEST_F(MatchHud, FitsEveryWindow) {
+    const char* const controls[] = {"leftBtn",  "rightBtn",   "propBtn",     "hitShort",    "hitLong",
+                                    "smashBtn", "ScorePanel", "eduNodeLeft", "eduNodeRight"};
+    for (const Size window : {Size{1400, 640}, Size{1136, 852}, Size{2048, 1536}}) {
+        launch(window);
+        start(GameMode::League);
+        picture("hud-" + std::to_string(int(window.width)));
+        for (const char* name : controls) {
+            const Node* node = waitFor(name);
+            const Size size = node->getContentSize();
+            const Vec2 from = node->convertToWorldSpace({}), to = node->convertToWorldSpace({size.width, size.height});
+            EXPECT_GE(std::min({from.x, from.y, to.x, to.y}), 0) << name;
+            EXPECT_LE(std::max(from.x, to.x), m_screenSize.width) << name;
+            EXPECT_LE(std::max(from.y, to.y), m_screenSize.height) << name;
+        }
+    }
+}
