@@ -7,10 +7,12 @@
 namespace {
 
 // Walks over the tags of a property list. Its first line often names an encoding that no XML parser knows, and
-// attributes never matter, so a tag is just its name.
+// attributes never matter, so a tag is just its name. What makes no sense is left out, and reading goes on behind it:
+// one broken line must not take all texts out of the game.
 class Reader {
 public:
     explicit Reader(std::string_view xml) : rest(xml) {}
+    bool isDamaged() const { return damaged; }
 
     // The next tag: "dict", "/dict" or "true/"; "" at the end of the file.
     std::string_view tag() {
@@ -24,7 +26,8 @@ public:
             rest.remove_prefix(close + (comment ? 3 : 1));
             if (inside.starts_with('?') || inside.starts_with('!')) continue;
             if (inside.ends_with('/')) return inside;
-            return inside.substr(0, inside.find_first_of(" \t\r\n"));
+            const std::string_view name = inside.substr(0, inside.find_first_of(" \t\r\n"));
+            if (!name.empty()) return name;
         }
     }
 
@@ -32,15 +35,22 @@ public:
     std::string text() {
         const std::string_view raw = rest.substr(0, rest.find('<'));
         rest.remove_prefix(raw.size());
-        tag();
+        if (rest.starts_with("</"))
+            tag();
+        else
+            damaged = true;
         return decode(raw);
     }
 
-    // The value that a tag begins. False when the file is broken.
+    // The value that a tag begins. False when it begins none.
     bool value(std::string_view tag, Value& value, int depth = 0) {
-        if (tag == "dict") return depth < 100 && dictionary(value, depth + 1);
-        if (tag == "array") return depth < 100 && list(value, depth + 1);
-        if (tag == "true/")
+        if (depth > 100)
+            return false;
+        else if (tag == "dict")
+            value = dictionary(depth + 1);
+        else if (tag == "array")
+            value = list(depth + 1);
+        else if (tag == "true/")
             value = true;
         else if (tag == "false/")
             value = false;
@@ -62,30 +72,49 @@ public:
     }
 
 private:
-    bool dictionary(Value& value, int depth) {
+    Value::Map dictionary(int depth) {
         Value::Map map;
-        std::string_view next;
-        while ((next = tag()) == "key") {
-            std::string key = text();
-            if (!this->value(tag(), map[std::move(key)], depth)) return false;
+        std::string_view next = tag();
+        while (!isEnd(next, "/dict")) {
+            if (next != "key") {
+                damaged = true;
+                next = tag();
+                continue;
+            }
+            const std::string key = text();
+            Value entry;
+            next = tag();
+            if (value(next, entry, depth)) {
+                map[key] = std::move(entry);
+                next = tag();
+            } else {
+                damaged = true;  // what stands there may be the next key
+            }
         }
-        value = std::move(map);
-        return next == "/dict";
+        return map;
     }
 
-    bool list(Value& value, int depth) {
+    Value::List list(int depth) {
         Value::List list;
-        std::string_view next;
-        while ((next = tag()) != "/array") {
-            if (!this->value(next, list.emplace_back(), depth)) return false;
+        for (std::string_view next = tag(); !isEnd(next, "/array"); next = tag()) {
+            Value entry;
+            if (value(next, entry, depth))
+                list.push_back(std::move(entry));
+            else
+                damaged = true;
         }
-        value = std::move(list);
-        return true;
+        return list;
+    }
+
+    bool isEnd(std::string_view tag, std::string_view closing) {
+        damaged |= tag.empty();
+        return tag.empty() || tag == closing;
     }
 
     static std::string decode(std::string_view raw);
 
     std::string_view rest;
+    bool damaged = false;
 };
 
 struct Entity {
@@ -151,17 +180,19 @@ void write(std::string& xml, const Value& value) {
 }  // namespace
 
 Value PropertyList::read(const std::string& name) {
-    Value value = parse(Files::read(name));
+    Value value = parse(Files::read(name), name);
     if (value.isNone()) Log::warning("no property list: %s", name.c_str());
     return value.isNone() ? Value::Map() : value;
 }
 
-Value PropertyList::parse(std::string_view xml) {
+Value PropertyList::parse(std::string_view xml, const std::string& name) {
     Reader reader(xml);
     std::string_view tag = reader.tag();
     if (tag == "plist") tag = reader.tag();
     Value value;
-    return reader.value(tag, value) ? value : Value();
+    if (!reader.value(tag, value)) return {};
+    if (reader.isDamaged()) Log::error("%s is damaged: parts of it are missing", name.c_str());
+    return value;
 }
 
 std::string PropertyList::write(const Value& value) {

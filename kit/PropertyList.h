@@ -9,8 +9,10 @@
 // Dictionaries become maps; lists, texts, whole and real numbers and truth values keep their kind.
 class PropertyList {
 public:
-    // From a file, found as Files finds it. An empty map when it is missing or broken.
+    // From a file, found as Files finds it. An empty map when it is missing or none at all; of a damaged one, what can
+    // still be read.
     static Value read(const std::string& name);
-    static Value parse(std::string_view xml);
+    // The name is for the log.
+    static Value parse(std::string_view xml, const std::string& name = "a property list");
     static std::string write(const Value& value);
 };

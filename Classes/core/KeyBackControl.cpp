@@ -4,7 +4,7 @@
 
 void KeyBackControl::pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Ref* owner) {
     forgetTheDead();
-    if (!entries.empty() && entries.back().name == name) return;
+    if (!entries.empty() && entries.back().name == name && entries.back().owner.get() == owner) return;
     entries.push_back({name, std::move(handler), owner});
 }
 

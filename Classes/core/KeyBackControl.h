@@ -10,7 +10,8 @@
 // closes, and a handler whose owner is gone counts no more.
 class KeyBackControl {
 public:
-    // A name that the newest handler already has is ignored: that screen is open.
+    // Ignored when the newest handler is this screen's own one of the same name: it has only come back. Two pop-ups of
+    // one kind are two handlers.
     void pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Ref* owner);
     // The newest one of this owner.
     void popKeyBackCallFunc(const Ref* owner);

@@ -47,10 +47,10 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
     keys.keyBackCalled();
     keys.pushKeyBackCallFunc("menu", handler("menu "), menu);
     keys.pushKeyBackCallFunc("shop", handler("shop "), shop);
-    keys.pushKeyBackCallFunc("shop", handler("again "), dialog);  // ignored
+    keys.pushKeyBackCallFunc("shop", handler("again "), shop);  // ignored
     keys.keyBackCalled();
     keys.keyBackCalled();
-    keys.pushKeyBackCallFunc("dialog", handler("dialog "), dialog);
+    keys.pushKeyBackCallFunc("shop", handler("dialog "), dialog);  // another one of its kind, in front of it
 
     keys.popKeyBackCallFunc(shop);  // closes below the dialog
     keys.popKeyBackCallFunc(shop);

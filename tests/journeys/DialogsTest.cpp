@@ -1,4 +1,5 @@
 #include <map>
+#include <random>
 
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
@@ -86,7 +87,8 @@ protected:
 // Every button of every dialog, hit twice by a hasty finger: one answer, and nothing happens to what lies behind.
 TEST_F(Dialogs, AnswerOnce) {
     int gone = 0;
-    Events::In().listen("dialog is gone", [&](void*) { ++gone; });
+    Events::In().listen(
+        "dialog is gone", [&](void*) { ++gone; }, room);
     for (const Dialog& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
@@ -150,6 +152,47 @@ TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
     video->removeFromParent();
     press(KeyBack);
     EXPECT_EQ(room->backs, 1);
+}
+
+// Hasty fingers, the back key and pauses, while answers open further dialogs: in the end the screen behind works again.
+TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
+    std::mt19937 random(1);
+    const auto draw = [&](size_t count) { return random() % count; };
+    const auto place = [&]() -> Vec2 {
+        const char* const names[] = {"YES", "NO", "CloseBtn", "ContainerButton"};
+        const char* const name = names[draw(std::size(names))];
+        return see(name) ? middleOf(name) : Vec2{float(draw(1136)), float(draw(640))};
+    };
+    const std::function<void()> open = [&] {
+        hang(dialogs[draw(std::size(dialogs))].open([&](int) {
+            if (draw(3) == 0) open();
+        }));
+    };
+    const auto& screens = Director::In().getRunningScene()->getChildren();
+    for (int round = 0; round < 50; ++round) {
+        open();
+        open();
+        for (int i = 0; i < 100; ++i) {
+            Input::In().touch(int(draw(2)), TouchPhase(draw(4)), place());
+            if (draw(10) == 0) Input::In().key(KeyBack, draw(2) == 0);
+            if (draw(30) == 0) Director::In().isPaused() ? Director::In().resume() : Director::In().pause();
+            steps(int(draw(4)));
+        }
+        Director::In().resume();
+        seconds(0.5f);
+        Input::In().cancelAll();
+        for (int left = 100; left > 0 && screens.size() > 1; --left) {
+            const Node* const close = BaseLayer::getNodeByName(screens.back(), "CloseBtn");
+            const Size size = close->getContentSize();
+            tap(close->convertToWorldSpace({size.width / 2, size.height / 2}));
+            seconds(0.5f);
+        }
+        room->taps = room->backs = 0;
+        tap("wall");
+        press(KeyBack);
+        ASSERT_EQ(room->taps, 1) << round;
+        ASSERT_EQ(room->backs, 1) << round;
+    }
 }
 
 // A match stands still while its pause menu is open, and may lose the network then.

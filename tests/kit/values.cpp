@@ -60,13 +60,29 @@ TEST(PropertyList, readsWhatOtherToolsWrite) {
     EXPECT_EQ(list["230"].toText(), "");
     EXPECT_EQ(PropertyList::parse(PropertyList::write(list)), list);
 
-    std::string deep;
-    for (int i = 0; i < 100000; ++i) deep += "<array>";
-    for (const char* broken : {"", "<plist>", "<dict><key>a</key></dict>", "<dict><key>a", "<dict><integer>3</integer>",
-                               "<html><dict></dict></html>", deep.c_str()}) {
-        EXPECT_TRUE(PropertyList::parse(broken).isNone()) << std::string(broken, 0, 50);
+    for (const char* none : {"", "<plist>", "<html><dict></dict></html>"}) {
+        EXPECT_TRUE(PropertyList::parse(none).isNone()) << none;
     }
     EXPECT_EQ(PropertyList::read("no such file"), Value(Value::Map()));
+}
+
+TEST(PropertyList, aBrokenLineTakesNoOthersAway) {
+    const struct {
+        std::string xml;
+        Value::Map read;
+    } cases[] = {
+        {"<dict><key>1</key><strin>x</string><key>2</key><string>two</string></dict>", {{"2", "two"}}},
+        {"<dict><key>1</key><key>2</key><string>two</string><key>3</key></dict>", {{"2", "two"}}},
+        {"<dict><key>1</key><string>one<key>2</key><string>two</string></dict>", {{"1", "one"}, {"2", "two"}}},
+        {"<dict><integer>3</integer><key>1</key><array><a/><true/></array>", {{"1", Value::List{true}}}},
+        {"<dict><key>1</key><string>one</string><key>2</ke", {{"1", "one"}}},
+    };
+    for (const auto& [xml, read] : cases) EXPECT_EQ(PropertyList::parse(xml), Value(read)) << xml;
+
+    std::string deep;
+    for (int i = 0; i < 100000; ++i) deep += "<array>";
+    EXPECT_FALSE(PropertyList::parse(deep).isNone());
+    expectErrors(int(std::size(cases)) + 1);
 }
 
 TEST(KeyValueStore, keepsEachProfilesValues) {

@@ -42,6 +42,7 @@ void UserLoginLayer_V2::onEnterTransitionDidFinish() {
 
 void UserLoginLayer_V2::playAnimation(const std::string& name) {
     const RefPtr<Timeline> timeline = Timeline::load(sceneFile);
+    if (!timeline) return;
     timeline->play(name, false);
     rootNode->runAction(timeline);
 }

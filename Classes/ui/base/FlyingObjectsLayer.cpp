@@ -92,7 +92,8 @@ void FlyingObjectsLayer::fly(const FlyingKind& kind, float extraDelay) {
     Node* const container = find<Node>(kind.container);
     const Vec2 target = counter ? container->convertToNodeSpace(counter->getTargetNodeWorldPos()) : Vec2{};
     for (const FlyingIcon& icon : kind.icons) {
-        const RefPtr<Sprite> sprite = Sprite::create(kind.picture);
+        const RefPtr<Sprite> sprite = Sprite::create();
+        sprite->setPicture(kind.picture);
         sprite->setOpacity(0);
         sprite->setScale(startScale);
         container->addChild(sprite);

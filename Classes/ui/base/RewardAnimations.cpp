@@ -63,7 +63,8 @@ void CommonUtils::playGetEquipsAnim(const std::string& picture, const std::strin
     localizeText_innerUse(BaseNode::find<ui::Text>(effect, "equipName"), equipName);
     BaseNode::find<Sprite>(effect, "RewardSp")->setPicture(picture);
     if (count < 1) return;
+    const RefPtr<Sprite> piece = Sprite::create();
+    piece->setPicture("smallICON_equipment.png");
     addRow(*BaseNode::find<Node>(effect, "textNode"),
-           {whiteText(getStringWithId(816) + std::to_string(count)), Sprite::create("smallICON_equipment.png"),
-            whiteText(getStringWithId(817))});
+           {whiteText(getStringWithId(816) + std::to_string(count)), piece, whiteText(getStringWithId(817))});
 }
