@@ -33,7 +33,10 @@ RefPtr<GameLayer> GameLayer::create(const MatchSettings& settings) {
 
 GameLayer::GameLayer(const MatchSettings& settings) : Match(settings), length(getMatchLength(settings)) {}
 
-GameLayer::~GameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
+GameLayer::~GameLayer() {
+    SoundControl::sharedCenter()->myStopEffect(fuseSound);
+    ADSdk::getInstance()->setMultiTouchEnable(false);
+}
 
 // ---- Building
 

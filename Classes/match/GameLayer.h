@@ -78,6 +78,7 @@ private:
 
     // ---- The frame, in GameLayerHits.cpp
     void showBirdie();
+    void showServe();
     void showGhosts();
     void showBestPoint();
     void setShadow();
@@ -85,7 +86,7 @@ private:
     // ---- Strokes
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override;
     void hitSound(const PlayerControl& hitter, HitLineType line);
-    void qualityHandle(BallQuality quality);
+    void qualityHandle(const PlayerControl& hitter);
     void addTwoFakeLine(const PlayerControl& hitter, float distance, HitLineType line);
     void dressBirdie(const PlayerControl& hitter);
     void showTrail(const PlayerControl& hitter);
@@ -137,7 +138,6 @@ private:
 
     RefPtr<Sprite> hitMarker, hitLine;
     RefPtr<DrawNode> helpLine;
-    RefPtr<LoadEffect> slowEffect;
 
     RefPtr<Robot> robot;
     RefPtr<Sprite> pig;

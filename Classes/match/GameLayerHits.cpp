@@ -25,12 +25,23 @@ void GameLayer::update(float) {
 }
 
 void GameLayer::showBirdie() {
-    const bool waits = opponent && rallyState == RallyState::Waiting;
     const bool exploded = settings.mode == GameMode::Bomb && rallyState == RallyState::Landed;
-    birdieNode->setVisible(!waits && !exploded);
+    birdieNode->setVisible(!exploded);
+    if (opponent && rallyState == RallyState::Waiting) return showServe();
     birdieNode->setPosition(birdie);
     const auto& points = getTracePoint();
     if (mainCursor < int(points.size())) birdieNode->setRotation(points[mainCursor].rotation);
+}
+
+// The server holds the shuttle in his free hand, and lets it go as soon as the racket comes.
+void GameLayer::showServe() {
+    const Skeleton* const figure = hitter ? hitter->avatar->getSkeleton() : nullptr;
+    const Skeleton::Bone* const hand = figure ? figure->findBone("left_hand") : nullptr;
+    if (!hand) return;
+    const Vec2 held = figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0});
+    const Vec2 shown = birdieNode->getPosition();
+    birdieNode->setPosition(hitter->isBusy() ? shown + (birdie - shown) * 0.35f : held);
+    birdieNode->setRotation(0);
 }
 
 void GameLayer::showPoint(Flyer& flyer) {
@@ -76,7 +87,7 @@ bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, H
     dressBirdie(control);
     showTrail(control);
     hitSound(control, line);
-    if (!control.isBirdieSpeedUp()) qualityHandle(control.stroke.quality);
+    if (!control.isBirdieSpeedUp()) qualityHandle(control);
     showHitEffect(control, act);
     changeSkillProgress(control, act);
     drawTrace();
@@ -92,14 +103,14 @@ void GameLayer::hitSound(const PlayerControl& hitter, HitLineType line) {
     playEffect(line != l_lowSmash && hitter.isPowerHitSmash() ? "Strong Smash" : "Smash");
 }
 
-void GameLayer::qualityHandle(BallQuality quality) {
-    struct Word {
-        int text;
-        Color3B colour;
-    };
-    static constexpr Word words[] = {{0, {}}, {1006, {255, 246, 0}}, {906, {200, 0, 0}}, {385, {100, 246, 0}}};
-    const Word& word = words[int(quality)];
-    if (word.text) MatchEffects::showWord(*gameUI, word.text, word.colour, besideBirdie());
+// How good the stroke was, or why it goes into the net.
+void GameLayer::qualityHandle(const PlayerControl& hitter) {
+    static constexpr MatchEffects::Word qualities[] = {
+        {0}, {1006, {255, 246, 0}}, {906, {200, 0, 0}}, {385, {100, 246, 0}}};
+    static constexpr MatchEffects::Word faults[] = {{0}, {907, {}, 30}, {435, {}, 30}};
+    const PlayerControl::Stroke& stroke = hitter.stroke;
+    const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
+    if (word.text) MatchEffects::showWord(*gameUI, word, besideBirdie());
 }
 
 Vec2 GameLayer::besideBirdie() const { return {birdie.x, std::min(birdie.y + 50, 480.0f)}; }
@@ -156,7 +167,7 @@ void GameLayer::showHitEffect(const PlayerControl& hitter, ActType act) {
         createLightningEffect();
     } else {
         const char* hit = RandomCenter::In().getRandOfEvent(0, true) >= 50 ? "Hit2" : "Hit1";
-        MatchEffects::playEffect(*worldLayer, "VFX_Hits.csb", jumped ? "BigSmash" : hit, birdie);
+        MatchEffects::play(*worldLayer, "VFX_Hits.csb", jumped ? "BigSmash" : hit, birdie);
     }
 
     struct RacketHit {

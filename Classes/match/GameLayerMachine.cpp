@@ -84,7 +84,7 @@ void GameLayer::shootBomb(float step) {
     birdie = offScreen;
     engine.traces.at(mainTrace).points.clear();
     flyBomb(robot->getPosition() + muzzle, -1, l_lowHit2_easy, float(300 + std::rand() % 220), step);
-    fuseSound = SoundControl::sharedCenter()->myPlayEffect("goldPig/bombFire");
+    fuseSound = SoundControl::sharedCenter()->myPlayEffect("goldPig/bombFire", true);
 }
 
 void GameLayer::flyBomb(Vec2 from, int direction, HitLineType line, float distance, float step) {
@@ -109,7 +109,7 @@ void GameLayer::hitPig() {
     showCombo();
     showGain(gain, birdie + Vec2{0, 20});
     coinEffect(birdie);
-    MatchEffects::playEffect(*worldLayer, "VFX_Hits.csb", "BigSmash", birdie);
+    MatchEffects::play(*worldLayer, "VFX_Hits.csb", "BigSmash", birdie);
     playEffect("HitM");
     playEffect("coin");
 

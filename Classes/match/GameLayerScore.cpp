@@ -48,10 +48,7 @@ void GameLayer::BeginContact(bool hard) {
         robot->runAction(act::sequence({act::delay(0.5f), act::call([this] { robot->shoot(false); })}));
         return;
     }
-    if (settings.mode == GameMode::Bomb) {
-        worldLayer->addChild(MatchEffects::bombAni(birdie, 2), 2);
-        playEffect("goldPig/bomb");
-    }
+    if (settings.mode == GameMode::Bomb) worldLayer->addChild(MatchEffects::bombAni(birdie, 2), 2);
     gameUI->setSmashEnabled(false);
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
@@ -66,7 +63,7 @@ void GameLayer::showLanding(bool hard) {
     worldLayer->addChild(mark, 0);
     if (!hard) return;
     const char* impact = RandomCenter::In().getRandOfEvent(0, true) > 49 ? "impact2" : "impact1";
-    MatchEffects::playEffect(*worldLayer, "VFX_FloorImpacts.csb", impact, {birdie.x, PlayerGround});
+    MatchEffects::play(*worldLayer, "VFX_FloorImpacts.csb", impact, {birdie.x, PlayerGround});
 }
 
 void GameLayer::scoreCompute(Landing landing) {
@@ -95,11 +92,12 @@ void GameLayer::scoreCompute(Landing landing) {
 // The opponent comments on some of the rallies.
 void GameLayer::showEmote(bool playerWon) {
     using Emote = ExpressionType;
-    constexpr Emote sad[] = {Emote::Anger, Emote::Cry, Emote::Fabulous};
-    constexpr Emote happy[] = {Emote::Proud, Emote::Despise, Emote::PickNose};
+    static constexpr Emote sad[] = {Emote::Anger, Emote::Cry, Emote::Fabulous};
+    static constexpr Emote happy[] = {Emote::Proud, Emote::Despise, Emote::PickNose};
     if (emotesShown >= mostEmotes || std::rand() % 10 > 2) return;
     ++emotesShown;
-    gameUI->showEmote((playerWon ? sad : happy)[std::rand() % 3]);
+    const Emote* const emotes = playerWon ? sad : happy;
+    gameUI->showEmote(emotes[std::rand() % 3]);
 }
 
 // Whoever is excited already stays so, unless the match is over.
@@ -160,7 +158,7 @@ void GameLayer::delayShowGameOver(bool win, bool quit) {
     if (quit) stopAllActions();
     gameUI->pauseLocked = true;
     unscheduleUpdate();
-    playEffect(win ? "victoryver5" : "losemix");
+    if (!hasMachine()) playEffect(win ? "victoryver5" : "losemix");
     ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
     countUp("dailyGameCnt");
     gameUI->showResult(win);

@@ -31,7 +31,7 @@ RefPtr<Sprite> MatchEffects::bombAni(Vec2 at, float scale) {
     return explosion;
 }
 
-void MatchEffects::playEffect(Node& parent, const std::string& file, const std::string& animation, Vec2 at) {
+void MatchEffects::play(Node& parent, const std::string& file, const std::string& animation, Vec2 at) {
     const RefPtr<LoadEffect> effect = LoadEffect::createEffect(file);
     effect->setPosition(at);
     parent.addChild(effect, 2);
@@ -52,11 +52,12 @@ void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
     parent.addChild(line, 2);
 }
 
-void MatchEffects::showWord(Node& parent, int textId, Color3B colour, Vec2 at) {
-    const RefPtr<ui::Text> word = ui::Text::create();
-    setTextWithLanguage(word, textId, 25);
-    word->setColor(colour);
-    word->setPosition(at);
-    parent.addChild(word);
-    word->runAction(act::sequence({act::moveBy(1, {0, 50}), act::fadeOut(0.3f), act::removeSelf()}));
+void MatchEffects::showWord(Node& parent, const Word& word, Vec2 at) {
+    const RefPtr<ui::Text> text = ui::Text::create();
+    setTextWithLanguage(text, word.text, word.size);
+    text->setTextColor(word.colour);
+    text->setOutline(5, TextStyle().outlineColour);
+    text->setPosition(at);
+    parent.addChild(text, 1);
+    text->runAction(act::sequence({act::moveBy(1, {0, 50}), act::fadeOut(0.3f), act::removeSelf()}));
 }

@@ -21,9 +21,14 @@ public:
 
     static RefPtr<Sprite> bombAni(Vec2 at, float scale);
     // A scene file of effects.
-    static void playEffect(Node& parent, const std::string& file, const std::string& animation, Vec2 at);
+    static void play(Node& parent, const std::string& file, const std::string& animation, Vec2 at);
     // The racket's lightning, and the line that it burns to where the shuttle will land.
     static void playLightning(Node& parent, Vec2 from, Vec2 landing);
     // A word that rises and fades.
-    static void showWord(Node& parent, int textId, Color3B colour, Vec2 at);
+    struct Word {
+        int text;
+        Color3B colour = {};
+        int size = 25;
+    };
+    static void showWord(Node& parent, const Word& word, Vec2 at);
 };

@@ -1,6 +1,72 @@
+#include "match/MatchRules.h"
+
 #include <gtest/gtest.h>
 
-#include "match/MatchRules.h"
+#include "core/JsonConfig.h"
+#include "match/CaculateTools.h"
+#include "simulation/control/Match.h"
+
+TEST(MatchRules, LengthFollowsTheMode) {
+    const std::pair<MatchSettings, MatchLength> cases[] = {
+        {{.mode = GameMode::League}, {3, 5}},
+        {{.mode = GameMode::Tournament, .difficulty = 0, .tournamentRound = 4}, {1, 5}},
+        {{.mode = GameMode::Tournament, .difficulty = 4, .tournamentRound = 2}, {3, 5}},
+        {{.mode = GameMode::Tournament, .difficulty = 4, .tournamentRound = 3}, {3, 11}},
+        {{.mode = GameMode::WorldCup}, {1, 5}},
+        {{.mode = GameMode::Bomb, .bombPoints = 7}, {1, 7}},
+    };
+    for (const auto& [settings, length] : cases) {
+        EXPECT_EQ(getMatchLength(settings), length) << int(settings.mode) << " " << settings.tournamentRound;
+    }
+}
+
+TEST(MatchRules, SetsAndMatchesEnd) {
+    struct Case {
+        int own, others;
+        bool over;
+    };
+    for (const auto& [own, others, over] :
+         {Case{4, 0, false}, {5, 3, true}, {5, 4, false}, {6, 4, true}, {8, 7, false}, {9, 8, true}}) {
+        EXPECT_EQ(isSetWon(own, others, 5), over) << own << ":" << others;
+    }
+    for (const auto& [own, others, over] : {Case{1, 0, false}, {2, 0, true}, {1, 1, false}, {1, 2, true}}) {
+        EXPECT_EQ(isMatchOver(own, others, 3), over) << own << ":" << others;
+    }
+    EXPECT_TRUE(isMatchOver(0, 1, 1));
+}
+
+// The lines belong to the court.
+TEST(MatchRules, TheCourtDecidesTheRally) {
+    struct Case {
+        float x;
+        bool leftWins, out;
+    };
+    for (const auto& [x, leftWins, out] : {Case{8, true, true},
+                                           {9, true, false},
+                                           {10, false, false},
+                                           {567, false, false},
+                                           {568, true, false},
+                                           {1127, true, false},
+                                           {1128, false, true}}) {
+        const Landing landing = judgeLanding(x, 1136);
+        EXPECT_EQ(landing.leftWins, leftWins) << x;
+        EXPECT_EQ(landing.out, out) << x;
+    }
+}
+
+TEST(MatchRules, TheLadderOfTrophies) {
+    const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
+    const std::pair<int, int> levels[] = {{-5, 1}, {0, 1}, {49, 1}, {50, 2}, {149, 2}, {9999, 3}};
+    for (const auto& [cups, level] : levels) EXPECT_EQ(CaculateTools::getRankLvl(cups), level) << cups;
+    for (int i = 0; i < 50; ++i) {
+        EXPECT_EQ(CaculateTools::getRankLvl(CaculateTools::getRankBetweenLvl(2)), 2);
+        EXPECT_GE(CaculateTools::getRankBetweenLvl(3), 150);
+        const int opponent = CaculateTools::getAIWithRank(60);
+        EXPECT_TRUE(opponent >= 8 && opponent < 15) << opponent;
+    }
+    EXPECT_EQ(CaculateTools::getLvlRank(4), 0);
+    JsonConfig::rankDatas = packaged;
+}
 
 // What is at stake before the next rally, in a match of three sets to five points unless told otherwise.
 TEST(MatchRules, Stake) {

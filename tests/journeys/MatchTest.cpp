@@ -49,18 +49,21 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     seconds(4);
     EXPECT_EQ(match().rallyState, RallyState::Waiting);
     pictureOnce("serve");
-    tap("hitLong");
-    steps(6);
-    EXPECT_EQ(match().getPlayer()->hitsInRally, 1);
+    PlayerControl& me = *match().getPlayer();
+    Input::In().touch(1, TouchPhase::Began, middleOf("hitLong"));
+    steps(1);
+    EXPECT_TRUE(me.isBusy()) << "a button answers at once";
+    Input::In().touch(1, TouchPhase::Ended, middleOf("hitLong"));
+    steps(10);
+    EXPECT_EQ(me.hitsInRally, 1);
 
     ScriptedPlayer player(*match().getPlayer(), match());
     for (int step = 0; step < longestMatch && !see("YES"); ++step) {
         player.step();
         steps(1);
-        const PlayerControl& me = *match().getPlayer();
+        if (!taken.contains("net")) me.endurance = 0;
         if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
-        if (match().getTracePoint().size() && me.stroke.fault != HitFault::None && match().getTraceIndex() == 12)
-            pictureOnce("net");
+        if (me.stroke.fault != HitFault::None && match().getTraceIndex() == 12) pictureOnce("net");
         if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
         if (match().playerSets + match().opponentSets == 2) pictureOnce("over");
     }

@@ -1,4 +1,4 @@
-// film [MODE] [SECONDS] [STEPS]: somebody plays a match, and every so many steps there is a picture of it.
+// film [MODE] [SECONDS] [STEPS] [COLUMNS]: somebody plays a match, and every so many steps there is a picture of it.
 
 #include <cstdio>
 #include <cstdlib>
@@ -30,7 +30,8 @@ int main(int count, char** arguments) {
     Director::In().step();
     const RefPtr<GameLayer> match = NextMatch::start(mode);
     ScriptedPlayer player(*match->getPlayer(), *match);
-    Sheets sheets(PICTURES_DIR, {5, 7, 384, 216});
+    const int columns = number(4, 5), width = 1920 / columns;
+    Sheets sheets(PICTURES_DIR, {columns, columns + 1, width, width * 9 / 16});
     for (int step = 0; step < length; ++step) {
         Director::In().step();
         if (match->frameCount > 0) player.step();
