@@ -62,6 +62,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
         player.step();
         steps(1);
         if (!taken.contains("net")) me.endurance = 0;
+        if (match().frozen) tap("propBtn");  // to this the game points who is exhausted for the first time
         if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
         if (me.stroke.fault != HitFault::None && match().getTraceIndex() == 12) pictureOnce("net");
         if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
