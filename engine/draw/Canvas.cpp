@@ -7,6 +7,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Target.h"
 
 namespace {
 
@@ -220,6 +221,23 @@ void Canvas::finish() {
     joinRuns();
     if (!renderer) renderer = std::make_unique<Renderer>();
     renderer->draw(*this);
+}
+
+RefPtr<Picture> Canvas::paint(Size size, float pixelsPerPoint, const std::function<void(Canvas&)>& draw) {
+    const Size pixels = size * pixelsPerPoint;
+    const RefPtr<Texture> texture = Texture::create(Pixels::blank(int(pixels.width), int(pixels.height)));
+    {
+        const Target target(*texture);
+        Canvas canvas;
+        canvas.begin(size);
+        draw(canvas);
+        canvas.finish();
+    }
+    const RefPtr<Picture> picture = Picture::create(texture);
+    picture->size = size;
+    picture->drawn = {{}, size};
+    picture->place = {{0, 1}, {1, -1}};  // what is drawn begins with the lowest row
+    return picture;
 }
 
 // Runs that look alike become one wherever nothing that lies between them is touched, so the rows of a list, with their

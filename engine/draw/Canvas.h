@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -60,6 +61,8 @@ public:
     // ---- Once a picture, which fills the viewport of the graphics context
     void begin(Size window);
     void finish();
+    // Draws a picture to be used in others, such as what a scene looked like.
+    static RefPtr<Picture> paint(Size size, float pixelsPerPoint, const std::function<void(Canvas&)>& draw);
 
 private:
     friend class Renderer;

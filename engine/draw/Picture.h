@@ -38,6 +38,7 @@ public:
 
 private:
     friend class PictureIndex;
+    friend class Canvas;
 
     std::string name;
     RefPtr<Texture> texture;

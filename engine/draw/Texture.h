@@ -29,6 +29,8 @@ struct Pixels {
     bool savePng(const std::string& path) const;
 };
 
+using Image = Pixels;  // as the game calls them
+
 // A picture in the memory of the graphics card.
 class Texture : public Ref {
 public:

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+// As long as it lives, what is drawn goes to a texture instead of the window. The texture's first row is the lowest.
+class Target {
+public:
+    explicit Target(Texture& texture);
+    ~Target();
+    Target(const Target&) = delete;
+    Target& operator=(const Target&) = delete;
+
+private:
+    unsigned frame = 0, stencil = 0;
+    int frameBefore = 0, viewBefore[4] = {};
+};
