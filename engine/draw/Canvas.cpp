@@ -223,21 +223,14 @@ void Canvas::finish() {
     renderer->draw(*this);
 }
 
-RefPtr<Picture> Canvas::paint(Size size, float pixelsPerPoint, const std::function<void(Canvas&)>& draw) {
-    const Size pixels = size * pixelsPerPoint;
-    const RefPtr<Texture> texture = Texture::create(Pixels::blank(int(pixels.width), int(pixels.height)));
-    {
-        const Target target(*texture);
-        Canvas canvas;
-        canvas.begin(size);
-        draw(canvas);
-        canvas.finish();
-    }
-    const RefPtr<Picture> picture = Picture::create(texture);
-    picture->size = size;
-    picture->drawn = {{}, size};
-    picture->place = {{0, 1}, {1, -1}};  // what is drawn begins with the lowest row
-    return picture;
+RefPtr<Texture> Canvas::paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw) {
+    const RefPtr<Texture> texture = Texture::create(Pixels::blank(int(size.width), int(size.height)));
+    const Target target(*texture);
+    Canvas canvas;
+    canvas.begin(size);
+    draw(canvas, {1, 0, 0, -1, 0, size.height});  // textures begin with their upper row, the window with its lower one
+    canvas.finish();
+    return texture;
 }
 
 // Runs that look alike become one wherever nothing that lies between them is touched, so the rows of a list, with their

@@ -61,8 +61,8 @@ public:
     // ---- Once a picture, which fills the viewport of the graphics context
     void begin(Size window);
     void finish();
-    // Draws a picture to be used in others, such as what a scene looked like.
-    static RefPtr<Picture> paint(Size size, float pixelsPerPoint, const std::function<void(Canvas&)>& draw);
+    // Draws a texture instead of the window. The nodes are to be drawn with the transform that is handed over.
+    static RefPtr<Texture> paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw);
 
 private:
     friend class Renderer;

@@ -38,7 +38,6 @@ public:
 
 private:
     friend class PictureIndex;
-    friend class Canvas;
 
     std::string name;
     RefPtr<Texture> texture;

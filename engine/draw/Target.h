@@ -2,7 +2,7 @@
 
 #include "engine/draw/Texture.h"
 
-// As long as it lives, what is drawn goes to a texture instead of the window. The texture's first row is the lowest.
+// As long as it lives, what is drawn goes to a texture instead of the window.
 class Target {
 public:
     explicit Target(Texture& texture);

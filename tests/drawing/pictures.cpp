@@ -172,6 +172,19 @@ TEST_F(PictureTest, LooksOfASprite) {
              sprite(scene, plain({0, 255, 0})).setGrey(true);
          },
          {{5, 5, {150, 150, 150}}}},
+        {"a shader of the package: out of focus, half of one colour and half of the other where they meet",
+         [&](Node& scene) {
+             const RefPtr<Texture> both = Canvas::paint({40, 40}, [](Canvas& canvas, const Transform& toPaper) {
+                 canvas.fill({{0, 0}, {40, 20}}, toPaper, Canvas::colour(red.rgb(), 1));
+                 canvas.fill({{0, 20}, {40, 20}}, toPaper, Canvas::colour(blue.rgb(), 1));
+             });
+             const RefPtr<Shader> blur = Shader::create(Files::read("Riruvudur/Shaders/Blur.fsh"));
+             blur->set("resolution", Vec2{40, 40});
+             blur->set("blurRadius", 8);
+             blur->set("sampleNum", 8);
+             sprite(scene, Picture::create(both), {40, 40}).setShader(blur);
+         },
+         {{20, 5, red}, {20, 19, {142, 0, 113}}, {20, 35, blue}}},
         {"a part of a picture, counted from its upper left corner",
          [&](Node& scene) {
              put(scene, Sprite::create(stripes({red, green, blue, white}, 4)->cut({{1, 0}, {2, 4}})), {0, 0});
