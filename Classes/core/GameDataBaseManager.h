@@ -12,9 +12,7 @@ public:
 
     bool openDataBaseWithFullPath(const std::string& path) { return database.open(path); }
     // Values go in as arguments, one for each question mark. A query that fails has no rows.
-    SqliteRows getQuery(std::string_view sql, Sqlite::Arguments arguments = {}) {
-        return database.query(sql, arguments);
-    }
+    SqliteRows getQuery(std::string_view sql, Sqlite::Arguments arguments = {});
 
 private:
     static std::unique_ptr<GameDataBaseManager> sm_pInstance;

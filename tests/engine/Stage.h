@@ -15,7 +15,10 @@ protected:
         Director::In().replaceScene(Scene::create());
         steps(1);
     }
-    ~Stage() override { Director::In().shutDown(); }
+    ~Stage() override {
+        Director::In().shutDown();
+        Director::In().setAnimationInterval(Director::defaultInterval);
+    }
 
     static void steps(int count) {
         while (count-- > 0) Director::In().step();
