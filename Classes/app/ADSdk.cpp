@@ -4,6 +4,9 @@
 #include <memory>
 
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "engine/loop/Director.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
@@ -13,7 +16,6 @@
 namespace {
 
 constexpr int aboveEverything = 99999;
-constexpr int secondsBetweenInterstitials = 60;
 
 std::unique_ptr<ADSdk> instance;
 
@@ -31,7 +33,10 @@ ADSdk* ADSdk::getInstance() {
     return instance.get();
 }
 
-void ADSdk::destroyInstance() { instance.reset(); }
+void ADSdk::destroyInstance() {
+    instance.reset();
+    m_loginCallBack = nullptr;
+}
 
 void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
     videoCallback = std::move(callback);
@@ -45,7 +50,7 @@ void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
 void ADSdk::showInterstitial(const std::string& page, const std::string& counterKey,
                              const std::function<void()>& goOn) {
     if (goOn) goOn();
-    if (!checkInterstitialTime()) return;
+    if (!OnlineParamCenter::getInstance()->getOnlineParam().turnOnInterstitial || !checkInterstitialTime()) return;
     if (!counterKey.empty()) KeyValueStore::set(counterKey, KeyValueStore::getInt(counterKey) + 1);
     host::call("showInterstitial", page);
 }
@@ -54,9 +59,15 @@ void ADSdk::showInterstitial(const std::string& page, const std::string& counter
 bool ADSdk::checkInterstitialTime() {
     const int64_t now = int64_t(Clock::wall());
     const int64_t last = numbers::wholeFromText(KeyValueStore::getText("interstitialTime"));
-    if (std::abs(now - last) <= secondsBetweenInterstitials) return false;
+    if (std::abs(now - last) <= OnlineParamCenter::getInstance()->getOnlineParam().interval) return false;
     KeyValueStore::set("interstitialTime", std::to_string(now));
     return true;
+}
+
+void ADSdk::addEventProperty(Map& properties) {
+    properties.emplace("cup", NetDataCenter::getInstance()->getUserInfo().RanksNum);
+    properties.emplace("league_level",
+                       UserDefaultNetDataCenter::getInstance()->getDataForKey("LeagueTrophyUNLOCK").toInt());
 }
 
 void ADSdk::shareToPlatform(SharePlatform platform, const std::string& link, Done callback) {

@@ -27,6 +27,8 @@ public:
     void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
 
     // ---- Analytics. Whole numbers, floats and texts arrive, values of other kinds don't.
+    // What most events tell besides: trophies and highest league.
+    static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
     void trackUserSet(const Map& properties) { host::call("trackUserSet", properties); }
     void sendAdjustEvent(const std::string& token) { host::call("trackAjustEvent", token); }

@@ -3,8 +3,10 @@
 #include <cstdlib>
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/login/UserLoginLayer_V2.h"
+#include "NetSystem/login/UserLoginUtils.h"
 #include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -36,6 +38,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     director.setAnimationInterval(1 / stepsPerSecond);
     Global::In().initData();
     Global::initLanguage();
+    NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
     director.replaceScene(createScene(UserLoginLayer_V2::create(false)));
     return true;
 }

@@ -2,7 +2,9 @@
 // a later step, in the order in which they came. Only standing still and going on must not wait for a step.
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/login/UserLoginUtils_requestConnect.h"
 #include "app/ADSdk.h"
+#include "core/GameDataBaseManager.h"
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -97,11 +99,18 @@ HOST_REPORT(checkWordsResult)(JNIEnv* java, jclass, jboolean allowed, jstring te
     });
 }
 
-HOST_REPORT(getTaskReward)(JNIEnv*, jclass, jstring, jint) {
-    post("getTaskReward", [] {});
+HOST_REPORT(getTaskReward)(JNIEnv* java, jclass, jstring kind, jint amount) {
+    post("getTaskReward", [kind = host::toText(java, kind), amount] {
+        const auto grant =
+            kind == "coins" ? &GameDataBaseManager::addCoin_network : &GameDataBaseManager::addDaimond_network;
+        (GameDataBaseManager::getInstance()->*grant)(amount, "taskReward", nullptr, {.isShown = true});
+    });
 }
 
 HOST_REPORT(PingTestResult)(JNIEnv* java, jclass, jstring server) {
-    post("PingTestResult", [server = host::toText(java, server)] { HttpDataManager::setAdressString(server); });
+    post("PingTestResult", [server = host::toText(java, server)] {
+        HttpDataManager::setAdressString(server);
+        UserLoginUtils_requestConnect::createSocketConnect();
+    });
 }
 }

@@ -5,9 +5,13 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
+#include "app/DailyReset.h"
 #include "app/PlayReminders.h"
+#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/tables/Tables.h"
 #include "kit/KeyValueStore.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
@@ -38,6 +42,14 @@ void Global::initPlayerData() {
     playerCharacter = make<CharacterData>();
     playerCharacter->initSelfData();
     opponentCharacter = nullptr;
+}
+
+void Global::initDays(std::function<void(bool)> done) {
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    const AccountDays account = {store->getDataForKey("DailyTaskDay").toText(),
+                                 store->getDataForKey("activeDays").toInt()};
+    const std::vector<WPair> anew = resetForNewDay(getDayString(), account, cfg::Tables::In().common().bombDailyCount);
+    anew.empty() ? done(true) : store->setDataForKey(anew, std::move(done), "");
 }
 
 void Global::preHandelGameCoinfig() {

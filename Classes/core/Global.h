@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/KeyBackControl.h"
@@ -33,6 +34,8 @@ public:
     // The start of a session, and what follows once the server has told who plays.
     void initData();
     void initPlayerData();
+    // Lets everything begin anew that counts by the day, when one has begun. Needs what the server keeps.
+    void initDays(std::function<void(bool)> done);
     // Without it, chance always falls on 0.
     void preHandelGameCoinfig();
 

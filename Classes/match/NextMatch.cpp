@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/GameApplication.h"
 #include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
-#include "kit/KeyValueStore.h"
 #include "match/CaculateTools.h"
 #include "match/GameLayer.h"
 #include "match/hud/GameModeAni.h"
@@ -18,10 +18,11 @@
 namespace {
 
 constexpr const char* playedKey = "totalMatchV3X";
-constexpr const char* wonKey = "matchesWon";
+constexpr const char* wonKey = "winMatchV3X";
 constexpr int highestLeague = 10;
 
-void count(const char* key) { KeyValueStore::set(key, KeyValueStore::getInt(key) + 1); }
+int getCount(const char* key) { return UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key).toInt(); }
+void count(const char* key) { UserDefaultNetDataCenter::getInstance()->setDataForKey(key, getCount(key) + 1); }
 
 void loadData() {
     if (!JsonConfig::rankDatas.empty()) return;
@@ -37,7 +38,7 @@ RefPtr<CharacterData> createOpponent(int rank, int trophies) {
     return opponent;
 }
 
-int getLeague() { return std::min(KeyValueStore::getInt(wonKey), highestLeague - 1); }
+int getLeague() { return std::min(getCount(wonKey), highestLeague - 1); }
 
 void prepare(GameMode mode) {
     loadData();
@@ -69,7 +70,7 @@ void NextMatch::introduce(GameMode mode) {
 RefPtr<GameLayer> NextMatch::play() {
     SoundControl::sharedCenter()->myStopBackMusic();
     const auto match = GameLayer::create(
-        {.mode = Global::In().gameMode, .leagueLevel = getLeague(), .matchesPlayed = KeyValueStore::getInt(playedKey)});
+        {.mode = Global::In().gameMode, .leagueLevel = getLeague(), .matchesPlayed = getCount(playedKey)});
     Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);
     return match;
 }

@@ -5,6 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
+#include "engine/scene/Layer.h"
 #include "tests/support/Places.h"
 
 namespace {
@@ -35,6 +36,7 @@ void Journey::launch(Size window) {
     EXPECT_TRUE(Window::create("", int(window.width), int(window.height)));
     game = std::make_unique<LaunchedGame>(options);
     EXPECT_TRUE(*game);
+    Director::In().replaceScene(Scene::create());
 }
 
 void Journey::steps(int count) {

@@ -9,7 +9,8 @@
 #include "tests/support/ScratchFolder.h"
 
 // The whole game without a display, played as a player plays it: tap a widget by its name, wait for another one,
-// take a picture. Steps follow each other as fast as the machine can.
+// take a picture. Steps follow each other as fast as the machine can. It begins on an empty stage: each test puts the
+// screen there that it is about.
 class Journey : public testing::Test {
 protected:
     Journey();

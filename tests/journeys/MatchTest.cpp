@@ -4,11 +4,11 @@
 #include "match/GameLayer.h"
 #include "match/NextMatch.h"
 #include "tests/game/BareMatch.h"
-#include "tests/journeys/Journey.h"
+#include "tests/journeys/WholeGame.h"
 
 namespace {
 
-class MatchJourney : public Journey {
+class MatchJourney : public WholeGame {
 protected:
     // What is being played, or was.
     GameLayer& match() {
@@ -18,13 +18,8 @@ protected:
         return *current;
     }
 
-    void startFromLogin() {
-        waitFor("GuestLoginBtn");
-        tap("GuestLoginBtn");
-        waitFor("scoreNumTxt");
-    }
+    MatchJourney() { enterGame(); }
     void startMode(GameMode mode) {
-        steps(1);
         current = NextMatch::start(mode);
         seconds(1);
     }
@@ -45,7 +40,6 @@ constexpr int longestMatch = 15 * 60 * 59;  // steps
 }  // namespace
 
 TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
-    startFromLogin();
     seconds(4);
     EXPECT_EQ(match().rallyState, RallyState::Waiting);
     pictureOnce("serve");
@@ -85,7 +79,6 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 
 // The hint serves for him, and the opponent wins every rally.
 TEST_F(MatchJourney, EndsWithoutAPlayer) {
-    startFromLogin();
     for (int step = 0; step < longestMatch && !see("YES"); ++step) steps(1);
     EXPECT_EQ(match().opponentSets, 2);
     EXPECT_EQ(match().playerSets, 0);

@@ -4,10 +4,10 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
-#include "NetSystem/connection/NetExceptionHandler.h"
-#include "NetSystem/connection/NetSessionManager.h"
-#include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/login/ResetDataUtils.h"
+#include "NetSystem/login/UserLoginUtils.h"
 #include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
 #include "kit/Clock.h"
 
 using namespace NetModelSpace;
@@ -15,13 +15,11 @@ using namespace NetModelSpace;
 Online::Online() {
     Clock::replace([this] { return now; });
     startServer();
-    NetSessionManager::relogin = [this](auto onSuccess, auto onFailure) { signIn(Silent, onSuccess, onFailure); };
     step();
 }
 
 Online::~Online() {
     restartGame();
-    NetSessionManager::relogin = nullptr;
     server = nullptr;
     Clock::replace(nullptr);
 }
@@ -30,6 +28,10 @@ void Online::startServer() {
     server = nullptr;
     server = GameServer::start({.world = {.folder = serverFolder.path, .hasResidents = false}});
     ASSERT_TRUE(server);
+    // To players it has always been the same one.
+    Settings::In().lookupHost = server->lookupHost();
+    HttpDataManager::getServerListMap() = {{server->socketUrl(), ""}};
+    HttpDataManager::setAdressString("");
 }
 
 void Online::steps(int count) {
@@ -49,45 +51,24 @@ void Online::playUntil(const std::function<bool()>& test, const std::string& ans
     }
 }
 
-void Online::signIn(LoginType type, std::function<void()> onSuccess, std::function<void()> onFailure) {
-    const auto onLogin = [=, this](bool succeeded, const UserLogin& login) {
-        if (!succeeded) return onFailure();
-        player = login.basicUserInfo.ID;
-        HttpDataManager::setUniqueUserId(player);
-        if (type == FromScreen) WWebSocketUtils::getInstance()->initMsgIdWhenLoginSucceed(login.initMsgId);
-        NetDataCenter::getInstance()->setUserLogin(login);
-        onSuccess();
-    };
-    if (!server) return onFailure();
-    WWebSocketUtils::getInstance()->connectWithIpAndPort(server->socketUrl(), [=](auto state) {
-        if (state != EN_WEB_SOCKET_CONNECT_CALLBACK_STATE::Open) return onFailure();
-        const bool isStillSigningIn = HttpDataManager::getUniqueUserId() < 0;
-        if (type == Silent && isStillSigningIn) return;
-        UserLoginParameter request;
-        request.cid = HttpUserInfo::Publisher;
-        request.imei = "phone";
-        request.plat_account = "bo";
-        request.login_type = UserLoginParameter::EN_LOGIN_TYPE(type);
-        SocketSendMsgUtils_abstract::ask<UserLogin>("201", "thirdPartyLogin1", request, {onLogin},
-                                                    {.withMsgId = false});
-    });
-}
-
 void Online::signIn() {
+    HttpDataManager::setCidAndAccount(HttpUserInfo::Publisher, "bo");
     bool isIn = false;
-    signIn(
-        FromScreen, [&] { isIn = true; }, [] { FAIL() << "the player can't sign in"; });
+    WWebSocketUtils::getInstance()->connectWithIpAndPort(server->socketUrl(), [&](auto) {
+        UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
+            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, [&] { isIn = true; },
+            [] { FAIL() << "the player can't sign in"; });
+    });
     playUntil([&] { return isIn; }, "YES");
+    player = NetDataCenter::getInstance()->getUserId();
     seconds(0.2f);  // the question for the time
 }
 
 void Online::restartGame() {
     WWebSocketUtils::destroyInstance();
-    NetTimerCenter::destroyInstance();
-    NetDataCenter::destroyInstance();
-    NetRequestAnim_singleton::destroyInstance();
-    HttpDataManager::resetWhenSwitchAccount();
-    NetExceptionHandler_errorCode::resetWhenSwitchAccount();
+    ResetDataUtils::resetAllData();
+    Director::In().replaceScene(Scene::create());
+    step();
 }
 
 void Online::add(const std::string& name, const std::string& what, int count, Done done) {

@@ -17,9 +17,7 @@ protected:
     // A node of this name takes the player's next tap whenever it shows: whoever waits may be asked to try again.
     void playUntil(const std::function<bool()>& test, const std::string& answer = "");
 
-    // The sign-in of the real game, without its screen.
-    enum LoginType { FromScreen, Silent };
-    void signIn(LoginType type, std::function<void()> onSuccess, std::function<void()> onFailure);
+    // Without the login screen.
     void signIn();
     // The game ends at once, and the player starts it again.
     void restartGame();

@@ -1,17 +1,8 @@
-#include <random>
-
-#include "NetSystem/connection/SentValues.h"
 #include "engine/loop/Director.h"
 #include "tests/net/Online.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
 using namespace NetModelSpace;
-
-namespace {
-
-WWebSocketUtils& line() { return *WWebSocketUtils::getInstance(); }
-
-}  // namespace
 
 TEST_F(Online, whatIsNotAnsweredIsSentAgainAndHappensOnce) {
     const struct {
@@ -99,109 +90,4 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     tap("quitBtn");
     seconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
-}
-
-namespace {
-
-// Shops, wins and drinks, and knows what he must have in the end.
-class Shopper {
-public:
-    using Add = std::function<void(const std::string&, const std::string&, int, std::function<void(bool)>)>;
-    Shopper(int coins, int diamonds, Add add) : coins(coins), diamonds(diamonds), add(std::move(add)) {}
-
-    void buy(int price) {
-        const std::string name = "deed" + std::to_string(++count);
-        const auto sure = begin({-price, 1});
-        line().startCollect("shop");
-        add(name, "CoinsNum", -price, nullptr);
-        add(name, "DiamondsNum", 1, nullptr);
-        line().endCollect(sure);
-    }
-
-    void win(int reward) { add("deed" + std::to_string(++count), "CoinsNum", reward, begin({reward, 0})); }
-
-    // The store keeps whole numbers, not changes.
-    void drink() {
-        const int next = sentDrinks.get("drinks", drinks) + 1;
-        const auto ticket = sentDrinks.add("drinks", next);
-        SocketSendMsgUtils_abstract::ask<FromServerDefaultModel>(
-            "401", "setDataForKey_set", "{\"drinks\":" + std::to_string(next) + "}",
-            [=, this](bool succeeded, const FromServerDefaultModel&) {
-                if (succeeded) drinks = next;
-                sentDrinks.remove("drinks", ticket);
-            });
-    }
-
-    bool isSure() const {
-        return sentDrinks.get("drinks", drinks) == drinks &&
-               std::all_of(deeds.begin(), deeds.end(), [](const auto& deed) { return deed->isSure; });
-    }
-
-    // What was under way when the game ended may have happened or not, but only whole, and in its order.
-    void compare(int coinsNow, int diamondsNow, int drinksNow) {
-        size_t done = 0;
-        for (; done < deeds.size() && (coins != coinsNow || diamonds != diamondsNow); ++done) {
-            coins += deeds[done]->coins;
-            diamonds += deeds[done]->diamonds;
-        }
-        EXPECT_EQ(coins, coinsNow);
-        EXPECT_EQ(diamonds, diamondsNow);
-        for (; done < deeds.size(); ++done) EXPECT_FALSE(deeds[done]->isSure) << "what was confirmed is lost";
-        EXPECT_GE(drinksNow, drinks);
-        EXPECT_LE(drinksNow, sentDrinks.get("drinks", drinks));
-        drinks = drinksNow;
-        sentDrinks.clear();
-        deeds.clear();
-    }
-
-private:
-    struct Deed {
-        int coins, diamonds;
-        bool isSure = false;
-    };
-    std::function<void(bool)> begin(Deed deed) {
-        const auto begun = deeds.emplace_back(std::make_shared<Deed>(deed));
-        return [begun](bool succeeded) { begun->isSure = succeeded; };
-    }
-
-    int coins, diamonds, drinks = 0, count = 0;
-    std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
-    SentValues<std::string, int> sentDrinks;
-    Add add;
-};
-
-}  // namespace
-
-// The cable is pulled, the server falls over and the game is shut, again and again, while the player shops.
-TEST_F(Online, nothingIsLostOrDoubled) {
-    std::mt19937 random(20231114);
-    const auto chance = [&](int in) { return random() % in == 0; };
-    signIn();
-    Shopper shopper(balance("CoinsNum"), balance("DiamondsNum"), add);
-    const auto compare = [&] {
-        int drinks = -1;
-        SocketSendMsgUtils_abstract::ask<std::string>(
-            "406", "drinks", R"({"drinks":0})",
-            [&](bool, const std::string& reply) { drinks = Json::parse(reply)["drinks"].toInt(); });
-        playUntil([&] { return drinks >= 0; }, "YES");
-        shopper.compare(balance("CoinsNum"), balance("DiamondsNum"), drinks);
-    };
-    for (int i = 0; i < 400; ++i) {
-        switch (random() % 3) {
-            case 0: shopper.buy(1 + int(random() % 3)); break;
-            case 1: shopper.win(5 + int(random() % 50)); break;
-            case 2: shopper.drink(); break;
-        }
-        if (chance(8)) server->hangUp(player);
-        if (chance(15)) server->dropNext(1 + int(random() % 3));
-        if (chance(25)) startServer();
-        for (int steps = int(random() % 8); steps > 0; --steps) step();
-        if (see("YES")) tap("YES");
-        if (!chance(30)) continue;
-        restartGame();
-        signIn();
-        compare();
-    }
-    playUntil([&] { return shopper.isSure(); }, "YES");
-    compare();
 }

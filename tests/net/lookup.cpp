@@ -14,9 +14,9 @@
 
 class LookUp : public Online {
 protected:
+    LookUp() { HttpUtils::setIsHandleSuccessFully(false); }
     ~LookUp() override {
         HttpUtils::clearAllCallbacks();
-        HttpUtils::setIsHandleSuccessFully(false);
         Settings::In() = before;
     }
     void ask() {

@@ -8,6 +8,7 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetErrorAnalyticUtils.h"
 #include "NetSystem/login/WaitingLayer.h"
+#include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
 #include "engine/loop/Director.h"
 #include "engine/net/Http.h"
@@ -98,6 +99,7 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.address = reply["address"].toText();
     data.countryCode = reply["countryCode"].toText();
     data.netCodeVersion = reply["netCodeVersion"].toInt();
+    OnlineParamCenter::getInstance()->initParams(reply["param"]);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);
     return reply["netCodeVersion"].isNumber() ? None : Incomplete;

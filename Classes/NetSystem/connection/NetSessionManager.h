@@ -12,6 +12,7 @@ public:
 
     // 1070: something was to be sent; 1080: something has waited too long for its answer.
     static void reconnect(int code);
+    static void reloginWhenSwitchAccount() { hasTriedSilently = false; }
 
 private:
     static void reconnectSilently(int code);

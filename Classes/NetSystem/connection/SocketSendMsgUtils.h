@@ -65,6 +65,18 @@ public:
                             OnModel<std::string> onData, OnError onError, SendFlags flags = {});
     static std::string getEnvelope(const std::string& cmd, const std::string& eventName, const std::string& data);
 
+protected:
+    // For who only wants to know whether there was an answer,
+    template <class Reply> static Done<Reply> onlyOutcome(std::function<void(bool)> done) {
+        if (!done) return nullptr;
+        return [done](bool succeeded, const Reply&) { done(succeeded); };
+    }
+    // or whether it was a yes.
+    static Done<NetModelSpace::FromServerDefaultModel> onlyStatus(std::function<void(bool)> done) {
+        if (!done) return nullptr;
+        return [done](bool succeeded, const auto& reply) { done(succeeded && reply.status); };
+    }
+
 private:
     template <class Request> static std::string toData(const Request& request) { return ajson::write(request); }
     static std::string toData(const std::string& json) { return json; }

@@ -9,9 +9,9 @@
 #include "NetSystem/connection/NetExceptionHandler.h"
 #include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/login/UserLoginUtils.h"
 #include "core/MyTimeTools.h"
 #include "kit/Json.h"
-#include "kit/KeyValueStore.h"
 
 namespace {
 
@@ -89,10 +89,7 @@ void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
 void WWebSocketUtils::onClose(WebSocket*) {
     socket = nullptr;
     outbox.connectionLost();
-    if (std::exchange(isPlayedElsewhere, false)) {
-        KeyValueStore::set("thirdPartyType", 0);
-        KeyValueStore::set("social_user_info", "");
-    }
+    if (std::exchange(isPlayedElsewhere, false)) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
     NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     answerConnect(ConnectState::Failed);
 }

@@ -17,16 +17,32 @@ std::string withId(const Json& account, const std::string& id) {
     return writer.endObject().result();
 }
 
+// It becomes the name of a file.
+bool isHash(const std::string& id) {
+    return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == std::string::npos;
+}
+
 }  // namespace
 
-bool SocialAccountUserInfo::encryption(const std::string& json) {
-    const Json account = Json::parse(json);
+bool SocialAccountUserInfo::read(const Json& account) {
     for (const char* part : {"name", "picture", "openId"}) {
         if (!account[part].isText()) return false;
     }
     name = account["name"].toText();
     picture = account["picture"].toText();
-    openId = recordSignature(Settings::In(), account["openId"].toText());
+    openId = account["openId"].toText();
+    return true;
+}
+
+bool SocialAccountUserInfo::encryption(const std::string& json) {
+    const Json account = Json::parse(json);
+    if (!read(account)) return false;
+    openId = recordSignature(Settings::In(), openId);
     KeyValueStore::set("social_user_info", withId(account, openId));
     return true;
+}
+
+bool SocialAccountUserInfo::parseFromString(const std::string& json) {
+    const Json account = Json::parse(json);
+    return isHash(account["openId"].toText()) && read(account);
 }

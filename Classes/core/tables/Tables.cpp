@@ -1,8 +1,21 @@
 #include "core/tables/Tables.h"
 
+#include "kit/Files.h"
+
 namespace cfg {
 
 void Cup2022Item::resolve(const Tables& tables) { skill = tables.skill2022Items.find(skillId); }
+
+const Tables& Tables::In() {
+    static const Tables packaged = [] {
+        Tables tables;
+        tables.load([](ByteBuf& buf, const std::string& name) {
+            return buf.loadFromFile(Files::read("GenerateDatas/" + name + ".bytes"));
+        });
+        return tables;
+    }();
+    return packaged;
+}
 
 bool Tables::load(const Loader& loader) {
     ByteBuf buf;

@@ -48,6 +48,9 @@ using TbShopPkScore2023 = Table<ShopPkScore2023>;
 // The binary config tables: seasons, events, offline rewards, turntables and the friends' shop.
 class Tables {
 public:
+    // The packaged ones, read when they are first needed.
+    static const Tables& In();
+
     // Fills the buffer with a file, named without folder and ending.
     using Loader = std::function<bool(ByteBuf& buf, const std::string& fileName)>;
 

@@ -3,12 +3,15 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "simulation/control/RandomCenter.h"
 
 namespace {
 
 constexpr size_t equipKinds = EQUIP_SUIT + 1;
 constexpr size_t propertyKinds = PROPERTY_SPEED;
+constexpr int male = 1, female = 2;  // to the server
 
 }  // namespace
 
@@ -25,12 +28,32 @@ void CharacterData::caculateProperty() {
 }
 
 void CharacterData::initSelfData() {
-    role.male = true;
-    role.bodyColor = "white";
-    role.hairColor = "black";
+    const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
+    role.male = user.Sex == male;
+    role.nick = user.Name;
+    role.bodyColor = user.BodyColor;
+    role.hairColor = user.HairColor;
+    role.ranking = user.RanksNum;
     role.equips.assign(equipKinds, {0, 1});
     attributes = {{PROPERTY_HIT, 8}, {PROPERTY_ENDURANCE, 9}, {PROPERTY_SPEED, 10}};
     caculateProperty();
+}
+
+void CharacterData::saveSet_network(std::function<void(bool)> done) {
+    const int sex = role.male ? male : female;
+    const std::vector<WPair> looks = {
+        {"Sex", sex}, {"BodyColor", role.bodyColor}, {"HairColor", role.hairColor}, {"Name", role.nick}};
+    const auto onSaved = [sex, saved = role, done](bool succeeded, const NetModelSpace::SetBasicUserInfo&) {
+        if (succeeded) {
+            NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
+            user.Sex = sex;
+            user.Name = saved.nick;
+            user.BodyColor = saved.bodyColor;
+            user.HairColor = saved.hairColor;
+        }
+        if (done) done(succeeded);
+    };
+    SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserInfo("saveSet", looks, onSaved);
 }
 
 void CharacterData::initAIProperty(int playerTrophies) {

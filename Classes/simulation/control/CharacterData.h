@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "NetSystem/NetModels/S2CRoles.h"
@@ -18,6 +19,8 @@ public:
 
     // The signed-in player.
     void initSelfData();
+    // Keeps his name and looks on the server.
+    void saveSet_network(std::function<void(bool)> done);
     // A computer opponent who looks like anybody; his trophies lie a little above the given ones.
     void initAIProperty(int playerTrophies);
     // As strong as the strategy says.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/store/OnlineParamCenter.h"
 #include "app/GameApplication.h"
 #include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
@@ -25,10 +26,10 @@ struct PopUpContent {
 
 namespace {
 
-constexpr popUpType twoOffers = 28, darkNotice = 32, withoutAnswers = 23;
+constexpr popUpType ratePrompt = 0, twoOffers = 28, darkNotice = 32, withoutAnswers = 23;
 
 constexpr PopUpContent contents[] = {
-    {.type = 0, .messageId = 26},
+    {.type = ratePrompt, .messageId = 26},
     {.type = 1, .messageId = 26},
     {.type = 2, .messageId = 206},
     {.type = 3, .messageId = 81},
@@ -57,6 +58,9 @@ bool PopUpLayer::init(popUpType type) {
     if (!open("PopUp/PopUpConfirm.csb")) return false;
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
     if (content != std::end(contents)) show(*content);
+    if (type == ratePrompt && OnlineParamCenter::getInstance()->getOnlineParam().rateSwitch == "normal") {
+        setTextWithLanguage(find<ui::Text>("popupText"), 227, 35);  // with coins for it
+    }
     if (type == twoOffers) showTwoOffers();
     if (type == withoutAnswers) find<Node>("PanelOfYesNo")->setVisible(false);
     if (type == darkNotice) find<Node>("bgBlack")->setOpacity(220);

@@ -1,0 +1,42 @@
+#include "NetSystem/login/PrivacyCheckLayer.h"
+
+#include "app/ADSdk.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Button.h"
+
+bool PrivacyCheckLayer::checkPrivacyState(std::function<void()> onAgreed) {
+    if (ADSdk::getInstance()->isAgreePrivacyPolicy()) return true;
+    constexpr int aboveScreen = 220;
+    if (Scene* const scene = Director::In().getRunningScene())
+        scene->addChild(create(std::move(onAgreed)), aboveScreen);
+    return false;
+}
+
+bool PrivacyCheckLayer::init(std::function<void()> callback) {
+    if (!BaseLayer::init()) return false;
+    onAgreed = std::move(callback);
+    initRootNode("PrivacyPop/PrivacyPop.csb", true);
+
+    const auto onClick = [this](const char* button, std::function<void()> act) {
+        find<ui::Button>(button)->addClickEventListener([act](Node&) { act(); });
+    };
+    onClick("tickBtn", [this] { toggle(); });
+    onClick("buttonGreen", [this] { agree(); });
+    onClick("privacyBtn1", [] { ADSdk::getInstance()->showUserProtocolDetail(); });
+    onClick("privacyBtn2", [] { ADSdk::getInstance()->showPrivacyPolicyDetail(); });
+    find<Node>("buttonGray")->setVisible(false);
+    return true;
+}
+
+void PrivacyCheckLayer::toggle() {
+    isTicked = !isTicked;
+    find<Node>("tick")->setOpacity(isTicked ? 255 : 80);
+    find<Node>("buttonGreen")->setVisible(isTicked);
+    find<Node>("buttonGray")->setVisible(!isTicked);
+}
+
+void PrivacyCheckLayer::agree() {
+    ADSdk::getInstance()->setAgreePrivacyPolicy();
+    if (const auto callback = std::exchange(onAgreed, nullptr)) callback();
+    leave();
+}

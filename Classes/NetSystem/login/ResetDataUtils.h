@@ -1,0 +1,11 @@
+#pragma once
+
+// Forgets the player. Every login screen begins with this, so that each session starts like the first one.
+class ResetDataUtils {
+public:
+    static void resetAllData();
+
+private:
+    static void resetData_PartA();
+    static void resetData_PartB();
+};

@@ -1,0 +1,152 @@
+#include "NetSystem/login/UserLoginUtils.h"
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/HttpGetImg.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+#include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
+#include "app/ADSdk.h"
+#include "engine/loop/Events.h"
+#include "kit/KeyValueStore.h"
+
+using NetModelSpace::UserLogin;
+using NetModelSpace::UserLoginParameter;
+
+namespace {
+
+using Action = std::function<void()>;
+
+// What all logins tell the server of account and device.
+UserLoginParameter getRequest(const HttpUserInfo& user, EN_LOGIN_TYPE type) {
+    UserLoginParameter request;
+    request.cid = user.accountType;
+    request.plat_account = user.account;
+    request.imei = ADSdk::getImei();
+    request.extraInfo = ADSdk::getAndroidId();
+    request.platform_token = ADSdk::getPlatformToken();
+    request.login_type = type;
+    return request;
+}
+
+// Every login of this run has a name of its own.
+void logIn(const std::string& name, int& count, const UserLoginParameter& request, const Action& onSuccess,
+           const Action& onFailure) {
+    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + std::to_string(++count), request,
+                                                    [=](bool succeeded, const UserLogin&) {
+                                                        const Action& next = succeeded ? onSuccess : onFailure;
+                                                        if (next) next();
+                                                    });
+}
+
+void downloadFace(const SocialAccountUserInfo& account) {
+    if (!account.picture.empty()) HttpGetImg::getHttpImgWithSaveName(account.picture, account.openId, nullptr);
+}
+
+// From now on this is who plays.
+void takeOver(HttpUserInfo::EN_ACCOUNT_TYPE type, const SocialAccountUserInfo& account) {
+    HttpDataManager::setCidAndAccount(type, account.openId);
+    HttpDataManager::setNameAndImageUrl(account.name, account.picture);
+    downloadFace(account);
+}
+
+}  // namespace
+
+// ---- At the game server
+
+void UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type,
+                                                                 Action onSuccess, Action onFailure) {
+    static int count = 0;
+    UserLoginParameter request = getRequest(user, type);
+    request.avatarUrl = user.imageUrl;
+    request.Name = user.name;
+    logIn("thirdPartyLogin", count, request, onSuccess, onFailure);
+}
+
+void UserLoginUtils_guestLogin::guestLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type, Action onSuccess,
+                                                       Action onFailure) {
+    static int count = 0;
+    logIn("guestLogin", count, getRequest(user, type), onSuccess, onFailure);
+}
+
+void UserLoginUtils_guestLogin::accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user,
+                                                         EN_LOGIN_TYPE type, Action onSuccess, Action onFailure) {
+    static int count = 0;
+    UserLoginParameter request = getRequest(user, type);
+    request.imei = deviceId;
+    request.extraInfo.clear();
+    logIn("guestLogin", count, request, onSuccess, onFailure);
+}
+
+// ---- At the platform
+
+void UserLoginUtils_common::thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, EN_LOGIN_TYPE loginType,
+                                            Action onSuccess, Action onFailure) {
+    ADSdk::loginWithCallBack(type, [=](bool signedIn, const SocialAccountUserInfo& account) {
+        if (!signedIn || account.openId.empty()) return;
+        HttpUserInfo user = *HttpDataManager::getHttpUserInfoModel();
+        user.accountType = type;
+        user.account = account.openId;
+        user.name = account.name;
+        user.imageUrl = account.picture;
+        const auto onAccepted = [=] {
+            takeOver(type, account);
+            Events::In().dispatch("BindThirdPartyAccount");
+            if (onSuccess) onSuccess();
+        };
+        UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(user, loginType, onAccepted, onFailure);
+    });
+}
+
+// ---- With the account that the device remembers
+
+void UserLoginUtils_autoLogin::saveLoginedUserThirdPartyType(HttpUserInfo::EN_ACCOUNT_TYPE type) {
+    KeyValueStore::set("thirdPartyType", int(type));
+}
+
+void UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo() {
+    KeyValueStore::set("thirdPartyType", 0);
+    KeyValueStore::set("social_user_info", "");
+}
+
+// The publisher's accounts and the device's own always wait for the player.
+bool UserLoginUtils_autoLogin::autoLoginWithSavedAccount() {
+    littleFatBoyBugFix();
+    const auto type = HttpUserInfo::EN_ACCOUNT_TYPE(KeyValueStore::getInt("thirdPartyType"));
+    if (type != HttpUserInfo::Apple && type != HttpDataManager::getCidAccordingToCountryCode()) return false;
+    SocialAccountUserInfo account;
+    if (!account.parseFromString(KeyValueStore::getText("social_user_info"))) return false;
+    takeOver(type, account);
+    return true;
+}
+
+// A former version left one and the same account on many devices, where it doesn't belong.
+void UserLoginUtils_autoLogin::littleFatBoyBugFix() {
+    constexpr const char* strayAccount = "5f93f983524def3dca464469d2cf9f3e";
+    if (KeyValueStore::getBool("hasFixFatBoyBug")) return;
+    KeyValueStore::set("hasFixFatBoyBug", true);
+    SocialAccountUserInfo account;
+    const bool isStray =
+        account.parseFromString(KeyValueStore::getText("social_user_info")) && account.openId == strayAccount;
+    if (isStray) KeyValueStore::set("social_user_info", "");
+}
+
+// ---- After a lost connection
+
+void UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(Action onSuccess, Action onFailure) {
+    WWebSocketUtils::getInstance()->connectWithIpAndPort(HttpDataManager::getAdressString(),
+                                                         [=](EN_WEB_SOCKET_CONNECT_CALLBACK_STATE state) {
+                                                             if (state == EN_WEB_SOCKET_CONNECT_CALLBACK_STATE::Open)
+                                                                 return judgeAndLogin_innerUse(onSuccess, onFailure);
+                                                             if (onFailure) onFailure();
+                                                         });
+}
+
+void UserLoginUtils_autoLogin::judgeAndLogin_innerUse(Action onSuccess, Action onFailure) {
+    const bool isInGame = NetDataCenter::getInstance()->getUserLogin().Login_time != 0;
+    if (!isInGame) return;  // a first sign-in that is under way goes on by itself
+    const HttpUserInfo user = *HttpDataManager::getHttpUserInfoModel();
+    const bool isGuest = user.accountType == HttpUserInfo::Guest;
+    (isGuest ? UserLoginUtils_guestLogin::guestLoginWithCallback
+             : UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback)(user, UserLoginParameter::SilentRelogin,
+                                                                            onSuccess, onFailure);
+}

@@ -1,0 +1,57 @@
+#include "NetSystem/login/UserLoginUtils_requestConnect.h"
+
+#include <string>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/connection/NetCommonUtils.h"
+#include "NetSystem/connection/NetExceptionHandler.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+
+namespace {
+
+std::function<void()> onConnected;
+bool isLookingUp = false;
+WeakPtr<PopUpLayerNew> question;
+
+void askToRetry(int code, const std::string& reason, const std::function<void()>& retry) {
+    NetCommonUtils::checkNetworkSettings(1000);  // above the question
+    PopUpLayerNew* const popUp = NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(
+        code, reason, retry, nullptr, nullptr);
+    if (popUp) question = popUp;
+}
+
+void lookUp() {
+    isLookingUp = true;
+    HttpUtils::setIsHandleSuccessFully(false);
+    const auto onSuccess = [](const HttpCallbackData& data) {
+        isLookingUp = false;
+        HttpDataManager::setHttpCallbackData(data);
+    };
+    HttpUtils::userLoginWithCallback(onSuccess, [](const std::string&, long status) {
+        isLookingUp = false;
+        askToRetry(1035, "the look-up of the server has failed with status " + std::to_string(status), lookUp);
+    });
+}
+
+}  // namespace
+
+void UserLoginUtils_requestConnect::requestConnectWithCallback(std::function<void()> callback) {
+    onConnected = std::move(callback);
+    lookUp();
+}
+
+bool UserLoginUtils_requestConnect::isBusy() { return isLookingUp || question; }
+
+void UserLoginUtils_requestConnect::reset() {
+    onConnected = nullptr;
+    isLookingUp = false;
+}
+
+void UserLoginUtils_requestConnect::createSocketConnect() {
+    using State = EN_WEB_SOCKET_CONNECT_CALLBACK_STATE;
+    WWebSocketUtils::getInstance()->connectWithIpAndPort(HttpDataManager::getAdressString(), [](State state) {
+        if (state == State::Failed) return askToRetry(1030, "the server can't be reached", createSocketConnect);
+        if (const auto callback = onConnected) callback();
+    });
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "NetSystem/NetModels/Equips.h"
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+#include "core/EquipTypes.h"
+
+// What the player owns of one piece of equipment.
+struct UserEquip {
+    enum { NotOwned = 20, Owned = 30, Worn = 40 };
+
+    int index = 0;  // among the pieces of its kind
+    int level = 0;
+    int pieces = 0;
+    int useState = NotOwned;
+    int actState = -1;
+
+    std::vector<int> toNetworkData() const { return {index, level, pieces, useState, actState}; }
+};
+
+struct UserEquipSkillWithType {
+    EN_EQUIP_TYPE type;
+    UserEquip equip;
+};
+
+// Everything that the player can wear.
+class SocketSendMsgUtils_EquipsAndSkillsNew : public SocketSendMsgUtils_abstract {
+public:
+    static void sendMsg_getAll(const std::string& name, Done<NetModelSpace::UserEquipsAndSkills> done);
+    // Only the given rows are replaced.
+    static void sendMsg_batchUpdate(const std::string& name, const NetModelSpace::UserEquipsAndSkills& rows,
+                                    std::function<void(bool)> done);
+    static void sendMsg_updateState_raw(const std::string& name, const std::vector<UserEquipSkillWithType>& changed,
+                                        std::function<void(bool)> done);
+
+    // Skills come after the last kind of equipment; rows of other kinds are left out.
+    static void fillData(NetModelSpace::UserEquipsAndSkills& rows, EN_EQUIP_TYPE type, const std::vector<int>& row);
+};

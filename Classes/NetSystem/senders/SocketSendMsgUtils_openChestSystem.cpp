@@ -1,0 +1,67 @@
+#include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
+
+#include "NetSystem/connection/WWebSocketUtils.h"
+
+using namespace NetModelSpace;
+using Family = SocketSendMsgUtils_openChestSystem;
+
+namespace {
+
+ChestHolder slot(int holderId, ChestHolder::EN_OPEN_CHEST_TYPE type = {}) {
+    ChestHolder slot;
+    slot.holderId = holderId;
+    slot.openChestType = type;
+    return slot;
+}
+
+Family::Done<OpenChest> inBatch(const char* batch, const Family::Done<OpenChest>& done) {
+    return [=](bool succeeded, const OpenChest& chest) {
+        if (!done) return;
+        if (!succeeded) return done(false, chest);
+        WWebSocketUtils::getInstance()->startCollect(batch);
+        done(true, chest);
+        WWebSocketUtils::getInstance()->endCollect();
+    };
+}
+
+}  // namespace
+
+void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
+    OpenChestParameter chest;
+    chest.chestId = chestId;
+    ask<OpenChest>("301", name, chest, inBatch("openChestDirectly_TROPHY", done));
+}
+
+void Family::sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
+                                               ChestHolder::EN_OPEN_CHEST_TYPE openChestType, Done<OpenChest> done) {
+    ask<OpenChest>("302", name, slot(holderId, openChestType), inBatch("openChestAtMenuChestScene_TROPHY", done));
+}
+
+void Family::sendMsg_insertChest(const std::string& name, int chestId, int rankLvl, Done<UserChestInfoModel> done) {
+    InsertChestParameter chest;
+    chest.chestId = chestId;
+    chest.rankLvl = rankLvl;
+    ask<UserChestInfoModel>("303", name, chest, std::move(done));
+}
+
+void Family::sendMsg_startUnlockChest(const std::string& name, int holderId, Done<UserChestInfoModel> done) {
+    ask<UserChestInfoModel>("304", name, slot(holderId), std::move(done));
+}
+
+void Family::sendMsg_speedOpenChest(const std::string& name, int holderId, int tSeconds, Done<SpeedOpenChest> done) {
+    SpeedOpenChestParameter speedUp;
+    speedUp.holderId = holderId;
+    speedUp.tSeconds = tSeconds;
+    ask<SpeedOpenChest>("307", name, speedUp, std::move(done));
+}
+
+void Family::sendMsg_unlockChestSlot(const std::string& name, int holderId, Done<UnlockChestSlot> done) {
+    ask<UnlockChestSlot>("305", name, slot(holderId), std::move(done));
+}
+
+void Family::sendMsg_getUserChestInfoModelsArray(const std::string& name, Done<std::vector<UserChestInfoModel>> done) {
+    ask<Data_userChestInfoModels>("306", name, EmptyModel(),
+                                  {[done](bool succeeded, const Data_userChestInfoModels& reply) {
+                                      if (done) done(succeeded, reply.userChestInfoModels);
+                                  }});
+}

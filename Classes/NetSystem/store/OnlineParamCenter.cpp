@@ -1,0 +1,113 @@
+#include "NetSystem/store/OnlineParamCenter.h"
+
+#include <utility>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "core/Global.h"
+#include "kit/Json.h"
+
+namespace {
+
+void read(const Json& json, int& value) { value = json.isNumber() ? json.toInt() : value; }
+void read(const Json& json, bool& value) { value = json ? json.toBool() : value; }
+void read(const Json& json, std::string& value) { value = json.toText(value); }
+
+// Members of an object that is sent whole: what it lacks is 0.
+using Members = std::initializer_list<std::pair<const char*, int*>>;
+void readWhole(const Json& object, const Members& members) {
+    if (!object.isObject()) return;
+    for (const auto& [name, value] : members) {
+        if (!object[name]) *value = 0;
+        read(object[name], *value);
+    }
+}
+
+bool convert(const Json& json, int& value) { return read(json, value), json.isNumber(); }
+bool convert(const Json& json, float& value) { return value = float(json.toDouble()), json.isNumber(); }
+bool convert(const Json& json, Vec2& value) {
+    value = {float(json[size_t(0)].toInt()), float(json[size_t(1)].toInt())};
+    return json[size_t(0)].isNumber() && json[size_t(1)].isNumber();
+}
+
+template <class T> void readList(const Json& json, std::vector<T>& list) {
+    list.clear();
+    for (const Json& element : json.elements()) {
+        T value{};
+        if (convert(element, value)) list.push_back(value);
+    }
+}
+
+template <class T> T pick(const std::vector<T>& list, int match, T inTraining) {
+    if (Global::In().gameMode == GameMode::Training || list.empty()) return inTraining;
+    const size_t place = size_t(match) - 1;
+    return place < list.size() ? list[place] : list.back();
+}
+
+}  // namespace
+
+OnlineParamCenter* OnlineParamCenter::getInstance() {
+    static OnlineParamCenter instance;
+    return &instance;
+}
+
+void OnlineParamCenter::initParams(const Json& json) {
+    if (!json.isObject()) return;
+    read(json["rateSwitch"], param.rateSwitch);
+    read(json["showRateMatchWinCnt"], param.showRateMatchWinCnt);
+    read(json["interstitialEnableFromMatchWinCnt"], param.interstitialEnableFromMatchWinCnt);
+    readWhole(json["InterstitialControl"], {{"interval", &param.interval},
+                                            {"pause", &param.pause},
+                                            {"profile", &param.profile},
+                                            {"achievement", &param.achievement},
+                                            {"setting", &param.setting},
+                                            {"success", &param.success},
+                                            {"fail", &param.fail},
+                                            {"home", &param.home}});
+
+    const Json videos = json["VideoControl"];
+    readWhole(videos, {{"openChest", &param.openChest},
+                       {"summaryChest", &param.summaryChest},
+                       {"RetryVideoMax", &param.RetryVideoMax}});
+    for (size_t i = 0; i < param.shopChest.size(); ++i) read(videos["shopChest"][i], param.shopChest[i]);
+
+    read(json["displayNameAndAvatar"], param.displayNameAndAvatar);
+    readWhole(json["jumpWaitFrameRange"],
+              {{"jumpWaitFrameMin", &param.jumpWaitFrameMin}, {"jumpWaitFrameMax", &param.jumpWaitFrameMax}});
+    read(json["turnOnInterstitial"], param.turnOnInterstitial);
+    read(json["aiLogicType"], param.aiLogicType);
+    readControl(json["gameControl"]);
+    read(json["GameOverRewardType"]["A"], param.A);
+    read(json["GameOverRewardType"]["B"], param.B);
+    read(json["isTestAccountEnable"], param.isTestAccountEnable);
+}
+
+void OnlineParamCenter::readControl(const Json& control) {
+    if (control.isObject()) {
+        readList(control["birdieSpeed"], param.birdieSpeed);
+        readList(control["AIHitNum"], param.AIHitNum);
+        readList(control["AISmashNum"], param.AISmashNum);
+        readList(control["shortHitDis"], param.shortHitDis);
+        readList(control["longHitDis"], param.longHitDis);
+        readList(control["scoreMode"], param.scoreMode);
+    } else if (!control) {
+        // What was told before stays in front.
+        constexpr size_t matches = 17;
+        const auto append = [](auto& list, auto value) { list.insert(list.end(), matches, value); };
+        append(param.birdieSpeed, 0.89f);
+        append(param.AIHitNum, 4);
+        append(param.AISmashNum, 2);
+        append(param.shortHitDis, Vec2{160, 250});
+        append(param.longHitDis, Vec2{50, 200});
+    }
+}
+
+int OnlineParamCenter::getAIhitNum(int match) const { return pick(param.AIHitNum, match, 4); }
+int OnlineParamCenter::getAISmashNum(int match) const { return pick(param.AISmashNum, match, 2); }
+float OnlineParamCenter::getBirdieSpeedCtr(int match) const { return pick(param.birdieSpeed, match, 1.f); }
+Vec2 OnlineParamCenter::getShortDis(int match) const { return pick(param.shortHitDis, match, Vec2{40, 180}); }
+Vec2 OnlineParamCenter::getLongDis(int match) const { return pick(param.longHitDis, match, Vec2{40, 160}); }
+
+bool OnlineParamCenter::isGameOverRewardTypeDouble() const {
+    const bool isGroupA = NetDataCenter::getInstance()->getUserInfo().OnlineDataVersion == "A";
+    return (isGroupA ? param.A : param.B) == "Double";
+}

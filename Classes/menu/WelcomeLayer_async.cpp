@@ -1,0 +1,72 @@
+#include "menu/WelcomeLayer_async.h"
+
+#include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/GameDataBaseManager.h"
+#include "core/Global.h"
+#include "core/JsonConfig.h"
+#include "core/KtoFileUtils.h"
+#include "kit/Files.h"
+#include "match/NextMatch.h"
+#include "ui/base/CommonUtils.h"
+
+bool WelcomeLayer_async::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("LoginLayer/Welcome_cn.csb", true);
+    showProgress(0.1f);
+    return true;
+}
+
+void WelcomeLayer_async::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    Global::In().initData();
+    scheduleOnce([this](float) { preLoad(); }, 0.2f, "preLoad");
+}
+
+void WelcomeLayer_async::preLoad() {
+    HttpUtils::sendErrorMsg();
+    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
+}
+
+void WelcomeLayer_async::beginDay() {
+    showProgress(0.5f);
+    Global::In().initDays(then(&WelcomeLayer_async::loadData));
+}
+
+// A phone's package is no folder, so the database is copied out of it.
+void WelcomeLayer_async::loadData() {
+    showProgress(0.7f);
+    const std::string database = Files::writableFolder() + "deduzezar500.db";
+    const bool isOpen = KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database) &&
+                        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
+    if (isOpen) JsonConfig::initParams();
+    then (&WelcomeLayer_async::finish)(isOpen);
+}
+
+void WelcomeLayer_async::finish() {
+    showProgress(1);
+    const std::string& name = ADSdk::getInstance()->socialUserName;
+    if (!name.empty()) {
+        SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserThirdPartyNameInfo("googleUserName", name);
+    }
+    Global::In().preHandelGameCoinfig();
+    Global::In().initPlayerData();
+    NextMatch::start(GameMode::League);
+}
+
+std::function<void(bool)> WelcomeLayer_async::then(void (WelcomeLayer_async::*next)()) {
+    return [screen = weak(this), next](bool succeeded) {
+        if (!screen) return;
+        if (succeeded) return (screen.get()->*next)();
+        UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
+        CommonUtils::transToLoginScene(false);
+    };
+}
+
+void WelcomeLayer_async::showProgress(float share) {
+    constexpr float whole = 11.5f;  // the bar's own widths
+    find<Node>("loading_Bar")->setScaleX(whole * share);
+}

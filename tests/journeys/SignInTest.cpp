@@ -1,0 +1,173 @@
+// The sign-in as a player sees it.
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PrivacyCheckLayer.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
+#include "core/Global.h"
+#include "engine/host/Host.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/loop/Touch.h"
+#include "engine/sound/Sound.h"
+#include "simulation/control/CharacterData.h"
+#include "tests/engine/Peers.h"
+#include "tests/journeys/WholeGame.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+using SignIn = WholeGame;
+
+// Answers look-ups as the test wants, or never.
+class FalseLookUp {
+public:
+    explicit FalseLookUp(const std::string& body = {}) : body(body) {
+        Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
+    }
+    ~FalseLookUp() { Settings::In().lookupHost = right; }
+    void poll() {
+        peer.poll();
+        if (peer.requests.empty() || body.empty()) return;
+        const std::string& asked = peer.requests.back();
+        const size_t path = asked.find(' ') + 1;
+        peer.answers[asked.substr(path, asked.find(' ', path) - path)] =
+            "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    }
+
+private:
+    const std::string body, right = Settings::In().lookupHost;
+    HttpPeer peer;
+};
+
+}  // namespace
+
+TEST_F(SignIn, LeadsIntoTheGame) {
+    host::call("setName", "小明🏸");
+    std::string heard;
+    Sound::In().onStart = [&](const std::string& name) { heard += name + ' '; };
+    waitFor("GuestLoginBtn");
+    seconds(1);
+    picture("login");
+
+    // The player changes his mind once.
+    host::call("setSignsIn", false);
+    tap("GuestLoginBtn");
+    seconds(1);
+    host::call("setSignsIn", true);
+    tap("GuestLoginBtn");
+    waitFor("loading_Bar");
+    picture("login-loading");
+    waitFor("scoreNumTxt");
+    player = NetDataCenter::getInstance()->getUserId();
+    Sound::In().onStart = nullptr;
+    EXPECT_TRUE(heard.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << heard;
+
+    EXPECT_EQ(server->getProfile(player)["Name"].toText(), "小明🏸");
+    EXPECT_EQ(Global::In().playerCharacter->role.nick, "小明🏸");
+    const auto* const store = UserDefaultNetDataCenter::getInstance();
+    EXPECT_EQ(store->getDataForKey("energyDrink"), Value(10));
+    EXPECT_NE(store->getDataForKey("DailyTaskDay"), Value(""));
+    EXPECT_EQ(server->unreadMessages(), "");
+}
+
+TEST_F(SignIn, KnowsItsPlayerAgain) {
+    enterGame();
+    const int first = player;
+    host::call("sendReward", "coins", 50);
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), 550);
+
+    CommonUtils::transToLoginScene(false);
+    seconds(0.1f);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserId(), 0) << "the last player is forgotten";
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink", -1), Value(-1));
+    enterGame();
+    EXPECT_EQ(player, first);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 550);
+
+    host::call("setOpenId", "a friend of his");
+    CommonUtils::transToLoginScene(false);
+    seconds(0.1f);
+    enterGame();
+    EXPECT_NE(player, first);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 500);
+}
+
+TEST_F(SignIn, SaysWhatIsWrong) {
+    {
+        FalseLookUp silent;
+        playUntil([&] { return silent.poll(), see("quitBtn"); });
+        seconds(1);
+        picture("login-searching");
+    }
+    waitFor("YES");  // it has hung up
+    seconds(1);
+    picture("login-nobody-there");
+    FalseLookUp newer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" + server->socketUrl() +
+                      R"(":""}})");
+    tap("YES");
+    playUntil([&] { return newer.poll(), see("Txt_Title"); });
+    seconds(1);
+    picture("login-update");
+    EXPECT_FALSE(see("GuestLoginBtn"));
+}
+
+TEST_F(SignIn, ShowsWhatTheLawWants) {
+    waitFor("cadpaBtn");
+    tap("cadpaBtn");
+    seconds(1);
+    picture("login-age");
+    tap("GuestLoginBtn");  // lies behind
+    seconds(1);
+    EXPECT_FALSE(see("loading_Bar"));
+    tap("closeAgeTips");
+
+    enterGame();
+    int agreed = 0;
+    const auto ask = [&] { return PrivacyCheckLayer::checkPrivacyState([&] { ++agreed; }); };
+    EXPECT_FALSE(ask());
+    seconds(1);
+    picture("privacy");
+    tap("tickBtn");
+    EXPECT_FALSE(see("buttonGreen"));
+    seconds(0.5f);
+    picture("privacy-refused");
+    tap("tickBtn");
+    tap("buttonGreen");
+    seconds(1);
+    EXPECT_FALSE(see("tickBtn"));
+    EXPECT_TRUE(ask());
+    EXPECT_EQ(agreed, 1);
+}
+
+// Wherever the cable is pulled on the way into the game, the way leads on once it is back.
+TEST_F(SignIn, GetsOverEveryBreak) {
+    for (const float moment : {0.05f, 0.13f, 0.16f, 0.2f, 0.3f, 0.45f, 0.6f, 0.7f, 0.75f, 0.9f}) {
+        SCOPED_TRACE(moment);
+        CommonUtils::transToLoginScene(false);
+        step();
+        for (const double broken = now + moment; now < broken;) {
+            step();
+            tapIfThere("GuestLoginBtn");
+        }
+        server = nullptr;
+        host::call("setNetwork", false);
+        seconds(3);
+        startServer();
+        host::call("setNetwork", true);
+        const double back = now;
+        while (!Global::In().playerCharacter && now < back + 60) {
+            tapIfThere("YES") || tapIfThere("quitBtn") || tapIfThere("GuestLoginBtn");
+            seconds(0.5f);
+        }
+        EXPECT_TRUE(Global::In().playerCharacter);
+    }
+}
+
+TEST_F(SignIn, BackKeyEndsTheGame) {
+    waitFor("GuestLoginBtn");
+    EXPECT_FALSE(Director::In().isEnded());
+    press(KeyBack);
+    EXPECT_TRUE(Director::In().isEnded());
+}

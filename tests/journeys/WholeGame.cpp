@@ -1,0 +1,36 @@
+#include "tests/journeys/WholeGame.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "engine/host/Host.h"
+#include "host/Activity.h"
+#include "ui/base/CommonUtils.h"
+
+WholeGame::WholeGame() {
+    EXPECT_TRUE(activity::start({.profileFolder = profile.path, .game = GAME, .polled = true}));
+    CommonUtils::transToLoginScene(false);
+}
+
+WholeGame::~WholeGame() {
+    restartGame();
+    activity::end();
+}
+
+void WholeGame::steps(int count) {
+    while (count-- > 0) {
+        Online::steps(1);
+        host::call("poll", int((now - start) * 1000));
+    }
+}
+
+void WholeGame::enterGame() {
+    waitFor("GuestLoginBtn");
+    tap("GuestLoginBtn");
+    waitFor("scoreNumTxt");
+    player = NetDataCenter::getInstance()->getUserId();
+}
+
+bool WholeGame::tapIfThere(const std::string& button) {
+    if (!see(button)) return false;
+    tap(middleOf(button));
+    return true;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "tests/net/Online.h"
+
+// Game, server and host on one clock, from the login screen on.
+class WholeGame : public Online {
+protected:
+    WholeGame();
+    ~WholeGame() override;
+    void steps(int count) override;
+
+    // Presses the button of the login screen; ends in the first match.
+    void enterGame();
+    // Taps at once, if the button is there.
+    bool tapIfThere(const std::string& button);
+
+private:
+    const double start = now;
+};

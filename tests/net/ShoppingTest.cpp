@@ -1,0 +1,134 @@
+// The wallet and everything else that a player can gain or lose, while the world around him breaks.
+
+#include <algorithm>
+#include <random>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+struct Belongings {
+    int coins = 0, diamonds = 0, drinks = 0, pieces = 0;
+
+    Belongings operator+(const Belongings& more) const {
+        return {coins + more.coins, diamonds + more.diamonds, drinks + more.drinks, pieces + more.pieces};
+    }
+    bool operator==(const Belongings&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Belongings& all) {
+        return out << all.coins << " coins, " << all.diamonds << " diamonds, " << all.drinks << " drinks, "
+                   << all.pieces << " pieces";
+    }
+};
+
+// Shops and wins, and knows what he must have in the end.
+class Shopper {
+public:
+    explicit Shopper(const Belongings& all) : all(all), pieces(all.pieces) {}
+
+    void buy(int price) { act("shop", {.coins = -price, .diamonds = 1}); }
+    void win(int reward) { act("match", {.coins = reward, .drinks = 1, .pieces = 2}); }
+
+    bool isSure() const {
+        return std::all_of(deeds.begin(), deeds.end(), [](const auto& deed) { return deed->isSure; });
+    }
+
+    // What was under way when the game ended may have happened or not, but only whole, and in its order.
+    void compare(const Belongings& now) {
+        size_t done = 0;
+        while (all != now && done < deeds.size()) all = all + deeds[done++]->change;
+        EXPECT_EQ(all, now);
+        for (; done < deeds.size(); ++done) EXPECT_FALSE(deeds[done]->isSure) << "what was confirmed is lost";
+        deeds.clear();
+        all = now;
+        pieces = now.pieces;
+    }
+
+private:
+    struct Deed {
+        Belongings change;
+        bool isSure = false;
+    };
+
+    void act(const std::string& name, const Belongings& change) {
+        const auto deed = deeds.emplace_back(std::make_shared<Deed>(change));
+        GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
+        WWebSocketUtils::getInstance()->startCollect(name);
+        wallet->addCoin_network(change.coins, name, nullptr);
+        if (change.diamonds) wallet->addDaimond_network(change.diamonds, name, nullptr);
+        if (change.drinks) wallet->addEnduranceDrink_network(change.drinks, name, nullptr);
+        if (change.pieces) {
+            const UserEquip racket = {.index = 3, .pieces = pieces += change.pieces};
+            SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(name, {{EQUIP_RACKET, racket}}, nullptr);
+        }
+        WWebSocketUtils::getInstance()->endCollect([deed](bool succeeded) { deed->isSure = succeeded; });
+    }
+
+    Belongings all;
+    int pieces;                                // with those on their way
+    std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
+};
+
+class Shopping : public Online {
+protected:
+    void start() {
+        signIn();
+        isReady = false;
+        UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(
+            [this](bool succeeded) { isReady = succeeded; });
+        playUntil([this] { return isReady; }, "YES");
+    }
+
+    // As the server has it.
+    Belongings look() {
+        Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
+        int asked = 0;
+        UserDefaultNetDataCenter::getInstance()->getUserDefault("energyDrink", 10, [&](bool, const Value& drinks) {
+            all.drinks = drinks.toInt();
+            ++asked;
+        });
+        SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll(
+            "look", [&](bool, const NetModelSpace::UserEquipsAndSkills& equips) {
+                for (const std::vector<int>& row : equips.userEquipRackets.ms) {
+                    if (row[0] == 3) all.pieces = row[2];
+                }
+                ++asked;
+            });
+        playUntil([&] { return asked == 2; }, "YES");
+        return all;
+    }
+
+    bool isReady = false;
+};
+
+}  // namespace
+
+// The cable is pulled, the server falls over and the game is shut, again and again.
+TEST_F(Shopping, LosesAndDoublesNothing) {
+    std::mt19937 random(20231114);
+    const auto chance = [&](int in) { return random() % in == 0; };
+    start();
+    Shopper shopper(look());
+    for (int i = 0; i < 400; ++i) {
+        chance(2) ? shopper.buy(1 + int(random() % 3)) : shopper.win(5 + int(random() % 50));
+        if (chance(8)) server->hangUp(player);
+        if (chance(15)) server->dropNext(1 + int(random() % 3));
+        if (chance(25)) startServer();
+        for (int steps = int(random() % 8); steps > 0; --steps) step();
+        if (see("YES")) tap("YES");
+        if (!chance(30)) continue;
+        restartGame();
+        start();
+        shopper.compare(look());
+    }
+    playUntil([&] { return shopper.isSure(); }, "YES");
+    const Belongings all = look();
+    shopper.compare(all);
+
+    const NetModelSpace::BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
+    const int drinksShown = UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt();
+    EXPECT_EQ((Belongings{shown.CoinsNum, shown.DiamondsNum, drinksShown, all.pieces}), all);
+}
