@@ -159,6 +159,7 @@ void GameLayer::moveBomb() {
 
 void GameLayer::explodeBomb() {
     const Vec2 at = bomb.node->getPosition();
+    bomb.node->setVisible(false);
     worldLayer->addChild(MatchEffects::bombAni(at, 2), 2);
     SoundControl::sharedCenter()->myStopEffect(std::exchange(fuseSound, 0));
     playEffect("goldPig/bomb");
