@@ -19,6 +19,8 @@ std::unordered_map<std::string, SceneFile::Accessor>& readers() {
     return accessors;
 }
 
+bool hasStandIns = false;
+
 class Builder {
 public:
     Builder(const std::string& path, WidgetCallbackHandler* handler) : path(path), handler(handler) {}
@@ -60,6 +62,7 @@ RefPtr<Node> Builder::makeNode(const Entries& entries) const {
         if (name.empty()) continue;
         const auto reader = readers().find(name + "Reader");
         if (reader != readers().end()) return reader->second()->createNodeWithFlatBuffers(*entries.front());
+        if (hasStandIns) break;
         Log::error("%s: nobody reads nodes of class %s", path.c_str(), name.c_str());
         return nullptr;
     }
@@ -108,6 +111,8 @@ RefPtr<Node> SceneFile::load(const std::string& path, WidgetCallbackHandler* han
 }
 
 void SceneFile::registerReader(const std::string& name, Accessor reader) { readers()[name] = reader; }
+
+void SceneFile::setStandIns(bool on) { hasStandIns = on; }
 
 int SceneFile::getTextId(Node& node) {
     int id = 0;

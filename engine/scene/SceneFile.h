@@ -39,6 +39,8 @@ public:
     static RefPtr<Node> load(const std::string& path, WidgetCallbackHandler* handler = nullptr);
     // "ShopNodeReader" makes the nodes of class "ShopNode". A later one replaces an earlier one.
     static void registerReader(const std::string& name, Accessor reader);
+    // For tools and tests that look at scenes without a game around them: classes that nobody reads are plain nodes.
+    static void setStandIns(bool on);
 
     // The number of the text that stands in a node of a scene file, 0 when it is not to be localised.
     static int getTextId(Node& node);

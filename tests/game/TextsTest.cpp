@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/MultiLanguageUtils.h"
 #include "engine/scene/SceneFile.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "kit/Files.h"
 #include "tests/support/Errors.h"
 #include "tests/support/Places.h"
@@ -79,4 +82,50 @@ TEST_F(Texts, TakeValuesIntoTheirPlaces) {
         {"none", {1}, "none"},
     };
     for (const auto& [text, values, filled] : cases) EXPECT_EQ(fillText(text, values), filled);
+}
+
+namespace {
+
+// What is wider or higher than the button, panel or area in which it stands.
+std::string misfits(Node& node, const std::string& file) {
+    std::string found;
+    const auto check = [&](const ui::Text& text, float width, float room) {
+        const Size drawn = text.getDrawnSize(), area = text.getStyle().area;
+        if (width > room + 1 || (area.width > 0 && drawn.width > area.width + 1) ||
+            (area.height > 0 && drawn.height > area.height + 1))
+            found += file + ": " + text.getName() + " \"" + text.getString() + "\"\n";
+    };
+    if (auto* button = dynamic_cast<ui::Button*>(&node); button && button->hasCaption())
+        check(button->getCaption(), button->getCaption().getDrawnSize().width, button->getContentSize().width - 12);
+    if (const auto* text = dynamic_cast<ui::Text*>(&node)) {
+        float width = text->getDrawnSize().width * std::abs(text->getScaleX());
+        const Node* holder = text->getParent();
+        const auto isRoom = [](const Node* n) {
+            return n->getContentSize().width > 0 &&
+                   (dynamic_cast<const ui::Button*>(n) || dynamic_cast<const ui::Layout*>(n));
+        };
+        for (; holder && !isRoom(holder); holder = holder->getParent()) width *= std::abs(holder->getScaleX());
+        check(*text, width, holder ? holder->getContentSize().width : INFINITY);
+    }
+    for (const RefPtr<Node>& child : node.getChildren()) found += misfits(*child, file);
+    return found;
+}
+
+}  // namespace
+
+TEST_F(Texts, FitTheirPlacesInAllScenes) {
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+    SceneFile::setStandIns(true);
+    int scenes = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(packageFile())) {
+        if (entry.path().extension() != ".csb") continue;
+        const RefPtr<Node> root = SceneFile::load(entry.path());
+        ASSERT_TRUE(root);
+        handelWithFile(root);
+        const std::string found = misfits(*root, entry.path().filename());
+        EXPECT_TRUE(found.empty()) << found;
+        ++scenes;
+    }
+    EXPECT_GT(scenes, 200);
+    SceneFile::setStandIns(false);
 }

@@ -9,13 +9,11 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/scene/Layer.h"
-#include "engine/scene/SceneData.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Timeline.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
-#include "scene_generated.h"
 #include "tools/viewer/Sheets.h"
 
 // Shows scene files as the engine draws them, see tools/look.
@@ -24,29 +22,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr Size drawnWindow{1136, 640};
-
-// Stands in for the game's own nodes, whose code would want a whole game around it.
-class PlainReader : public NodeReader {
-    RefPtr<Node> createNodeWithFlatBuffers(const scene::Node& options) override {
-        const RefPtr<Node> node = Node::create();
-        setPropsWithFlatBuffers(*node, options);
-        return node;
-    }
-};
-
-NodeReader* plainReader() {
-    static PlainReader reader;
-    return &reader;
-}
-
-void registerClasses(const scene::Node& node) {
-    if (node.class_()) SceneFile::registerReader(node.class_()->str() + "Reader", plainReader);
-    if (node.kind() == scene::Kind::File && node.file()) {
-        if (const SceneData* nested = SceneData::open(node.file()->str())) registerClasses(*nested->get().root());
-    }
-    if (!node.children()) return;
-    for (const scene::Node* child : *node.children()) registerClasses(*child);
-}
+constexpr Color3B ground = Color3B::hex(0x7FB4DA);
 
 // "Shop" finds Riruvudur/Shop/Shop.csb as well.
 std::string locate(const std::string& name) {
@@ -59,18 +35,15 @@ std::string locate(const std::string& name) {
 }
 
 RefPtr<Scene> stage(const std::string& file, const std::string& animation, int frame) {
-    const SceneData* data = SceneData::open(file);
-    if (!data) return nullptr;
-    registerClasses(*data->get().root());
     const RefPtr<Node> root = SceneFile::load(file);
     if (!root) return nullptr;
     handelWithFile(root);
 
     const RefPtr<Scene> scene = Scene::create();
-    const RefPtr<ui::Layout> ground = ui::Layout::create();
-    ground->setContentSize(Director::In().getWinSize());
-    ground->setBackgroundColor(Color3B::hex(0x7FB4DA));
-    scene->addChild(ground);
+    const RefPtr<ui::Layout> wall = ui::Layout::create();
+    wall->setContentSize(Director::In().getWinSize());
+    wall->setBackgroundColor(ground);
+    scene->addChild(wall);
     scene->addChild(root);
     const Size window = Director::In().getWinSize(), size = root->getContentSize();
     if (size == drawnWindow) {
@@ -95,10 +68,44 @@ RefPtr<Scene> stage(const std::string& file, const std::string& animation, int f
     return scene;
 }
 
-Pixels show(Scene* scene) {
+Pixels show(Scene* scene, int steps = 1) {
     Director::In().replaceScene(scene);
-    Director::In().step();
+    while (steps-- > 0) Director::In().step();
     return Window::In()->capture();
+}
+
+// Where anything stands in front of the ground.
+Rect findDrawn(const Pixels& picture) {
+    int left = picture.width, right = -1, top = picture.height, bottom = -1;
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            const uint8_t* pixel = &picture.data[size_t((y * picture.width + x) * 4)];
+            if (Color3B{pixel[0], pixel[1], pixel[2]} == ground) continue;
+            left = std::min(left, x), right = std::max(right, x);
+            top = std::min(top, y), bottom = std::max(bottom, y);
+        }
+    }
+    return {{float(left), float(picture.height - 1 - bottom)}, {float(right + 1 - left), float(bottom + 1 - top)}};
+}
+
+// Brings a point of the window to its middle, and closer.
+void zoom(Node& root, Vec2 what, float scale) {
+    const Size window = Director::In().getWinSize();
+    root.setPosition(Vec2{window.width / 2, window.height / 2} + (root.getPosition() - what) * scale);
+    root.setScale(root.getScaleX() * scale, root.getScaleY() * scale);
+}
+
+// Scenes of another size than the window are shown as large as they fit.
+void fit(Scene& scene) {
+    constexpr float far = 0.25f, closest = 5, share = 0.8f;
+    constexpr int burning = 30;  // steps, until an emitter has something to show
+    const Size window = Director::In().getWinSize();
+    Node& root = *scene.getChildren().back();
+    zoom(root, {window.width / 2, window.height / 2}, far);
+    const Rect drawn = findDrawn(show(&scene, burning));
+    if (drawn.size.width <= 0) return;
+    const float fitting = std::min(window.width / drawn.size.width, window.height / drawn.size.height) * share;
+    zoom(root, drawn.middle(), std::min(fitting, closest / far));
 }
 
 int showAll(const std::string& folder) {
@@ -111,6 +118,7 @@ int showAll(const std::string& folder) {
     for (const fs::path& file : files) {
         const RefPtr<Scene> scene = stage(file, "", -1);
         if (!scene) continue;
+        if (scene->getChildren().back()->getContentSize() != drawnWindow) fit(*scene);
         const RefPtr<ui::Text> title = ui::Text::create(fs::relative(file, PACKAGE_DIR), "", 40);
         title->setAnchorPoint({0, 1});
         title->setPosition({8, 640});
@@ -141,6 +149,7 @@ int main(int count, char** arguments) {
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+    SceneFile::setStandIns(true);
     if (!Window::create("", width, height)) return 1;
     Director::In().setDesignResolution({float(width), float(height)});
     if (all) return showAll(words.empty() ? "build/scenes" : words[0]);
