@@ -36,6 +36,22 @@ bool isUpright(const Transform& t, Size size) {
            (small(t.a * size.width) && small(t.d * size.height));
 }
 
+// Where the cuts of a nine-slice lie along one axis of the picture, and where they come to lie.
+struct Cut {
+    float from, to;
+};
+
+// `low` and `high` bound what is drawn, `before` and `after` are the insets.
+std::array<Cut, 4> cutAxis(float low, float high, float before, float after, float own, float wanted) {
+    const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
+    std::array<Cut, 4> cuts{{{low, low * shrink},
+                             {before, before * shrink},
+                             {own - after, wanted - after * shrink},
+                             {high, wanted - (own - high) * shrink}}};
+    for (Cut& cut : cuts) cut.from = std::clamp(cut.from, low, high);
+    return cuts;
+}
+
 }  // namespace
 
 Canvas::Canvas() = default;
@@ -56,7 +72,7 @@ void Canvas::setLevel(float globalZ) {
 
 void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> corners,
                  std::span<const uint16_t> order) {
-    if (!area.touches(clips[clip].box)) return;
+    if (!area.touches(clips[clip].box) || stencilDepth > 1) return;
     Style look = style;
     if (look.blend == Blend::Add) look.blend = Blend::Normal;  // a colour without alpha adds up by itself
 
@@ -68,7 +84,7 @@ void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> co
     for (uint16_t corner : order) indices.push_back(base + corner);
 
     const uint32_t count = uint32_t(order.size());
-    if (runs.size() > (inStencil ? stencilStart : 0)) {
+    if (runs.size() > (stencilDepth > 0 ? stencilStart : 0)) {
         Run& last = runs.back();
         if (last.style == look && last.level == level && last.clip == clip) {
             last.count += count;
@@ -86,7 +102,7 @@ void Canvas::triangles(const Style& style, std::span<const Vertex> corners, std:
 void Canvas::quad(const Style& style, const Vertex (&corners)[4]) { add(style, around(corners), corners, quadOrder); }
 
 void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
-    if (colour == 0 && !inStencil) return;
+    if (colour == 0 && stencilDepth == 0) return;
     quad({}, {{toWorld * Vec2{area.left(), area.bottom()}, {}, colour},
               {toWorld * Vec2{area.right(), area.bottom()}, {}, colour},
               {toWorld * Vec2{area.left(), area.top()}, {}, colour},
@@ -96,45 +112,35 @@ void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
 void Canvas::picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour, Blend blend,
                      Shader* shader) {
     // A shape that counts as a whole does so with its clear margins.
-    if (inStencil && stencils.back().threshold >= 1) return fill({{}, size}, toWorld, colour);
+    if (stencilDepth > 0 && stencils.back().threshold >= 1) return fill({{}, size}, toWorld, colour);
 
     const Style style{&picture.getTexture(), blend, shader};
+    const Size own = picture.getSize();
+    if (picture.getInsets() && size != own) return nineSlice(style, picture, toWorld, size, colour);
+    const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
+    const float x = own.width ? size.width / own.width : 1, y = own.height ? size.height / own.height : 1;
+    const float left = drawn.left() * x, right = drawn.right() * x, low = drawn.bottom() * y, high = drawn.top() * y;
+    quad(style, {{toWorld * Vec2{left, low}, {place.left(), place.top()}, colour},
+                 {toWorld * Vec2{right, low}, {place.right(), place.top()}, colour},
+                 {toWorld * Vec2{left, high}, {place.left(), place.bottom()}, colour},
+                 {toWorld * Vec2{right, high}, {place.right(), place.bottom()}, colour}});
+}
+
+// The corners keep their size, or shrink together when there is no room for them.
+void Canvas::nineSlice(const Style& style, const Picture& picture, const Transform& toWorld, Size size,
+                       uint32_t colour) {
     const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
     const Size own = picture.getSize();
     const Picture::Insets& insets = picture.getInsets();
-    if (!insets || size == own) {
-        const float x = own.width ? size.width / own.width : 1, y = own.height ? size.height / own.height : 1;
-        const float left = drawn.left() * x, right = drawn.right() * x, low = drawn.bottom() * y,
-                    high = drawn.top() * y;
-        return quad(style, {{toWorld * Vec2{left, low}, {place.left(), place.top()}, colour},
-                            {toWorld * Vec2{right, low}, {place.right(), place.top()}, colour},
-                            {toWorld * Vec2{left, high}, {place.left(), place.bottom()}, colour},
-                            {toWorld * Vec2{right, high}, {place.right(), place.bottom()}, colour}});
-    }
-
-    // Where the cuts of one axis lie in the picture, and where they come to lie.
-    struct Cut {
-        float from, to;
-    };
-    const auto cuts = [](float low, float high, float before, float after, float own, float wanted) {
-        const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
-        std::array<Cut, 4> cuts{{{low, low * shrink},
-                                 {before, before * shrink},
-                                 {own - after, wanted - after * shrink},
-                                 {high, wanted - (own - high) * shrink}}};
-        for (Cut& cut : cuts) cut.from = std::clamp(cut.from, low, high);
-        return cuts;
-    };
-    const auto xs = cuts(drawn.left(), drawn.right(), insets.left, insets.right, own.width, size.width);
-    const auto ys = cuts(drawn.bottom(), drawn.top(), insets.bottom, insets.top, own.height, size.height);
+    const auto xs = cutAxis(drawn.left(), drawn.right(), insets.left, insets.right, own.width, size.width);
+    const auto ys = cutAxis(drawn.bottom(), drawn.top(), insets.bottom, insets.top, own.height, size.height);
     const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
     Vertex grid[16];
     for (size_t i = 0; i < 16; ++i) {
         const Cut x = xs[i % 4], y = ys[i / 4];
-        grid[i] = {
-            toWorld * Vec2{x.to, y.to},
-            {place.left() + (x.from - drawn.left()) * perPoint.x, place.top() - (y.from - drawn.bottom()) * perPoint.y},
-            colour};
+        const Vec2 spot{place.left() + (x.from - drawn.left()) * perPoint.x,
+                        place.top() - (y.from - drawn.bottom()) * perPoint.y};
+        grid[i] = {toWorld * Vec2{x.to, y.to}, spot, colour};
     }
     triangles(style, grid, gridOrder);
 }
@@ -153,18 +159,19 @@ void Canvas::pushClip(const Rect& area, const Transform& toWorld) {
         return endStencil();
     }
     const Rect r = toWorld * area;
-    push({r.left(), r.bottom(), r.right(), r.top()}, clips[clip].stencil, level);
+    push({r.left(), r.bottom(), r.right(), r.top()}, clips[clip].stencil);
 }
 
+// A stencil within the shapes of another one has no effect.
 void Canvas::beginStencil(bool inverted, float alphaThreshold) {
+    if (++stencilDepth > 1) return;
     stencils.push_back({clips[clip].stencil, uint32_t(shapes.size()), 0, inverted, alphaThreshold, {}});
     stencilLevel = level;
     stencilStart = runs.size();
-    inStencil = true;
 }
 
 void Canvas::endStencil() {
-    inStencil = false;
+    if (--stencilDepth > 0) return push(clips[clip].box, clips[clip].stencil);
     setLevel(stencilLevel);
     Stencil& stencil = stencils.back();
     stencil.count = uint32_t(runs.size() - stencilStart);
@@ -175,11 +182,11 @@ void Canvas::endStencil() {
     }
     runs.resize(stencilStart);
     stencil.box = box.cut(clips[clip].box);
-    push(box, uint32_t(stencils.size() - 1), level);
+    push(box, uint32_t(stencils.size() - 1));
 }
 
-void Canvas::push(const Box& box, uint32_t stencil, float atLevel) {
-    clips.push_back({box.cut(clips[clip].box), stencil, atLevel, lastPushed});
+void Canvas::push(const Box& box, uint32_t stencil) {
+    clips.push_back({box.cut(clips[clip].box), stencil, level, lastPushed});
     lastPushed = clip = uint32_t(clips.size() - 1);
 }
 

@@ -7,11 +7,12 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/draw/Texture.h"
+#include "engine/base/Ref.h"
 
 class Picture;
 class Renderer;
 class Shader;
+class Texture;
 
 // Normal lies on what is there; Add and Screen are light: they brighten it, Screen never beyond white.
 enum class Blend : uint8_t { Normal, Add, Screen };
@@ -87,6 +88,11 @@ private:
         uint32_t first, count;  // among the indices
         Box area;
     };
+    // Runs that are drawn in one call.
+    struct Joined {
+        Run look;
+        uint32_t first, last;  // among the runs, each of which names the following one
+    };
     // Shapes that mark where something may be drawn.
     struct Stencil {
         uint32_t around;        // the one in which it lies, 0 for none
@@ -104,14 +110,10 @@ private:
 
     static Box around(std::span<const Vertex> vertices);
     void add(const Style& style, const Box& area, std::span<const Vertex> corners, std::span<const uint16_t> order);
-    void push(const Box& box, uint32_t stencil, float atLevel);
+    void nineSlice(const Style& style, const Picture& picture, const Transform& toWorld, Size size, uint32_t colour);
+    void push(const Box& box, uint32_t stencil);
     void chooseClip();
     void joinRuns();
-
-    struct Joined {
-        Run look;
-        uint32_t first, last;  // among the runs, each of which names the following one
-    };
 
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
@@ -126,7 +128,7 @@ private:
     // While a stencil is drawn: the level of its node, and the first run that belongs to it.
     float stencilLevel = 0;
     size_t stencilStart = 0;
-    bool inStencil = false;
+    int stencilDepth = 0;
 
     std::unique_ptr<Renderer> renderer;
 };

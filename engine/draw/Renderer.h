@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/Texture.h"
 
 // Draws what a canvas has collected, with OpenGL ES 2.
 class Renderer {

@@ -5,6 +5,7 @@
 #include <lz4.h>
 
 #include <cstring>
+#include <future>
 
 #include "engine/draw/PageHead.h"
 #include "kit/Files.h"
@@ -102,6 +103,12 @@ bool Pixels::savePng(const std::string& path) const {
 
 // ---- Texture
 
+struct Texture::Coming {
+    std::future<Pixels> pixels;
+};
+
+Texture::Texture() = default;
+
 bool Texture::init(const Pixels& pixels, Source again) {
     if (!pixels) return false;
     width = pixels.width;
@@ -123,13 +130,14 @@ Texture::~Texture() {
 }
 
 void Texture::loadAhead() {
-    if (load && madeIn != context && !coming.valid()) coming = std::async(std::launch::async, load);
+    if (load && madeIn != context && !coming) coming.reset(new Coming{std::async(std::launch::async, load)});
 }
 
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
     loadAhead();
-    upload(coming.valid() ? coming.get() : Pixels());
+    upload(coming ? coming->pixels.get() : Pixels());
+    coming = nullptr;
     return handle;
 }
 

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <future>
 #include <memory>
 #include <span>
 #include <string>
@@ -36,6 +35,7 @@ class Texture : public Ref {
 public:
     using Source = std::function<Pixels()>;
 
+    Texture();
     ~Texture() override;
     static RefPtr<Texture> create(const Pixels& pixels, Source again = {}) {
         return make<Texture>(pixels, std::move(again));
@@ -66,7 +66,8 @@ private:
     int madeIn = 0;  // the context to which the handle belongs
     int width = 0, height = 0;
     Source load;
-    std::future<Pixels> coming;
+    struct Coming;
+    std::unique_ptr<Coming> coming;  // while a worker loads the pixels
 
     static inline int context = 1;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Texture.h"
 
 struct SDL_Window;
 union SDL_Event;

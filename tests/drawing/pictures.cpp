@@ -209,6 +209,19 @@ TEST_F(PictureTest, LooksOfASprite) {
     });
 }
 
+// Nobody has loaded an atlas here: the index knows where everything lies.
+TEST_F(PictureTest, PackagedPicturesAreFoundByAnyOfTheirNames) {
+    const std::vector<std::string> before = Files::searchPaths();
+    Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
+    const RefPtr<Picture> shirt = Picture::find("Riruvudur/Icons/Shirt-Basic.png");
+    ASSERT_TRUE(shirt);
+    for (const char* name : {"Icons/Shirt-Basic.png", "Shirt-Basic.png"}) EXPECT_EQ(Picture::find(name), shirt) << name;
+    EXPECT_FALSE(Picture::findIfThere("Shirt-basic.png"));
+    Picture::removeUnused();
+    EXPECT_EQ(Picture::find("Shirt-Basic.png"), shirt) << "somebody held it";
+    Files::setSearchPaths(before);
+}
+
 TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
     const ScratchFolder folder;
     const std::string good = folder.path + "head.png", bad = folder.path + "broken.png";
