@@ -1,0 +1,151 @@
+// What the game keeps at the server for its player, asked for as the game's screens do.
+
+#include "NetSystem/NetModels/Friends.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "NetSystem/senders/SocketSendMsgUtils_NetRankSystem.h"
+#include "NetSystem/senders/SocketSendMsgUtils_SendGameResult.h"
+#include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
+#include "core/Global.h"
+#include "engine/loop/Events.h"
+#include "tests/net/Online.h"
+#include "tests/server/Player.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+class Account : public Online {
+protected:
+    Account() {
+        signIn();
+        bool isReady = false;
+        store().preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
+        playUntil([&] { return isReady; });
+    }
+    static UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+    static GameDataBaseManager& wallet() { return *GameDataBaseManager::getInstance(); }
+    GameDataBaseManager::OnPaid notePayment(const std::string& name) {
+        return [=, this](bool succeeded, bool isEnough) { heard += name + (succeeded ? " " : isEnough ? "! " : "? "); };
+    }
+};
+
+}  // namespace
+
+TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
+    wallet().addEnduranceDrink_network(1, "", notePayment("a"));
+    wallet().addEnduranceDrink_network(2, "", notePayment("b"));
+    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(10)) << "not before the server agrees";
+    playUntil([&] { return heard == "a b "; });
+    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(13));
+
+    server->refuseNext("401", 100);
+    store().setDataForKey("energyDrink", 99, note("refused"));
+    playUntil([&] { return heard.ends_with("refused! "); });
+    EXPECT_EQ(store().getNewestDataForKey("energyDrink"), Value(13));
+
+    store().setDataForKey("no such key", 1, note("unknown"));
+    store().setDataForKey({{"energyDrink", 1}, {"no such key", 2}, {"energyDrink", 3}}, note("many"), "test");
+    playUntil([&] { return heard.ends_with("many "); });
+    EXPECT_EQ(heard, "a b refused! many ");
+    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(3));
+    EXPECT_EQ(store().getDataForKey("no such key", "none"), Value("none"));
+}
+
+TEST_F(Account, NobodySpendsWhatHeHasNot) {
+    wallet().addCoin_network(-501, "shop", notePayment("poor"));
+    wallet().addCoin_network(-500, "shop", notePayment("coins"));
+    wallet().addDaimond_network(-50, "shop", notePayment("diamonds"));
+    wallet().setRankNum_network(120, note("trophies"));
+    playUntil([&] { return heard.ends_with("trophies "); });
+    EXPECT_EQ(heard, "poor? coins diamonds trophies ");
+    const BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
+    EXPECT_EQ(std::vector({shown.CoinsNum, shown.DiamondsNum, shown.RanksNum}), (std::vector{0, 0, 120}));
+    EXPECT_EQ(balance("RanksNum"), 120);
+}
+
+TEST_F(Account, ChestsEquipmentAndRanks) {
+    using Chests = SocketSendMsgUtils_openChestSystem;
+    const auto tell = [this](const std::string& what) { heard += what + " "; };
+    Chests::sendMsg_insertChest("insert", 201, 2, [=](bool, const UserChestInfoModel& slot) {
+        tell("won " + std::to_string(slot.chestId) + " in " + std::to_string(slot.holderId));
+    });
+    Chests::sendMsg_startUnlockChest("unlock", 0, [=](bool, const UserChestInfoModel& slot) {
+        tell(slot.startOpenTime > 0 ? "unlocking" : "locked");
+    });
+    Chests::sendMsg_speedOpenChest("speed", 0, 1800,
+                                   [=](bool, const SpeedOpenChest& reply) { tell(reply.status ? "faster" : "slow"); });
+    Chests::sendMsg_openChestAtMenuChestScene(
+        "_e0_201", 0, ChestHolder::EN_OPEN_CHEST_TYPE(100),
+        [=](bool succeeded, const OpenChest&) { tell(succeeded ? "open" : "stuck"); });
+    Chests::sendMsg_unlockChestSlot("slot", 2,
+                                    [=](bool, const UnlockChestSlot& reply) { tell(reply.status ? "bought" : "no"); });
+    Chests::sendMsg_getUserChestInfoModelsArray("list", [=](bool, const std::vector<UserChestInfoModel>& slots) {
+        tell(std::to_string(slots.size()) + (slots[2].isUnlocked ? " slots" : ""));
+    });
+    SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll("all", [=](bool, const UserEquipsAndSkills& all) {
+        tell("wears " + std::to_string(all.userEquipRackets.ms.at(0).at(3)));
+    });
+    SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", true, note("won"));
+    SocketSendMsgUtils_NetRankSystem::sendMsg_requestNetRankInfos(
+        "initNetRanks", {},
+        [=](bool, const S2c_NetRank& ranks) { tell(std::to_string(ranks.rankLists.size()) + " levels"); });
+    playUntil([&] { return heard.ends_with("levels "); });
+    EXPECT_EQ(heard, "won 201 in 0 unlocking faster open bought 5 slots wears 40 won 10 levels ");
+    EXPECT_EQ(balance("Wins"), 1);
+}
+
+TEST_F(Account, TwoPlayersMeet) {
+    Player mei(*server);
+    mei.logIn("mei", 0, "another phone");
+    std::string news;
+    Events::In().listen("FriendsOperation ", [&](void* data) {
+        const auto& detail = *static_cast<S2cOperationDetail*>(data);
+        news +=
+            std::to_string(detail.operationInfo.operationType) + " of " + std::to_string(detail.netGuestInfo.guestId);
+    });
+    const std::string me = std::to_string(player);
+    mei.ask("2000", R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
+    playUntil([&] { return !news.empty(); });
+    EXPECT_EQ(news, "160 of " + std::to_string(mei.id));
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsAgreefriendEvent",
+                                                              OperationInfo(OperationInfo::AcceptFriendship, mei.id));
+    C2sRequestFriends all;
+    all.iCount = 100;
+    int friends = 0;
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(
+        "testRequest", all, [&](bool, const S2cRequestFriends& list) { friends = int(list.netGuestInfos.size()); });
+    playUntil([&] { return friends > 0; });
+
+    // What one of them earns is his.
+    wallet().addCoin_network(7, "gift", notePayment("mine"));
+    mei.ask("206", R"({"CoinsNum":-20})");
+    playUntil([&] { return heard == "mine "; });
+    EXPECT_EQ(balance("CoinsNum"), 507);
+    EXPECT_EQ(mei.coins(), 480);
+}
+
+TEST(OnlineParam, TakesWhatFits) {
+    OnlineParamCenter center;
+    const OnlineParam& param = center.getOnlineParam();
+    Global::In().gameMode = GameMode::League;
+    EXPECT_EQ(center.getAIhitNum(1), 4) << "as in training, as long as nothing is known";
+    center.initParams(Json::parse(R"({"rateSwitch":7,"showRateMatchWinCnt":"many","InterstitialControl":{"interval":30},
+        "VideoControl":{"openChest":1,"summaryChest":1,"RetryVideoMax":1,"shopChest":[1,"x"]},"displayNameAndAvatar":1,
+        "turnOnInterstitial":false,"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300],[1],"x"],"birdieSpeed":{}}})"));
+    EXPECT_EQ(param.rateSwitch, "off");
+    EXPECT_EQ(param.showRateMatchWinCnt, 7);
+    EXPECT_EQ((std::vector{param.interval, param.pause, param.success}), (std::vector{30, 0, 0}));
+    EXPECT_EQ(param.shopChest, (std::array{1, 5, 30, 120, 240}));
+    EXPECT_FALSE(param.displayNameAndAvatar || param.turnOnInterstitial);
+    EXPECT_EQ((std::vector{center.getAIhitNum(1), center.getAIhitNum(2), center.getAIhitNum(9), center.getAIhitNum(0)}),
+              (std::vector{3, 5, 5, 5}));
+    EXPECT_EQ(center.getShortDis(2).x, 120);
+    center.initParams(Json::parse("[1]"));
+    EXPECT_EQ(param.interval, 30);
+    Global::destroyInstance();
+}
