@@ -40,14 +40,19 @@ RefPtr<CharacterData> createOpponent(int rank, int trophies) {
 
 int getLeague() { return std::min(getCount(wonKey), highestLeague - 1); }
 
+// Nobody gives trophies yet: the player has those of his league.
+int rankPlayer() {
+    const int trophies = CaculateTools::getLvlRank(getLeague() + 1);
+    Global::In().playerCharacter->role.ranking = trophies;
+    return trophies;
+}
+
 void prepare(GameMode mode) {
     loadData();
     Global& global = Global::In();
     if (!global.playerCharacter) global.initPlayerData();
-    const int trophies = CaculateTools::getLvlRank(getLeague() + 1);
     global.gameMode = mode;
-    global.playerCharacter->role.ranking = trophies;
-    global.opponentCharacter = createOpponent(getLeague() + 1, trophies);
+    global.opponentCharacter = createOpponent(getLeague() + 1, rankPlayer());
 }
 
 }  // namespace
@@ -68,9 +73,12 @@ void NextMatch::introduce(GameMode mode) {
 }
 
 RefPtr<GameLayer> NextMatch::play() {
+    rankPlayer();
     SoundControl::sharedCenter()->myStopBackMusic();
-    const auto match = GameLayer::create(
-        {.mode = Global::In().gameMode, .leagueLevel = getLeague(), .matchesPlayed = getCount(playedKey)});
+    const auto match = GameLayer::create({.mode = Global::In().gameMode,
+                                          .leagueLevel = getLeague(),
+                                          .matchesPlayed = getCount(playedKey),
+                                          .energyDrinks = getCount("energyDrink")});
     Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);
     return match;
 }

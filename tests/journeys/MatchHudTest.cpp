@@ -108,7 +108,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
     press(KeyBack);
     seconds(1.5f);
     EXPECT_EQ(text("setTitleTxt"), "赛点");
-    picture("match-point");
+    picture("hud-match-point");
     EXPECT_FALSE(Director::In().isPaused());
 
     Events::notifications().dispatch("AdShowed");
@@ -124,6 +124,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
 TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     start(GameMode::League);
     match->getPlayer()->endurance = 0;
+    match->settings.energyDrinks = 10;
     hud->showPropTips();
     seconds(1);
     picture("first-drink");
@@ -164,6 +165,7 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
     EXPECT_EQ(text("leftTime"), left);
     waitFor("YES", 2);
 
+    hud->getChildren().back()->removeFromParent();  // the result
     hud->retryGoldPig();
     seconds(4);
     EXPECT_EQ(text("leftTime"), left);

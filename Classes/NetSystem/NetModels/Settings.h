@@ -22,8 +22,11 @@ struct Settings {
     std::string signSHA1;     // of the app's own signature, for the login
     std::string leaderboard;  // its name at the host
     std::string newVersionLink, shareLink;
+    // What the attribution service calls the offer of another try, and the two ways to take it.
+    std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
-                errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink)
+                errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
+                retryOfferEvent, retryVideoEvent, retryDiamondEvent)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

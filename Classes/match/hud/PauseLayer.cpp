@@ -2,18 +2,22 @@
 
 #include <utility>
 
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "app/ADSdk.h"
 #include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
+#include "kit/KeyValueStore.h"
 #include "ui/base/Tools.h"
 
 namespace {
 
 constexpr Color4B darkness = {0, 0, 0, 230};
 constexpr float untilPause = 0.25f;
+constexpr const char* adCounter = "pauseInterstitial";
 
 RefPtr<ui::Text> createText(int id, int size) {
     const RefPtr<ui::Text> text = ui::Text::create();
@@ -23,11 +27,16 @@ RefPtr<ui::Text> createText(int id, int size) {
 
 }  // namespace
 
-bool PauseLayer::init(bool, Answered whoAsks) {
+bool PauseLayer::init(bool showAd, Answered whoAsks) {
     if (!ModalLayer::init(darkness)) return false;
     answered = std::move(whoAsks);
     Global::In().keyBackControl.pushKeyBackCallFunc(
         "closePauseLayer", [this] { btnCallBack(Continue); }, this);
+
+    const int mostAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
+    if (showAd && KeyValueStore::getInt(adCounter) < mostAds) {
+        ADSdk::getInstance()->showInterstitial("pause", adCounter, {});
+    }
 
     const Size window = getContentSize();
     const RefPtr<ui::Text> title = createText(102, 50);

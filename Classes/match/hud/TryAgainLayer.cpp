@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "app/ADSdk.h"
+#include "core/GameDataBaseManager.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
+#include "ui/dialogs/Tips.h"
 
 namespace {
 
@@ -42,6 +45,7 @@ void TryAgainLayer::bindUI() {
     find<ui::Button>("diamondBtn")->addClickEventListener([this](Node&) { diamaondRetryCallBack(); });
     find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) { decide(false); });
     setOffersEnabled(true);
+    if (videoAvailable) ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryOfferEvent);
 }
 
 void TryAgainLayer::showBonus(const std::string& name, int textId) {
@@ -89,6 +93,7 @@ void TryAgainLayer::countDown() {
 void TryAgainLayer::watchVideoCallBack() {
     setOffersEnabled(false);
     pause();
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryVideoEvent);
     const auto finished = [layer = weak(this)](bool watched) {
         if (layer) layer->watchVideoFinished(watched);
     };
@@ -105,4 +110,23 @@ void TryAgainLayer::watchVideoFinished(bool watched) {
     decide(true);
 }
 
-void TryAgainLayer::diamaondRetryCallBack() {}
+void TryAgainLayer::diamaondRetryCallBack() {
+    setOffersEnabled(false);
+    const auto paid = [layer = weak(this)](bool succeeded, bool isEnough) {
+        if (layer) layer->diamondsPaid(succeeded, isEnough);
+    };
+    GameDataBaseManager::getInstance()->addDaimond_network(-diamondPrice, "game_restart", paid);
+}
+
+void TryAgainLayer::diamondsPaid(bool succeeded, bool isEnough) {
+    if (succeeded && isEnough) {
+        ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryDiamondEvent);
+        return decide(true);
+    }
+    setOffersEnabled(true);
+    if (isEnough) return;
+    const RefPtr<Tips> tip = Tips::create();
+    tip->setPosition(find<Node>("diamondBtn")->convertToWorldSpace({126, 90}));
+    addChild(tip);
+    tip->setTipsWithAutoClose(3, 408, 2, false);
+}

@@ -25,6 +25,7 @@ private:
     void watchVideoCallBack();
     void watchVideoFinished(bool watched);
     void diamaondRetryCallBack();
+    void diamondsPaid(bool succeeded, bool isEnough);
     void decide(bool again);
 
     Decided decided;
