@@ -77,7 +77,8 @@ bool Sqlite::execute(std::string_view sql, Arguments arguments) {
 
 bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* rows) {
     const auto fail = [&](const char* reason) {
-        Log::error("SQL: %s in \"%.*s\"", reason, int(sql.size()), sql.data());
+        const char* file = connection ? sqlite3_db_filename(connection.get(), "main") : "";
+        Log::error("SQL: %s: %s in \"%.*s\"", file, reason, int(sql.size()), sql.data());
         return false;
     };
     if (!connection) return fail("no open database");

@@ -69,6 +69,7 @@ struct Color4B {
 // How a node's own area lies in another one: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+    static constexpr Transform shift(Vec2 way) { return {1, 0, 0, 1, way.x, way.y}; }
 
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     // First the right one, then the left one.

@@ -23,6 +23,7 @@ Color3B mix(Color3B from, Color3B to, float share) {
 
 bool ParticleEmitter::init(const std::string& file) {
     const Value list = PropertyList::read(file);
+    if (list.toMap().empty()) return false;
     const auto number = [&](const char* key) { return list[key].toFloat(); };
     const auto around = [&](const char* key, const char* spread) { return Around{number(key), number(spread)}; };
     const auto colour = [](const Value& text) {  // "#FFC940"
@@ -109,7 +110,7 @@ void ParticleEmitter::draw(Canvas& canvas, const Transform& toWorld, float alpha
         const Vec2 at = p.start + p.speed * p.age + looks.gravity * (p.age * p.age / 2);
         const float c = std::cos(angle) * size, s = std::sin(angle) * size;
         const Transform own{c, -s, s, c, at.x, at.y};
-        const Transform centred{1, 0, 0, 1, -whole.width / 2, -whole.height / 2};
+        const Transform centred = Transform::shift({-whole.width / 2, -whole.height / 2});
         const Color3B colour = looks.isDyed ? mix(p.colour, looks.endColour, share) : p.colour;
         const float shown = alpha * (looks.startAlpha + (looks.endAlpha - looks.startAlpha) * share);
         canvas.picture(*picture, place * own * centred, whole, Canvas::colour(colour, shown), looks.blend);

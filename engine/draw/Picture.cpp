@@ -135,7 +135,8 @@ private:
 
 RefPtr<Picture> Picture::find(const std::string& name) {
     RefPtr<Picture> picture = findIfThere(name);
-    if (!picture) Log::error("there is no picture \"%s\"", name.c_str());
+    // What is wrong with a file that is there has been said.
+    if (!picture && !Files::exists(name)) Log::error("there is no picture \"%s\"", name.c_str());
     return picture;
 }
 

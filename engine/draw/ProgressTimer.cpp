@@ -40,6 +40,6 @@ void ProgressTimer::cut() {
 }
 
 void ProgressTimer::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    const Transform moved = toWorld * Transform{1, 0, 0, 1, at.x, at.y};
+    const Transform moved = toWorld * Transform::shift(at);
     canvas.picture(*seen, moved, seen->getSize(), Canvas::colour(getColor(), alpha));
 }

@@ -28,6 +28,21 @@ Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
     return size == int(pixels.size()) ? std::move(pixels) : Pixels();
 }
 
+// A download may be cut short or damaged. The PNG reader asks for what a length in the file says, and goes on for ever
+// behind the end.
+bool isTornPng(std::span<const uint8_t> file) {
+    constexpr uint8_t mark[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
+    constexpr size_t around = 12;  // length, name and checksum of a chunk
+    if (file.size() < sizeof mark || !std::equal(std::begin(mark), std::end(mark), file.begin())) return false;
+    for (file = file.subspan(sizeof mark); file.size() >= around;) {
+        const size_t length = size_t(file[0]) << 24 | size_t(file[1]) << 16 | size_t(file[2]) << 8 | size_t(file[3]);
+        if (std::memcmp(&file[4], "IEND", 4) == 0) return false;
+        if (length > file.size() - around) return true;
+        file = file.subspan(around + length);
+    }
+    return true;
+}
+
 }  // namespace
 
 // ---- Pixels
@@ -52,7 +67,9 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
         return page;
     }
 
-    Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+    const bool isTorn = isTornPng(file);
+    if (isTorn) SDL_SetError("it is cut short or damaged");
+    Surface read = own(isTorn ? nullptr : IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
     const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {
         Log::error("%s is no picture: %s", name.c_str(), SDL_GetError());

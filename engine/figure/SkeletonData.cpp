@@ -73,7 +73,7 @@ bool SkeletonData::read(const Json& skeleton, const Json& atlas) {
         Slot slot{json["name"].toText(), size_t(bone)};
         slot.size = {number(json["width"]), number(json["height"])};
         const Transform middle = standing({number(json["x"]), number(json["y"])}, number(json["rotation"]));
-        slot.place = middle * Transform{1, 0, 0, 1, -slot.size.width / 2, -slot.size.height / 2};
+        slot.place = middle * Transform::shift({-slot.size.width / 2, -slot.size.height / 2});
         slot.variants.push_back({slot.name, atlas[slot.name].toText()});
         slot.shown = variantOf(slot, json["picture"], atlas);
         slot.hidden = json["hidden"].toBool();

@@ -75,7 +75,7 @@ public:
     // ---- Family
     Node* getParent() const { return parent; }
     const std::vector<RefPtr<Node>>& getChildren() const { return children; }
-    void addChild(Node* child) { addChild(child, child->localZ); }
+    void addChild(Node* child) { addChild(child, child ? child->localZ : 0); }
     virtual void addChild(Node* child, int z);
     void addChild(Node* child, int z, int childTag);
     void addChild(Node* child, int z, const std::string& childName);

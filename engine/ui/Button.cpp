@@ -15,8 +15,6 @@ constexpr float sink = 5;             // how much lower the face of a pressed pi
 constexpr double pressSeconds = 0.1;  // from flat to fully grown
 constexpr Color3B disabledInk = Color3B::hex(0x6C7A92);
 
-constexpr Transform shift(Vec2 way) { return {1, 0, 0, 1, way.x, way.y}; }
-
 }  // namespace
 
 RefPtr<Button> Button::create(const std::string& picture) {
@@ -87,7 +85,7 @@ void Button::visit(Canvas& canvas, const Transform& parentToWorld, float parentA
     const Vec2 middle = own * Vec2{size.width / 2, size.height / 2};
     const float grown = 1 + zoom * getPress(isHighlighted());
     Transform look{grown, 0, 0, grown, middle.x * (1 - grown), middle.y * (1 - grown)};
-    if (isSunk()) look = look * shift(Vec2{own.c, own.d} * -sink);
+    if (isSunk()) look = look * Transform::shift(Vec2{own.c, own.d} * -sink);
     Widget::visit(canvas, parentToWorld * look, parentAlpha);
 }
 
@@ -96,13 +94,13 @@ void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const RefPtr<Picture>& picture = isSunk() ? pressed : disabled && !isEnabled() ? disabled : normal;
     // The pressed picture is drawn lower already.
     if (picture) {
-        canvas.picture(*picture, isSunk() ? toWorld * shift({0, sink}) : toWorld, size,
+        canvas.picture(*picture, isSunk() ? toWorld * Transform::shift({0, sink}) : toWorld, size,
                        Canvas::colour(getColor(), alpha));
     }
     if (!caption || !caption->isVisible()) return;
     const Size room = caption->getContentSize();
     const Vec2 corner{(size.width - room.width) / 2, (size.height - room.height) / 2};
-    const Transform captionToWorld = toWorld * shift(corner + captionShift);
+    const Transform captionToWorld = toWorld * Transform::shift(corner + captionShift);
     if (isEnabled()) return caption->draw(canvas, captionToWorld, alpha);
 
     TextStyle plain = caption->getStyle();

@@ -21,8 +21,8 @@ void CheckBox::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     Button::draw(canvas, toWorld, alpha);
     if (!selected || !mark) return;
     const Size own = getContentSize(), size = mark->getSize();
-    const Transform middle{1, 0, 0, 1, (own.width - size.width) / 2, (own.height - size.height) / 2};
-    canvas.picture(*mark, toWorld * middle, size, Canvas::colour(getColor(), alpha));
+    const Vec2 corner{(own.width - size.width) / 2, (own.height - size.height) / 2};
+    canvas.picture(*mark, toWorld * Transform::shift(corner), size, Canvas::colour(getColor(), alpha));
 }
 
 }  // namespace ui

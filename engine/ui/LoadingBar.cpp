@@ -16,7 +16,7 @@ void LoadingBar::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     if (ground && getPicture()) {
         const Size own = getPicture()->getSize(), whole = ground->getSize();
         const Size more{whole.width - own.width, whole.height - own.height};
-        canvas.picture(*ground, toWorld * Transform{1, 0, 0, 1, -more.width / 2, -more.height / 2},
+        canvas.picture(*ground, toWorld * Transform::shift({-more.width / 2, -more.height / 2}),
                        {size.width + more.width, size.height + more.height}, Canvas::colour({}, alpha));
     }
     if (percent <= 0) return;

@@ -47,8 +47,8 @@ void Slider::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     ImageView::draw(canvas, toWorld, alpha);
     if (!knob) return;
     const Rect place = getKnob();
-    canvas.picture(*knob, toWorld * Transform{1, 0, 0, 1, place.left(), place.bottom()}, place.size,
-                   Canvas::colour(getColor(), alpha), Blend::Normal, isEnabled() ? nullptr : &Shader::grey());
+    canvas.picture(*knob, toWorld * Transform::shift(place.origin), place.size, Canvas::colour(getColor(), alpha),
+                   Blend::Normal, isEnabled() ? nullptr : &Shader::grey());
 }
 
 }  // namespace ui

@@ -82,7 +82,7 @@ void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const float left = free >= 0 ? free * share : opened ? free : 0;
 
     canvas.pushClip({{}, size}, toWorld);
-    words.draw(canvas, toWorld * Transform{1, 0, 0, 1, left, 0}, {width, size.height}, getColor(),
+    words.draw(canvas, toWorld * Transform::shift({left, 0}), {width, size.height}, getColor(),
                hint ? alpha * faint : alpha);
     if (opened && std::fmod(Clock::steady(), 1.0) < 0.5) {
         const Rect cursor{{left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};

@@ -256,7 +256,7 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     match->roundStartInit(*left);
     GameClientServer::In().clear();
     const auto wait = [](float seconds) {
-        for (int i = 0; i < seconds * 60; ++i) Director::In().step();
+        for (float passed = 0; passed < seconds; passed += Director::In().getAnimationInterval()) Director::In().step();
     };
     wait(9.9f);
     EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());

@@ -1,0 +1,118 @@
+#include <random>
+
+#include "engine/draw/ParticleEmitter.h"
+#include "engine/figure/Skeleton.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/scene/Timeline.h"
+#include "engine/sound/Sound.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+#include "kit/PropertyList.h"
+#include "kit/Sqlite.h"
+#include "tests/drawing/Paper.h"
+#include "tests/support/Errors.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+bool show(Node* node) {
+    Director::In().getRunningScene()->addChild(node);
+    return node;
+}
+
+// How each kind of file is used; false when that failed.
+const struct {
+    const char* sample;
+    bool (*use)(const std::string& file);
+} kinds[] = {
+    {"Riruvudur/PopUpConfirm.csb",
+     [](const std::string& file) {
+         const RefPtr<Node> tree = SceneFile::load(file);
+         const RefPtr<Timeline> timeline = tree ? Timeline::load(file) : nullptr;
+         if (!timeline) return false;
+         tree->runAction(timeline);
+         timeline->playFrom(0, true);
+         return show(tree);
+     }},
+    {"Riruvudur/Expression/Cry/Expression_Cry_Big.json",
+     [](const std::string& file) {
+         return show(Skeleton::create(file, "Riruvudur/Expression/Cry/Expression_Cry_Big.atlas"));
+     }},
+    {"Riruvudur/Fire/huoyan-2.plist", [](const std::string& file) { return show(ParticleEmitter::create(file)); }},
+    {"Riruvudur/Physics.plist", [](const std::string& file) { return !PropertyList::read(file).toMap().empty(); }},
+    {"Residents/1000001.png", [](const std::string& file) { return bool(Picture::find(file)); }},
+    {"pages/Riruvudur/RacketEffect-0.page", [](const std::string& file) { return bool(Pixels::load(file)); }},
+    {"ResourcesV300/sounds/button.mp3", [](const std::string& file) { return Sound::In().playEffect(file) != 0; }},
+    {"Riruvudur/riruvudur.db",
+     [](const std::string& file) {
+         Sqlite database;
+         return database.open(file) && !database.query("SELECT * FROM equip").atEnd();
+     }},
+};
+
+}  // namespace
+
+// Files that are missing, cut short or full of nonsense: one line in the log that names the file, nothing in its place,
+// and never a crash.
+class DamageTest : public Paper {
+protected:
+    DamageTest() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
+
+    void write(const std::string& bytes) {
+        name = std::to_string(++files) + ending;
+        Files::write(folder.path + name, bytes);
+    }
+    // What the log says while a file is used and drawn.
+    template <class Use> std::vector<std::string> hear(const Use& use) {
+        std::vector<std::string> lines;
+        const int before = Log::errorCount();
+        Log::setSink([&](Log::Level level, std::string_view line) {
+            if (level != Log::Level::Info) lines.emplace_back(line);
+        });
+        works = use(folder.path + name);
+        steps(1);
+        at(0, 0);
+        clear();
+        Log::setSink({});
+        expectErrors(Log::errorCount() - before);
+        return lines;
+    }
+
+    const ScratchFolder folder;
+    std::string name, ending;
+    int files = 0;
+    bool works = false;
+};
+
+TEST_F(DamageTest, isNamedInTheLog) {
+    std::minstd_rand dice;
+    for (const auto& [sample, use] : kinds) {
+        SCOPED_TRACE(sample);
+        const std::string whole = Files::read(sample);
+        ending = std::string(sample).substr(std::string(sample).rfind('.'));
+        write(whole);
+        hear(use);
+        EXPECT_TRUE(works);
+
+        std::string noise = whole;
+        for (char& byte : noise) byte = char(dice());
+        name = "missing" + ending;
+        for (const std::string& bytes : {std::string(), noise, whole.substr(0, whole.size() / 2)}) {
+            const std::vector<std::string> lines = hear(use);
+            EXPECT_FALSE(works) << name;
+            ASSERT_EQ(lines.size(), 1) << name;
+            EXPECT_NE(lines[0].find(name), std::string::npos) << lines[0];
+            write(bytes);
+        }
+        const std::vector<std::string> lines = hear(use);
+        EXPECT_EQ(lines.size(), works ? 0 : 1) << "half of it";  // a sound is still heard
+
+        for (int i = 0; i < 40; ++i) {
+            std::string hurt = whole;
+            hurt[dice() % std::min<size_t>(hurt.size(), i % 2 ? 1000 : hurt.size())] = char(dice());
+            write(hurt);
+            hear(use);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+// Prints how long it takes to open a scene of 300 nodes that has been open before.
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "app/LaunchedGame.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/SceneFile.h"
+
+namespace {
+
+// Large ones of the game; together they have some more.
+constexpr const char* Files[] = {
+    "Riruvudur/MainLayer/SettingLayer.csb",     "Riruvudur/2023LotteryTurntable/2023LotteryTurntable.csb",
+    "Riruvudur/Tournament/TournamentLayer.csb", "Riruvudur/WorldCup-2020/WorldCupLayer.csb",
+    "Riruvudur/2021LevelsPass/levelspass.csb",
+};
+constexpr int Rounds = 50;
+
+void open(Node& parent) {
+    for (const char* file : Files) parent.addChild(SceneFile::load(file));
+}
+
+}  // namespace
+
+int main() {
+    GameOptions options;
+    options.packageFolder = PACKAGE_DIR;
+    options.offscreen = true;
+    const LaunchedGame game(options);
+    Director::In().step();
+
+    using namespace std::chrono;
+    double best = 1e9;  // of the fastest round: other programs only ever make one slower
+    int nodes = 0;
+    for (int round = 0; round < Rounds; ++round) {
+        const RefPtr<Node> screen = Node::create();
+        Director::In().getRunningScene()->addChild(screen);
+        const int before = Node::livingCount();
+        const auto start = steady_clock::now();
+        open(*screen);
+        if (round > 0) best = std::min(best, duration<double, std::milli>(steady_clock::now() - start).count());
+        nodes = Node::livingCount() - before;
+        screen->removeFromParent();
+    }
+    std::printf("scene_open_ms %.2f ms\n", best * 300 / nodes);
+}

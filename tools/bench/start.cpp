@@ -1,0 +1,71 @@
+// Prints how long it takes from the start of the program, host included, until the first screen has answered a finger.
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "app/LaunchedGame.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "engine/loop/Loop.h"
+#include "engine/loop/Scheduler.h"
+#include "engine/ui/Button.h"
+#include "host/Activity.h"
+
+namespace {
+
+constexpr int Starts = 5;
+constexpr const char* FirstButton = "GuestLoginBtn";
+
+ui::Button* findButton(Node& node) {
+    if (node.getName() == FirstButton) return dynamic_cast<ui::Button*>(&node);
+    for (const RefPtr<Node>& child : node.getChildren()) {
+        if (ui::Button* found = findButton(*child)) return found;
+    }
+    return nullptr;
+}
+
+// What the player waits for: a picture, and a button that goes down under the finger.
+int start(const std::string& profile) {
+    if (!activity::start({.profileFolder = profile, .game = GAME_LIBRARY})) return 1;
+    const LaunchedGame game({.packageFolder = PACKAGE_DIR, .profileFolder = profile, .offscreen = true});
+    const auto press = [](float) {
+        const ui::Button* button = findButton(*Director::In().getRunningScene());
+        if (!button || !button->isVisible()) return;
+        if (button->isHighlighted()) std::_Exit(0);
+        const Size size = button->getContentSize();
+        Input::In().touch(1, TouchPhase::Began, button->convertToWorldSpace({size.width / 2, size.height / 2}));
+    };
+    Scheduler::In().schedule(press, &game, "press", 0);
+    Loop::run();
+    return 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string profile = std::filesystem::temp_directory_path() / "bench-start/";
+    if (count > 1) return start(profile);
+
+    using namespace std::chrono;
+    double best = 1e9;  // other programs only ever make one slower
+    for (int i = 0; i < Starts; ++i) {
+        const auto begin = steady_clock::now();
+        const pid_t child = fork();
+        if (child == 0) {
+            execl(arguments[0], arguments[0], "once", nullptr);
+            std::_Exit(1);
+        }
+        int result = 1;
+        waitpid(child, &result, 0);
+        if (result != 0) return std::fputs("the first screen does not answer\n", stderr), 1;
+        best = std::min(best, duration<double, std::milli>(steady_clock::now() - begin).count());
+    }
+    std::filesystem::remove_all(profile);
+    std::printf("start_ms %.0f ms\n", best);
+}
