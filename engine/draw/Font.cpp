@@ -84,7 +84,7 @@ public:
 
     const Letter* find(uint16_t face, uint16_t glyph, float size, float outline) {
         const int em = std::clamp(int(std::ceil(size * pixelsPerPoint)), 1, largest);
-        const int edge = int(std::lround(outline * float(em) * 4));  // in quarters of a pixel
+        const int edge = std::min(int(std::lround(outline * float(em) * 4)), em * 3);  // in quarters of a pixel
         const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(edge);
         const auto [place, isNew] = letters.try_emplace(key);
         if (isNew) place->second = draw(faces()[face].get(), glyph, em, edge);

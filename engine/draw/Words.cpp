@@ -120,6 +120,7 @@ void Words::place(Size box) const {
 }
 
 void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
+    if (style.size <= 0) return;
     // What sticks out of the box, by its length, an outline or a swash, counts as well.
     const float wide = std::max(0.0f, drawn.width - box.width) + style.size + style.outline;
     const float high = std::max(0.0f, drawn.height - box.height) + style.size + style.outline;
