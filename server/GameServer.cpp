@@ -16,6 +16,7 @@ namespace {
 
 constexpr int beforeLogin = -5566;  // whom the game takes its player for
 constexpr int secondsBetweenRanks = 600;
+constexpr size_t mostUnread = 1 << 20;  // bytes; anybody who reaches the server can send some
 
 std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
                      const Answer& answer) {
@@ -172,7 +173,9 @@ Doors::Page GameServer::onRequest(const std::string& path, const std::string& se
     if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply()};
     if (service == "Server_StrLog.StrLog") {
         Log::warning("a game could not read a message of this server");
-        std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
+        if (unreadMessages().size() < mostUnread) {
+            std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
+        }
         return {200, "application/json", "{}"};
     }
     constexpr std::string_view pictures = "/pictures/";

@@ -231,7 +231,8 @@ NetRankSummary takeSummary(Call& call, const NetRankOperation&) {
 void addLeagueScore(World& world, int player, int coins) {
     world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
     world.write("UPDATE league SET score = min(score + ?, 2147483647) WHERE player = ?", {std::max(coins, 0), player});
-    tellRanks(world, world.db.scalar("SELECT team FROM league WHERE player = ?", {player}));
+    const int team = world.db.scalar("SELECT team FROM league WHERE player = ?", {player});
+    if (team) tellRanks(world, team);
 }
 
 void tellSummary(World& world, int player) {

@@ -79,7 +79,7 @@ void World::change(const std::function<void()>& work) {
     try {
         work();
         write("COMMIT");
-    } catch (const Refusal&) {
+    } catch (...) {  // an open transaction would stop everybody
         db.execute("ROLLBACK");
         news.resize(before);
         throw;

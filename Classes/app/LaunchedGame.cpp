@@ -3,6 +3,7 @@
 #include <clocale>
 #include <cstdlib>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "app/ADSdk.h"
@@ -13,6 +14,18 @@
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
 
+namespace {
+
+// A server on another machine listens on the same ports as the one on this.
+void lookUpAt(std::string address) {
+    Settings& settings = Settings::In();
+    if (address.find(':') == std::string::npos) address += ":" + std::to_string(settings.httpPort);
+    settings.lookupHost = address;
+    settings.errorLogAddress = "http://" + address;
+}
+
+}  // namespace
+
 LaunchedGame::LaunchedGame(const GameOptions& options) {
     std::setlocale(LC_CTYPE, "C.UTF-8");  // texts are UTF-8 on every system; numbers keep their point
 
@@ -22,6 +35,7 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
     }
     Files::setPackageRoot(options.packageFolder);
     Files::setWritableFolder(options.profileFolder);
+    if (!options.serverAddress.empty()) lookUpAt(options.serverAddress);
     launched = application.applicationDidFinishLaunching();
 }
 

@@ -6,6 +6,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/GameDataBaseManager.h"
+#include "kit/Numbers.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
@@ -48,7 +49,8 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
 void change(const char* batch, const char* key, int delta, const OnPaid& done) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     WWebSocketUtils::getInstance()->startCollect(batch);
-    store->setDataForKey(key, store->getNewestDataForKey(key).toInt() + delta, [done](bool succeeded) {
+    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key).toInt()) + delta);
+    store->setDataForKey(key, amount, [done](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
         if (done) done(succeeded, true);
     });
@@ -83,6 +85,7 @@ void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)>
 }
 
 void GameDataBaseManager::addCoin_heapData(int delta) {
-    NetDataCenter::getInstance()->getUserInfo().CoinsNum += delta;
+    int& present = NetDataCenter::getInstance()->getUserInfo().CoinsNum;
+    present = numbers::clampTo<int>(int64_t(present) + delta);
     if (delta != 0) CommonUtils::notifyMenuLayerChangedCoreData();
 }

@@ -13,9 +13,12 @@ namespace {
 
 constexpr long secondsToConnect = 10, secondsInAll = 30;
 constexpr long bytesPerStep = 256 * 1024;
+constexpr size_t longestBody = 64 << 20;
 
+// Anything but the length breaks the transfer off.
 size_t receive(char* data, size_t, size_t length, void* body) {
     auto& bytes = *static_cast<std::vector<char>*>(body);
+    if (bytes.size() + length > longestBody) return 0;
     bytes.insert(bytes.end(), data, data + length);
     return length;
 }

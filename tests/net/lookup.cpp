@@ -11,6 +11,7 @@
 #include "kit/KeyValueStore.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
+#include "tests/support/Places.h"
 
 class LookUp : public Online {
 protected:
@@ -43,6 +44,14 @@ TEST_F(LookUp, findsTheServer) {
     EXPECT_FALSE(see("quitBtn"));
     HttpDataManager::setAdressString("127.0.0.1");
     EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
+}
+
+TEST_F(LookUp, asksTheServerOfTheCommandLine) {
+    Settings::In().lookupHost = "127.0.0.1:1";
+    const GameOptions options{packageFile(), profile.path, server->lookupHost(), true};
+    game.reset();
+    game = std::make_unique<LaunchedGame>(options);
+    playUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
 TEST_F(LookUp, tellsOfTheLastFailureAlone) {
@@ -82,6 +91,7 @@ TEST_F(LookUp, picturesComeOnceAndWhole) {
     const std::string head = "\r\nContent-Length: " + std::to_string(bytes.size()) + "\r\n\r\n";
     peer.answers["/face"] = "HTTP/1.1 200 OK" + head + bytes;
     peer.answers["/error"] = "HTTP/1.1 404 Not Found" + head + bytes;
+    peer.answers["/page"] = "HTTP/1.1 200 OK\r\nContent-Length: 17\r\n\r\n<html>Pay first!!";
     peer.answers["/half"] = "HTTP/1.1 200 OK" + head + bytes.substr(0, bytes.size() / 2);
 
     const RefPtr<ImageHttp> image = ImageHttp::create();
@@ -100,6 +110,7 @@ TEST_F(LookUp, picturesComeOnceAndWhole) {
     const std::string none = load("", ""), folder = profile.path + "CvHttpImages/";
     EXPECT_EQ(load("/error", "1"), none);
     EXPECT_EQ(load("/half", "2"), none);
+    EXPECT_EQ(load("/page", "5"), none);
     EXPECT_EQ(load("/face", "../3"), none);
     EXPECT_EQ(load("/face", "4"), folder + "4.png");
     EXPECT_EQ(load("/nowhere", "4"), folder + "4.png") << "it is here already";

@@ -45,5 +45,4 @@ private:
     std::string bytes;
     std::vector<std::string> replies;
     std::vector<Json> told;
-    std::string account, device;
 };

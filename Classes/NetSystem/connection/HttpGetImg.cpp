@@ -1,5 +1,7 @@
 #include "NetSystem/connection/HttpGetImg.h"
 
+#include <algorithm>
+
 #include "engine/loop/Events.h"
 #include "engine/net/Http.h"
 #include "kit/Files.h"
@@ -9,6 +11,13 @@ namespace {
 
 bool isFileName(const std::string& name) {
     return !name.empty() && name.front() != '.' && name.find('/') == std::string::npos;
+}
+
+// A public network that wants a sign-in first answers every request with a page of its own, as if all were well. Saved,
+// that would be the player's face for good.
+bool isPicture(std::string_view file) {
+    constexpr std::string_view formats[] = {"\x89PNG", "\xff\xd8\xff", "GIF8", "RIFF"};
+    return std::any_of(std::begin(formats), std::end(formats), [&](auto mark) { return file.starts_with(mark); });
 }
 
 }  // namespace
@@ -22,7 +31,8 @@ void HttpGetImg::download(const std::string& url, const std::string& folder, con
     }
     Files::createFolder(folder);
     HttpRequest::get(url, [path = folder + name + ".png", callback](HttpResponse& response) {
-        const bool saved = response.code == 200 && Files::write(path, {response.body.data(), response.body.size()});
+        const std::string_view file(response.body.data(), response.body.size());
+        const bool saved = response.code == 200 && isPicture(file) && Files::write(path, file);
         if (callback) callback(saved);
     })->sendInTurn();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <map>
 #include <string>
 #include <vector>
@@ -13,7 +14,7 @@ public:
 
     int getLastId() const { return lastId; }
     void setLastId(int id) { lastId = id; }
-    int getNextId() { return ++lastId; }
+    int getNextId() { return lastId = lastId < std::numeric_limits<int>::max() ? lastId + 1 : 1; }
 
     // Under the latest number.
     void addNumbered(std::string text);

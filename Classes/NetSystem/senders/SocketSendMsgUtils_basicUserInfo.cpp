@@ -2,6 +2,7 @@
 
 #include "NetSystem/connection/NetCommonUtils.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "kit/Numbers.h"
 #include "ui/base/CommonUtils.h"
 
 using namespace NetModelSpace;
@@ -10,16 +11,20 @@ namespace {
 
 using OnChange = SocketSendMsgUtils_basicUserInfo::OnChange;
 
+// What the player would have after the change.
+int getBalance(int BasicUserInfo::*balance, int amount) {
+    return numbers::clampTo<int>(int64_t(NetDataCenter::getInstance()->getUserInfo().*balance) + amount);
+}
+
 bool apply(int BasicUserInfo::*balance, int amount) {
-    int& present = NetDataCenter::getInstance()->getUserInfo().*balance;
-    present += amount;
+    const int present = NetDataCenter::getInstance()->getUserInfo().*balance = getBalance(balance, amount);
     if (present < 0) return false;
     CommonUtils::notifyMenuLayerChangedCoreData();
     return true;
 }
 
 void add(int BasicUserInfo::*balance, const char* member, const std::string& reason, int amount, const OnChange& done) {
-    if (NetDataCenter::getInstance()->getUserInfo().*balance + amount < 0) {
+    if (getBalance(balance, amount) < 0) {
         if (done) done(false, false);
         return;
     }
