@@ -11,6 +11,7 @@
 #include "simulation/ai/AIStrategyManager.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/FrameActCenter.h"
+#include "simulation/control/GameClientServer.h"
 #include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/Robot.h"
@@ -83,6 +84,8 @@ void GameLayer::initPlayer(PlayerControl& control) {
 
 void GameLayer::createMachine() {
     const Vec2 place = Vec2{courtCentre(), 0} + machinePlace;
+    hitter = nullptr;  // there is no shuttle until it shoots
+    birdie = {-100, 0};
     robot = Robot::create();
     robot->setPosition(place);
     robot->shootLong = [this] { serveBall(); };
@@ -131,7 +134,8 @@ void GameLayer::createUI() {
     gameUI = GameUI::create(*this);
     addChild(gameUI, 2);
     gameUI->bindPlayerState(player, opponent);
-    addChild(KeyBoardControl::create());
+    keyboard = KeyBoardControl::create();
+    addChild(keyboard);
 
     for (RefPtr<Sprite>* mark : {&hitLine, &hitMarker}) {
         *mark = Sprite::create(mark == &hitLine ? "GameUI/hit_dotted_line.png" : "GameUI/hit_point.png");
@@ -184,6 +188,7 @@ void GameLayer::startGame() {
         opponent->pushNextAction(ActType::Stop);
         roundStartInit(*player);
     }
+    GameClientServer::In().dropStrokes();
     gameUI->gameStart();
     scheduleUpdate();
 }
@@ -192,6 +197,11 @@ void GameLayer::startGame() {
 
 void GameLayer::roundStartInit(PlayerControl& server) {
     Match::roundStartInit(server);
+    // Who still holds a button goes on walking.
+    for (const ControlBase* control : {static_cast<ControlBase*>(gameUI), static_cast<ControlBase*>(keyboard)}) {
+        if (control->leftHeld) player->pushNextAction(ActType::MoveLeft);
+        if (control->rightHeld) player->pushNextAction(ActType::MoveRight);
+    }
     gameUI->setSmashEnabled(server.side != LeftSide);
     dressBirdie(server);
 }

@@ -7,6 +7,7 @@
 class BirdieNode;
 class DrawNode;
 class GameUI;
+class KeyBoardControl;
 class LoadEffect;
 class Robot;
 class Sprite;
@@ -61,6 +62,7 @@ public:
     int faults = 0, coins = 0, pigCombo = 0;  // of the gold pig
     bool frozen = false;                      // nothing moves, as long as the screen explains something
     RefPtr<GameUI> gameUI;
+    RefPtr<KeyBoardControl> keyboard;
 
 private:
     explicit GameLayer(const MatchSettings& settings);

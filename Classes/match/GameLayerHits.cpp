@@ -9,13 +9,14 @@
 #include "match/MatchEffects.h"
 #include "match/hud/GameUI.h"
 #include "simulation/avatar/BirdieNode.h"
+#include "simulation/control/GameClientServer.h"
 #include "simulation/control/RandomCenter.h"
 #include "ui/base/LoadEffect.h"
 
 // ---- The frame
 
 void GameLayer::update(float) {
-    if (frozen) return;
+    if (frozen) return GameClientServer::In().dropStrokes();
     step();
     showBirdie();
     for (Flyer& ghost : ghosts) showPoint(ghost);
@@ -66,8 +67,8 @@ void GameLayer::setShadow() {
         shadow.setPosition({feet.x, PlayerGround});
         shadow.setScale(1 - 0.8f * (feet.y - PlayerGround) / 150);
     };
-    follow(*playerShadow, player->getPosition());
-    if (opponent) follow(*opponentShadow, opponent->getPosition());
+    follow(*playerShadow, player->avatar->getPosition());
+    if (opponent) follow(*opponentShadow, opponent->avatar->getPosition());
 }
 
 // ---- Strokes

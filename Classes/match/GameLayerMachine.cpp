@@ -43,6 +43,7 @@ int pigWorth(int leagueLevel) {
 RefPtr<ui::Text> createNumber(const std::string& text, float size) {
     const RefPtr<ui::Text> label = ui::Text::create(text, digits, size);
     label->setColor(gold);
+    label->setOutline(4, TextStyle().outlineColour);
     return label;
 }
 
@@ -107,7 +108,7 @@ void GameLayer::hitPig() {
     const int gain = getPigCoins(pigWorth(settings.leagueLevel), pigCombo);
     coins += gain;
     showCombo();
-    showGain(gain, birdie + Vec2{0, 20});
+    showGain(gain, besideBirdie());
     coinEffect(birdie);
     MatchEffects::play(*worldLayer, "VFX_Hits.csb", "BigSmash", birdie);
     playEffect("HitM");
@@ -216,7 +217,7 @@ void GameLayer::showCombo() {
     count->setAnchorPoint({0, 0});
     count->setPosition({label->getContentSize().width + 10, -5});
     label->addChild(count);
-    label->setPosition(birdie);
+    label->setPosition(besideBirdie() - Vec2{0, 50});
     label->setScale(3);
     label->runAction(
         act::sequence({act::scaleTo(0.1f, 0.9f), act::scaleTo(0.05f, 1), act::delay(0.6f), act::removeSelf()}));

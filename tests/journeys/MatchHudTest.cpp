@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <filesystem>
 
 #include "app/GameApplication.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "match/NextMatch.h"
@@ -66,6 +68,28 @@ TEST_F(MatchHud, TheLastFingerSteers) {
     for (const int id : {1, 2, 3}) finger(id, Ended, "hitLong");
     seconds(2);
     EXPECT_FALSE(player.isBusy());
+}
+
+// A direction that is held counts as soon as there is a rally, a stroke only when there is something to strike.
+TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
+    std::string heard;
+    Sound::In().onStart = [&heard](const std::string& name) {
+        const std::string sound = std::filesystem::path(name).stem();
+        if (!sound.starts_with("footstep")) heard += sound + ' ';
+    };
+    start(GameMode::League, 2);
+    const float before = match->getPlayer()->getPosition().x;
+    press(letterJ);
+    finger(1, TouchPhase::Began, "leftBtn");
+    seconds(3);
+    finger(1, TouchPhase::Ended, "leftBtn");
+    EXPECT_LT(match->getPlayer()->getPosition().x, before);
+    EXPECT_EQ(heard, "startver1 Set levelup2 levelup2 ") << "and nobody has served";
+
+    tap("hitLong");
+    for (int i = 0; i < 10 * 59 && match->rallyState != RallyState::Landed; ++i) steps(1);
+    EXPECT_EQ(heard, "startver1 Set levelup2 levelup2 HitM HitR Crowd-Boo ");
+    Sound::In().onStart = nullptr;
 }
 
 TEST_F(MatchHud, APauseStopsTheFlight) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 
 void Sheets::add(const Pixels& picture) {
     const auto [columns, rows, width, height] = grid;
@@ -31,6 +32,7 @@ void Sheets::add(const Pixels& picture) {
 
 void Sheets::save() {
     if (count == 0) return;
+    std::filesystem::create_directories(folder);
     const std::string name = folder + "/sheet-" + std::to_string(++sheets) + ".png";
     if (sheet.savePng(name)) std::puts(name.c_str());
     sheet = {};

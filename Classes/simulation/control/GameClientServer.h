@@ -14,6 +14,8 @@ public:
     void pushAct(ActType type, StandSide side);
     std::deque<ActType>& acts(StandSide side) { return side == LeftSide ? left : right; }
     void clear();
+    // What was pressed while the match stood still strikes nothing later.
+    void dropStrokes();
 
 private:
     std::deque<ActType> left, right;

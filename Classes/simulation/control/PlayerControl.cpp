@@ -126,6 +126,8 @@ void PlayerControl::pose(ActControl action, GameAnimationType type, int frames, 
 void PlayerControl::update() {
     enduranceEnergyUpdate();
     updateNetPostion();
+    figureBehind = figureBehind * 0.85f;
+    avatar->setPosition(position + figureBehind);
 }
 
 void PlayerControl::updateNetPostion() {
@@ -143,7 +145,7 @@ void PlayerControl::updateNetPostion() {
 
 void PlayerControl::setPosition(Vec2 at) {
     position = at;
-    avatar->setPosition(at);
+    avatar->setPosition(at + figureBehind);
 }
 
 float PlayerControl::getBounds(StandSide end) const {
@@ -242,7 +244,9 @@ void PlayerControl::startNewRound(StandSide server) {
 
     const bool serves = server == side;
     if (position.x <= getBounds(LeftSide) || position.x >= getBounds(RightSide)) {
+        const Vec2 before = avatar->getPosition();
         setPosition({courtCentre() - float(side) * drawPlace(serves), position.y});
+        figureBehind = before - position;
     }
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;

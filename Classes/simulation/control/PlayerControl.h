@@ -191,6 +191,7 @@ private:
     void showRacketEffect();
 
     Vec2 position;
+    Vec2 figureBehind;  // the figure's way to a place that the player was put to
     std::vector<Vec2> jump;
     int jumpFrame = -1;      // before the jump
     int driveDirection = 0;  // in which the player slides while he reaches for a drive

@@ -9,6 +9,12 @@ SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* re
     DressUp::setRacketFile(avatar->getSkeleton(), "Hammer");
 }
 
+// The hammer has one use, whatever keys are pressed.
+bool SmashModePlayerControl::setAction(ActControl action) {
+    const bool isPlainStroke = action.type == ActType::ShortHit || action.type == ActType::LongHit;
+    return !isPlainStroke && PlayerControl::setAction(action);
+}
+
 // One blow can meet both.
 void SmashModePlayerControl::checkSmashHit(Vec2 playerPos) {
     const bool pig = checkSmashRect(match.getBirdiePosition(), playerPos);

@@ -7,5 +7,6 @@ class SmashModePlayerControl : public PlayerControl {
 public:
     SmashModePlayerControl(StandSide side, CharacterData* record, Match& match);
 
+    bool setAction(ActControl action) override;
     void checkSmashHit(Vec2 playerPos) override;
 };
