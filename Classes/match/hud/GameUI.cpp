@@ -27,7 +27,7 @@ namespace {
 
 constexpr int pauseTag = 543;
 constexpr int abovePlay = 99;
-constexpr float rulesShown = 1.5f, betweenWarnings = 0.15f;
+constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // one rises out of the way of the next
 
 std::string scoreText(int left, int right) { return std::to_string(left) + ":" + std::to_string(right); }
 
@@ -287,7 +287,7 @@ void GameUI::warning() {
     setTextWithLanguage(toast, 97, 30);
     toast->setOutline(5, Color3B::hex(0x1B2440));
     toast->setAnchorPoint({0, 0.5f});
-    toast->setPosition({30, getContentSize().height - 200});
+    toast->setPosition({95, getContentSize().height - 200});  // beside the emotes
     toast->runAction(act::moveBy(1, {0, 100}));
     toast->runAction(act::sequence({act::delay(0.2f), act::fadeOut(0.8f), act::removeSelf()}));
     addChild(toast);

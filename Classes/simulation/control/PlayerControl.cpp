@@ -273,6 +273,7 @@ void PlayerControl::serveCountStart() {
     serveHint->start([control = weak(this)] {
         if (control) control->forceServe();
     });
+    serveHint->setVisible(side == LeftSide);  // it speaks to the player
 }
 
 void PlayerControl::clearServeCount() {
