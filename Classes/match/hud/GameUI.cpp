@@ -192,7 +192,7 @@ int GameUI::drinksLeft() const { return match->settings.energyDrinks - drinksUse
 void GameUI::showDrinks() { find<ui::Text>("propNumText")->setString("x" + std::to_string(drinksLeft())); }
 
 void GameUI::drink() {
-    if (drinksLeft() <= 0) return;
+    if (drinksLeft() <= 0 || pauseLocked) return;  // nor does it help any more once the match is over
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
     GameClientServer::In().pushAct(ActType::Drink, LeftSide);
     KeyValueStore::set("usePropCnt", ++drinksUsed);
