@@ -59,19 +59,25 @@ bool Window::create(const std::string& title, int width, int height) {
     return true;
 }
 
-bool Window::open(const std::string& title, int width, int height) {
+// Which driver is loaded depends on the attributes, and setting them needs the video system.
+bool Window::loadDriver() {
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
-    static const bool loaded = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
-    if (!loaded) return false;
-    // Without a graphics card the driver takes megabytes for each picture. Giving them back to the system in between
-    // would cost more time than the drawing.
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    // Without a graphics card the driver takes megabytes for each picture. Giving them back to the system in between
+    // would cost more time than the drawing.
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    return SDL_GL_LoadLibrary(nullptr) == 0;
+}
+
+bool Window::open(const std::string& title, int width, int height) {
+    // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
+    static const bool loaded = loadDriver();
+    if (!loaded) return false;
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;

@@ -36,6 +36,7 @@ public:
 
 private:
     Window() = default;
+    static bool loadDriver();
     bool open(const std::string& title, int width, int height);
     void handle(const SDL_Event& event);
     Vec2 toDesign(float x, float y) const;
