@@ -83,6 +83,7 @@ bool Window::open(const std::string& title, int width, int height) {
     if (!window) return false;
     context = SDL_GL_CreateContext(window);
     if (!context) return false;
+    isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     Texture::beginContext();
     // The steps keep the time; waiting for the screen as well would only hold them up.
     SDL_GL_SetSwapInterval(0);
@@ -182,6 +183,8 @@ void Window::paint() {
 void Window::draw() {
     paint();
     SDL_GL_SwapWindow(window);
+    // Where nobody looks, nothing waits for the picture either, and the driver would pile up its memory.
+    if (isOffscreen) glFinish();
 }
 
 Pixels Window::capture() {

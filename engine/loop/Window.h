@@ -45,6 +45,7 @@ private:
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
+    bool isOffscreen = false;
     Canvas canvas;
     bool isMinimised = false;
 };

@@ -1,6 +1,7 @@
 // Prints how many times as fast 10,000 moving sprites of 20 pictures are as with SDL's own renderer, which batches too.
 // Both draw the same pixels at the same places with the same smoothing, in the same order. SDL has a texture for each
-// picture; the engine has them on one page, as the package builder lays them.
+// picture; the engine has them on one page, as the package builder lays them. They are as small as coins and sparks: on
+// a machine without a graphics card, large ones would only show how fast it fills pixels.
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL.h>
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int Sprites = 10000, Kinds = 20, Side = 32, Pictures = 10, Rounds = 7;
+constexpr int Sprites = 10000, Kinds = 20, Side = 16, Turns = 3, Rounds = 10, Pictures = 3;
 constexpr int Wide = 1136, High = 640;
 
 Vec2 placeOf(int sprite, int time) {
@@ -33,7 +34,7 @@ Pixels ball(int kind) {
         for (int x = 0; x < Side; ++x) {
             const float away = std::hypot(float(x) + 0.5f - Side / 2, float(y) + 0.5f - Side / 2);
             const float alpha = std::clamp(Side / 2 - away, 0.0f, 1.0f);
-            const Color3B colour{uint8_t(kind * 12), uint8_t(255 - kind * 12), uint8_t(x * 8)};
+            const Color3B colour{uint8_t(kind * 12), uint8_t(255 - kind * 12), uint8_t(x * 16)};
             const int parts[] = {colour.r, colour.g, colour.b, 255};
             for (int i = 0; i < 4; ++i) pixels.data[size_t((y * Side + x) * 4 + i)] = uint8_t(float(parts[i]) * alpha);
         }
@@ -132,6 +133,10 @@ template <class Way> double best() {
 
 int main() {
     if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    const double engine = best<Engine>(), sdl = best<Sdl>();
+    double engine = 1e9, sdl = 1e9;
+    for (int turn = 0; turn < Turns; ++turn) {
+        engine = std::min(engine, best<Engine>());
+        sdl = std::min(sdl, best<Sdl>());
+    }
     std::printf("sprites_vs_sdl %.2f ratio\n", sdl / engine);
 }
