@@ -10,7 +10,6 @@
 #include <chrono>
 #include <cmath>
 #include <cstdio>
-#include <functional>
 
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
@@ -19,7 +18,8 @@
 
 namespace {
 
-constexpr int Sprites = 10000, Kinds = 20, Side = 16, Turns = 3, Rounds = 10, Pictures = 3;
+constexpr int Sprites = 10000, Kinds = 20, Side = 16, Turns = 4;
+constexpr double TurnSeconds = 0.5;
 constexpr int Wide = 1136, High = 640;
 
 Vec2 placeOf(int sprite, int time) {
@@ -40,15 +40,6 @@ Pixels ball(int kind) {
         }
     }
     return pixels;
-}
-
-// Seconds for a picture, once everything that was asked for has been drawn.
-double measure(const std::function<void(int time)>& draw) {
-    using namespace std::chrono;
-    const auto start = steady_clock::now();
-    for (int i = 0; i < Pictures; ++i) draw(i);
-    glFinish();
-    return duration<double>(steady_clock::now() - start).count() / Pictures;
 }
 
 class Engine {
@@ -121,11 +112,21 @@ private:
     std::vector<SDL_Texture*> textures;
 };
 
-// The fastest round counts: other programs only ever make one slower.
+// Seconds for the fastest picture of a turn: other programs only ever make one slower.
 template <class Way> double best() {
+    using Clock = std::chrono::steady_clock;
+    const auto since = [](Clock::time_point start) {
+        return std::chrono::duration<double>(Clock::now() - start).count();
+    };
     Way way;
     double best = 1e9;
-    for (int round = 0; round < Rounds; ++round) best = std::min(best, measure([&](int time) { way.draw(time); }));
+    const auto turn = Clock::now();
+    for (int time = 0; since(turn) < TurnSeconds; ++time) {
+        const auto start = Clock::now();
+        way.draw(time);
+        glFinish();
+        best = std::min(best, since(start));
+    }
     return best;
 }
 
