@@ -42,6 +42,7 @@ void RandomCenter::clearEvent(bool online) {
     liveCount = 0;
     online ? reset() : shuffle();
     addEvent(cursor);
+    for (int number : table) Log::info("randNumHundred %d", number);
 }
 
 int RandomCenter::addEvent(int start) {
