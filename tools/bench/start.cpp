@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <string>
 
 #include "app/LaunchedGame.h"
 #include "engine/loop/Director.h"
@@ -20,6 +21,7 @@
 namespace {
 
 constexpr int Starts = 5;
+constexpr int LongestStart = 20;  // seconds
 constexpr const char* FirstButton = "GuestLoginBtn";
 
 ui::Button* findButton(Node& node) {
@@ -46,23 +48,29 @@ int start(const std::string& profile) {
     return 1;
 }
 
+// Another program, beside this one.
+template <class... Arguments> pid_t run(const char* program, Arguments... arguments) {
+    const pid_t child = fork();
+    if (child != 0) return child;
+    execl(program, program, arguments..., nullptr);
+    std::_Exit(1);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     const std::string profile = std::filesystem::temp_directory_path() / "bench-start/";
-    if (count > 1) return start(profile);
+    if (count > 1) return alarm(LongestStart), start(profile);
+
+    // The button comes once the game has found its server. One that runs already serves as well.
+    run(GAME_SERVER, "--data", (profile + "server").c_str(), "--for", std::to_string(getpid()).c_str());
 
     using namespace std::chrono;
     double best = 1e9;  // other programs only ever make one slower
     for (int i = 0; i < Starts; ++i) {
         const auto begin = steady_clock::now();
-        const pid_t child = fork();
-        if (child == 0) {
-            execl(arguments[0], arguments[0], "once", nullptr);
-            std::_Exit(1);
-        }
         int result = 1;
-        waitpid(child, &result, 0);
+        waitpid(run(arguments[0], "once"), &result, 0);
         if (result != 0) return std::fputs("the first screen does not answer\n", stderr), 1;
         best = std::min(best, duration<double, std::milli>(steady_clock::now() - begin).count());
     }
