@@ -5,7 +5,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/connection/NetTimeSys.h"
-#include "NetSystem/login/UserLoginLayer_V2.h"
+#include "NetSystem/login/NetSystemSceneUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "core/Global.h"
 #include "engine/loop/Director.h"
@@ -39,7 +39,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     Global::In().initData();
     Global::initLanguage();
     NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
-    director.replaceScene(createScene(UserLoginLayer_V2::create(false)));
+    director.replaceScene(NetSystemSceneUtils::getUserLoginScene(false));
     return true;
 }
 

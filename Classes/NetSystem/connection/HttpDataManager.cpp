@@ -5,7 +5,7 @@
 namespace {
 
 HttpUserInfo user;
-bool isLoggedIn = false;
+bool isLoggedIn = false, isNew = false;
 
 std::map<std::string, std::string> servers;
 std::string address;
@@ -18,7 +18,7 @@ HttpUserInfo* HttpDataManager::getHttpUserInfoModel() { return &user; }
 
 void HttpDataManager::resetWhenSwitchAccount() {
     user = {};
-    isLoggedIn = false;
+    isLoggedIn = isNew = false;
 }
 
 void HttpDataManager::setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account) {
@@ -33,6 +33,8 @@ void HttpDataManager::setNameAndImageUrl(const std::string& name, const std::str
 }
 
 bool HttpDataManager::hasPlayerLoginIn() { return isLoggedIn; }
+void HttpDataManager::setIsNewPlayer(bool isNewPlayer) { isNew = isNewPlayer; }
+bool HttpDataManager::isNewPlayer() { return isNew; }
 
 // ---- What the look-up has told
 

@@ -15,7 +15,11 @@ public:
     static void setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account);
     static void setNameAndImageUrl(const std::string& name, const std::string& imageUrl);
     static HttpUserInfo::EN_ACCOUNT_TYPE getCid() { return getHttpUserInfoModel()->accountType; }
+    static std::string getPlatformAccountString() { return getHttpUserInfoModel()->account; }
     static bool hasPlayerLoginIn();
+    // Nobody has played on this device before.
+    static void setIsNewPlayer(bool isNewPlayer);
+    static bool isNewPlayer();
     static void setUniqueUserId(int id) { getHttpUserInfoModel()->uniqueUserId = id; }
     static int getUniqueUserId() { return getHttpUserInfoModel()->uniqueUserId; }
 

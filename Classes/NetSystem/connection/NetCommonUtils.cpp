@@ -10,16 +10,6 @@ namespace {
 
 using Kind = Value::Kind;
 
-Value zeroOf(Kind kind) {
-    switch (kind) {
-        case Kind::Float: return 0.f;
-        case Kind::Double: return 0.;
-        case Kind::Bool: return false;
-        case Kind::Text: return "";
-        default: return 0;
-    }
-}
-
 Value numberOf(const Json& json, Kind kind) {
     switch (kind) {
         case Kind::Float: return float(json.toDouble());
@@ -33,7 +23,7 @@ Value numberOf(const Json& json, Kind kind) {
 Value toValue(const Json& json, Kind kind) {
     if (json.isBool()) return json.toBool();
     if (json.isText()) return json.toText();
-    return json.isNumber() ? numberOf(json, kind) : zeroOf(kind);
+    return json.isNumber() ? numberOf(json, kind) : NetCommonUtils::getDefaultValueForTesso2dValueType(kind);
 }
 
 }  // namespace
@@ -63,8 +53,27 @@ std::map<std::string, Value> NetCommonUtils::getResultMapFromJsonWithOriginalVec
     return values;
 }
 
+std::vector<WPair> NetCommonUtils::getResultVectorFromJsonWithOriginalVector(const std::string& reply,
+                                                                             const std::vector<WPair>& asked) {
+    const std::map<std::string, Value> values = getResultMapFromJsonWithOriginalVector(reply, asked);
+    std::vector<WPair> pairs;
+    if (values.empty()) return pairs;
+    for (const WPair& each : asked) pairs.push_back({each.key, values.at(each.key)});
+    return pairs;
+}
+
 Value NetCommonUtils::getTesso2dValueFromJsonWithKey(const std::string& json, const std::string& key, Kind kind) {
     return toValue(Json::parse(json)[key], kind);
+}
+
+Value NetCommonUtils::getDefaultValueForTesso2dValueType(Kind kind) {
+    switch (kind) {
+        case Kind::Float: return 0.f;
+        case Kind::Double: return 0.;
+        case Kind::Bool: return false;
+        case Kind::Text: return "";
+        default: return 0;
+    }
 }
 
 void NetCommonUtils::checkNetworkSettings(int zOrder) {

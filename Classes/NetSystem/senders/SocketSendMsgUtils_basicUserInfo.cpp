@@ -6,10 +6,9 @@
 #include "ui/base/CommonUtils.h"
 
 using namespace NetModelSpace;
+using Family = SocketSendMsgUtils_basicUserInfo;
 
 namespace {
-
-using OnChange = SocketSendMsgUtils_basicUserInfo::OnChange;
 
 // What the player would have after the change.
 int getBalance(int BasicUserInfo::*balance, int amount) {
@@ -23,47 +22,60 @@ bool apply(int BasicUserInfo::*balance, int amount) {
     return true;
 }
 
-void add(int BasicUserInfo::*balance, const char* member, const std::string& reason, int amount, const OnChange& done) {
+using Delta = void(const std::string& name, int amount, Family::OnSet done);
+
+void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reason, int amount,
+         const Family::OnChange& done) {
     if (getBalance(balance, amount) < 0) {
         if (done) done(false, false);
         return;
     }
-    SocketSendMsgUtils_basicUserInfo::sendMsg_deltaUpdateBasicUserInfo(
-        reason, {{member, amount}}, [=](bool succeeded, const SetBasicUserInfo& reply) {
-            const bool added = succeeded && reply.status && apply(balance, amount);
-            if (done) done(added, true);
-        });
+    sendDelta(reason, amount, [=](bool succeeded, const SetBasicUserInfo& reply) {
+        const bool added = succeeded && reply.status && apply(balance, amount);
+        if (done) done(added, true);
+    });
 }
 
 }  // namespace
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_getBasicUserInfo(const std::string& name, OnProfile done) {
+void Family::sendMsg_getBasicUserInfo(const std::string& name, OnProfile done) {
     ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
 }
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserInfo(const std::string& name,
-                                                                const std::vector<WPair>& members, OnSet done) {
+void Family::sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done) {
     ask<SetBasicUserInfo>("203", name, NetCommonUtils::getClientToServerDataString(members), std::move(done));
 }
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member,
-                                                                              const std::string& value) {
+void Family::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, OnSet done) {
+    sendMsg_setBasicUserInfo(name, {{"CoinsNum", coins}}, std::move(done));
+}
+
+void Family::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds, OnSet done) {
+    sendMsg_setBasicUserInfo(name, {{"DiamondsNum", diamonds}}, std::move(done));
+}
+
+void Family::sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value) {
     ask<SetBasicUserInfo>(
         "203", "uploadUserThirdPartyName", NetCommonUtils::getClientToServerDataString(member, value), nullptr,
         {.playAnim = false, .autoHandleError = false, .style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
 }
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_deltaUpdateBasicUserInfo(const std::string& name,
-                                                                        const std::vector<WPair>& changes, OnSet done) {
+void Family::sendMsg_deltaUpdateBasicUserInfo(const std::string& name, const std::vector<WPair>& changes, OnSet done) {
     ask<SetBasicUserInfo>("206", name, NetCommonUtils::getClientToServerDataString(changes), std::move(done));
 }
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_modifyBasicUserInfo_addForCoinsNum(const std::string& reason, int amount,
-                                                                                  OnChange done) {
-    add(&BasicUserInfo::CoinsNum, "CoinsNum", reason, amount, done);
+void Family::sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done) {
+    sendMsg_deltaUpdateBasicUserInfo(name, {{"CoinsNum", amount}}, std::move(done));
 }
 
-void SocketSendMsgUtils_basicUserInfo::sendMsg_modifyBasicUserInfo_addForDiamondsNum(const std::string& reason,
-                                                                                     int amount, OnChange done) {
-    add(&BasicUserInfo::DiamondsNum, "DiamondsNum", reason, amount, done);
+void Family::sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum(const std::string& name, int amount, OnSet done) {
+    sendMsg_deltaUpdateBasicUserInfo(name, {{"DiamondsNum", amount}}, std::move(done));
+}
+
+void Family::sendMsg_modifyBasicUserInfo_addForCoinsNum(const std::string& reason, int amount, OnChange done) {
+    add(&BasicUserInfo::CoinsNum, sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum, reason, amount, done);
+}
+
+void Family::sendMsg_modifyBasicUserInfo_addForDiamondsNum(const std::string& reason, int amount, OnChange done) {
+    add(&BasicUserInfo::DiamondsNum, sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum, reason, amount, done);
 }

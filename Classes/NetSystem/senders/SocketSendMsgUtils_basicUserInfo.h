@@ -16,12 +16,16 @@ public:
     static void sendMsg_getBasicUserInfo(const std::string& name, OnProfile done);
     // Members of BasicUserInfo.
     static void sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done);
+    static void sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, OnSet done);
+    static void sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds, OnSet done);
     // Nobody waits for this one.
     static void sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value);
 
     // Adds to numbers; the server refuses what would leave less than nothing.
     static void sendMsg_deltaUpdateBasicUserInfo(const std::string& name, const std::vector<WPair>& changes,
                                                  OnSet done);
+    static void sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done);
+    static void sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum(const std::string& name, int amount, OnSet done);
     // The same for what the player has on this device as well, once the server agrees. The reason is the request's
     // name. `sent` is false when there is too little of it, and nothing was asked.
     using OnChange = std::function<void(bool succeeded, bool sent)>;

@@ -53,11 +53,7 @@ template <> struct Form<Map> {
 template <> struct Form<Pairs> {
     static constexpr char mark = '3';
     static Pairs read(const std::string& json, const Pairs& asked) {
-        const Map values = Form<Map>::read(json, asked);
-        Pairs pairs;
-        if (values.empty()) return pairs;
-        for (const WPair& each : asked) pairs.push_back({each.key, values.at(each.key)});
-        return pairs;
+        return NetCommonUtils::getResultVectorFromJsonWithOriginalVector(json, asked);
     }
 };
 

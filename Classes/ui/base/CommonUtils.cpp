@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "NetSystem/login/UserLoginLayer_V2.h"
+#include "NetSystem/login/NetSystemSceneUtils.h"
 #include "app/GameApplication.h"
 #include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
@@ -148,5 +148,5 @@ void CommonUtils::notifyMenuLayerChangedCoreData() {
 }
 
 void CommonUtils::transToLoginScene(bool autoGuest) {
-    Director::In().replaceScene(createScene(UserLoginLayer_V2::create(autoGuest)));
+    Director::In().replaceScene(NetSystemSceneUtils::getUserLoginScene(autoGuest));
 }
