@@ -114,6 +114,22 @@ TEST_F(Opponents, AskForPerfectHitsAndDrives) {
     }
 }
 
+TEST_F(Opponents, JudgeWhatTheyAndThePlayerCanDo) {
+    start({.matchesPlayed = 7}, makeCharacter(20, 40, 5));
+    std::vector<TracePoint> flight(60, {800, 400});
+    flight[30].contact = true;
+    match->playFlight(*left, flight);
+    // 20 frames are left after it has reacted.
+    for (const auto& [way, misses] : {std::pair(99.0f, false), {-99.0f, false}, {101.0f, true}, {-101.0f, true}}) {
+        EXPECT_EQ(computer->getStrategy().checkMissOfReactFrame(computer->getPosition().x + way), misses) << way;
+    }
+
+    EXPECT_EQ(computer->smashRatio(), 0);
+    left->smashes = 1;
+    left->jumpSmashes = 4;
+    EXPECT_EQ(computer->smashRatio(), 0.25f);
+}
+
 // Even one who can't get to the place from which it wants to.
 TEST_F(Opponents, ServeOnce) {
     for (const auto& [speed, from, to] : {std::tuple(5.0f, 65, 150), {0.0f, 300, 310}}) {

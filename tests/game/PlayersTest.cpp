@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <numeric>
 
 #include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
@@ -409,6 +410,14 @@ TEST(Chance, ComesFromTheSharedTable) {
     random.clearEvent(true);
     random.setInitialedIndex(RandomCenter::tableSize);
     EXPECT_EQ(draw(0, 29), table);
+
+    std::vector<int> shuffled(RandomCenter::tableSize);
+    std::iota(shuffled.begin(), shuffled.end(), 0);
+    getRandomArray_inner(shuffled, 5);
+    for (int i = 0; i < RandomCenter::tableSize; ++i) EXPECT_EQ(random.getRandInt(i), shuffled[i]);
+    for (const int index : {-1, 0, RandomCenter::tableSize}) random.setRandInt(index, 7);
+    EXPECT_EQ(draw(0, 2), (std::vector{7, 8}));
+    EXPECT_EQ(random.getRandInt(-1) + random.getRandInt(RandomCenter::tableSize), 0);
 }
 
 TEST(Character, PropertiesComeFromAttributes) {

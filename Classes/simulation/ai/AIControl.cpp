@@ -119,6 +119,11 @@ void AIControl::autoHitPausedBirdie(Vec2 shuttle) {
     setMoveTargetAndHitWithCallBack(shuttle.x, [this, isHigh] { isHigh ? smash() : serve(); });
 }
 
+float AIControl::smashRatio() const {
+    const PlayerControl& player = *match.getPlayer();
+    return player.jumpSmashes > 0 ? float(player.smashes) / float(player.jumpSmashes) : 0;
+}
+
 // ---- Actions that came too early
 
 bool AIControl::setAction(ActControl action) {

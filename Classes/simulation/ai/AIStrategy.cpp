@@ -15,7 +15,7 @@ AIStrategy::AIStrategy(AIControl& computer)
 // Smashes leave no choice.
 AIShot AIStrategy::getHitLineAndFallPos(const AIShot& last) const {
     const PlayerControl::Stroke& incoming = opponent().stroke;
-    if (incoming.line != l_hightSmash) return chooseShot(last);
+    if (!opponent().isLastHitSmash()) return chooseShot(last);
     if (incoming.quality == BallQuality::BestPoint) return {faultSkip, last.fallPos};
     const int shortest = draw() < 10 ? 50 : 400;
     return {l_lowHit1_hard, float(shortest + std::rand() % 100)};
@@ -26,6 +26,13 @@ float AIStrategy::getNextMoveTarget() const {
     const auto place = std::ranges::find_if(places(), [number](const Place& place) { return number <= place.upTo; });
     const float from = place->fromHere ? computer.getPosition().x : courtCentre();
     return from + place->distance + float(std::rand() % place->spread);
+}
+
+bool AIStrategy::checkMissOfReactFrame(float x) const {
+    constexpr int reaction = 10;  // frames
+    const std::vector<TracePoint>& flight = match.getTracePoint();
+    const auto landing = std::ranges::find(flight, true, &TracePoint::contact) - flight.begin();
+    return computer.getSpeedL() * float(landing - reaction) < std::abs(computer.getPosition().x - x);
 }
 
 // ---- Chance
@@ -65,6 +72,10 @@ float AIStrategy::getDifficultHitFallPosX() const { return fallPos({1, 100, 150,
 float AIStrategy::getPefectHitFallPosX() const {
     return float(opponentFromNet() < 250 ? 520 + std::rand() % 20 : 50 + std::rand() % 50);
 }
+
+float AIStrategy::getSmashHitFallPosX() { return float(100 + std::rand() % 300); }
+
+float AIStrategy::getShortHitFallPosX() { return float(std::rand() % 150); }
 
 float AIStrategy::fallPos(const Aim& aim) const {
     const float distance = opponentFromNet();

@@ -30,6 +30,8 @@ public:
     AIShot getHitLineAndFallPos(const AIShot& last) const;
     // Where to wait after a shot of one's own.
     virtual float getNextMoveTarget() const;
+    // Whether the shuttle comes down at this place before the computer can be there.
+    virtual bool checkMissOfReactFrame(float x) const;
     void newRoundStart() { smashesThisRally = 0; }
 
     int smashesThisRally = 0;  // planned ones
@@ -62,6 +64,9 @@ protected:
     float getNormalHitFallPosX() const;
     float getDifficultHitFallPosX() const;
     float getPefectHitFallPosX() const;
+    // Wherever the opponent is:
+    static float getSmashHitFallPosX();
+    static float getShortHitFallPosX();
 
     // Lets a shuttle go, once the rally is long enough.
     bool misses(int rate) const;

@@ -41,11 +41,15 @@ void AIStrategyManager::resetNewGame() {
     smashCursor = random.addEvent(std::rand() % 5);
     netHitCursor = random.addEvent(std::rand() % 16);
     missCursor = random.addEvent(std::rand() % 20);
+    smashMissCursor = random.addEvent(std::rand() % 25);
 }
 
 int AIStrategyManager::getRandOfSmash() const { return RandomCenter::In().getRandOfEvent(smashCursor, false); }
 int AIStrategyManager::getRandOfNetHit() const { return RandomCenter::In().getRandOfEvent(netHitCursor, false); }
 int AIStrategyManager::getRandOfMiss() const { return RandomCenter::In().getRandOfEvent(missCursor, false); }
+int AIStrategyManager::getRandOfReciveSmashMiss() const {
+    return RandomCenter::In().getRandOfEvent(smashMissCursor, false);
+}
 
 void AIStrategyManager::setControl(AIControl* newControl) { control = newControl; }
 

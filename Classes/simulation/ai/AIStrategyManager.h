@@ -17,6 +17,7 @@ public:
     int getRandOfSmash() const;
     int getRandOfNetHit() const;
     int getRandOfMiss() const;
+    int getRandOfReciveSmashMiss() const;
 
     void setControl(AIControl* newControl);
     // By the opponent's data. A new player meets nobody but beginners.
@@ -26,5 +27,5 @@ public:
 
 private:
     WeakPtr<AIControl> control;
-    int smashCursor = 0, netHitCursor = 0, missCursor = 0;
+    int smashCursor = 0, netHitCursor = 0, missCursor = 0, smashMissCursor = 0;
 };

@@ -164,7 +164,7 @@ float AIStrategyShortLong::getNextMoveTarget() const {
 
 AIShot AIStrategySmash::chooseShot(const AIShot&) const {
     if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
-    if (smashes({4, 10, 13, 16}, 3)) return {l_hightSmash, float(100 + std::rand() % 300)};
+    if (smashes({4, 10, 13, 16}, 3)) return {l_hightSmash, getSmashHitFallPosX()};
     return {draw() < 15 ? l_highHit2_hard : l_highHit1_normal, getDifficultHitFallPosX()};
 }
 

@@ -86,7 +86,7 @@ void PlayerControl::act(ActControl action) {
         case ActType::Stop: stand(); break;
         case ActType::ShortHit:
         case ActType::LongHit: setNormalHitAct(action); break;
-        case ActType::JumpSmash: preGetFutruePostion(); break;
+        case ActType::JumpSmash: setSmashAct(); break;
         case ActType::Land: current = action; break;
         case ActType::UseSkill: useSkill(); break;
         case ActType::ShowOff: pose(action, GameAnimationType::ShowOff, 120, "actShowOff"); break;
@@ -188,10 +188,14 @@ void PlayerControl::slide() {
 
 // ---- The jump of a smash
 
-// The player keeps the direction in which he ran. If the shuttle comes as it flies now, the racket meets it at the top.
-void PlayerControl::preGetFutruePostion() {
+void PlayerControl::setSmashAct() {
     current = ActType::JumpSmash;
     avatar->displayAnimation(GameAnimationType::Smash, false);
+    preGetFutruePostion();
+}
+
+// The player keeps the direction in which he ran. If the shuttle comes as it flies now, the racket meets it at the top.
+void PlayerControl::preGetFutruePostion() {
     const bool receives = match.getHitter() == this && match.rallyState == RallyState::InPlay;
     if (side == LeftSide && receives && match.getBirdiePosition().x < courtCentre() + 100) ++jumpSmashes;
 

@@ -38,6 +38,8 @@ public:
     // The stroke, jump or pose is over: the player goes on walking if the button is still held.
     virtual void actionOverHandle();
     bool isBusy() const { return !current.isMove(); }
+    // Crouches, and jumps in the direction in which he runs.
+    void setSmashAct();
 
     // ---- Place
     Vec2 getPosition() const { return position; }
@@ -124,6 +126,8 @@ public:
         HitFault fault = HitFault::None;
     };
     Stroke stroke;
+    // A steep one from high up, which is hard to return.
+    bool isLastHitSmash() const { return stroke.line == l_hightSmash; }
 
     const StandSide side;
     const RefPtr<CharacterData> record;

@@ -84,7 +84,7 @@ HitRectType PlayerControl::findZone(Vec2 shuttle) const {
 // Whoever plays against a machine is his own opponent, and gets none of his smashes back.
 bool PlayerControl::isSmashComing() const {
     const PlayerControl& opponent = match.opponentOf(*this);
-    return &opponent != this && opponent.stroke.line == l_hightSmash;
+    return &opponent != this && opponent.isLastHitSmash();
 }
 
 // The more smashes came back in this rally, the likelier the next one does not.

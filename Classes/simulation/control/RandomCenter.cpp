@@ -8,6 +8,28 @@
 
 #include "kit/Log.h"
 
+namespace {
+
+int64_t lastSeed = 0;
+
+}  // namespace
+
+// The product is rounded to float before the sum: both devices have to get the same order.
+float getSeedRandom(int from, int) {
+    lastSeed = (lastSeed * 9301 + 49297) % 233280;
+    const float share = float(lastSeed / 233280.0);
+    const float reach = float(1 - from) * share;
+    return reach + float(from);
+}
+
+void getRandomArray_inner(std::span<int> values, int seed) {
+    lastSeed = seed;
+    for (int i = 0; i < int(values.size()); ++i) {
+        const int other = int(std::floor(getSeedRandom(i)));
+        std::swap(values[i], values[other]);
+    }
+}
+
 RandomCenter& RandomCenter::In() {
     static RandomCenter center;
     return center;
@@ -23,17 +45,7 @@ void RandomCenter::reset() {
     shuffle();
 }
 
-// The products are rounded to float one by one: both devices have to get the same order.
-void RandomCenter::shuffle() {
-    int64_t seed = 5;
-    for (int i = 0; i < tableSize; ++i) {
-        seed = (seed * 9301 + 49297) % 233280;
-        const float share = float(seed / 233280.0);
-        const float reach = float(1 - i) * share;
-        const int other = int(std::floor(reach + float(i)));
-        std::swap(table[i], table[other]);
-    }
-}
+void RandomCenter::shuffle() { getRandomArray_inner(table, 5); }
 
 void RandomCenter::clearEvent(bool online) {
     const int cursor = online ? 0 : getRandEventIndex(0);

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <span>
 
 // Chance that comes out the same on both devices of an online match: a shuffled table of the numbers 0 to 29, which
 // everybody reads with a cursor of his own. Cursors run over the first 29 entries.
@@ -29,8 +30,14 @@ public:
     // For an online match that goes back in time.
     int getRandEventIndex(int event) const;
     void setRandEventIndex(int event, int cursor);
+    // The table itself; beyond its ends there are zeros, which stay.
+    int getRandInt(int index) const { return isEntry(index) ? table[index] : 0; }
+    void setRandInt(int index, int value) {
+        if (isEntry(index)) table[index] = value;
+    }
 
 private:
+    static bool isEntry(int index) { return index >= 0 && index < tableSize; }
     void reset();
     void shuffle();
 
@@ -39,3 +46,8 @@ private:
     int nextEvent = 0;
     std::map<int, int> cursors;
 };
+
+// The chance behind the table. Every device shuffles in the same order when it starts from the same seed.
+void getRandomArray_inner(std::span<int> values, int seed);
+// The next number of the same sequence, between `from` and 1.
+float getSeedRandom(int from, int = 0);

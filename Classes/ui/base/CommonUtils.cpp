@@ -140,6 +140,12 @@ void CommonUtils::registerClassWithName(const std::string& name, SceneFile::Acce
     SceneFile::registerReader(name + "Reader", reader);
 }
 
+RefPtr<Node> CommonUtils::registerClassWithNameAndCreateNodeFromCsb(const std::string& name, SceneFile::Accessor reader,
+                                                                    const std::string& file) {
+    registerClassWithName(name, reader);
+    return SceneFile::load(file);
+}
+
 // ---- Screens
 
 void CommonUtils::notifyMenuLayerChangedCoreData() {

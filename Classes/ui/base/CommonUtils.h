@@ -49,6 +49,9 @@ public:
     static bool isTouchedNode(Node* node, const Touch& touch);
     // From then on scene files can name the class.
     static void registerClassWithName(const std::string& name, SceneFile::Accessor reader);
+    // The same for a class with a scene file of its own, which is loaded at once.
+    static RefPtr<Node> registerClassWithNameAndCreateNodeFromCsb(const std::string& name, SceneFile::Accessor reader,
+                                                                  const std::string& file);
 
     // ---- Screens
     // Coins, diamonds or drinks have changed: the menu's counters look again.

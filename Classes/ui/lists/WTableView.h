@@ -47,7 +47,8 @@ class WTableView : public WScrollView_raw, public WScrollViewDelegate {
 public:
     enum VerticalFillOrder { TopDown = 0, BottomUp = 1 };
 
-    static RefPtr<WTableView> create(WTableViewDataSource* source, Size viewSize, Node* container = nullptr);
+    static RefPtr<WTableView> create(WTableViewDataSource* source = nullptr, Size viewSize = {},
+                                     Node* container = nullptr);
 
     WTableViewDataSource* dataSource = nullptr;
     WTableViewDelegate* tableDelegate = nullptr;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+
+// The engine's scroll view around a container that exists already, with the names of the game's own lists.
+class WScrollView : public ui::ScrollView {
+public:
+    static RefPtr<WScrollView> create(Size viewSize, Node* container = nullptr);
+
+    // What scrolls. The view follows its size.
+    Node* getContainer() const { return container; }
+    Size getViewSize() const { return getContentSize(); }
+
+    Vec2 getContentOffset() { return getInnerContainerPosition(); }
+    Vec2 minContainerOffset();
+    void setContentOffset(Vec2 offset, bool animated = false);
+
+    void setBounceable(bool on) { setBounceEnabled(on); }
+    void setClippingToBounds(bool on) { setClippingEnabled(on); }
+
+protected:
+    bool initWithViewSize(Size size, Node* newContainer);
+    Size arrange() override;
+
+private:
+    RefPtr<Node> container;
+};
