@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Texture.h"
 #include "engine/loop/Events.h"
 #include "engine/net/Http.h"
 #include "kit/Files.h"
@@ -22,6 +23,21 @@ bool isPicture(std::string_view file) {
 
 }  // namespace
 
+void HttpGetImg::getBufferOfHttpImg(const std::string& url, std::function<void(const std::vector<char>*)> callback) {
+    HttpRequest::get(url, [callback](HttpResponse& response) {
+        const std::vector<char>& file = response.body;
+        callback(response.code == 200 && isPicture({file.data(), file.size()}) ? &file : nullptr);
+    })->sendInTurn();
+}
+
+void HttpGetImg::getHttpTexture(const std::string& url, std::function<void(RefPtr<Texture>)> callback) {
+    getBufferOfHttpImg(url, [url, callback](const std::vector<char>* file) {
+        if (!file) return callback(nullptr);
+        const Pixels pixels = Pixels::decode({reinterpret_cast<const uint8_t*>(file->data()), file->size()}, url);
+        callback(pixels ? Texture::create(pixels) : nullptr);
+    });
+}
+
 void HttpGetImg::download(const std::string& url, const std::string& folder, const std::string& name,
                           std::function<void(bool)> callback) {
     if (!isFileName(name)) {
@@ -30,11 +46,10 @@ void HttpGetImg::download(const std::string& url, const std::string& folder, con
         return;
     }
     Files::createFolder(folder);
-    HttpRequest::get(url, [path = folder + name + ".png", callback](HttpResponse& response) {
-        const std::string_view file(response.body.data(), response.body.size());
-        const bool saved = response.code == 200 && isPicture(file) && Files::write(path, file);
+    getBufferOfHttpImg(url, [path = folder + name + ".png", callback](const std::vector<char>* file) {
+        const bool saved = file && Files::write(path, {file->data(), file->size()});
         if (callback) callback(saved);
-    })->sendInTurn();
+    });
 }
 
 void HttpGetImg::getHttpImgWithSaveName(const std::string& url, const std::string& name,

@@ -11,12 +11,18 @@ HttpGetImgMgr* HttpGetImgMgr::getInstance() {
 }
 
 void HttpGetImgMgr::downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback) {
-    const std::string folder = Files::writableFolder() + "CvHttpImages/", path = folder + saveName + ".png";
+    const std::string path = getHttpImageFilePath(saveName + ".png");
     if (Files::exists(path)) return callback(path);
     const bool isFirst = asked.insert_or_assign(saveName, std::move(callback)).second;
     if (!isFirst) return;
-    HttpGetImg::download(url, folder, saveName, [this, saveName, path](bool saved) {
+    HttpGetImg::download(url, getHttpImgesDirectory(), saveName, [this, saveName, path](bool saved) {
         const Callback waiting = std::exchange(asked[saveName], nullptr);
         if (saved && waiting) waiting(path);
     });
 }
+
+void HttpGetImgMgr::cancelCallback(const std::string& saveName) {
+    if (const auto found = asked.find(saveName); found != asked.end()) found->second = nullptr;
+}
+
+std::string HttpGetImgMgr::getHttpImgesDirectory() { return Files::writableFolder() + "CvHttpImages/"; }

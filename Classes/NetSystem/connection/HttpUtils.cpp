@@ -12,6 +12,7 @@
 #include "app/ADSdk.h"
 #include "engine/loop/Director.h"
 #include "engine/net/Http.h"
+#include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
 
@@ -28,6 +29,7 @@ struct RequestWithCallback {
 std::vector<RequestWithCallback> pending;  // in the order in which they were sent
 int requestCount = 0;
 bool isHandled = false;
+std::string levelPassUrl;
 WeakPtr<WaitingLayer_login> waitingLayer;
 
 constexpr int aboveScreen = 300;
@@ -100,6 +102,7 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.countryCode = reply["countryCode"].toText();
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
+    levelPassUrl = reply["levelPassUrl"].toText(levelPassUrl);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);
     return reply["netCodeVersion"].isNumber() ? None : Incomplete;
@@ -118,7 +121,31 @@ void handle(const HttpRequest* request, const HttpResponse& response, const std:
     HttpUtils::clearAllCallbacks();
 }
 
+// ---- The level pass
+
+constexpr const char* keptLevelPass = "levelpassjsonname";
+
+// Only what can be read is kept: a page of the network in between would stay for good.
+void downloadLevelPassConfig(const std::string& folder, const std::string& name, const HttpUtils::OnText& onText) {
+    HttpRequest::get(levelPassUrl, [=](HttpResponse& response) {
+        const std::string text(response.body.begin(), response.body.end());
+        if (response.code != 200 || !Json::parse(text)) return onText("");
+        Files::createFolder(folder);
+        if (Files::write(folder + name, text)) KeyValueStore::set(keptLevelPass, name);
+        onText(text);
+    })->sendInTurn();
+}
+
 }  // namespace
+
+void HttpUtils::getLevelPassConfig(OnText onText) {
+    const std::string name = levelPassUrl.substr(levelPassUrl.rfind('/') + 1);
+    if (name.empty()) return onText("");
+    const std::string folder = Files::writableFolder() + "levelpass/", kept = KeyValueStore::getText(keptLevelPass);
+    if (kept == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
+    if (!kept.empty()) Files::remove(folder + kept);
+    downloadLevelPassConfig(folder, name, onText);
+}
 
 void HttpUtils::userLoginWithCallback(OnSuccess onSuccess, OnFailure onFailure) {
     const std::string question = getQuestion();

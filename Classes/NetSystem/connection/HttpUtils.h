@@ -18,6 +18,11 @@ public:
     static void setIsHandleSuccessFully(bool handled);
     static bool getIsHandleSuccessFully();
 
+    // The text of the level pass, whose address the look-up tells: downloaded once and kept until there is another one.
+    // Empty when it can't be had.
+    using OnText = std::function<void(const std::string& text)>;
+    static void getLevelPassConfig(OnText onText);
+
     // Sends home the last message of a server that the game could not read.
     static void sendErrorMsg();
 };

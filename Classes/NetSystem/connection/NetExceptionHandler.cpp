@@ -115,6 +115,7 @@ void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) 
     if (popUp) refusal = {popUp, code};
 }
 
+std::string NetExceptionHandler_errorCode::getExceptionStringWithExceptionCode(int code) { return find(code).meaning; }
 void NetExceptionHandler_errorCode::resetWhenSwitchAccount() { refusal = question = {}; }
 
 // ---- Notices

@@ -10,6 +10,8 @@ class NetExceptionHandler_errorCode {
 public:
     // With the code of every reply. A notice that is still open does not come a second time.
     static void handleException_withExceptionCode(int code);
+    // For the log; players read notices.
+    static std::string getExceptionStringWithExceptionCode(int code);
     // Whatever is still open belongs to the last player.
     static void resetWhenSwitchAccount();
 };

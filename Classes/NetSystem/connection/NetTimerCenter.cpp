@@ -37,19 +37,26 @@ NetTimerCenter::~NetTimerCenter() { Scheduler::In().unscheduleAll(this); }
 void NetTimerCenter::startTimerLocally() {
     if (started) return;
     clock = Clock::wall();
-    start();
+    startOrResumeScheduler();
 }
 
 bool NetTimerCenter::startOrResumeTimerWithTimeFromNet(double serverSeconds) {
-    if (serverSeconds < earliestTime) return false;
-    clock = serverSeconds - 1;  // countdowns end a little late, never too early for the server
-    sinceRefresh = 0;
-    start();
+    if (!adjustAccordingToNetTime(serverSeconds)) return false;
+    startOrResumeScheduler();
     return true;
 }
 
-void NetTimerCenter::start() {
-    if (std::exchange(started, true)) return;
+bool NetTimerCenter::adjustAccordingToNetTime(double serverSeconds) {
+    if (serverSeconds < earliestTime) return false;
+    clock = serverSeconds - 1;  // countdowns end a little late, never too early for the server
+    sinceRefresh = 0;
+    return true;
+}
+
+void NetTimerCenter::pauseScheduler() { Scheduler::In().pauseTarget(this); }
+
+void NetTimerCenter::startOrResumeScheduler() {
+    if (std::exchange(started, true)) return Scheduler::In().resumeTarget(this);
     Scheduler::In().schedule([this](float seconds) { timeTick(seconds); }, this, "updateTimer", 1);
 }
 
@@ -70,7 +77,7 @@ void NetTimerCenter::timeTick(float seconds) {
     sinceRefresh += seconds;
     if (sinceRefresh > secondsBetweenQuestions) {
         sinceRefresh = 0;
-        askServer("req_time", nullptr);
+        initiativeRequestRefreshTimeFromServer();
     }
     tellListeners(seconds);
     WWebSocketUtils::getInstance()->updateByOutSide(seconds);

@@ -24,6 +24,12 @@ public:
     // With the device's time, until the server has told its own.
     void startTimerLocally();
     bool startOrResumeTimerWithTimeFromNet(double serverSeconds);
+    // The same without starting it. False for a time that no server can have.
+    bool adjustAccordingToNetTime(double serverSeconds);
+    void setTimeSince1970InSeconds(double seconds) { clock = seconds; }
+    // A paused clock stands still until it is resumed, or until the server tells the time.
+    void startOrResumeScheduler();
+    void pauseScheduler();
     double getTimeSince1970InSeconds() const;
     bool isStartedTimer() const { return started; }
     std::string getCurrentTimeString() const;
@@ -34,13 +40,14 @@ public:
 
     void timeTick(float seconds);
 
+    // The clock asks by itself when no reply has set it for three minutes.
+    static void initiativeRequestRefreshTimeFromServer() { askServer("req_time", nullptr); }
     // Asks for the server's time; nobody waits for the answer, and offline there is none.
     static void askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime);
 
 private:
     friend class NetTimerCenterProtocol;
 
-    void start();
     void tellListeners(float seconds);
 
     bool started = false;

@@ -120,6 +120,11 @@ void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
     wait({cmd, ""}, {std::move(callback), EN_EXECUTE_STYLE::Always});
 }
 
+void WWebSocketUtils::removeEvent(const std::string& cmd, const std::string& eventName) {
+    waiting.erase({cmd, eventName});
+    postHeld();
+}
+
 // Writes hold whole values, so their order counts: what comes after a held one waits behind it.
 void WWebSocketUtils::post(Request request) {
     const bool hasToWait = request.flags.withMsgId && (!held.empty() || wouldReplaceWrite(request.key));

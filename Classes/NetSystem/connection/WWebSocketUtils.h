@@ -42,10 +42,14 @@ public:
                                  OnReply callback, SendFlags flags);
     // Hears every message of this command that has no name: what the server says unasked.
     void onProtocol(const std::string& cmd, OnReply callback);
+    // Whoever waits under this name, or for this command, hears no more. What has been sent is not taken back.
+    void removeEvent(const std::string& cmd, const std::string& eventName);
+    void removeProtocol(const std::string& cmd) { removeEvent(cmd, ""); }
 
     // ---- Batches: what is asked between the two calls goes out as one message, which the server executes whole or not
     // at all. Of batches inside of each other the outermost counts.
     void startCollect(const std::string& name);
+    bool isInCollectState() const { return bool(batch); }
     // Told after the callbacks of all requests. A batch without any succeeds when there is a connection.
     void endCollect(std::function<void(bool succeeded)> onDone = nullptr);
 
