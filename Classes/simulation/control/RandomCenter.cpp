@@ -15,7 +15,7 @@ int64_t lastSeed = 0;
 }  // namespace
 
 // The product is rounded to float before the sum: both devices have to get the same order.
-float getSeedRandom(int from, int) {
+float getSeedRandom(int from) {
     lastSeed = (lastSeed * 9301 + 49297) % 233280;
     const float share = float(lastSeed / 233280.0);
     const float reach = float(1 - from) * share;

@@ -50,4 +50,4 @@ private:
 // The chance behind the table. Every device shuffles in the same order when it starts from the same seed.
 void getRandomArray_inner(std::span<int> values, int seed);
 // The next number of the same sequence, between `from` and 1.
-float getSeedRandom(int from, int = 0);
+float getSeedRandom(int from);

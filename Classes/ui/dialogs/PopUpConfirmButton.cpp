@@ -32,7 +32,7 @@ const Look* lookOf(EN_POP_UP_BUTTON_STYLE style) {
 void PopUpConfirmButton::initAfterLoadFromCsb(int myIndex, const PopUpConfirmInfo& info,
                                               PopUpConfirmButtonProtocol* itsDelegate) {
     index = myIndex;
-    delegate = dynamic_cast<Ref*>(itsDelegate);
+    setMyDelegate(itsDelegate);
     clickCallback = info.clickCallback;
 
     auto* const button = find<ui::Button>("ContainerButton");
@@ -79,6 +79,14 @@ void PopUpConfirmButton::buttonClicked(Ref* sender) {
     SoundControl::sharedCenter()->myPlayEffect("button");
     if (const auto callback = clickCallback) callback(sender);
     // The callback may have closed the dialog.
-    auto* const listener = dynamic_cast<PopUpConfirmButtonProtocol*>(delegate.get());
-    if (listener) listener->popUpConfirmButtonCallback_buttonClicked(index);
+    if (PopUpConfirmButtonProtocol* listener = getMyDelegate())
+        listener->popUpConfirmButtonCallback_buttonClicked(index);
+}
+
+void PopUpConfirmButton::setMyDelegate(PopUpConfirmButtonProtocol* newDelegate) {
+    delegate = dynamic_cast<Ref*>(newDelegate);
+}
+
+PopUpConfirmButtonProtocol* PopUpConfirmButton::getMyDelegate() const {
+    return dynamic_cast<PopUpConfirmButtonProtocol*>(delegate.get());
 }

@@ -35,9 +35,11 @@ public:
 class PopUpConfirmButton : public CsbNode_abstract {
 public:
     static RefPtr<PopUpConfirmButton> create() { return make<PopUpConfirmButton>(); }
-    // The delegate is a node as well, most often the dialog around the button.
     void initAfterLoadFromCsb(int myIndex, const PopUpConfirmInfo& info, PopUpConfirmButtonProtocol* itsDelegate);
     void buttonClicked(Ref* sender);
+    // The delegate is a node as well, most often the dialog around the button. Null once it has gone.
+    virtual void setMyDelegate(PopUpConfirmButtonProtocol* newDelegate);
+    virtual PopUpConfirmButtonProtocol* getMyDelegate() const;
 
     // Gives any button with a text on it one of the looks and a caption in the current language.
     static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
