@@ -26,11 +26,16 @@ public:
     // The caller goes on at once, whether an interstitial follows or not. The device counts them under `counterKey`.
     void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
 
+    void closeHomeAd() { host::call("closeHomeAd"); }
+    void hideBanner() { host::call("hideBanner"); }
+
     // ---- Analytics. Whole numbers, floats and texts arrive, values of other kinds don't.
     // What most events tell besides: trophies and highest league.
     static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
     void trackUserSet(const Map& properties) { host::call("trackUserSet", properties); }
+    void trackUserAdd(const Map& increments) { host::call("trackUserAdd", increments); }
+    void trackUserSetOnce(const Map& properties) { host::call("trackUserSetOnce", properties); }
     void sendAdjustEvent(const std::string& token) { host::call("trackAjustEvent", token); }
     void setLevel(int matches) { host::call("setLevel", matches); }
 
@@ -41,6 +46,7 @@ public:
     void submitScore(int trophies);
     void showLeaderBoard();
     void rate() { host::call("rate"); }
+    void sendSuggestion(const std::string& text) { host::call("sendSuggestion", text); }
     void followWeChat() { host::call("followWeChat"); }
     void openUrl(const std::string& address) { host::call("openUrl", address); }
     static void goToDownloadNewVersion();
@@ -72,10 +78,19 @@ public:
     // ---- Device and edition
     static std::string getImei() { return host::call<std::string>("getUniquePsuedoID"); }
     static std::string getAndroidId() { return host::call<std::string>("getAndroidId"); }
+    std::string getMyAndroidId() { return host::call<std::string>("getmyAndroidId"); }
+    // What the shop that sold the game knows the device by.
+    static std::string getMdImei() { return host::call<std::string>("getmdImei"); }
+    static std::string getMdAndroidId() { return host::call<std::string>("getmdAndroidId"); }
+    static std::string getMdOaid() { return host::call<std::string>("getmdOaid"); }
+    std::string getCountryCode() { return host::call<std::string>("getCountryCode"); }
+    std::string getAndroidPackageName() { return host::call<std::string>("getAndroidPackageName"); }
     static std::string getPlatformToken() { return "android"; }
     static bool isCnVersion() { return true; }
     bool isMirdelHuaWei() { return host::call<bool>("isMirdelHuaWei"); }
     bool getSwitchCn(const std::string& name) { return host::call<bool>("getSwitchCn", name); }
+    bool isLotteryEnalbe() { return host::call<bool>("isLotteryEnalbe"); }
+    void callUpDialog(int dialog) { host::call("callUpDialog", dialog); }
     void setMultiTouchEnable(bool on) { host::call("setMultiTouchEnable", on); }
     void onExit() { host::call("exitGame"); }
 

@@ -3,7 +3,9 @@
 #include <limits>
 #include <memory>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
@@ -11,6 +13,7 @@
 #include "app/PlayReminders.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/datetime.h"
 #include "core/tables/Tables.h"
 #include "kit/KeyValueStore.h"
 #include "simulation/avatar/PlayerAnimate.h"
@@ -63,14 +66,27 @@ void Global::setPushForPlay() {
                                                    "Corvane");
 }
 
-void Global::initLanguage() {
+void Global::initLanguage() { MultiLanguageUtils::setCurrentLanguageType(getDefaultLanguageType()); }
+
+MyLanguageType Global::getDefaultLanguageType() {
     KeyValueStore::set("language", int(MyLanguageType::Chinese));
-    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+    return MyLanguageType::Chinese;
 }
 
 int Global::getTimeNowSecondsSince1970_COMMON() {
     const int offset = NetDataCenter::getInstance()->getUserLogin().timeOffset;
     return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds() + offset);
+}
+
+int Global::getDaysFromCreateAccount() {
+    const moon::datetime created(NetDataCenter::getInstance()->getUserLogin().Create_time);
+    const int days = moon::datetime(NetTimeSys::getInstance()->getRealTime()).dayNumber - created.dayNumber;
+    return days >= 0 && days < 7 ? days + 1 : 0;
+}
+
+void Global::uploadEquipID(int kind) {
+    const std::vector<std::string>& events = Settings::In().equipEvents;
+    if (kind >= 1 && kind <= int(events.size())) ADSdk::getInstance()->sendAdjustEvent(events[kind - 1]);
 }
 
 std::string Global::getOsTypeString(EN_OPERATING_SYSTEM_TYPE type) {

@@ -23,6 +23,7 @@ enum class GameMode : int {
 };
 
 enum class EN_OPERATING_SYSTEM_TYPE;
+enum class MyLanguageType : int;
 
 // What the whole game shares between screens: the match that is being prepared or played and who plays it, the back
 // key, the stage of the tournament.
@@ -44,8 +45,13 @@ public:
 
     // Every launch speaks Chinese, whatever was chosen before.
     static void initLanguage();
+    static MyLanguageType getDefaultLanguageType();
     // The time as the server sees it.
     static int getTimeNowSecondsSince1970_COMMON();
+    // 1 to 7 in the first week of an account, then 0.
+    static int getDaysFromCreateAccount();
+    // Tells the attribution service of a piece of equipment, by its kind from 1 to 6.
+    static void uploadEquipID(int kind);
     // What the server calls the edition, "" for an unknown one.
     static std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);
 

@@ -13,20 +13,21 @@ constexpr const char* regularTitling = "ResourcesV300/font/built titling rg.ttf"
 
 struct Language {
     const char* suffix;  // of its files
+    const char* name;
     const char* font;
     float sizeFactor = 1;
 };
 
 constexpr Language languages[] = {
-    {"en", titling},
-    {"cn", "ResourcesV300/font/cn.ttf", 0.825f},
-    {"hk", "ResourcesV300/font/hk.ttf", 0.86f},
-    {"fr", titling},
-    {"ge", titling, 0.9f},
-    {"sp", titling},
-    {"kr", "ResourcesV300/font/kr.ttf", 0.8f},
-    {"jp", "ResourcesV300/font/jp.ttf", 0.7f},
-    {"id", regularTitling},
+    {"en", "english", titling},
+    {"cn", "chinese", "ResourcesV300/font/cn.ttf", 0.825f},
+    {"hk", "chineseHk", "ResourcesV300/font/hk.ttf", 0.86f},
+    {"fr", "french", titling},
+    {"ge", "german", titling, 0.9f},
+    {"sp", "spanish", titling},
+    {"kr", "korean", "ResourcesV300/font/kr.ttf", 0.8f},
+    {"jp", "japanese", "ResourcesV300/font/jp.ttf", 0.7f},
+    {"id", "indonesia", regularTitling},
 };
 
 MyLanguageType current = MyLanguageType::English;
@@ -62,6 +63,15 @@ ui::Text* textOf(Node& node) {
     return dynamic_cast<ui::Text*>(&node);
 }
 
+void forNumberedTexts(Node& node, void (*change)(ui::Text& text, int id)) {
+    for (const RefPtr<Node>& child : node.getChildren()) {
+        forNumberedTexts(*child, change);
+        const int id = SceneFile::getTextId(*child);
+        if (id == 0) continue;
+        if (ui::Text* text = textOf(*child)) change(*text, id);
+    }
+}
+
 }  // namespace
 
 MyLanguageType MultiLanguageUtils::getCurrentLanguageType() { return current; }
@@ -69,9 +79,15 @@ MyLanguageType MultiLanguageUtils::getCurrentLanguageType() { return current; }
 void MultiLanguageUtils::setCurrentLanguageType(MyLanguageType type) {
     if (type == current && !texts.isNone()) return;
     current = type;
-    texts = readDictionary("language_");
-    equipNames = readDictionary("language_name_");
+    refreshLanguageDictionary();
+    refreshEquipDictionary();
 }
+
+std::string MultiLanguageUtils::getCurrentLanguageTypeString() { return language().name; }
+
+void MultiLanguageUtils::refreshLanguageDictionary() { texts = readDictionary("language_"); }
+
+void MultiLanguageUtils::refreshEquipDictionary() { equipNames = readDictionary("language_name_"); }
 
 std::string getStringWithId(int id) { return find(texts, std::to_string(id)); }
 
@@ -104,11 +120,10 @@ void setTextWithLanguage(ui::Text* text, int id, int size) {
     fitSize(*text);
 }
 
-void handelWithFile(Node* node) {
-    for (const RefPtr<Node>& child : node->getChildren()) {
-        handelWithFile(child);
-        const int id = SceneFile::getTextId(*child);
-        if (id == 0) continue;
-        if (ui::Text* text = textOf(*child)) localise(*text, id);
-    }
+void handelWithFile(Node* node) { forNumberedTexts(*node, localise); }
+
+std::string getCsbWithLanguage(const std::string& name) { return name + ".csb"; }
+
+void MultiLanguage::handelWithFile(Node* node) {
+    forNumberedTexts(*node, [](ui::Text& text, int id) { text.setString(getStringWithId(id)); });
 }

@@ -27,6 +27,12 @@ class MultiLanguageUtils {
 public:
     static MyLanguageType getCurrentLanguageType();
     static void setCurrentLanguageType(MyLanguageType type);
+    // "english"
+    static std::string getCurrentLanguageTypeString();
+
+    // Read the dictionaries of the current language again.
+    static void refreshLanguageDictionary();
+    static void refreshEquipDictionary();
 };
 
 // A missing text is an error in the log, and empty.
@@ -44,3 +50,11 @@ int getFontSize(int size);
 void setTextWithLanguage(ui::Text* text, int id, int size = 0);
 // Gives all texts below a node of a scene file the current language, as far as the file numbers them.
 void handelWithFile(Node* node);
+// The scene file of this name, one for all languages.
+std::string getCsbWithLanguage(const std::string& name);
+
+class MultiLanguage {
+public:
+    // As above, but fonts and sizes stay as they are.
+    static void handelWithFile(Node* node);
+};

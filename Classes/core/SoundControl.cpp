@@ -76,7 +76,9 @@ constexpr const char* usedEverywhere[] = {"AbilityAdd",
 
 std::unique_ptr<SoundControl> instance;
 
-std::string fileOf(const std::string& name) { return "ResourcesV300/sounds/" + name + ".mp3"; }
+std::string fileOf(const std::string& name, const char* ending = ".mp3") {
+    return "ResourcesV300/sounds/" + name + ending;
+}
 
 }  // namespace
 
@@ -116,12 +118,30 @@ int SoundControl::myPlayEffect(const std::string& name, bool loop) {
     return effectsOn ? Sound::In().playEffect(fileOf(name), loop) : 0;
 }
 
+int SoundControl::myPlayEffectOgg(const std::string& name, bool loop) {
+    return effectsOn ? Sound::In().playEffect(fileOf(name, ".ogg"), loop) : 0;
+}
+
 void SoundControl::myStopEffect(int id) {
     if (effectsOn) Sound::In().stopEffect(id);
 }
+
+void SoundControl::myResumeAllEffects() {
+    if (effectsOn) Sound::In().resumeAllEffects();
+}
+
+void SoundControl::myStopAll() { Sound::In().stopAllEffects(); }
 
 void SoundControl::myPlayBackgroundMusic(const std::string& name, bool loop) {
     if (musicOn && !Sound::In().isMusicPlaying()) Sound::In().playMusic(fileOf(name), loop);
 }
 
 void SoundControl::myStopBackMusic() { Sound::In().stopMusic(); }
+
+void SoundControl::myPauseBackgroundMusic() {
+    if (musicOn) Sound::In().pauseMusic();
+}
+
+void SoundControl::myResumeBackgroundMusic() {
+    if (musicOn) Sound::In().resumeMusic();
+}

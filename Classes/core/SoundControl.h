@@ -21,10 +21,17 @@ public:
 
     // The id stops this one sound again; it is 0 when nothing plays.
     int myPlayEffect(const std::string& name, bool loop = false);
+    // The same for sounds that come as Ogg files.
+    int myPlayEffectOgg(const std::string& name, bool loop = false);
     void myStopEffect(int id);
+    void myResumeAllEffects();
+    // Effects only, whatever the switch says.
+    void myStopAll();
     // A piece that plays already goes on: to change it, stop it first.
     void myPlayBackgroundMusic(const std::string& name, bool loop);
     void myStopBackMusic();
+    void myPauseBackgroundMusic();
+    void myResumeBackgroundMusic();
 
     // The player's switches.
     bool musicOn;

@@ -5,11 +5,14 @@
 #include <cstdlib>
 #include <ctime>
 
+#include "NetSystem/connection/NetDataCenter.h"
 #include "app/DailyReset.h"
 #include "app/PlayReminders.h"
+#include "core/Global.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"
 #include "core/datetime.h"
+#include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -76,21 +79,41 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
 TEST_F(LocalTime, CountsItsOwnDays) {
     const struct {
         int one, other;
-        bool sameDay;
+        bool sameDay, nextDay = false;
     } cases[] = {
         {at(2024, 2, 29, 0), at(2024, 2, 29, 23, 59, 59), true},
-        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false},
+        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false, true},
+        {at(2024, 2, 29, 0), at(2024, 3, 1, 23, 59, 59), false, true},
+        {at(2024, 2, 29, 23), at(2024, 3, 2, 0), false},
+        {at(2024, 3, 1, 0), at(2024, 2, 29, 0), false},
         {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight elsewhere
         {at(2024, 2, 29, 12), at(2025, 2, 28, 12), false},
     };
-    for (const auto& [one, other, sameDay] : cases)
+    for (const auto& [one, other, sameDay, nextDay] : cases) {
         EXPECT_EQ(isSameDay(std::to_string(one), std::to_string(other)), sameDay) << one << ' ' << other;
+        EXPECT_EQ(isNextDay(std::to_string(one), std::to_string(other)), nextDay) << one << ' ' << other;
+    }
+    EXPECT_EQ(getFixedTime(at(2024, 5, 1, 7, 59, 30)), at(2024, 5, 1, 8, 59, 30));
+    EXPECT_EQ(getFixedTime(at(2024, 5, 1, 8)), at(2024, 5, 1, 8));
 
     const moon::datetime leapDay(at(2024, 2, 29, 17, 5, 9));
     EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,
                            leapDay.daysInMonth, leapDay.dayNumber}),
               (std::vector{2024, 2, 29, 17, 5, 9, 29, 19782}));
     EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
+}
+
+TEST_F(LocalTime, CountsTheFirstWeekOfAnAccount) {
+    NetDataCenter::getInstance()->getUserLogin().Create_time = at(2024, 5, 1, 23);
+    const struct {
+        int now, day;
+    } cases[] = {{at(2024, 5, 1, 23, 1), 1}, {at(2024, 5, 2, 0), 2}, {at(2024, 5, 7, 23), 7}, {at(2024, 5, 8, 0), 0}};
+    for (const auto& [now, day] : cases) {
+        Clock::replace([now = now] { return now; });
+        EXPECT_EQ(Global::getDaysFromCreateAccount(), day);
+    }
+    Clock::replace({});
+    NetDataCenter::getInstance()->resetData();
 }
 
 TEST_F(LocalTime, BeginsAnewWithEveryDay) {

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/ADSdk.h"
+#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"
@@ -55,17 +56,30 @@ TEST_F(Hosted, HearsEveryCall) {
                 sdk.getSwitchCn("community") && sdk.isPushOpen());
     EXPECT_FALSE(sdk.isAgreePrivacyPolicy() || sdk.isMirdelHuaWei());
     EXPECT_EQ(ADSdk::getImei().size() + ADSdk::getAndroidId().size(), 48);
+    EXPECT_TRUE(sdk.isLotteryEnalbe());
+    EXPECT_EQ((std::vector{sdk.getCountryCode(), sdk.getAndroidPackageName(), ADSdk::getMdImei(),
+                           ADSdk::getMdAndroidId(), ADSdk::getMdOaid(), sdk.getMyAndroidId()}),
+              (std::vector<std::string>{"cn", "com.valdro.brelkit", "", "", "", ""}));
     EXPECT_EQ(sdk.urlEncode("&os=1"), "%26os%3D1");
     sdk.playVideoWithCallBack({}, "free");
     sdk.trackEvent("first_match", {{"round", "2_1"}, {"cup", 30}, {"rate", 0.5f}, {"ai", true}});
     sdk.trackUserSet({{"active_day", 3}});
+    sdk.trackUserAdd({{"matches", 1}});
+    sdk.trackUserSetOnce({{"first_day", 3}});
     sdk.sendAdjustEvent("abc123");
+    Global::uploadEquipID(0);  // no such kind
+    Global::uploadEquipID(6);
+    Global::uploadEquipID(7);
     sdk.setLevel(7);
     sdk.shareToPlatform(SharePlatform::Moments, "link", {});
     sdk.inviteFriends("title", "description", "picture", "link", SharePlatform::Facebook, {});
     sdk.submitScore(5);
     sdk.showLeaderBoard();
     sdk.rate();
+    sdk.sendSuggestion("more courts");
+    sdk.callUpDialog(1);
+    sdk.closeHomeAd();
+    sdk.hideBanner();
     sdk.followWeChat();
     sdk.openUrl("https://example.com/");
     ADSdk::goToDownloadNewVersion();
@@ -94,17 +108,31 @@ isAgreePrivacyPolicy()
 isMirdelHuaWei()
 getUniquePsuedoID()
 getAndroidId()
+isLotteryEnalbe()
+getCountryCode()
+getAndroidPackageName()
+getmdImei()
+getmdAndroidId()
+getmdOaid()
+getmyAndroidId()
 getEncodeString(&os=1)
 playVideoWithPage(free)
 trackEvent(first_match, {cup=30, rate=0.5, round=2_1})
 trackUserSet({active_day=3})
+trackUserAdd({matches=1})
+trackUserSetOnce({first_day=3})
 trackAjustEvent(abc123)
+trackAjustEvent(equip-6)
 setLevel(7)
 shareToPlatform(2, link)
 shareWebPage(title, description, picture, link, 3)
 submitScore(riruvudur-trophies, 5)
 showLeaderboard(riruvudur-trophies)
 rate()
+sendSuggestion(more courts)
+callUpDialog(1)
+closeHomeAd()
+hideBanner()
 followWeChat()
 openUrl(https://example.com/)
 openUrl(https://example.com/riruvudur/download)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "kit/Model.h"
 
@@ -24,9 +25,10 @@ struct Settings {
     std::string newVersionLink, shareLink;
     // What the attribution service calls the offer of another try, and the two ways to take it.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
+    std::vector<std::string> equipEvents;  // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
-                retryOfferEvent, retryVideoEvent, retryDiamondEvent)
+                retryOfferEvent, retryVideoEvent, retryDiamondEvent, equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

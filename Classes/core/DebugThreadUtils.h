@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <thread>
+
+// Knows the main thread, so that code which belongs there can ask whether it is.
+class DebugThreadUtils {
+public:
+    static void initInMainThread() { mainThread = std::this_thread::get_id(); }
+    static bool checkIsInMainThread_popUpTipsIfNot(const std::string& /*where*/, const std::string& /*what*/) {
+        return std::this_thread::get_id() == mainThread;
+    }
+
+private:
+    static inline std::thread::id mainThread;
+};
