@@ -12,6 +12,7 @@
 #include "app/ADSdk.h"
 #include "engine/loop/Director.h"
 #include "engine/net/Http.h"
+#include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
@@ -153,7 +154,9 @@ void HttpUtils::userLoginWithCallback(OnSuccess onSuccess, OnFailure onFailure) 
         "http://" + getHost() + "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=" + question;
     const RefPtr<HttpRequest> request = HttpRequest::post(url, "");
     request->tag = "Request" + std::to_string(++requestCount);
-    request->onResponse = [asked = request.get(), question, onSuccess](HttpResponse& response) {
+    const double start = Clock::steady();
+    request->onResponse = [=, asked = request.get()](HttpResponse& response) {
+        NetErrorAnalyticUtils::sendEvent_httpRequestTime("the look-up", response.code, int(Clock::steady() - start));
         handle(asked, response, question, onSuccess);
     };
     pending.push_back({request, onFailure});

@@ -17,6 +17,15 @@ void NetErrorAnalyticUtils::sendEvent_socketRequestTime(const std::string& cmd, 
     Log::info("Game server: no answer to %s \"%s\", for the %d. time", cmd.c_str(), eventName.c_str(), timeOuts);
 }
 
+void NetErrorAnalyticUtils::sendEvent_httpRequestTime(const std::string& name, long code, int seconds) {
+    Log::info("Game server: %s answered with %ld after %s seconds", name.c_str(), code,
+              getFbEventParamsRequestTime(seconds).c_str());
+}
+
+std::string NetErrorAnalyticUtils::getFbEventParamsRequestTime(int seconds) {
+    return seconds < 5 ? "[0,5)" : seconds < 10 ? "[5,10)" : seconds < 20 ? "[10,20)" : "(20,?)";
+}
+
 void NetErrorAnalyticUtils::sendEvent_unreadable(const std::string& reason) {
     Log::warning("Game server: a message can't be read, %s", reason.c_str());
 }

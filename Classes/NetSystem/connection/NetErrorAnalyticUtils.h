@@ -13,6 +13,9 @@ public:
     static void sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
                                      int expectedId, int lastGoodId);
     static void sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName, int timeOuts);
+    static void sendEvent_httpRequestTime(const std::string& name, long code, int seconds);
+    // Coarse enough to be counted: "[5,10)".
+    static std::string getFbEventParamsRequestTime(int seconds);
     static void sendEvent_unreadable(const std::string& reason);
 };
 

@@ -132,6 +132,11 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountH
     return showNotice(fillText(getStringWithId(655), {getStringWithId(platform)}), nullptr);
 }
 
+PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(int code, const std::string& name) {
+    NetErrorAnalyticUtils::sendEvent(code, name);
+    return showNotice(getStringWithId(656) + getStringWithId(657), leaveToLogin);
+}
+
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(int code,
                                                                                               const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);

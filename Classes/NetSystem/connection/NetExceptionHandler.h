@@ -24,6 +24,8 @@ public:
     // Game and server disagree about the player; signing in again cures that.
     static PopUpLayerNew* dataInconsistent_willExitToLoginScene(int code, const std::string& name);
     static PopUpLayerNew* popUpExceptionTips_thirdPartyAccountHasAlreadyBeenBinded(int code, const std::string& name);
+    // Another device has taken over; the way back leads through the login screen.
+    static PopUpLayerNew* popUpExceptionTips_getKickedOffByOthers(int code, const std::string& name);
     static PopUpLayerNew* popUpExceptionTips_badNetworkConditionAndDoNothing(int code, const std::string& name);
 
     // Asks whether to try again. "No" leads to the login screen after its action. There is one such question at a time
