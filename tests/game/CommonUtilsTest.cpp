@@ -4,8 +4,12 @@
 
 #include "core/Base64.h"
 #include "core/Helpers.h"
+#include "core/KtoFileUtils.h"
 #include "core/WStringUtils.h"
 #include "kit/Clock.h"
+#include "kit/Files.h"
+#include "tests/support/Places.h"
+#include "tests/support/ScratchFolder.h"
 #include "ui/base/CommonUtils.h"
 
 TEST(CommonUtils, DaysAndTimes) {
@@ -70,4 +74,20 @@ TEST(Helpers, Texts) {
     EXPECT_EQ(text, "1,");
     EXPECT_TRUE(WStringUtils::hasPrefixString_ignoreCase("wss://game", "WSS:"));
     EXPECT_FALSE(WStringUtils::hasPrefixString("ws", "wss"));
+}
+
+TEST(Helpers, FilesOfThePlayer) {
+    const ScratchFolder folder;
+    const std::string before = Files::writableFolder();
+    Files::setWritableFolder(folder.path);
+    EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine.json"));
+    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine.json"));  // which stays
+    EXPECT_TRUE(isFileExist("mine.json"));
+
+    const std::string path = KtoFileUtils::getWritablePathWithFileName("mine.json");
+    EXPECT_TRUE(KtoFileUtils::deleteFile_WithFullPath(path));
+    EXPECT_FALSE(KtoFileUtils::deleteFile_WithFullPath(path) || isFileExist("mine.json"));
+    Files::write(path, "");
+    EXPECT_FALSE(isFileExist("mine.json"));
+    Files::setWritableFolder(before);
 }
