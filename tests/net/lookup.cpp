@@ -102,6 +102,9 @@ TEST_F(LookUp, keepsOneLevelPass) {
     peer.answers["/june"] = answer("[6]");
     EXPECT_EQ(get("/june"), "[6]");
     EXPECT_EQ(get("/"), "");
+    peer.answers["/.."] = peer.answers["/.may"] = answer("[7]");
+    EXPECT_EQ(get("/.may"), "") << "no name for a file";
+    EXPECT_EQ(get("/.."), "") << "no name for a file";
 }
 
 TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {

@@ -141,7 +141,8 @@ void downloadLevelPassConfig(const std::string& folder, const std::string& name,
 
 void HttpUtils::getLevelPassConfig(OnText onText) {
     const std::string name = levelPassUrl.substr(levelPassUrl.rfind('/') + 1);
-    if (name.empty()) return onText("");
+    // The address comes from outside: ".." would name the folder above.
+    if (name.empty() || name.starts_with('.')) return onText("");
     const std::string folder = Files::writableFolder() + "levelpass/", kept = KeyValueStore::getText(keptLevelPass);
     if (kept == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
     if (!kept.empty()) Files::remove(folder + kept);
