@@ -10,7 +10,8 @@
 namespace {
 
 using Cell = SqliteRows::Cell;
-using Statement = std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)>;
+
+constexpr size_t mostCompiled = 200;
 
 bool bind(sqlite3_stmt* statement, std::initializer_list<Cell> arguments) {
     int place = 0;
@@ -42,11 +43,13 @@ Cell read(sqlite3_stmt* statement, int column) {
 }  // namespace
 
 void Sqlite::Close::operator()(sqlite3* connection) const { sqlite3_close_v2(connection); }
+void Sqlite::Finalize::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
 bool Sqlite::open(const std::string& path) { return open(path, SQLITE_OPEN_READWRITE); }
 bool Sqlite::openOrCreate(const std::string& path) { return open(path, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE); }
 
 bool Sqlite::open(const std::string& path, int flags) {
+    close();
     sqlite3* opened = nullptr;
     int result = sqlite3_open_v2(path.c_str(), &opened, flags, nullptr);
     connection.reset(opened);  // there may be one even after a failure
@@ -84,22 +87,33 @@ bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* r
     if (!connection) return fail("no open database");
 
     for (std::string_view rest = sql; !rest.empty();) {
-        sqlite3_stmt* compiled = nullptr;
-        const char* behind = nullptr;
-        const int result = sqlite3_prepare_v2(connection.get(), rest.data(), rest.size(), &compiled, &behind);
-        const Statement statement(compiled, sqlite3_finalize);
-        if (result != SQLITE_OK) return fail(sqlite3_errmsg(connection.get()));
+        const std::string text(rest);
+        Statement statement;
+        if (const auto known = compiled.find(text); known != compiled.end()) statement = std::move(known->second);
+        const char* behind = rest.data() + rest.size();
+        if (!statement) {
+            sqlite3_stmt* fresh = nullptr;
+            const int result = sqlite3_prepare_v2(connection.get(), rest.data(), rest.size(), &fresh, &behind);
+            if (result != SQLITE_OK) return fail(sqlite3_errmsg(connection.get()));
+            statement.reset(fresh);
+        }
         rest.remove_prefix(behind - rest.data());
         if (!statement) continue;  // only blanks or a comment
-        if (!bind(compiled, arguments)) return fail(sqlite3_errmsg(connection.get()));
+        if (!bind(statement.get(), arguments)) return fail(sqlite3_errmsg(connection.get()));
 
-        const int columns = sqlite3_column_count(compiled);
-        for (int i = 0; rows && i < columns; ++i) rows->columns.emplace_back(sqlite3_column_name(compiled, i));
+        const int columns = sqlite3_column_count(statement.get());
+        for (int i = 0; rows && i < columns; ++i) rows->columns.emplace_back(sqlite3_column_name(statement.get(), i));
         int step;
-        while ((step = sqlite3_step(compiled)) == SQLITE_ROW) {
-            for (int i = 0; rows && i < columns; ++i) rows->cells.push_back(read(compiled, i));
+        while ((step = sqlite3_step(statement.get())) == SQLITE_ROW) {
+            for (int i = 0; rows && i < columns; ++i) rows->cells.push_back(read(statement.get(), i));
         }
         if (step != SQLITE_DONE) return fail(sqlite3_errmsg(connection.get()));
+        if (rest.empty()) {
+            sqlite3_reset(statement.get());
+            sqlite3_clear_bindings(statement.get());
+            if (compiled.size() >= mostCompiled) compiled.clear();  // texts with values in them
+            compiled[text] = std::move(statement);
+        }
         if (rows) return true;
     }
     return true;

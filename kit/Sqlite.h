@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -9,6 +10,7 @@
 #include <vector>
 
 struct sqlite3;
+struct sqlite3_stmt;
 
 // The rows that a query gave, read from the first one on. A copy goes its own way; all rows are in memory, so neither
 // other statements nor the end of the database matter to it.
@@ -54,7 +56,7 @@ public:
     // Opens a file that is there already, or makes it.
     bool open(const std::string& path);
     bool openOrCreate(const std::string& path);
-    void close() { connection.reset(); }
+    void close() { compiled.clear(), connection.reset(); }
     bool isOpen() const { return connection != nullptr; }
 
     SqliteRows query(std::string_view sql, Arguments arguments = {});
@@ -72,6 +74,13 @@ private:
     bool open(const std::string& path, int flags);
     bool run(std::string_view sql, Arguments arguments, SqliteRows::Table* rows);
 
+    struct Finalize {
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Finalize>;
+
     std::unique_ptr<sqlite3, Close> connection;
+    // Compiling a statement takes longer than running it.
+    std::map<std::string, Statement> compiled;
     int changed = 0;
 };

@@ -77,6 +77,7 @@ void writeElement(JsonWriter& json, const Json& header, const Answer& answer) {
 }
 
 Answer runBatch(Call& batch) {
+    if (!batch.player) throw Refusal{NotLoggedIn};  // its checksum was not looked at
     const std::vector<Json> elements = batch.data.elements();
     if (!batch.data.isArray() || elements.size() > mostElements) throw Refusal{Unreadable};
     JsonWriter json;

@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-constexpr size_t longestMessage = 1 << 20, longestBody = 1 << 16, mostWaiting = 1000;
+constexpr size_t longestMessage = 1 << 20, longestBody = 1 << 16, mostWaiting = 4 << 20;
 constexpr int bytesAtOnce = 1 << 16;
 constexpr int mostRounds = 64;  // in one poll, so that no flood of messages stops a test
 constexpr int secondsToLeave = 5;
@@ -25,6 +25,8 @@ struct Doors::Notes {
         Doors& doors = doorsOf(wire);
         int* const guest = static_cast<int*>(user);
         switch (reason) {
+            // Web pages name where they come from, and any page could play otherwise. The game names nothing.
+            case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) ? -1 : 0;
             case LWS_CALLBACK_ESTABLISHED:
                 *guest = ++doors.lastGuest;
                 doors.guests[*guest] = {wire};
@@ -97,7 +99,8 @@ int Doors::openDoor(const std::string& address, int port, const void* protocols)
     info.iface = address.c_str();
     info.port = port;
     info.protocols = static_cast<const lws_protocols*>(protocols);
-    info.options = LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND;
+    // With IPv6 the library would listen on every address of the machine, whatever was asked for.
+    info.options = LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND | LWS_SERVER_OPTION_DISABLE_IPV6;
     info.retry_and_idle_policy = &silenceIsFine;
     lws_vhost* const host = lws_create_vhost(context, &info);
     return host ? lws_get_vhost_listen_port(host) : 0;
@@ -137,7 +140,12 @@ bool Doors::receive(int number, const char* data, size_t length) {
 void Doors::send(int number, const std::string& message) {
     const auto guest = guests.find(number);
     if (guest == guests.end()) return;
-    if (guest->second.outgoing.size() >= mostWaiting) return hangUp(number);  // he doesn't listen
+    if (guest->second.isLeaving) return;
+    guest->second.bytesWaiting += message.size();
+    if (guest->second.bytesWaiting > mostWaiting) {  // he doesn't listen
+        guest->second.outgoing.clear();
+        return hangUp(number);
+    }
     guest->second.outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
     lws_callback_on_writable(guest->second.wire);
 }
@@ -160,6 +168,7 @@ bool Doors::writeNext(int number) {
     hasMoved = true;
     std::string message = std::move(guest.outgoing.front());
     guest.outgoing.pop_front();
+    guest.bytesWaiting -= message.size() - LWS_PRE;
     if (!guest.outgoing.empty() || guest.isLeaving) lws_callback_on_writable(guest.wire);
     auto* const text = reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE;
     return lws_write(guest.wire, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;

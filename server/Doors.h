@@ -48,6 +48,7 @@ private:
         lws* wire;
         std::string incoming;
         std::deque<std::string> outgoing;
+        size_t bytesWaiting = 0;
         bool isLeaving = false;
     };
     struct Visit {

@@ -8,7 +8,7 @@
 #include "kit/Files.h"
 #include "server/GameServer.h"
 
-// The local game server. It ends when nobody has been connected for a while and the program it was started for is gone.
+// The local game server. Started for a program, it ends when that is gone and nobody has been connected for a while.
 namespace {
 
 constexpr const char* usage = "game-server [--data FOLDER] [--package FOLDER] [--address ADDRESS] [--for PROCESS]\n";
@@ -55,7 +55,7 @@ int main(int count, char** arguments) {
     options.gamePort = options.settings.gamePort;
     const auto server = GameServer::start(options);
     if (!server) return std::fputs("game-server: the address is taken, or the data can't be opened\n", stderr), 1;
-    while (server->secondsAlone() < secondsToStay || isRunning(line.process)) {
+    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process)) {
         server->poll();
         server->wait(0.25);
     }

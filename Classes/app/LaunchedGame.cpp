@@ -8,6 +8,7 @@
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "app/ADSdk.h"
 #include "core/Global.h"
+#include "core/Session.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Loop.h"
@@ -43,6 +44,7 @@ LaunchedGame::~LaunchedGame() {
     WWebSocketUtils::destroyInstance();
     NetTimerCenter::destroyInstance();
     Director::In().shutDown();
+    Session::end();
     Global::destroyInstance();
     ADSdk::destroyInstance();
     SoundControl::destroyInstance();

@@ -87,6 +87,14 @@ private:
 
 template <class T> WeakPtr<T> weak(T* object) { return object; }
 
+// The function for as long as the object is here. Whoever answers later calls nobody who has gone:
+//     request(ifHere(this, [this](bool succeeded) { show(succeeded); }));
+template <class T, class Function> auto ifHere(T* object, Function function) {
+    return [object = weak(object), function = std::move(function)](auto&&... arguments) {
+        if (const RefPtr<T> kept = object.get()) function(std::forward<decltype(arguments)>(arguments)...);
+    };
+}
+
 // Makes and initialises an object; null when its init() refuses.
 template <class T, class... Args> RefPtr<T> make(Args&&... args) {
     RefPtr<T> object = new (std::nothrow) T;

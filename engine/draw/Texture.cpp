@@ -43,6 +43,21 @@ bool isTornPng(std::span<const uint8_t> file) {
     return true;
 }
 
+// Whether the head of the file names a PNG or JPEG of a sensible size: some bytes can claim gigabytes.
+bool isModest(std::span<const uint8_t> file) {
+    constexpr int mostPixels = 4096;  // along a side
+    const auto word = [&](size_t at) { return at + 1 < file.size() ? file[at] << 8 | file[at + 1] : 0; };
+    const auto isSide = [](int size) { return size > 0 && size <= mostPixels; };
+    if (word(0) == 0x8950) return !word(16) && !word(20) && isSide(word(18)) && isSide(word(22));
+    if (word(0) != 0xFFD8) return false;
+    for (size_t at = 2; word(at) > 0xFF00; at += 2 + size_t(word(at + 2))) {
+        const int mark = word(at) & 0xFF;
+        const bool isFrame = mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC;
+        if (isFrame) return isSide(word(at + 5)) && isSide(word(at + 7));
+    }
+    return false;
+}
+
 }  // namespace
 
 // ---- Pixels
@@ -67,9 +82,9 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
         return page;
     }
 
-    const bool isTorn = isTornPng(file);
-    if (isTorn) SDL_SetError("it is cut short or damaged");
-    Surface read = own(isTorn ? nullptr : IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+    const bool isRefused = isTornPng(file) || !isModest(file);
+    if (isRefused) SDL_SetError("it is damaged, too large, or neither PNG nor JPEG");
+    Surface read = own(isRefused ? nullptr : IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
     const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {
         Log::error("%s is no picture: %s", name.c_str(), SDL_GetError());

@@ -219,6 +219,11 @@ void Node::scheduleOnce(std::function<void(float)> tick, float delay, const std:
     Scheduler::In().scheduleNode(*this, std::move(tick), key, delay, 0, 0);
 }
 
+void Node::after(float seconds, std::function<void()> then) {
+    static int delays = 0;  // no two of them replace each other
+    scheduleOnce([then = std::move(then)](float) { then(); }, seconds, "after " + std::to_string(++delays));
+}
+
 void Node::unschedule(const std::string& key) { Scheduler::In().unschedule(this, key); }
 
 void Node::unscheduleAllCallbacks() {

@@ -109,6 +109,8 @@ public:
     // Calls `tick` every `interval` seconds, 0 for every step; a key that is in use gets the new function.
     void schedule(std::function<void(float)> tick, const std::string& key, float interval = 0);
     void scheduleOnce(std::function<void(float)> tick, float delay, const std::string& key);
+    // Once, some seconds from now, if the node is still there.
+    void after(float seconds, std::function<void()> then);
     void unschedule(const std::string& key);
     void unscheduleAllCallbacks();
     bool isScheduled(const std::string& key) const;

@@ -115,7 +115,7 @@ TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
         {"low and long", {60, 50}, ActType::LongHit, LowZone, 345, 460, {l_lowHit2_hard}},
         {"at 315", {60, 125}, ActType::ShortHit, LowZone, 80, 230, {l_highHit1_normal, l_highHit1_hard}},
         {"high and long", {60, 200}, ActType::LongHit, HighZone, 345, 460, {l_highHit3_normal, l_highHit3_hard}},
-        {"perfect and short", {5, 60}, ActType::ShortHit, PerfectZone, 80, 129, {l_lowHit2_hard}},
+        {"perfect and short", {5, 60}, ActType::ShortHit, PerfectZone, 80, 129, {l_lowHit1_hard}},
         {"perfect and long", {5, 160}, ActType::LongHit, PerfectZone, 500, 539, {l_highHit2_easy}},
         {"drive", {140, 60}, ActType::LongHit, DriveZone, 400, 499, {l_lowHit2_easy}},
         {"a drive too early in life", {140, 60}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 0, 6, 6},

@@ -4,31 +4,31 @@ from formats import table, without
 
 LEAGUES = table("""
 league title enterCoin trophyWin trophyLose endTrophyCnt unLockTrophyCnt starWin starLose baseChest randChest
-0      1101         50        20          0          150               0       3        1         1 2x70_3x30
-1      1102        100        20        -10          200             100       3        1         1 2x70_3x30
-2      1103        250        25        -12          250             250       4        1         1 2x70_3x30
-3      1104        500        25        -12          300             450       4        1         2 3x70_4x30
-4      1105       1000        30        -15          350             700       5        1         2 3x70_4x30
-5      1106       2500        30        -15          450            1000       5        1         2 3x70_4x30
-6      1107       5000        35        -18          550            1400       6        1         3 4x70_5x30
-7      1108      10000        35        -18          650            1900       6        1         3 4x70_5x30
-8      1109      50000        40        -20          750            2500       7        1         3 4x70_5x30
-9      1110     100000        40        -20          900            3200       8        1         3 4x70_5x30
+0      1101         50        20          0          200               0       3        1         1 2x70_3x30
+1      1102        100        20         -5          300             100       3        1         1 2x70_3x30
+2      1103        200        20         -5          400             250       3        1         1 2x70_3x30
+3      1104        400        20         -5          450             450       3        1         2 3x70_4x30
+4      1105        700        20         -8          500             700       4        1         2 3x70_4x30
+5      1106       1200        20         -8          550            1000       4        1         2 3x70_4x30
+6      1107       2000        20         -8          650            1400       4        1         3 4x70_5x30
+7      1108       3500        20        -10          750            1900       5        1         3 4x70_5x30
+8      1109       6000        20        -10          900            2500       5        1         3 4x70_5x30
+9      1110      10000        20        -10         1000            3200       5        1         3 4x70_5x30
 """)
 
 # Free coins, offline rewards, chests and the gold pig all grow with these.
 BY_RANK = table("""
 rankLvl  coin diamond
 0         100       5
-1         200       6
-2         300       7
-3         500       8
-4         800      10
-5        1200      12
-6        2000      14
-7        3500      16
-8        6000      18
-9       10000      20
+1         150       6
+2         250       7
+3         400       8
+4         600      10
+5         900      12
+6        1300      14
+7        1800      16
+8        2500      18
+9        3500      20
 """)
 
 # From how many trophies a computer opponent of this rank comes, and what trophies are divided by to find it.

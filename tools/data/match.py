@@ -40,10 +40,10 @@ EASY_CONFIG = {
 }
 
 # What is found while the player is away. Groups take turns; inside one, the rate nearest to a number below 100 wins.
-# The first row is the income: a twelfth of the coins by rank every ten minutes.
+# The first row is the income: a twentieth of the coins by rank every ten minutes.
 OFFLINE_ITEMS = table("""
 itemType quality rate min max costSeconds group
-12             0   50   1  12         590     0
+12             0   50   1  20         590     0
 3              2    0   1   1          10     1
 3              1    6   1   2          10     1
 2              0   12   1   1          10     1

@@ -32,11 +32,11 @@ RID ResType
 # The coins are multiplied by those of the player's rank. Minutes to open one, diamonds to open it at once.
 CHESTS = table("""
 RID chestLevel unlockTime gem coins pieces
-1            0         60  12     1 108x4
-2            1        180  36   1.5 108x8_109x2
-3            2        480  96     3 108x12_109x6_110x1
-4            3        720 144     5 109x12_110x4
-5            4       1440 288     8 109x20_110x8_111x2
+1            0         10   4     1 108x4
+2            1        120  24   1.5 108x6_109x3
+3            2        240  48   2.5 109x6_110x3
+4            3        480  96     4 109x8_110x6_111x1
+5            4        720 144     6 109x10_110x8_111x3
 12           1          0   0     2 108x8_109x4
 13           2          0   0     4 108x10_109x6_110x2
 14           3          0   0     6 109x12_110x4_111x1

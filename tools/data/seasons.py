@@ -27,7 +27,7 @@ def pass_levels():
     for level in range(1, 36):
         (fid, fcnt), (pid, pcnt) = pass_rewards(level)
         large = level % 7 == 0 or level in RACKETS_OF_THE_PASS
-        yield {"iID": level, "exp": 4 + level // 3, "fid": fid, "fCnt": fcnt, "pid": pid, "pCnt": pcnt, "gems": 30,
+        yield {"iID": level, "exp": 7 + 3 * level // 5, "fid": fid, "fCnt": fcnt, "pid": pid, "pCnt": pcnt, "gems": 30,
                "st": int(large)}
 
 

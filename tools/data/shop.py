@@ -9,11 +9,11 @@ rid buytype buyTimes amount price priceDelta
 106       4        1      1     0          0
 103       3        3      2     0          0
 107       3        2      1     0          0
-108       0        5      5   100         50
-109       0        5      3   300        150
-110       1        3      2    30         15
-111       1        2      1    80         40
-2         1        3      1    40         10
+103       0        2      5   100        100
+109       0        4      3   250        150
+110       0        3      2   800        400
+111       0        3      1  6000       6000
+3         1        2      1    50         25
 """)
 
 DAILY_GIFTS = table("""
@@ -24,7 +24,7 @@ RID Amount
 101    500
 102     20
 2        1
-379      5
+377      4
 """)
 
 LOTTERY = table("""
@@ -61,7 +61,7 @@ rankID diamondPrice item
 FRIENDS_SHOP = table("""
 id dailyLimit price rid count
 1           5    10 101   500
-2           3    20 102    10
+2           1    30 102    10
 3           5    10 103     3
 4           2    40   3     1
 5           2    60 381     2
@@ -86,7 +86,7 @@ id rid count
 # One prize of each pool has prizeType 2: the one that the pool is known by.
 PRIZE_WHEEL = table("""
 id pool prizeType ownerOnly rid count
-1     1         2         0 379     3
+1     1         2         0 378     3
 2     1         0         0 101   300
 3     1         0         0 102     5
 4     1         0         0 375     2

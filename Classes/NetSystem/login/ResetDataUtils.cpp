@@ -12,12 +12,14 @@
 #include "app/ADSdk.h"
 #include "core/GameDataBaseManager.h"
 #include "core/Global.h"
+#include "core/Session.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
 void ResetDataUtils::resetAllData() {
     Events::In().removeAll();
+    Session::end();
     resetData_PartA();
     resetData_PartB();
 }

@@ -131,6 +131,7 @@ float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
 Rect AIControl::hitArea() const {
     const Rect &low = getHitRect(LowZone), &high = getHitRect(HighZone), &smash = getHitRect(SmashZone);
     const bool far = shot.fallPos > farShot;
+    if (shot.line == l_lowHit1_hard && isSmashComing()) return smashReturnArea;
     switch (shot.line) {
         case l_lowHit1_hard:
         case l_lowHit1_normal: return slice(low, low.bottom(), 50);

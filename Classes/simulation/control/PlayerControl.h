@@ -142,6 +142,9 @@ public:
     bool lastHitWasSmash = false;
 
 protected:
+    // Where a smash can be returned, around the feet.
+    static constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
+
     // Does something of the player's own after some frames, if he is still there.
     void after(int frames, const char* name, std::function<void()> act);
 
@@ -150,6 +153,7 @@ protected:
     bool hasServeStance() const;
     bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
     bool isOnOwnHalf(Vec2 point) const;
+    bool isSmashComing() const;
 
     Match& match;
     ActControl current;
@@ -175,7 +179,6 @@ private:
     void setNormalHitAct(ActControl action);
     float getNormalHitDis(ActType type);
     HitRectType findZone(Vec2 shuttle) const;
-    bool isSmashComing() const;
     void returnSmash();
     void hitExhausted(Vec2 shuttle);
     void hitFromZone(ActType type, Vec2 shuttle);

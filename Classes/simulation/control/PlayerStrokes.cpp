@@ -17,7 +17,6 @@ constexpr int firstLook = 6, lastLook = 12;
 constexpr int followThrough = 24;
 
 constexpr float intoTheNet = -20;
-constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
 
 }  // namespace
 
@@ -129,7 +128,8 @@ void PlayerControl::hitFromZone(ActType type, Vec2 shuttle) {
         case PerfectZone:
             stroke.quality = BallQuality::Perfect;
             stroke.distance = float(far ? 500 + std::rand() % 40 : 80 + std::rand() % 50);
-            stroke.line = high ? (far ? l_highHit2_easy : l_highHit2_hard) : (far ? l_lowHit2_easy : l_lowHit2_hard);
+            stroke.line = far ? (high ? l_highHit2_easy : l_lowHit2_easy)
+                              : getNormalLineTypeWithHit(shuttle, stroke.distance, true);
             break;
         default: break;
     }
@@ -188,7 +188,10 @@ void PlayerControl::hitControl(ActType type) {
     after(stroke.frame - 1, "hitControl3", [this, type] { normalHitActPreHanle(type); });
 }
 
-void PlayerControl::normalHitActPreHanle(ActType type) { normalHitAct(type, stroke.distance); }
+void PlayerControl::normalHitActPreHanle(ActType type) {
+    if (stroke.line == faultSkip) return match.playEffect("Hitair");  // a miss stays one, however near the shuttle came
+    normalHitAct(type, stroke.distance);
+}
 
 void PlayerControl::normalHitAct(ActType type, float distance) {
     costEndurance(1, false);

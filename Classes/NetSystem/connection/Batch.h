@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+
+#include "NetSystem/connection/WWebSocketUtils.h"
+
+// What is asked while it lives goes out as one message, executed whole or not at all. It closes itself on every way out
+// of its scope.
+//
+//     const Batch batch("buyChest", ifHere(this, [this](bool succeeded) { showChest(succeeded); }));
+//     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyChest", nullptr);
+//     ChestUtils::openChest_network(chest);
+class Batch {
+public:
+    using Done = std::function<void(bool succeeded)>;
+
+    explicit Batch(const std::string& name, Done done = nullptr) : done(std::move(done)) {
+        WWebSocketUtils::getInstance()->startCollect(name);
+    }
+    ~Batch() { WWebSocketUtils::getInstance()->endCollect(std::move(done)); }
+    Batch(const Batch&) = delete;
+    Batch& operator=(const Batch&) = delete;
+
+private:
+    Done done;
+};

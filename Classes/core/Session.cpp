@@ -1,0 +1,24 @@
+#include "core/Session.h"
+
+#include <utility>
+#include <vector>
+
+namespace {
+
+std::vector<std::function<void()>>& registered() {
+    static std::vector<std::function<void()>> all;
+    return all;
+}
+
+}  // namespace
+
+void Session::atEnd(std::function<void()> forget) { registered().push_back(std::move(forget)); }
+
+// What ends may ask for something that has ended already, and so make it anew: that goes as well.
+void Session::end() {
+    while (!registered().empty()) {
+        const std::function<void()> forget = std::move(registered().back());
+        registered().pop_back();
+        forget();
+    }
+}
