@@ -1,0 +1,81 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "kit/Model.h"
+
+// What two players do in a match, on its way over the match server. Numbers behind the names are commands.
+
+// An action at the tick at which its player's device has applied it.
+struct FrameCmd {
+    int frameId = 0;
+    int actType = 0;  // an ActType
+    JSON_FIELDS(frameId, actType)
+};
+
+struct C2SCheckSum {
+    int checkSum = 0;
+    int frameId = 0;
+    JSON_FIELDS(checkSum, frameId)
+};
+
+struct C2SCheckSumLog {
+    int frameId = 0;
+    std::string logs;
+    JSON_FIELDS(frameId, logs)
+};
+
+// All that one player did since his last message.
+struct C2SCmd {
+    bool host = true;  // by the creator of the room
+    std::vector<int> acts;
+    std::vector<FrameCmd> frameCmdActs;
+    std::vector<C2SCheckSum> checkSumDatas;
+    std::vector<C2SCheckSumLog> keyLogs;
+    JSON_FIELDS(host, acts, frameCmdActs, checkSumDatas, keyLogs)
+};
+
+struct C2SCmdRoot {  // 201
+    int64_t cmd = 201;
+    C2SCmd data;
+    JSON_FIELDS(cmd, data)
+};
+
+// A frame of the server, which both players get alike, also when nobody did anything.
+struct S2CCmdData {
+    int64_t frameId = 0;  // from 1 on
+    std::vector<C2SCmd> cmdVec;
+    JSON_FIELDS(frameId, cmdVec)
+};
+
+struct S2CCmdRoot {  // 202
+    int64_t cmd = 202;
+    S2CCmdData data;
+    JSON_FIELDS(cmd, data)
+};
+
+// ---- Frames that a player has missed
+
+struct C2SFrameId {
+    int frameId = 0;  // the first one that he wants
+    JSON_FIELDS(frameId)
+};
+
+struct C2SHistory {  // 203
+    int64_t cmd = 203;
+    C2SFrameId data;
+    JSON_FIELDS(cmd, data)
+};
+
+struct S2CHistoryData {
+    std::vector<S2CCmdData> history;
+    JSON_FIELDS(history)
+};
+
+struct S2CHistoryRoot {  // 204
+    int64_t cmd = 204;
+    int64_t code = 0;
+    S2CHistoryData data;
+    JSON_FIELDS(cmd, code, data)
+};
