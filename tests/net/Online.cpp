@@ -6,6 +6,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
@@ -62,6 +63,13 @@ void Online::signIn() {
     playUntil([&] { return isIn; }, "YES");
     player = NetDataCenter::getInstance()->getUserId();
     seconds(0.2f);  // the question for the time
+}
+
+void Online::startSession() {
+    signIn();
+    bool isReady = false;
+    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
+    playUntil([&] { return isReady; }, "YES");
 }
 
 void Online::restartGame() {

@@ -19,6 +19,8 @@ protected:
 
     // Without the login screen.
     void signIn();
+    // And with everything that the server keeps for the player.
+    void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();
 

@@ -74,14 +74,6 @@ private:
 
 class Shopping : public Online {
 protected:
-    void start() {
-        signIn();
-        isReady = false;
-        UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(
-            [this](bool succeeded) { isReady = succeeded; });
-        playUntil([this] { return isReady; }, "YES");
-    }
-
     // As the server has it.
     Belongings look() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
@@ -100,8 +92,6 @@ protected:
         playUntil([&] { return asked == 2; }, "YES");
         return all;
     }
-
-    bool isReady = false;
 };
 
 }  // namespace
@@ -110,7 +100,7 @@ protected:
 TEST_F(Shopping, LosesAndDoublesNothing) {
     std::mt19937 random(20231114);
     const auto chance = [&](int in) { return random() % in == 0; };
-    start();
+    startSession();
     Shopper shopper(look());
     for (int i = 0; i < 400; ++i) {
         chance(2) ? shopper.buy(1 + int(random() % 3)) : shopper.win(5 + int(random() % 50));
@@ -121,7 +111,7 @@ TEST_F(Shopping, LosesAndDoublesNothing) {
         if (see("YES")) tap("YES");
         if (!chance(30)) continue;
         restartGame();
-        start();
+        startSession();
         shopper.compare(look());
     }
     playUntil([&] { return shopper.isSure(); }, "YES");

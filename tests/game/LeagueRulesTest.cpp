@@ -1,0 +1,58 @@
+#include "modes/league/LeagueRules.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// Each league holds 100 trophies and opens with 50 cups more than the one before.
+std::vector<LeagueItem> leagues() {
+    std::vector<LeagueItem> all(leagueCount);
+    for (int i = 0; i < int(leagueCount); ++i) {
+        all[size_t(i)].endTrophyCnt = 100;
+        all[size_t(i)].unLockTrophyCnt = 50 * i;
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST(LeagueRules, TrophiesAreKeptAsText) {
+    const Trophies trophies = {100, 42, 7};
+    EXPECT_EQ(toText(trophies), ",100,42,7,0,0,0,0,0,0,0");
+    EXPECT_EQ(trophiesFromText(toText(trophies)), trophies);
+    for (const char* damaged : {"", ",1,2,3", ",1,2,3,4,5,6,7,8,9,10,11"}) EXPECT_FALSE(trophiesFromText(damaged));
+}
+
+TEST(LeagueRules, CupsFillTheLeaguesFromBelow) {
+    EXPECT_EQ(spreadCups(0, leagues()), Trophies{});
+    EXPECT_EQ(spreadCups(230, leagues()), (Trophies{100, 100, 30}));
+    EXPECT_EQ(countCups(spreadCups(5000, leagues())), 1000);
+}
+
+TEST(LeagueRules, TrophiesStayWithinTheirLeague) {
+    const struct {
+        int present, delta, then;
+    } cases[] = {{0, -5, 0}, {3, -5, 0}, {50, -5, 45}, {50, 0, 50}, {90, 20, 100}, {100, 20, 100}};
+    for (const auto& [present, delta, then] : cases) {
+        EXPECT_EQ(addTrophies(present, delta, leagues()[0]), then) << present << " and " << delta;
+    }
+}
+
+TEST(LeagueRules, CupsOpenLeagues) {
+    const struct {
+        int cups, opened, opens;
+    } cases[] = {{49, 0, 0}, {50, 0, 1}, {149, 0, 2}, {149, 1, 2}, {20, 3, 3}, {9999, 0, 9}, {9999, 9, 9}};
+    for (const auto& [cups, opened, opens] : cases) {
+        EXPECT_EQ(getOpenLeague(cups, opened, leagues()), opens) << cups << " cups in league " << opened;
+    }
+}
+
+TEST(LeagueRules, ChestsComeAsOftenAsTheyShould) {
+    LeagueItem league;
+    league.baseChest = 1;
+    EXPECT_EQ(pickChest(league, 0), 1);
+    league.randChest = "3x40_4x50";
+    for (const auto& [dice, chest] : {std::pair(0, 3), {40, 3}, {43, 4}, {90, 4}, {95, 1}}) {
+        EXPECT_EQ(pickChest(league, dice), chest) << dice;
+    }
+}
