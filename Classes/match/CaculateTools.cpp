@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <limits>
 
-#include "core/Global.h"
 #include "core/JsonConfig.h"
+#include "match/GameModes.h"
 #include "simulation/control/RandomCenter.h"
 
 int CaculateTools::getLvlRank(int level) {
@@ -48,13 +48,4 @@ int CaculateTools::caculateCoin(bool win, int, bool flag) {
     return flag ? 0 : 10;
 }
 
-const char* CaculateTools::getGameModeString() {
-    switch (Global::In().gameMode) {
-        case GameMode::Training: return "train";
-        case GameMode::League: return "match";
-        case GameMode::OnlineRoom: return "pvp";
-        case GameMode::Tournament: return "tournament";
-        case GameMode::WorldCup: return "worldCup";
-        default: return "other";
-    }
-}
+const char* CaculateTools::getGameModeString() { return getGameMode(Global::In().gameMode).label; }

@@ -6,7 +6,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
-#include "match/PlayGroundMgr.h"
 #include "match/hud/GameUI.h"
 #include "simulation/ai/AIStrategyManager.h"
 #include "simulation/avatar/BirdieNode.h"
@@ -32,7 +31,7 @@ RefPtr<GameLayer> GameLayer::create(const MatchSettings& settings) {
     return layer->init() ? layer : nullptr;
 }
 
-GameLayer::GameLayer(const MatchSettings& settings) : Match(settings), length(getMatchLength(settings)) {}
+GameLayer::GameLayer(const MatchSettings& settings) : Match(settings), mode(getGameMode(settings.mode)) {}
 
 GameLayer::~GameLayer() {
     SoundControl::sharedCenter()->myStopEffect(fuseSound);
@@ -54,7 +53,7 @@ bool GameLayer::init() {
     if (opponent) createShadow(opponent, 1);
     createBirdie();
     createUI();
-    if (settings.mode == GameMode::GoldPig) setHelpLineMode(true);
+    if (mode.rival == Rival::GoldPig) setHelpLineMode(true);
     if (settings.mode == GameMode::League && settings.leagueLevel <= 1) {
         setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
     }
@@ -64,10 +63,9 @@ bool GameLayer::init() {
 void GameLayer::createPlayers() {
     using Type = PlayerControlType;
     const auto make = PlayerControlFactory::getPlayerControl;
-    const bool training = settings.mode == GameMode::Training, goldPig = settings.mode == GameMode::GoldPig;
-
+    const bool goldPig = mode.rival == Rival::GoldPig;
     const auto left = make(goldPig ? Type::GoldPig : Type::Human, LeftSide, Global::In().playerCharacter, *this);
-    if (training || goldPig) {
+    if (goldPig || mode.rival == Rival::Machine) {
         setPlayers(left, nullptr);
         createMachine();
     } else {
@@ -90,7 +88,7 @@ void GameLayer::createMachine() {
     robot->setPosition(place);
     robot->shootLong = [this] { serveBall(); };
     worldLayer->addChild(robot, 3);
-    if (settings.mode != GameMode::GoldPig) return;
+    if (mode.rival != Rival::GoldPig) return;
 
     robot->setVisible(false);
     pig = Sprite::create("SmashMode/Pig.png");
@@ -118,7 +116,7 @@ void GameLayer::createBirdie() {
 }
 
 void GameLayer::createUI() {
-    const RefPtr<LoadEffect> court = LoadEffect::create(PlayGroundMgr::getInGamePlayGroundCsbName());
+    const RefPtr<LoadEffect> court = LoadEffect::create(settings.court);
     court->setPosition({courtCentre(), groundDepth});
     addChild(court, 0);
     createNet(*find<Node>(court, "bgPanel"));
@@ -127,9 +125,7 @@ void GameLayer::createUI() {
         crowd->playLoop("Quiet_Loop");
         stand->addChild(crowd);
     }
-    if (settings.mode == GameMode::GoldPig) {
-        find<Sprite>(court, "GameBgSp")->setPicture("Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png");
-    }
+    if (mode.courtPicture) find<Sprite>(court, "GameBgSp")->setPicture(mode.courtPicture());
 
     gameUI = GameUI::create(*this);
     addChild(gameUI, 2);
@@ -170,7 +166,7 @@ void GameLayer::setHelpLineMode(bool on) {
 
 void GameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    if (hasMachine()) return startMachine(settings.mode == GameMode::GoldPig ? 6 : 1);
+    if (hasMachine()) return startMachine(pig ? 6 : 1);
 
     runAction(act::sequence({act::delay(0.2f), act::call([this] { playEffect("startver1"); }), act::delay(1.5f),
                              act::call([this] { restartRoundTake(); }), act::delay(1.5f),

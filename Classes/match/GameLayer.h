@@ -1,7 +1,6 @@
 #pragma once
 
-#include "match/MatchRules.h"
-#include "simulation/control/Match.h"
+#include "match/GameModes.h"
 #include "ui/base/BaseLayer.h"
 
 class BirdieNode;
@@ -55,7 +54,7 @@ public:
     void showEnduranceTips() override;
     void showPropTips() override;
 
-    const MatchLength length;
+    const GameModeRow& mode;
     int playerSets = 0, opponentSets = 0;
     int setNumber = 1;
     int tries = 1;                            // at the last set

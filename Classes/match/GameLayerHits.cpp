@@ -26,7 +26,7 @@ void GameLayer::update(float) {
 }
 
 void GameLayer::showBirdie() {
-    const bool exploded = settings.mode == GameMode::Bomb && rallyState == RallyState::Landed;
+    const bool exploded = mode.bombs && rallyState == RallyState::Landed;
     birdieNode->setVisible(!exploded);
     if (opponent && rallyState == RallyState::Waiting) return showServe();
     birdieNode->setPosition(birdie);
@@ -136,17 +136,17 @@ void GameLayer::addTwoFakeLine(const PlayerControl& hitter, float distance, HitL
 }
 
 void GameLayer::dressBirdie(const PlayerControl& hitter) {
-    const BirdieType type = settings.mode == GameMode::Bomb ? BirdieType::Bomb
-                            : hitter.isUsePan()             ? BirdieType::Egg
-                            : hitter.isUseFishRacket()      ? BirdieType::Fish
-                                                            : BirdieType::Normal;
+    const BirdieType type = mode.bombs                 ? BirdieType::Bomb
+                            : hitter.isUsePan()        ? BirdieType::Egg
+                            : hitter.isUseFishRacket() ? BirdieType::Fish
+                                                       : BirdieType::Normal;
     birdieNode->setBirdieType(type);
 }
 
 void GameLayer::showTrail(const PlayerControl& hitter) {
     const BallQuality quality = hitter.stroke.quality;
     const std::pair<bool, TrailType> trails[] = {
-        {settings.mode == GameMode::Bomb, TrailType::Fire},
+        {mode.bombs, TrailType::Fire},
         {hitter.isGhostBirdie(), TrailType::Ghost},
         {quality == BallQuality::Drive, TrailType::Drive},
         {hitter.isBirdieSpeedUp(), TrailType::Fire},

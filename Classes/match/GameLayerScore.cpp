@@ -48,7 +48,7 @@ void GameLayer::BeginContact(bool hard) {
         robot->runAction(act::sequence({act::delay(0.5f), act::call([this] { robot->shoot(false); })}));
         return;
     }
-    if (settings.mode == GameMode::Bomb) worldLayer->addChild(MatchEffects::bombAni(birdie, 2), 2);
+    if (mode.bombs) worldLayer->addChild(MatchEffects::bombAni(birdie, 2), 2);
     gameUI->setSmashEnabled(false);
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
@@ -77,12 +77,12 @@ void GameLayer::scoreCompute(Landing landing) {
     showCrowds(won, false, false);
     player->afterSocred(winner.side);
     opponent->afterSocred(winner.side);
-    if (settings.mode == GameMode::Bomb) {
+    if (mode.bombs) {
         loser.costEndurance(float(int(loser.maxEndurance * settings.bombEnduranceFactor)), true);
     }
-    if (settings.mode == GameMode::League) showEmote(won);
+    if (mode.opponentEmotes) showEmote(won);
 
-    const bool setWon = isSetWon(points, others, length.points);
+    const bool setWon = isSetWon(points, others, settings.length.points);
     playEffect(!won ? "Crowd-Boo" : setWon || player->lastHitWasSmash ? "Crowd-Cheering" : "crowd_score");
     gameUI->setScore(playerPoints, opponentPoints);
     if (setWon) return setOver(won);
@@ -120,7 +120,7 @@ void GameLayer::setOver(bool playerWon) {
         const std::string round = std::to_string(playerSets + opponentSets) + "_" + std::to_string(playerSets);
         ADSdk::getInstance()->trackEvent("first_match", {{"round", round}});
     }
-    if (isMatchOver(playerSets, opponentSets, length.sets)) return matchOver(playerWon);
+    if (isMatchOver(playerSets, opponentSets, settings.length.sets)) return matchOver(playerWon);
 
     (playerWon ? player : opponent)->pushNextAction(ActType::ShowOff);
     const auto banner = [layer = weak(this)] {
@@ -145,8 +145,7 @@ void GameLayer::matchOver(bool playerWon) {
     showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
 
-    const bool mayRetry = settings.mode == GameMode::Tournament || settings.mode == GameMode::WorldCup;
-    const bool offersRetry = !playerWon && mayRetry && tries == 1;
+    const bool offersRetry = !playerWon && mode.offersRetry && tries == 1;
     runAction(act::sequence({act::delay(untilResult), act::call([=, this] {
                                  if (offersRetry) return gameUI->addTryAgainLayer(tries);
                                  delayShowGameOver(playerWon, false);
@@ -161,6 +160,7 @@ void GameLayer::delayShowGameOver(bool win, bool quit) {
     if (!hasMachine()) playEffect(win ? "victoryver5" : "losemix");
     ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
     countUp("dailyGameCnt");
+    if (mode.settle) mode.settle({win, quit, playerSets, opponentSets, coins});
     gameUI->showResult(win);
 }
 

@@ -11,6 +11,7 @@
 #include "kit/Files.h"
 #include "match/CaculateTools.h"
 #include "match/GameLayer.h"
+#include "match/GameModes.h"
 #include "match/hud/GameModeAni.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
@@ -75,10 +76,7 @@ void NextMatch::introduce(GameMode mode) {
 RefPtr<GameLayer> NextMatch::play() {
     rankPlayer();
     SoundControl::sharedCenter()->myStopBackMusic();
-    const auto match = GameLayer::create({.mode = Global::In().gameMode,
-                                          .leagueLevel = getLeague(),
-                                          .matchesPlayed = getCount(playedKey),
-                                          .energyDrinks = getCount("energyDrink")});
+    const auto match = GameLayer::create(getNextMatch());
     Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);
     return match;
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Global.h"
 #include "match/CaculateTools.h"
+#include "match/GameModes.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -18,21 +18,13 @@ std::string leagueGround() {
 }  // namespace
 
 std::string PlayGroundMgr::getInGamePlayGroundCsbName() {
-    const std::string ground = "GameBg/GameBgNode";
-    switch (Global::In().gameMode) {
-        case GameMode::Training: return ground + "Training.csb";
-        case GameMode::Tournament:
-            return ground + (Global::In().tournamentRound > 2 ? "WorldCup.csb" : "Tournament.csb");
-        case GameMode::WorldCup: return ground + "WorldCup.csb";
-        case GameMode::OnlineRoom: return ground + "Tournament.csb";
-        case GameMode::GoldPig:
-        case GameMode::Cup2022:
-        case GameMode::SkinTrial: return ground + "1.csb";
-        default: return ground + leagueGround() + ".csb";
-    }
+    const GameModeRow& row = getGameMode(Global::In().gameMode);
+    const bool final = row.finalCourt && Global::In().tournamentRound >= totalRounds;
+    const std::string ground = final ? row.finalCourt : row.court ? row.court : leagueGround();
+    return "GameBg/GameBgNode" + ground + ".csb";
 }
 
 std::string PlayGroundMgr::getPrepareAndSummaryPlayGroundFileName() {
-    if (Global::In().gameMode == GameMode::WorldCup) return "MenuBg/MenuBgWorldCup.png";
-    return "MenuBg/MenuBg" + leagueGround() + ".png";
+    const auto background = getGameMode(Global::In().gameMode).background;
+    return background ? background() : "MenuBg/MenuBg" + leagueGround() + ".png";
 }

@@ -1,4 +1,4 @@
-#include "match/MatchRules.h"
+#include "simulation/control/MatchRules.h"
 
 #include <gtest/gtest.h>
 
@@ -6,18 +6,10 @@
 #include "match/CaculateTools.h"
 #include "simulation/control/Match.h"
 
-TEST(MatchRules, LengthFollowsTheMode) {
-    const std::pair<MatchSettings, MatchLength> cases[] = {
-        {{.mode = GameMode::League}, {3, 5}},
-        {{.mode = GameMode::Tournament, .difficulty = 0, .tournamentRound = 4}, {1, 5}},
-        {{.mode = GameMode::Tournament, .difficulty = 4, .tournamentRound = 2}, {3, 5}},
-        {{.mode = GameMode::Tournament, .difficulty = 4, .tournamentRound = 3}, {3, 11}},
-        {{.mode = GameMode::WorldCup}, {1, 5}},
-        {{.mode = GameMode::Bomb, .bombPoints = 7}, {1, 7}},
-    };
-    for (const auto& [settings, length] : cases) {
-        EXPECT_EQ(getMatchLength(settings), length) << int(settings.mode) << " " << settings.tournamentRound;
-    }
+TEST(MatchRules, TournamentsGetLonger) {
+    EXPECT_EQ(getTournamentLength(0, 4), (MatchLength{1, 5}));
+    EXPECT_EQ(getTournamentLength(4, 2), (MatchLength{3, 5}));
+    EXPECT_EQ(getTournamentLength(4, 3), (MatchLength{3, 11}));
 }
 
 TEST(MatchRules, SetsAndMatchesEnd) {

@@ -11,6 +11,7 @@
 #include "core/SoundControl.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
+#include "match/GameModes.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
 #include "simulation/avatar/DressUp.h"
@@ -45,17 +46,15 @@ bool GameModeAni::init() {
     initRootNode("GameUI/Versus.csb", true);
     timeline->gotoFrameAndPause(0);
 
-    const GameMode mode = Global::In().gameMode;
+    const GameModeRow& mode = getGameMode(Global::In().gameMode);
     Node* const ground = find<Node>("backgroundSp");
     ground->setPicture(PlayGroundMgr::getPrepareAndSummaryPlayGroundFileName());
-    if (mode == GameMode::Cup2022 || mode == GameMode::SkinTrial) ground->setPositionY(-65);
+    ground->setPositionY(mode.backgroundY);
     clearCards();
     showOwnCard();
 
-    if (mode == GameMode::League) enterAlone();
-    const GameMode known[] = {GameMode::OnlineRoom, GameMode::Tournament, GameMode::WorldCup, GameMode::Cup2022,
-                              GameMode::SkinTrial};
-    if (std::ranges::count(known, mode)) meet();
+    if (mode.entrance == Entrance::Search) enterAlone();
+    if (mode.entrance == Entrance::Both) meet();
     ADSdk::getInstance()->setMultiTouchEnable(true);
     return true;
 }

@@ -12,7 +12,6 @@
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
-#include "match/NextMatch.h"
 #include "match/hud/PauseLayer.h"
 #include "match/hud/TryAgainLayer.h"
 #include "simulation/avatar/ExpressionNode.h"
@@ -30,11 +29,6 @@ constexpr int abovePlay = 99;
 constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // one rises out of the way of the next
 
 std::string scoreText(int left, int right) { return std::to_string(left) + ":" + std::to_string(right); }
-
-// Whoever leaves these has lost them; all others can be left as if they had never been.
-bool isLostByQuitting(GameMode mode) {
-    return mode == GameMode::League || mode == GameMode::Tournament || mode == GameMode::WorldCup;
-}
 
 std::string sceneFile() {
     const bool large = Window::In()->getFrameSize() == Size{2048, 1536};
@@ -77,14 +71,14 @@ void GameUI::bindButtons() {
 }
 
 void GameUI::showForMode() {
-    const GameMode mode = match->settings.mode;
+    const HudParts& parts = match->mode.hud;
     const bool lesson = match->settings.lesson;
     display({"wifiStateNode"}, false);  // until the server has answered
-    display({"pauseBtn"}, mode == GameMode::Training);
-    expressions->setVisible(mode == GameMode::League && !lesson);
+    display({"pauseBtn"}, parts.pause);
+    expressions->setVisible(parts.emotes && !lesson);
     if (lesson) display({"propBtn"}, false);
-    if (mode == GameMode::Training) display({"eduNodeRight", "ScorePanel"}, false);
-    if (mode == GameMode::GoldPig) initGoldPig();
+    if (!parts.score) display({"eduNodeRight", "ScorePanel"}, false);
+    if (match->mode.rival == Rival::GoldPig) initGoldPig();
 }
 
 void GameUI::bindPlayerState(PlayerControl* left, PlayerControl* right) {
@@ -205,7 +199,7 @@ void GameUI::setScoreUI(int left, int right) { find<ui::Text>("scoreNumTxt")->se
 
 void GameUI::setScore(int left, int right) {
     setScoreUI(left, right);
-    const Stake stake = getStake({left, right}, {match->playerSets, match->opponentSets}, match->length);
+    const Stake stake = getStake({left, right}, {match->playerSets, match->opponentSets}, match->settings.length);
     if (stake != Stake::Point) pointsAnimation(left, right, stake);
 }
 
@@ -251,7 +245,7 @@ void GameUI::setsAnimation(int setNumber) {
 }
 
 void GameUI::introduceMatch() {
-    const MatchLength& length = match->length;
+    const MatchLength& length = match->settings.length;
     LoadEffect& board = tell("Start");
     setTextWithLanguage(find<ui::Text>(&board, "popupText1"), length.sets == 1 || length.points == 5 ? 600 : 601, 25);
     setTextWithLanguage(find<ui::Text>(&board, "popupText2"), length.sets == 1 ? 602 : 603, 25);
@@ -273,7 +267,7 @@ void GameUI::setWifiState(int ms) {
     auto* const ping = find<ui::Text>("PingTxt");
     ping->setString(ms >= 1000 ? "--ms" : std::to_string(ms) + "ms");
     ping->setColor(ms >= 1000 ? white : ms > 100 ? orange : green);
-    display({"wifiStateNode"}, match->settings.mode == GameMode::League);
+    display({"wifiStateNode"}, match->mode.hud.ping);
 }
 
 // ---- What the player is told
@@ -348,9 +342,9 @@ void GameUI::pauseCallBack(bool showAd) {
 }
 
 void GameUI::quit() {
-    if (isLostByQuitting(match->settings.mode)) return match->delayShowGameOver(false, true);
+    if (match->mode.lostByQuitting) return match->delayShowGameOver(false, true);
     pauseLocked = true;
-    NextMatch::introduce(GameMode::League);
+    toMenu();
 }
 
 void GameUI::keyBackCallBack() { Global::In().keyBackControl.keyBackCalled(); }
@@ -366,14 +360,10 @@ void GameUI::addTryAgainLayer(int tries) {
 }
 
 void GameUI::showResult(bool win) {
-    const GameMode mode = match->settings.mode;
-    const std::string result =
-        mode == GameMode::GoldPig ? std::to_string(match->coins) : scoreText(match->playerSets, match->opponentSets);
+    const std::string result = match->mode.rival == Rival::GoldPig ? std::to_string(match->coins)
+                                                                   : scoreText(match->playerSets, match->opponentSets);
     const RefPtr<PopUpLayerNew> dialog = PopUpLayerNew::create(getStringWithId(win ? 99 : 100), result);
     dialog->showOnlyYesBtnWithInfo(getStringWithId(116), EN_POP_UP_BUTTON_STYLE::Orange);
-    dialog->setButtonClickCallBackFunc([win, mode](int) {
-        if (mode == GameMode::League) NextMatch::remember(win);
-        NextMatch::introduce(GameMode::League);
-    });
+    dialog->setButtonClickCallBackFunc([leave = match->mode.leave](int) { leave(); });
     addChild(dialog, abovePlay);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "match/MatchRules.h"
 #include "simulation/avatar/Expression.h"
 #include "simulation/control/ActType.h"
 #include "simulation/control/ControlBase.h"
+#include "simulation/control/MatchRules.h"
 #include "ui/base/BaseLayer.h"
 
 class ExpressionNode;

@@ -61,8 +61,7 @@ void Match::applyActions(PlayerControl& control) {
 
 void Match::moveBirdie() {
     if (rallyState == RallyState::Waiting) {
-        const bool served = settings.mode != GameMode::Training && settings.mode != GameMode::GoldPig;
-        if (served && hitter) birdie = hitter->getServePositon();
+        if (opponent && hitter) birdie = hitter->getServePositon();
         return;
     }
     if (!birdieHeld && shouldHoldBirdie()) {

@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "simulation/control/Court.h"
 #include "simulation/control/Lesson.h"
+#include "simulation/control/MatchRules.h"
 #include "simulation/control/PlayerControl.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
@@ -12,16 +13,16 @@
 // What of the game around it a match depends on.
 struct MatchSettings {
     GameMode mode = GameMode::League;
+    MatchLength length;
+    std::string court;  // a scene file
     int leagueLevel = 0;
     int matchesPlayed = 0;     // "totalMatchV3X"
     Lesson* lesson = nullptr;  // outlives the match; null when the player knows how to play
     // Rackets on trial, which the player has for one match only.
     bool tryFishRacket = false;
     bool try9900 = false;
-    int trialRacket = 0;  // resource id of the racket in the skin event
-    int energyDrinks = 10;  // that the player has; a newcomer starts with these
-    int difficulty = 0, tournamentRound = 0;
-    int bombPoints = 5;             // that win a bomb match
+    int trialRacket = 0;            // resource id of the racket in the skin event
+    int energyDrinks = 10;          // that the player has; a newcomer starts with these
     float bombEnduranceFactor = 0;  // what a bomb takes of its victim's endurance
 };
 
@@ -43,6 +44,8 @@ public:
     PlayerControl* getOpponent() const { return opponent; }
     // A player without an opponent plays against himself.
     PlayerControl& opponentOf(const PlayerControl& control) const;
+    // Where nobody stands, a machine shoots: there is no serve, and the player never tires.
+    bool hasOpponent() const { return opponent; }
     // Whose turn it is to hit. Nobody's right after a pig was hit.
     PlayerControl* getHitter() const { return hitter; }
 

@@ -149,7 +149,7 @@ void PlayerControl::setPosition(Vec2 at) {
 }
 
 float PlayerControl::getBounds(StandSide end) const {
-    const bool serving = match.settings.mode != GameMode::Training && match.rallyState == RallyState::Waiting;
+    const bool serving = match.hasOpponent() && match.rallyState == RallyState::Waiting;
     const Reach& reach = serving ? serveReach : rallyReach;
     return courtCentre() - float(side) * (end == side ? reach.far : reach.near);
 }
@@ -286,7 +286,7 @@ void PlayerControl::clearServeCount() {
 
 bool PlayerControl::isServing() const { return match.rallyState == RallyState::Waiting && match.getHitter() == this; }
 
-bool PlayerControl::hasServeStance() const { return isServing() && match.settings.mode != GameMode::Training; }
+bool PlayerControl::hasServeStance() const { return isServing() && match.hasOpponent(); }
 
 void PlayerControl::afterHit(PlayerControl& hitter, float) {
     if (&hitter == this) ++hitsInRally;
@@ -302,7 +302,7 @@ EnduranceState PlayerControl::getEnduranceState() const {
 void PlayerControl::enduranceEnergyUpdate() { stateBar.ajustEnduranceBar(getEnduranceState()); }
 
 bool PlayerControl::costEndurance(float amount, bool withBombs) {
-    if (match.settings.mode == GameMode::Training) return true;
+    if (!match.hasOpponent()) return true;
     PlayerControl& opponent = match.opponentOf(*this);
     if (amount > 0 && opponent.isEnermyCostMoreEndurance()) {
         opponent.addSkillProgress(-40);
@@ -388,8 +388,7 @@ int PlayerControl::racket() const {
 }
 
 bool PlayerControl::isTrying(int racketResource) const {
-    return match.settings.mode == GameMode::SkinTrial && side == LeftSide &&
-           match.settings.trialRacket == racketResource;
+    return side == LeftSide && match.settings.trialRacket == racketResource;
 }
 
 bool PlayerControl::isUseFishRacket() const { return racket() == 11 || match.settings.tryFishRacket; }
@@ -397,13 +396,9 @@ bool PlayerControl::isUsePan() const { return racket() == 12; }
 bool PlayerControl::isUse9900() const { return racket() == 13 || match.settings.try9900; }
 bool PlayerControl::isUseUnicorn() const { return racket() == 16; }
 
-// In the skin event only the racket on trial counts.
-bool PlayerControl::isUseLightsaber() const {
-    return match.settings.mode == GameMode::SkinTrial ? isTrying(386) : racket() == 14;
-}
-bool PlayerControl::isUseViolin() const {
-    return match.settings.mode == GameMode::SkinTrial ? isTrying(387) : racket() == 15;
-}
+// A racket on trial stands for the player's own.
+bool PlayerControl::isUseLightsaber() const { return match.settings.trialRacket ? isTrying(386) : racket() == 14; }
+bool PlayerControl::isUseViolin() const { return match.settings.trialRacket ? isTrying(387) : racket() == 15; }
 
 void PlayerControl::dress() {
     Skeleton* figure = avatar->getSkeleton();

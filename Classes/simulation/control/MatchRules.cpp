@@ -1,20 +1,12 @@
-#include "match/MatchRules.h"
+#include "simulation/control/MatchRules.h"
 
-#include <algorithm>
 #include <cstdlib>
 
-#include "simulation/control/Match.h"
+#include "core/Global.h"
+#include "simulation/control/Court.h"
 
-MatchLength getMatchLength(const MatchSettings& settings) {
-    switch (settings.mode) {
-        case GameMode::Tournament: {
-            const bool longSets = settings.difficulty >= 4 && settings.tournamentRound > 2;
-            return {settings.difficulty <= 0 ? 1 : 3, longSets ? 11 : 5};
-        }
-        case GameMode::WorldCup: return {1, 5};
-        case GameMode::Bomb: return {1, std::max(settings.bombPoints, 1)};
-        default: return {3, 5};
-    }
+MatchLength getTournamentLength(int difficulty, int round) {
+    return {difficulty <= 0 ? 1 : 3, difficulty >= 4 && round >= totalRounds ? 11 : 5};
 }
 
 bool isSetWon(int own, int others, int target) { return own >= target + 4 || (own >= target && own >= others + 2); }

@@ -1,7 +1,5 @@
 #pragma once
 
-struct MatchSettings;
-
 // The scoring of a match, as plain functions.
 
 struct MatchLength {
@@ -10,7 +8,8 @@ struct MatchLength {
     bool operator==(const MatchLength&) const = default;
 };
 
-MatchLength getMatchLength(const MatchSettings& settings);
+// A tournament gets longer with its difficulty, from 0 on, and after the group stage.
+MatchLength getTournamentLength(int difficulty, int round);
 
 // A long set ends with the fourth point after the target, whatever the lead.
 bool isSetWon(int own, int others, int target);

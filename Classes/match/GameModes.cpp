@@ -1,0 +1,94 @@
+#include "match/GameModes.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/tables/Tables.h"
+#include "match/CaculateTools.h"
+#include "match/NextMatch.h"
+#include "match/PlayGroundMgr.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+
+void prepareTournament(MatchSettings& settings) {
+    settings.length = getTournamentLength(getKept("currentDifficulty"), Global::In().tournamentRound);
+}
+
+void prepareBombs(MatchSettings& settings) {
+    const cfg::CommConfig& common = cfg::Tables::In().common();
+    settings.length.points = std::max(common.bombPointsPerSet, 1);
+    settings.bombEnduranceFactor = common.bombEnduranceFactor;
+}
+
+void settleLeague(const MatchResult& result) { NextMatch::remember(result.won); }
+
+std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
+std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
+
+constexpr HudParts training{.score = false, .pause = true};
+constexpr HudParts league{.emotes = true, .ping = true};
+constexpr float mapY = -65;
+
+// In the order of GameMode.
+constexpr GameModeRow modes[] = {
+    // Training
+    {.label = "train", .rival = Rival::Machine, .court = "Training", .hud = training},
+    // League
+    {.label = "match",
+     .entrance = Entrance::Search,
+     .hud = league,
+     .opponentEmotes = true,
+     .lostByQuitting = true,
+     .settle = settleLeague},
+    // OnlineLeague
+    {.rival = Rival::Person},
+    // OnlineRoom
+    {.label = "pvp", .entrance = Entrance::Both, .rival = Rival::Person, .court = "Tournament"},
+    // Tournament
+    {.label = "tournament",
+     .entrance = Entrance::Both,
+     .court = "Tournament",
+     .finalCourt = "WorldCup",
+     .prepare = prepareTournament,
+     .offersRetry = true,
+     .lostByQuitting = true},
+    // WorldCup
+    {.label = "worldCup",
+     .entrance = Entrance::Both,
+     .background = worldCupBackground,
+     .court = "WorldCup",
+     .length = {1, 5},
+     .offersRetry = true,
+     .lostByQuitting = true},
+    // Cup2022
+    {.entrance = Entrance::Both, .backgroundY = mapY, .court = "1"},
+    // GoldPig
+    {.playsKey = "goldPigLeftCnt", .rival = Rival::GoldPig, .court = "1", .courtPicture = goldPigPicture},
+    // Bomb
+    {.playsKey = "bombModeLeftCnt", .length = {1, 5}, .prepare = prepareBombs, .bombs = true},
+    // SkinTrial
+    {.entrance = Entrance::Both, .backgroundY = mapY, .court = "1"},
+};
+static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
+
+}  // namespace
+
+void toMenu() { NextMatch::introduce(GameMode::League); }
+
+const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
+
+MatchSettings getNextMatch() {
+    const Global& global = Global::In();
+    const GameModeRow& row = getGameMode(global.gameMode);
+    MatchSettings settings{.mode = global.gameMode,
+                           .length = row.length,
+                           .court = PlayGroundMgr::getInGamePlayGroundCsbName(),
+                           .leagueLevel = CaculateTools::getRankLvl(int(global.playerCharacter->role.ranking)) - 1,
+                           .matchesPlayed = getKept("totalMatchV3X"),
+                           .energyDrinks = getKept("energyDrink")};
+    if (row.prepare) row.prepare(settings);
+    return settings;
+}

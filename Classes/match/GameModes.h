@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "core/Global.h"
+#include "simulation/control/Match.h"
+
+// Who has the other half of the court.
+enum class Rival { Computer, Machine, GoldPig, Person };
+
+// How both players come on before a match.
+enum class Entrance {
+    None,
+    Search,  // the opponent is still to be found
+    Both
+};
+
+// What lies over a match, besides the buttons to play with.
+struct HudParts {
+    bool score = true;
+    bool pause = false;
+    bool emotes = false;
+    bool ping = false;
+};
+
+// How a match has ended.
+struct MatchResult {
+    bool won = false;
+    bool quit = false;
+    int playerSets = 0, opponentSets = 0;
+    int coins = 0;  // out of the gold pig
+};
+
+void toMenu();
+
+// All that differs between the ways to play: GameModes.cpp has a row for each. What comes to differ is a new column
+// there, and no question for the mode elsewhere.
+struct GameModeRow {
+    const char* label = "other";     // in the statistics
+    const char* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
+
+    // ---- Before the match
+    Entrance entrance = Entrance::None;
+    std::string (*background)() = nullptr;  // a picture; null for that of the player's league
+    float backgroundY = 0;
+
+    // ---- The match
+    Rival rival = Rival::Computer;
+    const char* court = nullptr;  // the end of a scene file's name; null for that of the player's league
+    const char* finalCourt = nullptr;
+    std::string (*courtPicture)() = nullptr;  // hangs there instead of the court's own
+    MatchLength length;
+    void (*prepare)(MatchSettings& settings) = nullptr;  // adds what only this mode has
+    HudParts hud;
+    bool bombs = false;           // are played instead of shuttles
+    bool opponentEmotes = false;  // he comments on rallies
+    bool offersRetry = false;     // of a set that has lost the match
+    bool lostByQuitting = false;  // others can be left as if they had never been
+
+    // ---- And after it
+    void (*settle)(const MatchResult& result) = nullptr;
+    void (*leave)() = toMenu;
+};
+
+const GameModeRow& getGameMode(GameMode mode);
+
+// The match that Global prepares.
+MatchSettings getNextMatch();
