@@ -1,0 +1,52 @@
+#include "economy/chests/OpenChestTimer.h"
+
+#include <cstdlib>
+
+#include "app/ADSdk.h"
+#include "core/MultiLanguageUtils.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr int chestReady = 11;  // the notice's number
+
+}  // namespace
+
+OpenChestTimerProtocol::~OpenChestTimerProtocol() { OpenChestTimer::listeners.erase(this); }
+
+void OpenChestTimer::addDelegate(OpenChestTimerProtocol* listener) {
+    listeners.insert(listener);
+    if (OpenChestDataManager::getInstance()->getUnlockingModel()) NetTimerCenter::getInstance()->addDelegate(this);
+}
+
+void OpenChestTimer::startToUnlockChestWithModel_network(UserChestInfoModel& chest) {
+    OpenChestEventManager::addLocalNotification(chest.getLeftedTimeInSecondsToUnlock());
+    chest.startOpenTime = int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds());
+    NetTimerCenter::getInstance()->addDelegate(this);
+}
+
+void OpenChestTimer::netTimerUpdate(float, double) {
+    const UserChestInfoModel* const chest = OpenChestDataManager::getInstance()->getUnlockingModel();
+    if (!chest) return finish();
+    const std::string time =
+        CommonUtils::getLocalizedTimeStringWithTimeInSeconds(chest->getLeftedTimeInSecondsToUnlock());
+    for (OpenChestTimerProtocol* listener : std::set(listeners)) {
+        if (listeners.contains(listener)) listener->refreshWithTimerString(time);
+    }
+}
+
+// Those who hear it may start the next chest, and listen again.
+void OpenChestTimer::finish() {
+    NetTimerCenter::getInstance()->removeDelegate(this);
+    for (OpenChestTimerProtocol* listener : std::set(listeners)) {
+        if (listeners.erase(listener)) listener->unlockChestWithTimerFinished();
+    }
+}
+
+void OpenChestEventManager::addLocalNotification(int delaySeconds) {
+    const int text = std::rand() % 2 ? 316 : 315;
+    ADSdk::getInstance()->addLocalNotification(chestReady, delaySeconds, getStringWithId(text), "");
+}
+
+void OpenChestEventManager::removeLocalNotification() { ADSdk::getInstance()->removeLocalNotification(chestReady); }

@@ -1,0 +1,60 @@
+#include "economy/chests/OpenChestUtils.h"
+
+#include <algorithm>
+
+#include "core/GameDataBaseManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+
+namespace {
+
+// Coins as the last pair says it, pieces as the first one of their quality.
+void fillContents(ChestInfoModel& chest, const std::string& rewards) {
+    for (const auto& [rid, count] : ResourceItemDataFactory::readRewards(rewards)) {
+        switch (ResourceItemDataFactory::getResourceType(rid)) {
+            using enum EN_RESOURCE_TYPE;
+            case Coins: chest.coinNum = count; break;
+            case GreenPieces: chest.equips.emplace(QUALITY_GREEN, count); break;
+            case BluePieces: chest.equips.emplace(QUALITY_BLUE, count); break;
+            case PurplePieces: chest.equips.emplace(QUALITY_PURPLE, count); break;
+            case OrangePieces: chest.equips.emplace(QUALITY_ORANGE, count); break;
+            default: break;
+        }
+    }
+}
+
+const char* getName(EN_CHEST_STYLE style) {
+    switch (style) {
+        using enum EN_CHEST_STYLE;
+        case Silver: return "ChestSilver";
+        case Gold: return "ChestGold";
+        case Purple: return "ChestPurple";
+        case Orange: return "ChestOrange";
+        case ShopBlue: return "ChestShopBlue";
+        case ShopPurple: return "ChestShopPurple";
+        case ShopOrange: return "ChestShopOrange";
+        default: return "ChestWood";
+    }
+}
+
+}  // namespace
+
+ChestInfoModel OpenChestUtils::getChestInfoModel(int chestId, int rankLevel) {
+    const SqliteRows row = GameDataBaseManager::getInstance()->getQuery(
+        "SELECT * FROM ChestInfo WHERE RID = ? AND rankLevel = ?", {int64_t(std::max(chestId, 0)), int64_t(rankLevel)});
+    ChestInfoModel chest;
+    chest.RID = row.getInt("RID");
+    chest.rankLevel = row.getInt("rankLevel");
+    chest.chestLevel = EN_CHEST_STYLE(row.getInt("chestLevel"));
+    chest.unlockTime = row.getInt("unlockTime");
+    chest.gem = row.getInt("gem");
+    fillContents(chest, row.getText("rewards"));
+    return chest;
+}
+
+std::string OpenChestUtils::getChestStyleCsbFilePath(EN_CHEST_STYLE style) {
+    return std::string("Riruvudur/Chest/") + getName(style) + ".csb";
+}
+
+std::string OpenChestUtils::getChestFileName(EN_CHEST_STYLE style) {
+    return std::string("Riruvudur/ShareRes/res/") + getName(style) + ".png";
+}

@@ -1,0 +1,30 @@
+#include "economy/rewards/ResourceItemData.h"
+
+#include <utility>
+
+#include "NetSystem/connection/Batch.h"
+#include "core/GameDataBaseManager.h"
+#include "economy/chests/ChestAwardDistributer.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/Log.h"
+
+void ResourceItemData::distribute(Done done, bool doubling) const {
+    const Batch batch("ResourceItemData::distribute", std::move(done));
+    GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
+    const ResourceDisplayModel shown = {true};
+    switch (resourceType) {
+        using enum EN_RESOURCE_TYPE;
+        case Coins: return wallet->addCoin_network(amount, "reward", nullptr, shown);
+        case Diamonds: return wallet->addDaimond_network(doubling ? 2 * amount : amount, "reward", nullptr, shown);
+        case EnergyDrink: return wallet->addEnduranceDrink_network(amount, "reward", nullptr, shown);
+        case Chest:
+            return ChestAwardDistributer::distributeAwards_network(chestId, ResourceItemDataFactory::getRankLevel());
+        case EquipPieces:
+        case LevelPass1:
+        case LevelPass2:
+        case LevelPass3:
+        case Ticket:
+        case SkinEquip: return Log::error("nobody can give resources of type %d yet", int(resourceType));
+        default: return;
+    }
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Everything that can be given to a player. The config data have these numbers.
+enum class EN_RESOURCE_TYPE : int {
+    None,
+    Coins,
+    Diamonds,
+    EquipPieces,
+    Chest,
+    RankPoints,  // trophies
+    PassStars,
+    EnergyDrink,
+    // In the config data alone: what exactly they are is drawn when the item is made.
+    GreenPieces,
+    BluePieces,
+    PurplePieces,
+    OrangePieces,
+    RandomCoins,
+    RandomDiamonds,
+    LevelPass1,
+    LevelPass2,
+    LevelPass3,
+    Ticket,
+    SkinEquip,  // a piece of the suit of the skin event
+    PkScore
+};
+
+// One reward, wherever it comes from. ResourceItemDataFactory makes them.
+struct ResourceItemData {
+    using Done = std::function<void(bool succeeded)>;
+
+    ResourceItemData() = default;
+    ResourceItemData(EN_RESOURCE_TYPE type, int amount) : resourceType(type), amount(amount) {}
+
+    // Gives it to the player, and shows it to him once the server has confirmed it. Inside of an open batch it comes
+    // with that one, or not at all. Trophies, stars and PK points are given by those who count them.
+    // `doubling` counts for diamonds only.
+    void distribute(Done done = nullptr, bool doubling = false) const;
+
+    EN_RESOURCE_TYPE resourceType = EN_RESOURCE_TYPE::None;
+    int amount = 0;
+    // Pieces: of what, and how many of them the player had before.
+    int equipType = 0;
+    int equipIndex = 0;
+    int piecesBefore = 0;
+    int chestId = 0;
+};
