@@ -7,10 +7,7 @@
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/hud/GameUI.h"
-#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/FrameActCenter.h"
-#include "simulation/control/GameClientServer.h"
 #include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/Robot.h"
@@ -45,8 +42,7 @@ bool GameLayer::init() {
     ADSdk::getInstance()->setMultiTouchEnable(true);
     worldLayer = Node::create();
     addChild(worldLayer, 1);
-    bomb.trace = engine.createOneBirdie(false);
-    AIStrategyManager::getInstance().resetNewGame();
+    for (Flyer* flyer : {&ghosts[0], &ghosts[1], &bomb}) flyer->trace = engine.createOneBirdie(false);
 
     createPlayers();
     createShadow(player, 0);
@@ -82,7 +78,7 @@ void GameLayer::initPlayer(PlayerControl& control) {
 
 void GameLayer::createMachine() {
     const Vec2 place = Vec2{courtCentre(), 0} + machinePlace;
-    hitter = nullptr;  // there is no shuttle until it shoots
+    setHitter(nullptr);  // there is no shuttle until it shoots
     birdie = {-100, 0};
     robot = Robot::create();
     robot->setPosition(place);
@@ -131,6 +127,7 @@ void GameLayer::createUI() {
     addChild(gameUI, 2);
     gameUI->bindPlayerState(player, opponent);
     keyboard = KeyBoardControl::create();
+    keyboard->pushAct = [this](ActType act, StandSide side) { acts.pushAct(act, side); };
     addChild(keyboard);
 
     for (RefPtr<Sprite>* mark : {&hitLine, &hitMarker}) {
@@ -184,7 +181,7 @@ void GameLayer::startGame() {
         opponent->pushNextAction(ActType::Stop);
         roundStartInit(*player);
     }
-    GameClientServer::In().dropStrokes();
+    acts.dropStrokes();
     gameUI->gameStart();
     scheduleUpdate();
 }
@@ -200,13 +197,6 @@ void GameLayer::roundStartInit(PlayerControl& server) {
     }
     gameUI->setSmashEnabled(server.side != LeftSide);
     dressBirdie(server);
-}
-
-void GameLayer::startRoundWithPlayer(PlayerControl& server, int frames) {
-    const auto start = [layer = weak(this), server = weak(&server)] {
-        if (layer && server) layer->roundStartInit(*server);
-    };
-    FrameActCenter::In().pushFrameAct(this, frames, start, "startRoundWithPlayer");
 }
 
 void GameLayer::restartRoundTake() {

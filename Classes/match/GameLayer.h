@@ -26,7 +26,6 @@ public:
     // ---- Rounds
     void startGame();
     void roundStartInit(PlayerControl& server) override;
-    void startRoundWithPlayer(PlayerControl& server, int frames);
     // The next set starts at 0:0, with a banner.
     void restartRoundTake();
 
@@ -55,8 +54,6 @@ public:
     void showPropTips() override;
 
     const GameModeRow& mode;
-    int playerSets = 0, opponentSets = 0;
-    int setNumber = 1;
     int tries = 1;                            // at the last set
     int faults = 0, coins = 0, pigCombo = 0;  // of the gold pig
     bool frozen = false;                      // nothing moves, as long as the screen explains something
@@ -105,8 +102,8 @@ private:
     void setOver(bool playerWon);
     void matchOver(bool playerWon);
     void retryLastSet();
-    void startSet(PlayerControl& server, const char* name);
-    PlayerControl& serverOfSet() const { return setNumber % 2 ? *player : *opponent; }
+    void resumeLastSet();
+    void startSet();
 
     // ---- The serving machine and the gold pig, in GameLayerMachine.cpp
     void serveBall();

@@ -9,14 +9,12 @@
 #include "match/MatchEffects.h"
 #include "match/hud/GameUI.h"
 #include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/GameClientServer.h"
-#include "simulation/control/RandomCenter.h"
 #include "ui/base/LoadEffect.h"
 
 // ---- The frame
 
 void GameLayer::update(float) {
-    if (frozen) return GameClientServer::In().dropStrokes();
+    if (frozen) return acts.dropStrokes();
     step();
     showBirdie();
     for (Flyer& ghost : ghosts) showPoint(ghost);
@@ -36,6 +34,7 @@ void GameLayer::showBirdie() {
 
 // The server holds the shuttle in his free hand, and lets it go as soon as the racket comes.
 void GameLayer::showServe() {
+    const PlayerControl* const hitter = getHitter();
     const Skeleton* const figure = hitter ? hitter->avatar->getSkeleton() : nullptr;
     const Skeleton::Bone* const hand = figure ? figure->findBone("left_hand") : nullptr;
     if (!hand) return;
@@ -124,7 +123,6 @@ void GameLayer::addTwoFakeLine(const PlayerControl& hitter, float distance, HitL
     const int row = distance < 200 ? 0 : distance < 400 ? 1 : 2;
     for (int i = 0; i < 2; ++i) {
         Flyer& ghost = ghosts[i];
-        if (ghost.trace == 0) ghost.trace = engine.createOneBirdie(false);
         ghost.cursor = 0;
         float wish = wishes[row][i];
         const Vec2 impulse = getImpulseAndSetWorld(hitter.side, wish, line);
@@ -167,7 +165,7 @@ void GameLayer::showHitEffect(const PlayerControl& hitter, ActType act) {
     if (jumped && hitter.isPowerHitSmash()) {
         createLightningEffect();
     } else {
-        const char* hit = RandomCenter::In().getRandOfEvent(0, true) >= 50 ? "Hit2" : "Hit1";
+        const char* hit = random.getRandOfEvent(0, true) >= 50 ? "Hit2" : "Hit1";
         MatchEffects::play(*worldLayer, "VFX_Hits.csb", jumped ? "BigSmash" : hit, birdie);
     }
 
@@ -222,7 +220,7 @@ void GameLayer::drawTrace() {
     if (!helpLine) return;
     helpLine->clear();
     const auto& points = getTracePoint();
-    if (hitter != player || points.empty()) return;
+    if (getHitter() != player || points.empty()) return;
 
     constexpr float gap = 15;
     constexpr int mostDescending = 10;

@@ -14,7 +14,6 @@
 #include "match/MatchEffects.h"
 #include "match/hud/GameUI.h"
 #include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/RandomCenter.h"
 #include "simulation/control/Robot.h"
 #include "ui/base/LoadEffect.h"
 
@@ -57,14 +56,14 @@ void GameLayer::serveBall() {
     birdieNode->setPosition(birdie);  // the trail starts here, not where the last shuttle lay
     mainCursor = 0;
     rallyState = RallyState::InPlay;
-    hitter = player;
+    setHitter(player);
     playEffect("Hitair");
     pig ? servePig() : serveTraining();
     drawTrace();
 }
 
 void GameLayer::serveTraining() {
-    float distance = 200 + 300 * RandomCenter::In().getRandO_1(0);
+    float distance = 200 + 300 * random.getRandO_1(0);
     const Vec2 impulse = getImpulseAndSetWorld(RightSide, distance, l_lowHit1_hard);
     engine.applyHit(mainTrace, impulse, birdie, 1 / 65.0f);
     birdieNode->setTrailType(TrailType::Plain);
@@ -117,7 +116,7 @@ void GameLayer::hitPig() {
     birdieNode->setTrailType(TrailType::None);
     birdie = offScreen;
     rallyState = RallyState::Waiting;
-    hitter = nullptr;
+    setHitter(nullptr);
     robot->shoot(false);
 }
 
@@ -185,7 +184,7 @@ RefPtr<Node> GameLayer::createCoin(Vec2 at) {
 void GameLayer::coinEffect(Vec2 at) {
     for (int i = 0; i < 10; ++i) {
         const float side = i % 2 ? 1 : -1;
-        const Vec2 ground = {at.x + side * 50 - float(std::rand() % 150), 180 + 50 * RandomCenter::In().getRandO_1(0)};
+        const Vec2 ground = {at.x + side * 50 - float(std::rand() % 150), 180 + 50 * random.getRandO_1(0)};
         const float height = float(std::rand() % 200 + 150);
         createCoin(at)->runAction(
             act::sequence({act::jumpTo((at.y - PlayerGround + height) / 500, ground, height), act::rotateTo(0.02f, 90),

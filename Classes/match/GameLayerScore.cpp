@@ -12,10 +12,7 @@
 #include "match/GameLayer.h"
 #include "match/MatchEffects.h"
 #include "match/hud/GameUI.h"
-#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/FrameActCenter.h"
-#include "simulation/control/RandomCenter.h"
 #include "simulation/control/Robot.h"
 #include "ui/base/LoadEffect.h"
 
@@ -62,7 +59,7 @@ void GameLayer::showLanding(bool hard) {
     mark->runAction(act::sequence({act::delay(1.5f), act::removeSelf()}));
     worldLayer->addChild(mark, 0);
     if (!hard) return;
-    const char* impact = RandomCenter::In().getRandOfEvent(0, true) > 49 ? "impact2" : "impact1";
+    const char* impact = random.getRandOfEvent(0, true) > 49 ? "impact2" : "impact1";
     MatchEffects::play(*worldLayer, "VFX_FloorImpacts.csb", impact, {birdie.x, PlayerGround});
 }
 
@@ -123,19 +120,11 @@ void GameLayer::setOver(bool playerWon) {
     if (isMatchOver(playerSets, opponentSets, settings.length.sets)) return matchOver(playerWon);
 
     (playerWon ? player : opponent)->pushNextAction(ActType::ShowOff);
-    const auto banner = [layer = weak(this)] {
-        if (layer) layer->restartRoundTake();
-    };
-    FrameActCenter::In().pushFrameAct(this, untilBanner, banner, "restartRoundTake");
-    startSet(serverOfSet(), "setOver");
+    frameActs.pushFrameAct(untilBanner, &GameLayer::restartRoundTake);
+    frameActs.pushFrameAct(untilServe, &GameLayer::startSet);
 }
 
-void GameLayer::startSet(PlayerControl& server, const char* name) {
-    const auto start = [layer = weak(this), server = weak(&server)] {
-        if (layer && server) layer->startRoundWithPlayer(*server, untilServe);
-    };
-    FrameActCenter::In().pushFrameAct(this, untilServe, start, name);
-}
+void GameLayer::startSet() { startRoundWithPlayer(setNumber % 2 ? *player : *opponent, untilServe); }
 
 // ---- The match
 
@@ -183,19 +172,19 @@ void GameLayer::boosterRestartRound() {
 }
 
 void GameLayer::retryLastSet() {
-    AIStrategyManager::getInstance().setRetryAIStrategy();
+    strategies.setRetryAIStrategy();
     ++tries;
     gameUI->pauseLocked = false;
     --opponentSets;
     --setNumber;
     player->pushNextAction(ActType::Stop);
     opponent->pushNextAction(ActType::Stop);
-    const auto goOn = [layer = weak(this)] {
-        if (!layer) return;
-        layer->gameUI->setsAnimation(layer->setNumber);
-        layer->opponentPoints -= 2;
-        layer->gameUI->setScore(layer->playerPoints, layer->opponentPoints);
-    };
-    FrameActCenter::In().pushFrameAct(this, untilServe, goOn, "retryLastSet");
-    startSet(serverOfSet(), "retryLastSet");
+    frameActs.pushFrameAct(untilServe, &GameLayer::resumeLastSet);
+}
+
+void GameLayer::resumeLastSet() {
+    gameUI->setsAnimation(setNumber);
+    opponentPoints -= 2;
+    gameUI->setScore(playerPoints, opponentPoints);
+    startSet();
 }

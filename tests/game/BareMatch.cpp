@@ -3,8 +3,6 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "simulation/control/FrameActCenter.h"
-
 namespace {
 
 bool happens(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
@@ -22,7 +20,7 @@ bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, H
 }
 
 void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
-    hitter = &receiver;
+    setHitter(&receiver);
     rallyState = RallyState::InPlay;
     engine.useTrace(mainTrace, points);
     mainCursor = 0;
@@ -37,8 +35,7 @@ void BareMatch::BeginContact(bool) {
     PlayerControl* server = leftWins || !opponent ? player : opponent;
     player->afterSocred(server->side);
     if (opponent) opponent->afterSocred(server->side);
-    FrameActCenter::In().pushFrameAct(
-        nullptr, 150, [this, server] { roundStartInit(*server); }, "nextRally");
+    startRoundWithPlayer(*server, 150);
 }
 
 void ScriptedPlayer::step() {

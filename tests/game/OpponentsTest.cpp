@@ -6,7 +6,6 @@
 #include "core/JsonConfig.h"
 #include "kit/Files.h"
 #include "simulation/ai/AIControl.h"
-#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/ai/AIStyles.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "tests/game/BareMatch.h"
@@ -162,13 +161,9 @@ TEST_F(Opponents, HaveTheirStyle) {
         character->strategy.strategyName = expected.name;
         start({.matchesPlayed = expected.matchesPlayed}, character);
         EXPECT_TRUE(typeid(computer->getStrategy()) == expected.style);
-        AIStrategyManager::getInstance().setRetryAIStrategy();
+        match->strategies.setRetryAIStrategy();
         EXPECT_TRUE(typeid(computer->getStrategy()) == expected.afterRetry);
     }
-    // The match is gone, and somebody asks for a retry all the same.
-    match.reset();
-    computer = nullptr;
-    AIStrategyManager::getInstance().setRetryAIStrategy();
 }
 
 // The first opponent serves to where the player stands, runs to his shots, and never returns one.

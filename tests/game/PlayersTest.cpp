@@ -11,11 +11,8 @@
 #include "engine/scene/Layer.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
-#include "simulation/control/FrameActCenter.h"
-#include "simulation/control/GameClientServer.h"
 #include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
-#include "simulation/control/RandomCenter.h"
 #include "simulation/control/Robot.h"
 #include "tests/game/BareMatch.h"
 #include "tests/support/Places.h"
@@ -34,11 +31,12 @@ protected:
 
     Players() { start({.matchesPlayed = 7}); }
 
-    void start(const MatchSettings& settings, PlayerControlType leftType = PlayerControlType::Human) {
+    void start(const MatchSettings& settings, PlayerControlType leftType = PlayerControlType::Human,
+               PlayerControlType rightType = PlayerControlType::Human) {
         std::srand(1);
         match = std::make_unique<BareMatch>(settings);
         left = PlayerControlFactory::getPlayerControl(leftType, LeftSide, makeCharacter(), *match);
-        right = PlayerControlFactory::getPlayerControl(PlayerControlType::Human, RightSide, makeCharacter(), *match);
+        right = PlayerControlFactory::getPlayerControl(rightType, RightSide, makeCharacter(), *match);
         left->setPosition({218, PlayerGround});
         right->setPosition({918, PlayerGround});
         match->setPlayers(left, right);
@@ -89,14 +87,38 @@ TEST_F(Players, PlayRallies) {
     EXPECT_GT(count(l_lowHit1_hard, l_highHit2_easy), 100);
     EXPECT_GT(count(l_lowSmash, l_hightSmash), 50);
     EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player never drinks
+}
 
-    // The table of chance is shuffled on from match to match, but not online.
-    RandomCenter::In().clearEvent(true);
-    start({.matchesPlayed = 7});
-    const auto first = playMinutes(1);
-    RandomCenter::In().clearEvent(true);
-    start({.matchesPlayed = 7});
-    EXPECT_EQ(playMinutes(1), first);
+// As an online match does that learns only now what the other player has pressed.
+TEST_F(Players, GoBackInTime) {
+    for (const PlayerControlType rightType : {PlayerControlType::Human, PlayerControlType::Computer}) {
+        start({.matchesPlayed = 7}, PlayerControlType::Human, rightType);
+        const auto play = [&](ScriptedPlayer one, ScriptedPlayer two, int frames) {
+            while (frames-- > 0) {
+                one.step();
+                if (!right->isComputer) two.step();
+                match->step();
+            }
+            return match->saveAllState();
+        };
+        const ScriptedPlayer one(*left, *match), two(*right, *match);
+        match->roundStartInit(*left);
+        int duringRallies = 0;
+        for (int round = 0; round < 40; ++round) {
+            const MatchSnapshot before = play(one, two, 47), after = play(one, two, 300);
+            match->backToState(before);
+            for (int frame = 0; frame < 300; ++frame) {
+                for (const auto& player : {left, right}) player->pushNextAction(ActType(std::rand() % 13 - 1));
+                match->step();
+            }
+            EXPECT_FALSE(match->saveAllState() == after);
+            match->backToState(before);
+            EXPECT_TRUE(match->saveAllState() == before) << round;
+            EXPECT_TRUE(play(one, two, 300) == after) << round;
+            duringRallies += before.match.rallyState == RallyState::InPlay;
+        }
+        EXPECT_GT(duringRallies, 10);
+    }
 }
 
 TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
@@ -255,12 +277,12 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     Director::In().step();
     Director::In().getRunningScene()->addChild(left->avatar);
     match->roundStartInit(*left);
-    GameClientServer::In().clear();
+    match->acts.clear();
     const auto wait = [](float seconds) {
         for (float passed = 0; passed < seconds; passed += Director::In().getAnimationInterval()) Director::In().step();
     };
     wait(9.9f);
-    EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());
+    EXPECT_TRUE(match->acts.acts(LeftSide).empty());
     EXPECT_EQ(BaseNode::find<ui::Text>(left->avatar, "serveText")->getString(), "0");
     wait(0.3f);
     steps(10);
@@ -332,8 +354,9 @@ TEST_F(Players, LearnOneThingAtATime) {
 }
 
 TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
-    GameClientServer::In().clear();
+    GameClientServer server;
     const auto keys = KeyBoardControl::create();
+    keys->pushAct = [&](ActType act, StandSide side) { server.pushAct(act, side); };
     keys->setPlayerSide(RightSide, false);
     keys->onKeyPressed(26);
     keys->onKeyPressed(26);
@@ -343,46 +366,34 @@ TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
     keys->onKeyPressed(79);
     keys->onKeyPressed(124);
     using enum ActType;
-    EXPECT_EQ(GameClientServer::In().acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
-    EXPECT_TRUE(GameClientServer::In().acts(LeftSide).empty());
-    GameClientServer::In().clear();
+    EXPECT_EQ(server.acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
+    EXPECT_TRUE(server.acts(LeftSide).empty());
 }
 
 TEST(FrameActs, FireInTheirFrame) {
-    FrameActCenter center;
-    std::string fired;
-    const auto push = [&](int frames, const char* name, std::function<void()> also = {}) {
-        center.pushFrameAct(
-            nullptr, frames,
-            [&fired, name, also] {
-                fired += name;
-                if (also) also();
-            },
-            name);
-    };
-    const auto run = [&] {
-        fired.clear();
-        center.run();
-        return fired;
-    };
-    push(0, "a", [&] { push(0, "b"); });
-    push(2, "c");
-    push(2, "d");
-    push(2, "d");
-    push(1, "e");
-    EXPECT_EQ(run(), "a");
-    center.removeActFrom(nullptr, "d");
-    center.removeActFrom(nullptr, "e");  // too late: it is due
-    EXPECT_EQ(run(), "eb");
-    EXPECT_EQ(run(), "c");
-
-    push(0, "f", [&] {
-        push(0, "g");
-        center.clear();
-    });
-    push(0, "h");
-    EXPECT_EQ(run(), "f");
-    EXPECT_EQ(run(), "g");
+    struct Clock {
+        FrameActCenter<Clock> acts;
+        std::string fired;
+        void a() { fired += 'a', acts.pushFrameAct(0, &Clock::b); }
+        void b() { fired += 'b'; }
+        void c() { fired += 'c', acts.removeActFrom(&Clock::b); }
+        void d() { fired += 'd', acts.clear(), acts.pushFrameAct(1, &Clock::b); }
+        std::string run() {
+            fired.clear();
+            acts.run(*this);
+            return fired;
+        }
+    } clock;
+    clock.acts.pushFrameAct(0, &Clock::a);
+    clock.acts.pushFrameAct(2, &Clock::b);
+    clock.acts.pushFrameAct(3, &Clock::c);
+    clock.acts.pushFrameAct(3, &Clock::b);
+    clock.acts.pushFrameAct(5, &Clock::d);
+    clock.acts.pushFrameAct(5, &Clock::a);
+    Clock copy = clock;
+    for (Clock* each : {&clock, &copy}) {
+        for (const char* expected : {"a", "b", "b", "c", "", "d", "", "b", ""}) EXPECT_EQ(each->run(), expected);
+    }
 }
 
 TEST(Chance, ComesFromTheSharedTable) {
@@ -403,11 +414,10 @@ TEST(Chance, ComesFromTheSharedTable) {
     EXPECT_EQ(draw(middle, 3), (std::vector{13, 21, 0}));
     EXPECT_EQ(draw(99, 1, true), (std::vector{82}));  // nobody's: event 0 draws
 
-    random.clearEvent(false);
+    random.clearEvent(6);
     random.setInitialedIndex(RandomCenter::tableSize);
-    EXPECT_EQ(random.getRandEventIndex(0), 4);
     EXPECT_NE(draw(0, 29), table);
-    random.clearEvent(true);
+    random.clearEvent(RandomCenter::sharedSeed);
     random.setInitialedIndex(RandomCenter::tableSize);
     EXPECT_EQ(draw(0, 29), table);
 

@@ -15,7 +15,6 @@
 #include "match/hud/PauseLayer.h"
 #include "match/hud/TryAgainLayer.h"
 #include "simulation/avatar/ExpressionNode.h"
-#include "simulation/control/GameClientServer.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/base/MaskLayer.h"
@@ -149,7 +148,7 @@ void GameUI::walk(ActType move) {
     rightHeld = move == ActType::MoveRight;
     leftButton.show(leftHeld);
     rightButton.show(rightHeld);
-    GameClientServer::In().pushAct(move, LeftSide);
+    match->getPlayer()->pushNextAction(move);
 }
 
 bool GameUI::onTouchBegan(Touch& touch) {
@@ -172,8 +171,8 @@ void GameUI::onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
 
 // A press counts as soon as the finger is down.
 void GameUI::bindHitButton(const std::string& name, ActType act) {
-    find<ui::Button>(name)->addTouchEventListener([act](Node&, TouchPhase phase) {
-        if (phase == TouchPhase::Began) GameClientServer::In().pushAct(act, LeftSide);
+    find<ui::Button>(name)->addTouchEventListener([this, act](Node&, TouchPhase phase) {
+        if (phase == TouchPhase::Began) match->getPlayer()->pushNextAction(act);
     });
 }
 
@@ -188,7 +187,7 @@ void GameUI::showDrinks() { find<ui::Text>("propNumText")->setString("x" + std::
 void GameUI::drink() {
     if (drinksLeft() <= 0 || pauseLocked) return;  // nor does it help any more once the match is over
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
-    GameClientServer::In().pushAct(ActType::Drink, LeftSide);
+    match->getPlayer()->pushNextAction(ActType::Drink);
     KeyValueStore::set("usePropCnt", ++drinksUsed);
     showDrinks();
 }

@@ -1,13 +1,9 @@
 #include "simulation/ai/AIControl.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
-#include "simulation/ai/AIStrategyManager.h"
-#include "simulation/control/FrameActCenter.h"
 #include "simulation/control/Match.h"
-#include "simulation/control/RandomCenter.h"
 
 namespace {
 
@@ -20,7 +16,7 @@ constexpr float shortShot = 250;
 AIControl::AIControl(CharacterData* record, Match& match)
     : PlayerControl(RightSide, record, match), strategy(AIStrategyManager::createStrategy(*this)) {
     isComputer = true;
-    AIStrategyManager::getInstance().setControl(this);
+    match.strategies.setControl(this);
 }
 
 void AIControl::update() {
@@ -31,29 +27,24 @@ void AIControl::update() {
 
 // ---- Walking
 
-void AIControl::setMoveTarget(float x) { moveTarget = std::clamp(x, getBounds(LeftSide), getBounds(RightSide)); }
-
-void AIControl::setMoveTargetAndHitWithCallBack(float x, std::function<void()> callback) {
-    arriveCallback = std::move(callback);
-    setMoveTarget(x);
-}
+void AIControl::setMoveTarget(float x) { plan.moveTarget = std::clamp(x, getBounds(LeftSide), getBounds(RightSide)); }
 
 void AIControl::walk() {
-    if (!moveTarget) return;
-    const float way = *moveTarget - getPosition().x;
+    if (!plan.moveTarget) return;
+    const float way = *plan.moveTarget - getPosition().x;
     if (way > 0 ? way < getSpeedR() : -way < getSpeedL()) return arrive();
 
     const int direction = way > 0 ? 1 : -1;
-    if (direction == moveDirection && current.type != ActType::Stop) return;
-    moveDirection = direction;
+    if (direction == plan.moveDirection && current.type != ActType::Stop) return;
+    plan.moveDirection = direction;
     pushNextAction(ActType(direction));
 }
 
 void AIControl::arrive() {
-    setPosition({*moveTarget, getPosition().y});
-    moveTarget.reset();
-    if (std::exchange(moveDirection, 0) != 0) pushNextAction(ActType::Stop);
-    if (const auto callback = std::exchange(arriveCallback, {})) callback();
+    setPosition({*plan.moveTarget, getPosition().y});
+    plan.moveTarget.reset();
+    if (std::exchange(plan.moveDirection, 0) != 0) pushNextAction(ActType::Stop);
+    if (const auto callback = std::exchange(plan.arriveCallback, nullptr)) (this->*callback)();
 }
 
 // ---- The serve
@@ -61,26 +52,26 @@ void AIControl::arrive() {
 void AIControl::startNewRound(StandSide server) {
     PlayerControl::startNewRound(server);
     strategy->newRoundStart();
-    moveTarget.reset();
-    servePending = server == side;
-    if (!servePending) return;
+    plan.moveTarget.reset();
+    plan.servePending = server == side;
+    if (!plan.servePending) return;
 
     // Whatever keeps it from its place, the computer serves in the end. A short rally may leave the last reminder.
-    FrameActCenter::In().removeActFrom(avatar, "insureAIServeOnce");
-    after(300, "insureAIServeOnce", [this] { checkAIServed(); });
+    thoughts.removeActFrom(&AIControl::checkAIServed);
+    thoughts.pushFrameAct(300, &AIControl::checkAIServed);
 
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     const bool isNear = random.getRandOfEvent(0, true) > 69;
     const float place = isNear ? nearestStart : 300 + 150 * random.getRandO_1(0);
-    setMoveTargetAndHitWithCallBack(courtCentre() + place, [this] { AIMoveThanServe(); });
+    setMoveTargetAndHitWithCallBack(courtCentre() + place, &AIControl::AIMoveThanServe);
 }
 
 void AIControl::AIMoveThanServe() {
-    if (std::exchange(servePending, false)) after(60, "AIServe", [this] { serve(); });
+    if (std::exchange(plan.servePending, false)) thoughts.pushFrameAct(60, &AIControl::serve);
 }
 
 void AIControl::checkAIServed() {
-    if (std::exchange(servePending, false)) serve();
+    if (std::exchange(plan.servePending, false)) serve();
 }
 
 // ---- Rallies
@@ -88,35 +79,35 @@ void AIControl::checkAIServed() {
 void AIControl::afterHit(PlayerControl& hitter, float landingX) {
     PlayerControl::afterHit(hitter, landingX);
     if (&hitter == this) return setMoveTarget(strategy->getNextMoveTarget());
-    incomingLandingX = landingX;
-    giveUpShot = landingX > courtCentre() + BackLine && RandomCenter::In().getRandOfEvent(0, true) <= 49;
+    plan.incomingLandingX = landingX;
+    plan.giveUpShot = landingX > courtCentre() + BackLine && match.random.getRandOfEvent(0, true) <= 49;
 }
 
 void AIControl::afterSocred(StandSide winner) {
     PlayerControl::afterSocred(winner);
-    hitPending = false;
-    setMoveTarget(courtCentre() + nearestStart + float(std::rand() % 150));
+    plan.hitPending = false;
+    setMoveTarget(courtCentre() + nearestStart + 150 * match.strategies.getRandOfPlace());
 }
 
 void AIControl::checkBall() {
-    if (!hitPending || match.getTraceIndex() != plannedHit.hitFrame) return;
-    hitPending = false;
-    if (plannedHit.isJumpSmash) return smash();
-    pushNextAction(shot.fallPos < shortShot ? ActType::ShortHit : ActType::LongHit);
+    if (!plan.hitPending || match.getTraceIndex() != plan.hit.hitFrame) return;
+    plan.hitPending = false;
+    if (plan.hit.isJumpSmash) return smash();
+    pushNextAction(plan.shot.fallPos < shortShot ? ActType::ShortHit : ActType::LongHit);
 }
 
 // The plan knows better than luck, as long as the computer has the strength for it.
 void AIControl::setNormalHitLineType(ActType type) {
     PlayerControl::setNormalHitLineType(type);
     if (isServing() || getEnduranceState() != EnduranceState::Fresh) return;
-    stroke.line = shot.line;
-    stroke.distance = shot.fallPos;
+    stroke.line = plan.shot.line;
+    stroke.distance = plan.shot.fallPos;
     stroke.fault = HitFault::None;
 }
 
 void AIControl::autoHitPausedBirdie(Vec2 shuttle) {
     const bool isHigh = shuttle.y > rectTransform(getHitRect(SmashZone), getPosition()).bottom();
-    setMoveTargetAndHitWithCallBack(shuttle.x, [this, isHigh] { isHigh ? smash() : serve(); });
+    setMoveTargetAndHitWithCallBack(shuttle.x, isHigh ? &AIControl::smash : &AIControl::serve);
 }
 
 float AIControl::smashRatio() const {
@@ -128,7 +119,7 @@ float AIControl::smashRatio() const {
 
 bool AIControl::setAction(ActControl action) {
     const bool accepted = PlayerControl::setAction(action);
-    if (!accepted) pendingActions.push_back(action.type);
+    if (!accepted) plan.pendingActions.push_back(action.type);
     return accepted;
 }
 
@@ -138,5 +129,5 @@ void AIControl::actionOverHandle() {
 }
 
 void AIControl::tryFailedAct() {
-    for (const ActType type : std::exchange(pendingActions, {})) pushNextAction(type);
+    for (const ActType type : std::exchange(plan.pendingActions, {})) pushNextAction(type);
 }

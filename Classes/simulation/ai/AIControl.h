@@ -1,19 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
 
 #include "simulation/ai/AIStrategy.h"
 #include "simulation/control/PlayerControl.h"
-
-// A way to meet the shuttle.
-struct HitActProperty {
-    bool isJumpSmash = false;
-    float moveX = 0;   // where to stand
-    int hitFrame = 0;  // of the shuttle's flight, in which to press the button
-};
 
 // The computer as the opponent, on the right side. It looks where the shuttle will be, goes there and strikes in time,
 // with the same buttons that a human player has; which shots it likes is up to its AIStrategy.
@@ -29,7 +21,7 @@ public:
     void actionOverHandle() override;
     void setNormalHitLineType(ActType type) override;
     bool shoudlUseDriveHit() override { return false; }
-    bool shouldUserLowSmash() override { return shot.line == l_lowSmash; }
+    bool shouldUserLowSmash() override { return plan.shot.line == l_lowSmash; }
     void AIHitLogicStart() override;
     void setMoveTarget(float x) override;
     virtual void autoMove(float x) { setMoveTarget(x); }
@@ -38,18 +30,19 @@ public:
     // How many of the player's jumps at a shot ended in a smash; 0 before the first.
     float smashRatio() const;
 
-    const Match& getMatch() const { return match; }
+    Match& getMatch() const { return match; }
     const AIStrategy& getStrategy() const { return *strategy; }
     void setStrategy(std::unique_ptr<AIStrategy> newStrategy) { strategy = std::move(newStrategy); }
 
 protected:
     // Does something on arrival.
-    void setMoveTargetAndHitWithCallBack(float x, std::function<void()> callback);
+    template <class T> void setMoveTargetAndHitWithCallBack(float x, void (T::*callback)()) {
+        plan.arriveCallback = static_cast<void (PlayerControl::*)()>(callback);
+        setMoveTarget(x);
+    }
     void serve() { pushNextAction(ActType::LongHit); }
     void smash() { pushNextAction(ActType::JumpSmash); }
     void AIMoveThanServe();
-
-    bool servePending = false;
 
 private:
     void walk();
@@ -70,14 +63,4 @@ private:
     Rect justOutOfReach() const;
 
     std::unique_ptr<AIStrategy> strategy;
-    AIShot shot;
-    HitActProperty plannedHit;
-    bool hitPending = false;  // the plan waits for its frame
-    float incomingLandingX = 0;
-    bool giveUpShot = false;  // the shuttle seems to fly out
-
-    std::optional<float> moveTarget;
-    int moveDirection = 0;  // of the last button pressed
-    std::function<void()> arriveCallback;
-    std::vector<ActType> pendingActions;  // refused while the computer was busy
 };

@@ -6,7 +6,6 @@
 
 #include "simulation/ai/AIControl.h"
 #include "simulation/control/Match.h"
-#include "simulation/control/RandomCenter.h"
 
 namespace {
 
@@ -22,21 +21,21 @@ Rect slice(const Rect& area, float bottom, float height) { return {{area.left(),
 }  // namespace
 
 void AIControl::AIHitLogicStart() {
-    hitPending = false;
-    moveTarget.reset();
+    plan.hitPending = false;
+    plan.moveTarget.reset();
     pushNextAction(ActType::Stop);
-    if (giveUpShot) return setMoveTarget(courtCentre() + 500);
+    if (plan.giveUpShot) return setMoveTarget(courtCentre() + 500);
 
-    shot = strategy->getHitLineAndFallPos(shot);
+    plan.shot = strategy->getHitLineAndFallPos(plan.shot);
     int reaction = isSmash(match.opponentOf(*this).stroke.line) ? reactionToSmash : record->strategy.reactFrame;
-    if (isJump(shot.line)) reaction = 0;
-    after(std::max(0, reaction - match.getTraceIndex()), "delayAIAct", [this] { planHit(); });
+    if (isJump(plan.shot.line)) reaction = 0;
+    thoughts.pushFrameAct(std::max(0, reaction - match.getTraceIndex()), &AIControl::planHit);
 }
 
 void AIControl::planHit() {
     while (!selectPointFromALL() && getFixedLine()) {
     }
-    perfectHitWanted = shot.perfect;
+    perfectHitWanted = plan.shot.perfect;
 }
 
 // What to try when the shot can't be played in time. False when nothing is left.
@@ -62,12 +61,12 @@ bool AIControl::getFixedLine() {
         last,              // faultSkip
         l_lowHit1_hard,    // faultSmash
     };
-    int next = easier[shot.line];
-    if (shot.line == l_lowHit2_easy) {
-        if (shot.perfect) next = l_highHit2_hard;
-        shot.perfect = shot.drive = false;
+    int next = easier[plan.shot.line];
+    if (plan.shot.line == l_lowHit2_easy) {
+        if (plan.shot.perfect) next = l_highHit2_hard;
+        plan.shot.perfect = plan.shot.drive = false;
     }
-    if (next != last) shot.line = HitLineType(next);
+    if (next != last) plan.shot.line = HitLineType(next);
     return next != last;
 }
 
@@ -85,42 +84,42 @@ bool AIControl::selectPointFromALL() {
     }
     if (!tooLate) return false;
 
-    plannedHit = hits.empty() ? *tooLate : choose(hits);
-    setMoveTarget(plannedHit.moveX);
-    hitPending = !hits.empty() || shot.line == faultSkip;
-    if (!hits.empty() && isSmash(shot.line)) ++strategy->smashesThisRally;
-    return hitPending;
+    plan.hit = hits.empty() ? *tooLate : choose(hits);
+    setMoveTarget(plan.hit.moveX);
+    plan.hitPending = !hits.empty() || plan.shot.line == faultSkip;
+    if (!hits.empty() && isSmash(plan.shot.line)) ++plan.smashesThisRally;
+    return plan.hitPending;
 }
 
 // Mostly the one in the middle, which forgives most.
 HitActProperty AIControl::choose(const std::vector<HitActProperty>& hits) const {
-    const int number = RandomCenter::In().getRandOfEvent(0, true);
-    const int anyFrom = shot.line == faultSmash ? 0 : shot.line == l_highHit2_hard ? 50 : 70;
+    const int number = match.random.getRandOfEvent(0, true);
+    const int anyFrom = plan.shot.line == faultSmash ? 0 : plan.shot.line == l_highHit2_hard ? 50 : 70;
     return hits[number >= anyFrom ? number % hits.size() : hits.size() / 2];
 }
 
 std::optional<HitActProperty> AIControl::testHit(int index, float x, const Rect& area) const {
     // From the button to the racket on the shuttle.
-    const int hitFrame = index - (isJump(shot.line) ? 22 : 5);
+    const int hitFrame = index - (isJump(plan.shot.line) ? 22 : 5);
     const int framesLeft = hitFrame - match.getTraceIndex();
     const float way = wayTo(x, area, framesLeft);
     const int framesNeeded = int(std::ceil(std::abs(way) / (way < 0 ? getSpeedL() : getSpeedR())));
     if (framesLeft <= framesNeeded) return std::nullopt;
-    return HitActProperty{isJump(shot.line), getPosition().x + way, hitFrame};
+    return HitActProperty{isJump(plan.shot.line), getPosition().x + way, hitFrame};
 }
 
 // How far to walk until the shuttle is in the area, or beside it for a smash that is to fail.
 float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
-    if (shot.line == faultSmash) {
+    if (plan.shot.line == faultSmash) {
         const float toLeft = x - (area.left() - 10), toRight = area.right() + 10 - x;
         if (toLeft <= 0 || toRight <= 0) return 0;
         return toLeft < toRight ? toLeft : -toRight;
     }
-    const float margin = shot.line == l_hightSmash ? 10 : 5;
+    const float margin = plan.shot.line == l_hightSmash ? 10 : 5;
     const float tooFarLeft = std::min(x - (area.left() + margin), 0.0f);
     const float tooFarRight = std::max(x - (area.right() - margin), 0.0f);
     const float shortest = tooFarLeft + tooFarRight;
-    if (shortest == 0 || shot.line == l_hightSmash) return shortest;
+    if (shortest == 0 || plan.shot.line == l_hightSmash) return shortest;
     // There may be time to stand comfortably.
     const float toMiddle = x - area.middle().x;
     return std::abs(toMiddle) < getSpeedL() * float(framesLeft) ? toMiddle : shortest;
@@ -130,9 +129,9 @@ float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
 
 Rect AIControl::hitArea() const {
     const Rect &low = getHitRect(LowZone), &high = getHitRect(HighZone), &smash = getHitRect(SmashZone);
-    const bool far = shot.fallPos > farShot;
-    if (shot.line == l_lowHit1_hard && isSmashComing()) return smashReturnArea;
-    switch (shot.line) {
+    const bool far = plan.shot.fallPos > farShot;
+    if (plan.shot.line == l_lowHit1_hard && isSmashComing()) return smashReturnArea;
+    switch (plan.shot.line) {
         case l_lowHit1_hard:
         case l_lowHit1_normal: return slice(low, low.bottom(), 50);
         case l_lowHit2_hard:
@@ -157,10 +156,10 @@ Rect AIControl::hitArea() const {
 
 // Perfect hits and drives have places of their own.
 Rect AIControl::requestedArea(const Rect& usual, float bottom) const {
-    if (shot.perfect) return slice(getHitRect(PerfectZone), bottom, 50);
-    if (!shot.drive) return slice(usual, bottom, 50);
+    if (plan.shot.perfect) return slice(getHitRect(PerfectZone), bottom, 50);
+    if (!plan.shot.drive) return slice(usual, bottom, 50);
     const Rect& drive = getHitRect(DriveZone);
-    const float left = incomingLandingX > getPosition().x ? drive.right() - 50 : drive.left();
+    const float left = plan.incomingLandingX > getPosition().x ? drive.right() - 50 : drive.left();
     return {{left, bottom}, {50, 50}};
 }
 

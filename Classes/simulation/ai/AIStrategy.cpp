@@ -2,12 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "simulation/ai/AIControl.h"
-#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/Match.h"
-#include "simulation/control/RandomCenter.h"
 
 AIStrategy::AIStrategy(AIControl& computer)
     : computer(computer), match(computer.getMatch()), data(computer.record->strategy) {}
@@ -17,15 +14,15 @@ AIShot AIStrategy::getHitLineAndFallPos(const AIShot& last) const {
     const PlayerControl::Stroke& incoming = opponent().stroke;
     if (!opponent().isLastHitSmash()) return chooseShot(last);
     if (incoming.quality == BallQuality::BestPoint) return {faultSkip, last.fallPos};
-    const int shortest = draw() < 10 ? 50 : 400;
-    return {l_lowHit1_hard, float(shortest + std::rand() % 100)};
+    const float shortest = draw() < 10 ? 50 : 400;
+    return {l_lowHit1_hard, between(shortest, shortest + 100)};
 }
 
 float AIStrategy::getNextMoveTarget() const {
     const int number = draw();
     const auto place = std::ranges::find_if(places(), [number](const Place& place) { return number <= place.upTo; });
     const float from = place->fromHere ? computer.getPosition().x : courtCentre();
-    return from + place->distance + float(std::rand() % place->spread);
+    return from + between(place->distance, place->distance + place->spread);
 }
 
 bool AIStrategy::checkMissOfReactFrame(float x) const {
@@ -35,13 +32,19 @@ bool AIStrategy::checkMissOfReactFrame(float x) const {
     return computer.getSpeedL() * float(landing - reaction) < std::abs(computer.getPosition().x - x);
 }
 
+void AIStrategy::newRoundStart() const { computer.plan.smashesThisRally = 0; }
+
 // ---- Chance
 
-int AIStrategy::draw() { return RandomCenter::In().getRandOfEvent(0, false); }
+int AIStrategy::draw() const { return match.random.getRandOfEvent(0, false); }
 
-float AIStrategy::share() { return RandomCenter::In().getRandO_1(0); }
+float AIStrategy::share() const { return match.random.getRandO_1(0); }
 
-float AIStrategy::shareBothWays() { return RandomCenter::In().getRand_Mus_1_1(); }
+float AIStrategy::shareBothWays() const { return match.random.getRand_Mus_1_1(); }
+
+float AIStrategy::between(float least, float most) const {
+    return std::lerp(least, most, match.strategies.getRandOfPlace());
+}
 
 // ---- What choices depend on
 
@@ -70,12 +73,12 @@ float AIStrategy::getNormalHitFallPosX() const { return fallPos({2, 100, 150, 39
 float AIStrategy::getDifficultHitFallPosX() const { return fallPos({1, 100, 150, 410, 529, 50, 100, 0.5f}); }
 
 float AIStrategy::getPefectHitFallPosX() const {
-    return float(opponentFromNet() < 250 ? 520 + std::rand() % 20 : 50 + std::rand() % 50);
+    return opponentFromNet() < 250 ? between(520, 540) : between(50, 100);
 }
 
-float AIStrategy::getSmashHitFallPosX() { return float(100 + std::rand() % 300); }
+float AIStrategy::getSmashHitFallPosX() const { return between(100, 400); }
 
-float AIStrategy::getShortHitFallPosX() { return float(std::rand() % 150); }
+float AIStrategy::getShortHitFallPosX() const { return between(0, 150); }
 
 float AIStrategy::fallPos(const Aim& aim) const {
     const float distance = opponentFromNet();
@@ -87,13 +90,13 @@ float AIStrategy::fallPos(const Aim& aim) const {
 // ---- What several styles do
 
 bool AIStrategy::misses(int rate) const {
-    return computer.hitsInRally > data.minSuccessHitCnt && AIStrategyManager::getInstance().getRandOfMiss() < rate;
+    return computer.hitsInRally > data.minSuccessHitCnt && match.strategies.getRandOfMiss() < rate;
 }
 
 bool AIStrategy::smashes(const SmashChances& chances, int lessAfterEach) const {
     if (!maySmash()) return false;
-    const int chance = chances[std::min(computer.hitsInRally, 3)] - lessAfterEach * smashesThisRally;
-    return AIStrategyManager::getInstance().getRandOfSmash() < chance || owesSmash(5);
+    const int chance = chances[std::min(computer.hitsInRally, 3)] - lessAfterEach * computer.plan.smashesThisRally;
+    return match.strategies.getRandOfSmash() < chance || owesSmash(5);
 }
 
 bool AIStrategy::maySmash() const { return computer.smashes < data.maxJumpSmashCnt; }

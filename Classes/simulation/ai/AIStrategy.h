@@ -2,20 +2,12 @@
 
 #include <span>
 
+#include "simulation/ai/AIPlan.h"
 #include "simulation/ai/AIStrategyData.h"
-#include "simulation/grid/HitLineType.h"
 
 class AIControl;
 class Match;
 class PlayerControl;
-
-// How the computer means to return a shuttle.
-struct AIShot {
-    HitLineType line = l_lowHit1_hard;
-    float fallPos = 0;     // beyond the net
-    bool perfect = false;  // met right in front of the body
-    bool drive = false;    // met at arm's length
-};
 
 // A style of playing: which shots the computer likes, and where it waits for the next one. AIControl works out how to
 // get there in time.
@@ -32,9 +24,7 @@ public:
     virtual float getNextMoveTarget() const;
     // Whether the shuttle comes down at this place before the computer can be there.
     virtual bool checkMissOfReactFrame(float x) const;
-    void newRoundStart() { smashesThisRally = 0; }
-
-    int smashesThisRally = 0;  // planned ones
+    void newRoundStart() const;
 
 protected:
     // A place to wait at, for draws up to a number.
@@ -49,9 +39,11 @@ protected:
     virtual std::span<const Place> places() const = 0;
 
     // Chance: a number from 0 to 29, a part of 1, and one that may be negative.
-    static int draw();
-    static float share();
-    static float shareBothWays();
+    int draw() const;
+    float share() const;
+    float shareBothWays() const;
+    // A distance between these.
+    float between(float least, float most) const;
 
     // What choices depend on.
     const PlayerControl& opponent() const;
@@ -65,8 +57,8 @@ protected:
     float getDifficultHitFallPosX() const;
     float getPefectHitFallPosX() const;
     // Wherever the opponent is:
-    static float getSmashHitFallPosX();
-    static float getShortHitFallPosX();
+    float getSmashHitFallPosX() const;
+    float getShortHitFallPosX() const;
 
     // Lets a shuttle go, once the rally is long enough.
     bool misses(int rate) const;
@@ -78,7 +70,7 @@ protected:
     bool owesSmash(int afterPoints) const;
 
     AIControl& computer;
-    const Match& match;
+    Match& match;
     const AIStrategyData& data;
 
 private:

@@ -30,26 +30,21 @@ constexpr int matchesOfBeginner = 6;
 
 }  // namespace
 
-AIStrategyManager& AIStrategyManager::getInstance() {
-    static AIStrategyManager manager;
-    return manager;
-}
-
 // Each match starts somewhere else in the same sequences, or they would soon be known by heart.
 void AIStrategyManager::resetNewGame() {
-    RandomCenter& random = RandomCenter::In();
     smashCursor = random.addEvent(std::rand() % 5);
     netHitCursor = random.addEvent(std::rand() % 16);
     missCursor = random.addEvent(std::rand() % 20);
     smashMissCursor = random.addEvent(std::rand() % 25);
+    placeCursor = random.addEvent(std::rand() % 28);
 }
 
-int AIStrategyManager::getRandOfSmash() const { return RandomCenter::In().getRandOfEvent(smashCursor, false); }
-int AIStrategyManager::getRandOfNetHit() const { return RandomCenter::In().getRandOfEvent(netHitCursor, false); }
-int AIStrategyManager::getRandOfMiss() const { return RandomCenter::In().getRandOfEvent(missCursor, false); }
-int AIStrategyManager::getRandOfReciveSmashMiss() const {
-    return RandomCenter::In().getRandOfEvent(smashMissCursor, false);
-}
+int AIStrategyManager::getRandOfSmash() const { return random.getRandOfEvent(smashCursor, false); }
+int AIStrategyManager::getRandOfNetHit() const { return random.getRandOfEvent(netHitCursor, false); }
+int AIStrategyManager::getRandOfMiss() const { return random.getRandOfEvent(missCursor, false); }
+int AIStrategyManager::getRandOfReciveSmashMiss() const { return random.getRandOfEvent(smashMissCursor, false); }
+
+float AIStrategyManager::getRandOfPlace() const { return random.getRandO_1(placeCursor); }
 
 void AIStrategyManager::setControl(AIControl* newControl) { control = newControl; }
 

@@ -6,18 +6,22 @@
 
 class AIControl;
 class AIStrategy;
+class RandomCenter;
 
-// Knows who plays for the computer, finds a style of playing for him, and deals out the chance that styles share.
+// Belongs to a match: knows who plays for the computer, finds a style of playing for him, and deals out the chance that
+// styles share.
 class AIStrategyManager {
 public:
-    static AIStrategyManager& getInstance();
+    explicit AIStrategyManager(RandomCenter& random) : random(random) {}
 
-    // For each match, right after RandomCenter has been cleared.
+    // For each match, right after its RandomCenter has been cleared.
     void resetNewGame();
     int getRandOfSmash() const;
     int getRandOfNetHit() const;
     int getRandOfMiss() const;
     int getRandOfReciveSmashMiss() const;
+    // A part of 1: where a shot is to land, or the computer to wait.
+    float getRandOfPlace() const;
 
     void setControl(AIControl* newControl);
     // By the opponent's data. A new player meets nobody but beginners.
@@ -26,6 +30,7 @@ public:
     void setRetryAIStrategy();
 
 private:
+    RandomCenter& random;
     WeakPtr<AIControl> control;
-    int smashCursor = 0, netHitCursor = 0, missCursor = 0, smashMissCursor = 0;
+    int smashCursor = 0, netHitCursor = 0, missCursor = 0, smashMissCursor = 0, placeCursor = 0;
 };

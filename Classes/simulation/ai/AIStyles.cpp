@@ -1,10 +1,8 @@
 #include "simulation/ai/AIStyles.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "simulation/ai/AIControl.h"
-#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/Match.h"
 
 namespace {
@@ -12,13 +10,11 @@ namespace {
 // Too far ahead to be let back into the set.
 constexpr int clearLead = 3;
 
-AIShot drive() { return {.line = l_lowHit2_easy, .fallPos = float(450 + std::rand() % 80), .drive = true}; }
+AIShot drive(float fallPos) { return {.line = l_lowHit2_easy, .fallPos = fallPos, .drive = true}; }
 
 AIShot perfect(float fallPos) {
     return {.line = fallPos < 300 ? l_highHit2_hard : l_highHit2_easy, .fallPos = fallPos, .perfect = true};
 }
-
-AIShot fromHighAbove() { return {l_highHit3_hard, float(200 + std::rand() % 300)}; }
 
 }  // namespace
 
@@ -28,7 +24,7 @@ AIShot AIStrategyEasy::chooseShot(const AIShot&) const {
     if (misses(data.missHitRate)) return {faultSkip, 550};
     if (computer.isPowerHitSmash() || smashes({0, 1, 5, 7})) return {l_hightSmash, getEasyHitFallPosX()};
     const int number = draw();
-    if (number <= 5) return drive();
+    if (number <= 5) return drive(between(450, 530));
     return {number <= 14 ? l_highHit2_hard : l_highHit2_normal, getEasyHitFallPosX()};
 }
 
@@ -44,9 +40,9 @@ AIShot AIStrategyNormal::chooseShot(const AIShot&) const {
     if (computer.isPowerHitSmash() || smashes({2, 4, 8, 10})) return {l_hightSmash, getNormalHitFallPosX()};
     const int number = draw();
     if (number <= 2) return perfect(getPefectHitFallPosX());
-    if (number <= 6) return drive();
+    if (number <= 6) return drive(between(450, 530));
     if (number <= 9) return {l_highHit2_normal, getNormalHitFallPosX()};
-    return fromHighAbove();
+    return {l_highHit3_hard, between(200, 500)};
 }
 
 std::span<const AIStrategy::Place> AIStrategyNormal::places() const {
@@ -61,9 +57,9 @@ AIShot AIStrategyOriginal::chooseShot(const AIShot&) const {
     if (computer.isPowerHitSmash() || smashes({3, 5, 8, 12})) return {l_hightSmash, getDifficultHitFallPosX()};
     const int number = draw();
     if (number <= 4) return perfect(getPefectHitFallPosX());
-    if (number <= 7) return drive();
+    if (number <= 7) return drive(between(450, 530));
     if (number <= 11) return {l_highHit2_normal, getDifficultHitFallPosX()};
-    return fromHighAbove();
+    return {l_highHit3_hard, between(200, 500)};
 }
 
 std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
@@ -76,7 +72,7 @@ std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
 AIShot AIStrategyEndurance::chooseShot(const AIShot&) const {
     const int mood = draw();
     if (computer.hitsInRally == 0 && draw() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
-    const bool ready = computer.hitsInRally >= 3 && smashesThisRally == 0 && maySmash();
+    const bool ready = computer.hitsInRally >= 3 && computer.plan.smashesThisRally == 0 && maySmash();
     if (ready && (mood < 10 || owesSmash(4))) {
         return {mood % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
     }
@@ -96,7 +92,7 @@ AIShot AIStrategyFirstGame::chooseShot(const AIShot&) const {
     const float nearby = std::clamp(distance + 100 * shareBothWays(), 150.0f, 500.0f);
     if (misses(data.missHitRate)) return {faultSkip, 600};
 
-    AIStrategyManager& chance = AIStrategyManager::getInstance();
+    const AIStrategyManager& chance = match.strategies;
     const bool ready = computer.hitsInRally >= 3 && maySmash();
     if (ready && chance.getRandOfSmash() <= 9 && pointsBehind() >= clearLead) {
         return {l_hightSmash, getDifficultHitFallPosX()};
@@ -138,7 +134,7 @@ AIShot AIStrategyShortLong::chooseShot(const AIShot&) const {
     if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
     if (smashes({1, 3, 7, 9}, 5)) return {l_hightSmash, getNormalHitFallPosX()};
     if (opponentFromNet() > 250) {
-        const bool low = AIStrategyManager::getInstance().getRandOfNetHit() < 20;
+        const bool low = match.strategies.getRandOfNetHit() < 20;
         return {low ? l_lowHit1_hard : l_highHit2_normal, fallPos};
     }
     return {draw() < 20 - precision() / 5 ? l_highHit2_normal : l_highHit2_hard, fallPos};
@@ -150,13 +146,13 @@ float AIStrategyShortLong::awayFromOpponent() const {
     const float reachBack = opponent().getSpeedL() * (43 + 10 * share());
     const bool reachesNeither = distance > reach && distance < BackLine - reachBack;
     const bool isShort = reachesNeither ? draw() < 5 : distance > 300;
-    return isShort ? std::max(distance - reach, 70.0f) : BackLine - float(std::rand() % 50);
+    return isShort ? std::max(distance - reach, 70.0f) : between(BackLine - 50, BackLine);
 }
 
 // Back and forth.
 float AIStrategyShortLong::getNextMoveTarget() const {
     const float here = computer.getPosition().x;
-    const float way = float(100 + std::rand() % 150);
+    const float way = between(100, 250);
     return here < courtCentre() + 300 ? here + way : here - way;
 }
 

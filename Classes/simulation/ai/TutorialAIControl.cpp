@@ -23,7 +23,7 @@ int TutorialAIControl::step() const { return match.settings.lesson ? match.setti
 void TutorialAIControl::startNewRound(StandSide server) {
     hitsInRally = 0;
     lastHitWasSmash = false;
-    servePending = true;
+    plan.servePending = true;
     if (server != side) return;
 
     const TutorialConfig& config = JsonConfig::m_tutorialConfig;
@@ -32,14 +32,14 @@ void TutorialAIControl::startNewRound(StandSide server) {
         case HitShort: return serveFrom(courtCentre() + float(config.hitTutorialShort));
         case HitLong: return serveFrom(courtCentre() + float(config.hitTutorialLong));
         case Smash: return serveFrom(smashPlace);
-        case WinPoint: return setMoveTargetAndHitWithCallBack(smashPlace, [this] { AIMoveThanServe(); });
+        case WinPoint: return setMoveTargetAndHitWithCallBack(smashPlace, &TutorialAIControl::AIMoveThanServe);
         default: return serveFrom(getPosition().x);
     }
 }
 
 void TutorialAIControl::serveFrom(float x) {
     setPosition({x, getPosition().y});
-    after(60, "AIServe", [this] { serve(); });
+    thoughts.pushFrameAct(60, &TutorialAIControl::serve);
 }
 
 bool TutorialAIControl::servesHigh() const { return step() == Smash || step() == WinPoint; }
@@ -65,17 +65,20 @@ void TutorialAIControl::AIHitLogicStart() {
     const int shortPlace = JsonConfig::m_tutorialConfig.hitTutorialShort;
     const int longPlace = JsonConfig::m_tutorialConfig.hitTutorialLong;
     switch (step()) {
-        case HitShort: return runAndThen(longPlace + 120, ActType::ShortHit);
-        case HitLong: return runAndThen(shortPlace - 130, ActType::ShortHit);
-        case Smash: return runAndThen(shortPlace, ActType::Stop);
-        case WinPoint: return runAndThen(shortPlace, ActType::ShowLose);
+        case HitShort: return runTo(longPlace + 120);
+        case HitLong: return runTo(shortPlace - 130);
+        case Smash:
+        case WinPoint: return runTo(shortPlace);
         default: return;
     }
 }
 
-void TutorialAIControl::runAndThen(int placeFromNet, ActType act) {
-    setMoveTargetAndHitWithCallBack(courtCentre() + float(placeFromNet), [this, act] {
-        pushNextAction(act);
-        if (match.settings.lesson) match.settings.lesson->nextStep();
-    });
+void TutorialAIControl::runTo(int placeFromNet) {
+    setMoveTargetAndHitWithCallBack(courtCentre() + float(placeFromNet), &TutorialAIControl::comeTooLate);
+}
+
+void TutorialAIControl::comeTooLate() {
+    const int now = step();
+    pushNextAction(now == Smash ? ActType::Stop : now == WinPoint ? ActType::ShowLose : ActType::ShortHit);
+    if (match.settings.lesson) match.settings.lesson->nextStep();
 }

@@ -20,5 +20,6 @@ private:
     int step() const;
     void serveFrom(float x);
     bool servesHigh() const;
-    void runAndThen(int placeFromNet, ActType act);
+    void runTo(int placeFromNet);
+    void comeTooLate();
 };

@@ -30,6 +30,7 @@ struct ActControl {
 
     bool isMove() const { return priority == 0; }
     bool isHit() const { return priority == 2; }
+    bool operator==(const ActControl&) const = default;
 
 private:
     static constexpr int priorityOf(ActType type) {

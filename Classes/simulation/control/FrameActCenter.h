@@ -1,46 +1,40 @@
 #pragma once
 
-#include <functional>
-#include <string>
+#include <algorithm>
 #include <vector>
 
-class Node;
-
-// Delayed steps of a match, counted in its frames and not in seconds. Copies carry their steps along: an online match
-// keeps some to go back to.
-//
-// A step may outlive whoever pushed it: what it touches it holds weakly.
-class FrameActCenter {
+// Delayed steps of a match, counted in its frames and not in seconds. Each is an operation of its owner rather than a
+// closure, so that a copy of them all means the same whenever it is put back.
+template <class Owner> class FrameActCenter {
 public:
-    using Callback = std::function<void()>;
+    // Fires when so many runs have gone by, in the next one at the earliest.
+    template <class T> void pushFrameAct(int frames, void (T::*act)()) {
+        acts.push_back({static_cast<Act>(act), frames});
+    }
+    template <class T> void removeActFrom(void (T::*act)()) {
+        std::erase_if(acts, [act](const FrameAct& waiting) { return waiting.act == static_cast<Act>(act); });
+    }
+    void clear() { acts.clear(); }
 
-    static FrameActCenter& In();
+    // One frame goes by. A step may push others and take them away.
+    void run(Owner& owner) {
+        for (FrameAct& act : acts) --act.framesLeft;
+        const auto isDue = [](const FrameAct& act) { return act.framesLeft < 0; };
+        for (auto due = std::ranges::find_if(acts, isDue); due != acts.end(); due = std::ranges::find_if(acts, isDue)) {
+            const Act act = due->act;
+            acts.erase(due);
+            (owner.*act)();
+        }
+    }
 
-    // The node and the name are only there to find the step again.
-    void pushFrameAct(const Node* node, int frames, Callback callback, std::string name);
-    // One frame goes by. What a step pushes waits for the next one at least.
-    void run();
-    // They go at the end of the next run(), in which they may still fire.
-    void removeActFrom(const Node* node, const std::string& name);
-    void removeActFrom(const Node* node);
-    // All at once, except for what has been pushed by a step that runs right now.
-    void clear();
+    bool operator==(const FrameActCenter&) const = default;
 
 private:
-    struct Key {
-        const Node* node;
-        std::string name;
-        bool operator==(const Key&) const = default;
-    };
+    using Act = void (Owner::*)();
     struct FrameAct {
-        Key key;
-        int frames;
-        Callback callback;
-        int count = 0;
-        bool dropped = false;
+        Act act;
+        int framesLeft;
+        bool operator==(const FrameAct&) const = default;
     };
-
-    std::vector<FrameAct> active, pending;
-    std::vector<Key> removals;  // one for each step that is to go
-    bool running = false;
+    std::vector<FrameAct> acts;
 };

@@ -1,10 +1,5 @@
 #include "simulation/control/GameClientServer.h"
 
-GameClientServer& GameClientServer::In() {
-    static GameClientServer server;
-    return server;
-}
-
 void GameClientServer::pushAct(ActType type, StandSide side) {
     std::deque<ActType>& waiting = acts(side);
     if (waiting.empty() || waiting.back() != type) waiting.push_back(type);

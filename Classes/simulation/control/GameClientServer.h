@@ -8,14 +8,14 @@
 // What buttons, keys and the computer want the two players to do. The match takes it out once a frame.
 class GameClientServer {
 public:
-    static GameClientServer& In();
-
     // The same action twice in a row counts once.
     void pushAct(ActType type, StandSide side);
     std::deque<ActType>& acts(StandSide side) { return side == LeftSide ? left : right; }
     void clear();
     // What was pressed while the match stood still strikes nothing later.
     void dropStrokes();
+
+    bool operator==(const GameClientServer&) const = default;
 
 private:
     std::deque<ActType> left, right;

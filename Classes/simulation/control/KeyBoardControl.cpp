@@ -2,7 +2,6 @@
 
 #include "engine/loop/Director.h"
 #include "engine/loop/Touch.h"
-#include "simulation/control/GameClientServer.h"
 
 namespace {
 
@@ -44,5 +43,3 @@ void KeyBoardControl::onKeyReleased(int key) {
         send(leftHeld ? ActType::MoveLeft : ActType::Stop);
     }
 }
-
-void KeyBoardControl::send(ActType type) const { GameClientServer::In().pushAct(type, side); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "simulation/control/ActType.h"
 #include "simulation/control/ControlBase.h"
 #include "simulation/control/PlayerTypes.h"
@@ -11,6 +13,8 @@ public:
     static RefPtr<KeyBoardControl> create() { return make<KeyBoardControl>(); }
     bool init() override;
 
+    // Gets what the keys tell the player to do.
+    std::function<void(ActType, StandSide)> pushAct;
     // The first set lies around A, D and J, K, L, the other one around the arrows.
     void setPlayerSide(StandSide newSide, bool useSetA);
 
@@ -22,7 +26,9 @@ public:
     };
 
 private:
-    void send(ActType type) const;
+    void send(ActType type) const {
+        if (pushAct) pushAct(type, side);
+    }
 
     const Keys* keys;
     StandSide side = LeftSide;

@@ -2,46 +2,71 @@
 
 #include <algorithm>
 #include <cmath>
-
-#include "simulation/ai/AIStrategyManager.h"
-#include "simulation/control/FrameActCenter.h"
-#include "simulation/control/GameClientServer.h"
-#include "simulation/control/RandomCenter.h"
+#include <cstdlib>
 
 Match::Match(const MatchSettings& settings)
-    : settings(settings), engine(courtCentre()), impulses(courtCentre()), mainTrace(engine.createOneBirdie(false)) {
-    RandomCenter::In().clearEvent(false);
-    RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
-    FrameActCenter::In().clear();
-    GameClientServer::In().clear();
-    AIStrategyManager::getInstance().resetNewGame();
+    : settings(settings),
+      strategies(random),
+      engine(courtCentre()),
+      impulses(courtCentre()),
+      mainTrace(engine.createOneBirdie(false)) {
+    random.clearEvent(std::rand());
+    random.setInitialedIndex(RandomCenter::tableSize);
+    strategies.resetNewGame();
     impulses.readJsonFile();
 }
 
 void Match::setPlayers(PlayerControl* left, PlayerControl* right) {
     player = left;
     opponent = right;
-    hitter = left;
+    setHitter(left);
 }
 
 PlayerControl& Match::opponentOf(const PlayerControl& control) const {
     return opponent && &control == player ? *opponent : *player;
 }
 
+MatchSnapshot Match::saveAllState() const {
+    MatchSnapshot snapshot{*this, engine.traces, {*player}};
+    if (opponent) snapshot.players.push_back(*opponent);
+    return snapshot;
+}
+
+void Match::backToState(const MatchSnapshot& snapshot) {
+    MatchState::operator=(snapshot.match);
+    engine.traces = snapshot.flights;
+    player->useState(snapshot.players.front());
+    if (opponent) opponent->useState(snapshot.players.back());
+}
+
+// ---- Rallies
+
 void Match::roundStartInit(PlayerControl& server) {
-    hitter = &server;
+    setHitter(&server);
     rallyState = RallyState::Waiting;
     player->startNewRound(server.side);
     if (opponent) opponent->startNewRound(server.side);
 }
 
+void Match::startRoundWithPlayer(const PlayerControl& server, int frames) {
+    nextServer = server.side;
+    frameActs.pushFrameAct(frames, &Match::startNextRound);
+}
+
+void Match::startNextRound() { roundStartInit(nextServer == LeftSide ? *player : *opponent); }
+
+// ---- One frame
+
 void Match::step() {
     ++frameCount;
     applyActions(*player);
     if (opponent) applyActions(*opponent);
-    FrameActCenter::In().run();
+    player->runFrameActs();
+    if (opponent) opponent->runFrameActs();
+    frameActs.run(*this);
     moveBirdie();
 
+    PlayerControl* const hitter = getHitter();
     if (computerHitPending && hitter && !hitter->isBusy()) {
         computerHitPending = false;
         hitter->AIHitLogicStart();
@@ -51,15 +76,16 @@ void Match::step() {
 }
 
 void Match::applyActions(PlayerControl& control) {
-    std::deque<ActType>& acts = GameClientServer::In().acts(control.side);
-    while (!acts.empty()) {
-        const ActType act = acts.front();
-        acts.pop_front();
+    std::deque<ActType>& waiting = acts.acts(control.side);
+    while (!waiting.empty()) {
+        const ActType act = waiting.front();
+        waiting.pop_front();
         control.setAction(act);
     }
 }
 
 void Match::moveBirdie() {
+    PlayerControl* const hitter = getHitter();
     if (rallyState == RallyState::Waiting) {
         if (opponent && hitter) birdie = hitter->getServePositon();
         return;
@@ -81,13 +107,14 @@ void Match::moveBirdie() {
 
 // The player is asked last, for he opens a tip when he answers yes.
 bool Match::shouldHoldBirdie() {
+    PlayerControl* const hitter = getHitter();
     if (!hitter || rallyState != RallyState::InPlay || birdie.y <= 230 || birdie.y >= 550) return false;
     const float fromNet = (courtCentre() - birdie.x) * float(hitter->side);
     return fromNet > 100 && hitter->getShouldPauseBirdie();
 }
 
 bool Match::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
-    if (rallyState == RallyState::Landed || hitter != &control) return false;
+    if (rallyState == RallyState::Landed || getHitter() != &control) return false;
     rallyState = RallyState::InPlay;
     if (bestHitPoint && bestHitPoint->distance(birdie) < 45) control.stroke.quality = BallQuality::BestPoint;
 
@@ -101,8 +128,9 @@ bool Match::hitBirdie(PlayerControl& control, float distance, ActType act, HitLi
     player->afterHit(control, landingX);
     if (opponent) opponent->afterHit(control, landingX);
 
-    hitter = &opponentOf(control);
-    computerHitPending = hitter->isComputer;
+    PlayerControl& next = opponentOf(control);
+    setHitter(&next);
+    computerHitPending = next.isComputer;
     return true;
 }
 

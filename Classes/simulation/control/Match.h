@@ -1,12 +1,18 @@
 #pragma once
 
+#include <map>
 #include <optional>
+#include <vector>
 
 #include "core/Global.h"
+#include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/Court.h"
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/GameClientServer.h"
 #include "simulation/control/Lesson.h"
 #include "simulation/control/MatchRules.h"
 #include "simulation/control/PlayerControl.h"
+#include "simulation/control/RandomCenter.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
 
@@ -28,11 +34,42 @@ struct MatchSettings {
 
 enum class RallyState : int { Waiting, InPlay, Landed };
 
+// All that changes in a match from step to step, apart from its players and the flights of its shuttles.
+struct MatchState {
+    RallyState rallyState = RallyState::Waiting;
+    int playerPoints = 0, opponentPoints = 0;  // of this set
+    int playerSets = 0, opponentSets = 0;
+    int setNumber = 1;
+    int frameCount = 0;
+
+    Vec2 birdie;
+    int mainCursor = 0;                // how far the shuttle has come on its flight
+    std::optional<Vec2> bestHitPoint;  // a drive leaves such a mark, where the next hit is best
+    bool birdieHeld = false;
+    std::optional<StandSide> turn;    // whose it is to hit
+    bool computerHitPending = false;  // the computer has yet to think about the shuttle that comes
+    StandSide nextServer = LeftSide;
+
+    GameClientServer acts;
+    FrameActCenter<Match> frameActs;
+    RandomCenter random;
+
+    bool operator==(const MatchState&) const = default;
+};
+
+// A match at one moment, to be compared and gone back to.
+struct MatchSnapshot {
+    MatchState match;
+    std::map<int, Trace> flights;
+    std::vector<PlayerState> players;
+
+    bool operator==(const MatchSnapshot&) const = default;
+};
+
 // The rules of a match between two players: whose turn it is, where the shuttle is and where it will be. Runs by
 // itself, without a picture; the match scene derives from it and adds the show and the score.
-class Match {
+class Match : public MatchState {
 public:
-    // Empties the random events, the queues of actions and the delayed steps, which belong to one match at a time.
     explicit Match(const MatchSettings& settings);
     virtual ~Match() = default;
     Match(const Match&) = delete;
@@ -47,10 +84,16 @@ public:
     // Where nobody stands, a machine shoots: there is no serve, and the player never tires.
     bool hasOpponent() const { return opponent; }
     // Whose turn it is to hit. Nobody's right after a pig was hit.
-    PlayerControl* getHitter() const { return hitter; }
+    PlayerControl* getHitter() const { return turn ? (*turn == LeftSide ? player : opponent).get() : nullptr; }
+    void setHitter(const PlayerControl* control) { turn = control ? std::optional(control->side) : std::nullopt; }
+
+    MatchSnapshot saveAllState() const;
+    void backToState(const MatchSnapshot& snapshot);
 
     // A rally starts: both take their places, and one of them serves.
     virtual void roundStartInit(PlayerControl& server);
+    // The same after some frames.
+    void startRoundWithPlayer(const PlayerControl& server, int frames);
     // One frame of the match.
     void step();
 
@@ -65,13 +108,10 @@ public:
     Vec2 getBirdiePosition() const { return birdie; }
     // Where the shuttle will be some frames from now.
     Vec2 preGetBirdiePos(int frames) const;
-    // Where the next hit is best, when the match shows it: a drive leaves such a mark.
     std::optional<Vec2> getBestHitPoint() const { return bestHitPoint; }
 
     MatchSettings settings;
-    RallyState rallyState = RallyState::Waiting;
-    int playerPoints = 0, opponentPoints = 0;  // of this set
-    int frameCount = 0;
+    AIStrategyManager strategies;
 
     // ---- What the players tell the scene
     virtual void playEffect(const char* /*sound*/) {}
@@ -94,16 +134,12 @@ protected:
 
     Box2dEngine engine;
     ImpulseDataUtils impulses;
-    int mainTrace, mainCursor = 0;
-    Vec2 birdie;
-    std::optional<Vec2> bestHitPoint;
-    bool birdieHeld = false;
+    const int mainTrace;
     RefPtr<PlayerControl> player, opponent;
-    WeakPtr<PlayerControl> hitter;
-    bool computerHitPending = false;  // the computer has yet to think about the shuttle that comes
 
 private:
-    static void applyActions(PlayerControl& control);
+    void applyActions(PlayerControl& control);
+    void startNextRound();
     void moveBirdie();
     bool shouldHoldBirdie();
     float stepTime(const PlayerControl& control, ActType act) const;

@@ -6,10 +6,7 @@
 
 #include "kit/KeyValueStore.h"
 #include "simulation/avatar/DressUp.h"
-#include "simulation/control/FrameActCenter.h"
-#include "simulation/control/GameClientServer.h"
 #include "simulation/control/Match.h"
-#include "simulation/control/RandomCenter.h"
 
 namespace {
 
@@ -38,9 +35,9 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
       avatar(PlayerAnimate::create()),
       stateBar(record),
       match(match),
-      distanceCursor(RandomCenter::In().addEvent(side == LeftSide ? 10 : 50)),
-      lineCursor(RandomCenter::In().addEvent(side == LeftSide ? 13 : 2)),
-      chanceCursor(RandomCenter::In().addEvent(0)) {
+      distanceCursor(match.random.addEvent(side == LeftSide ? 10 : 50)),
+      lineCursor(match.random.addEvent(side == LeftSide ? 13 : 2)),
+      chanceCursor(match.random.addEvent(0)) {
     if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->displayAnimation(GameAnimationType::Stand, true);
     dress();
@@ -48,16 +45,26 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
     endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
 }
 
-void PlayerControl::after(int frames, const char* name, std::function<void()> act) {
-    const auto actIfAlive = [control = weak(this), act = std::move(act)] {
-        if (control) act();
-    };
-    FrameActCenter::In().pushFrameAct(avatar, frames, actIfAlive, name);
+void PlayerControl::useState(const PlayerState& state) {
+    PlayerState::operator=(state);
+    figureBehind = {};
+    setPosition(position);
+    stateBar.setEnduranceBar(endurance / std::max(maxEndurance, 1.0f), false);
 }
 
 // ---- Actions
 
-void PlayerControl::pushNextAction(ActType type) { GameClientServer::In().pushAct(type, side); }
+void PlayerControl::pushNextAction(ActType type) { match.acts.pushAct(type, side); }
+
+void PlayerControl::begin(ActControl action) {
+    current = action;
+    actionSteps.clear();
+}
+
+void PlayerControl::runFrameActs() {
+    actionSteps.run(*this);
+    thoughts.run(*this);
+}
 
 bool PlayerControl::setAction(ActControl action) {
     const bool accepted =
@@ -71,8 +78,7 @@ void PlayerControl::act(ActControl action) {
     if (side == LeftSide && isExhausted()) match.warning();
     if (current.type == ActType::Land) {
         avatar->displayAnimation(GameAnimationType::Stand, true);
-        FrameActCenter::In().removeActFrom(avatar, "jump");
-        current = ActType::Stop;
+        begin(ActType::Stop);
     }
 
     switch (action.type) {
@@ -81,17 +87,17 @@ void PlayerControl::act(ActControl action) {
             if (latestMove.type != action.type) {
                 match.playEffect(action.type == ActType::MoveLeft ? "footstepL" : "footstepR");
             }
-            current = action;
+            begin(action);
             break;
         case ActType::Stop: stand(); break;
         case ActType::ShortHit:
         case ActType::LongHit: setNormalHitAct(action); break;
         case ActType::JumpSmash: setSmashAct(); break;
-        case ActType::Land: current = action; break;
+        case ActType::Land: begin(action); break;
         case ActType::UseSkill: useSkill(); break;
-        case ActType::ShowOff: pose(action, GameAnimationType::ShowOff, 120, "actShowOff"); break;
-        case ActType::ShowWin: pose(action, GameAnimationType::ShowWin, 150, "actShowWin"); break;
-        case ActType::ShowLose: pose(action, GameAnimationType::ShowLose, 150, "actShowLose"); break;
+        case ActType::ShowOff: pose(action, GameAnimationType::ShowOff, 120); break;
+        case ActType::ShowWin: pose(action, GameAnimationType::ShowWin, 150); break;
+        case ActType::ShowLose: pose(action, GameAnimationType::ShowLose, 150); break;
         case ActType::Drink: costEndurance(-30, false); break;
         default: break;
     }
@@ -99,13 +105,13 @@ void PlayerControl::act(ActControl action) {
 
 void PlayerControl::actionOverHandle() {
     pushNextAction(latestMove.type);
-    current = ActType::Stop;
+    begin(ActType::Stop);
     setAction(current);
     avatar->setAniSpeed(1);
 }
 
 void PlayerControl::stand() {
-    current = ActType::Stop;
+    begin(ActType::Stop);
     if (hasServeStance()) {
         const float toLine = (courtCentre() - position.x) * float(side) - serveReach.near;
         avatar->displayAnimation(toLine <= 50 ? GameAnimationType::ServerStandAtLine : GameAnimationType::ServerStand,
@@ -115,10 +121,10 @@ void PlayerControl::stand() {
     }
 }
 
-void PlayerControl::pose(ActControl action, GameAnimationType type, int frames, const char* name) {
-    current = action;
+void PlayerControl::pose(ActControl action, GameAnimationType type, int frames) {
+    begin(action);
     avatar->displayAnimation(type, false);
-    after(frames, name, [this] { actionOverHandle(); });
+    actionSteps.pushFrameAct(frames, &PlayerControl::actionOverHandle);
 }
 
 // ---- Place
@@ -189,7 +195,7 @@ void PlayerControl::slide() {
 // ---- The jump of a smash
 
 void PlayerControl::setSmashAct() {
-    current = ActType::JumpSmash;
+    begin(ActType::JumpSmash);
     avatar->displayAnimation(GameAnimationType::Smash, false);
     preGetFutruePostion();
 }
@@ -212,7 +218,7 @@ void PlayerControl::preGetFutruePostion() {
         rise -= 0.65f;
         jump.push_back({at.x, std::max(at.y, PlayerGround)});
     } while (at.y > PlayerGround);
-    after(crouch, "actJump", [this] { startSmashJump(); });
+    actionSteps.pushFrameAct(crouch, &PlayerControl::startSmashJump);
 
     const Vec2 top = jump[jumpTop];
     const Vec2 shuttle = match.preGetBirdiePos(crouch + jumpTop + 2);
@@ -233,7 +239,7 @@ void PlayerControl::followJump() {
 
     setAction(ActType::Land);
     const bool standsStill = latestMove.type == ActType::Stop;
-    if (side == LeftSide && standsStill) return after(20, "jump", [this] { actionOverHandle(); });
+    if (side == LeftSide && standsStill) return actionSteps.pushFrameAct(20, &PlayerControl::actionOverHandle);
     actionOverHandle();
 }
 
@@ -260,7 +266,7 @@ void PlayerControl::startNewRound(StandSide server) {
 
 // How far from the net a player waits for the rally.
 float PlayerControl::drawPlace(bool serves) {
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     if (!serves) return 250 + 180 * random.getRandO_1(0);
     if (random.getRandOfEvent(0, true) > 69) return 250;
     return 300 + 150 * random.getRandO_1(0);
@@ -356,7 +362,7 @@ void PlayerControl::createSkill() {
         {Skill::Agility, Skill::StrongSmash, Skill::Multi},
         {Skill::Agility, Skill::StrongSmash, Skill::Endurance, Skill::Multi, Skill::Technic},
     };
-    const int draw = RandomCenter::In().getRandOfEvent(0, false);
+    const int draw = match.random.getRandOfEvent(0, false);
     const std::vector<int>& own = record->role.skills;
     const auto& usual = byLeague[std::clamp(match.settings.leagueLevel, 0, 3)];
     skill = own.empty() ? usual[draw % usual.size()] : Skill(own[draw % own.size()]);

@@ -1,31 +1,29 @@
 #pragma once
 
-#include <functional>
 #include <string>
-#include <vector>
 
 #include "core/EquipTypes.h"
-#include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/avatar/PlayerStateBar.h"
-#include "simulation/control/ActType.h"
 #include "simulation/control/CharacterData.h"
-#include "simulation/control/PlayerTypes.h"
+#include "simulation/control/PlayerState.h"
 #include "simulation/control/ServeHint.h"
-#include "simulation/grid/HitLineType.h"
 
 class Match;
 
 // One player of a match against the computer: turns actions into steps, jumps and strokes, and tires. Computer
-// opponents and the special modes derive from it.
-class PlayerControl : public Ref {
+// opponents and the special modes derive from it. What changes while he plays is all in his PlayerState.
+class PlayerControl : public Ref, public PlayerState {
 public:
     // The match owns the player and outlives it.
     PlayerControl(StandSide side, CharacterData* record, Match& match);
 
     // ---- Every frame and every rally
+    void runFrameActs();
     virtual void update();
+    // As he was at another time.
+    void useState(const PlayerState& state);
     virtual void startNewRound(StandSide server);
     // Both players hear of every hit, and where it should land, and of every point.
     virtual void afterHit(PlayerControl& hitter, float landingX);
@@ -49,7 +47,6 @@ public:
     // Pixels a frame.
     virtual float getSpeedL() const;
     virtual float getSpeedR() const { return getSpeedL(); }
-    float speedBonus = 0;  // of a booster: a share of the player's own speed
 
     // ---- Endurance
     // Gives some back when the amount is below 0. False when there was not enough.
@@ -57,7 +54,6 @@ public:
     virtual void enduranceEnergyUpdate();
     EnduranceState getEnduranceState() const;
     void refreshStateBar() { stateBar.refreshStateBar(int(maxEndurance)); }
-    float endurance = 0, maxEndurance = 0;
     static constexpr float endless = 999999;
 
     // ---- Skill: the gauge fills with hits, and a full one starts a skill that lasts until the gauge is empty again
@@ -116,16 +112,6 @@ public:
     // Where the shuttle waits for the serve.
     Vec2 getServePositon() const;
 
-    // The stroke under way, or the last one.
-    struct Stroke {
-        HitLineType line = l_lowHit1_hard;
-        HitRectType zone = LowZone;
-        float distance = 0;  // beyond the net
-        int frame = 0;       // of the shuttle's flight, counted from the start of the stroke
-        BallQuality quality = BallQuality::Plain;
-        HitFault fault = HitFault::None;
-    };
-    Stroke stroke;
     // A steep one from high up, which is hard to return.
     bool isLastHitSmash() const { return stroke.line == l_hightSmash; }
 
@@ -135,18 +121,12 @@ public:
     PlayerStateBar stateBar;
     bool isComputer = false;
 
-    // What a computer opponent looks at.
-    int smashes = 0;      // in this match
-    int jumpSmashes = 0;  // of these, tried from a shot of the opponent
-    int hitsInRally = 0;
-    bool lastHitWasSmash = false;
-
 protected:
     // Where a smash can be returned, around the feet.
     static constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
 
-    // Does something of the player's own after some frames, if he is still there.
-    void after(int frames, const char* name, std::function<void()> act);
+    // Another action starts, and what the last one had still to do is over.
+    void begin(ActControl action);
 
     // The rally waits for this player.
     bool isServing() const;
@@ -156,13 +136,10 @@ protected:
     bool isSmashComing() const;
 
     Match& match;
-    ActControl current;
-    ActControl latestMove;          // the direction that is held, even while the player is busy
-    bool perfectHitWanted = false;  // by a computer opponent, whose strokes are plain otherwise
 
 private:
     void act(ActControl action);
-    void pose(ActControl action, GameAnimationType type, int frames, const char* name);
+    void pose(ActControl action, GameAnimationType type, int frames);
 
     void updateNetPostion();
     void stand();
@@ -177,6 +154,7 @@ private:
     void clearServeCount();
 
     void setNormalHitAct(ActControl action);
+    void meetShuttle();
     float getNormalHitDis(ActType type);
     HitRectType findZone(Vec2 shuttle) const;
     void returnSmash();
@@ -197,18 +175,9 @@ private:
     void dress();
     void showRacketEffect();
 
-    Vec2 position;
     Vec2 figureBehind;  // the figure's way to a place that the player was put to
-    std::vector<Vec2> jump;
-    int jumpFrame = -1;      // before the jump
-    int driveDirection = 0;  // in which the player slides while he reaches for a drive
     static constexpr float slideStep = 2;
 
-    Skill skill = Skill::None, activeSkill = Skill::None;
-    int skillGauge = 0;
-
-    int distanceCursor, lineCursor, chanceCursor;
-    int faultStreak = 0;        // strokes in a row that an exhausted player got over the net
-    int smashReturnStreak = 0;  // smashes returned in a row
+    const int distanceCursor, lineCursor, chanceCursor;  // of the match's chance
     RefPtr<ServeHint> serveHint;
 };

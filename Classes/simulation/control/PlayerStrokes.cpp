@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "core/JsonConfig.h"
 #include "simulation/control/Match.h"
 #include "simulation/control/PlayerControl.h"
-#include "simulation/control/RandomCenter.h"
 
 namespace {
 
@@ -23,10 +21,10 @@ constexpr float intoTheNet = -20;
 // ---- Strokes from the ground
 
 void PlayerControl::setNormalHitAct(ActControl action) {
+    begin(action);
     setNormalHitLineType(action.type);
-    current = action;
-    const int frames = stroke.frame + followThrough;
-    after(stroke.quality == BallQuality::Drive ? 2 * frames : frames, "actNormalHit", [this] { actionOverHandle(); });
+    const int frames = (stroke.frame + followThrough) * (stroke.quality == BallQuality::Drive ? 2 : 1);
+    actionSteps.pushFrameAct(frames, &PlayerControl::actionOverHandle);
 }
 
 void PlayerControl::setNormalHitLineType(ActType type) {
@@ -88,7 +86,7 @@ bool PlayerControl::isSmashComing() const {
 
 // The more smashes came back in this rally, the likelier the next one does not.
 void PlayerControl::returnSmash() {
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     if (random.getRandOfEvent(0, false) < 2 * smashReturnStreak + 5) {
         smashReturnStreak = 0;
         return failHit(HitFault::SmashNotReturned);
@@ -99,7 +97,7 @@ void PlayerControl::returnSmash() {
 }
 
 void PlayerControl::hitExhausted(Vec2 shuttle) {
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     if (random.getRandOfEvent(0, false) < 10 || faultStreak >= 2) {
         faultStreak = 0;
         return failHit(HitFault::Exhausted);
@@ -115,19 +113,19 @@ void PlayerControl::hitFromZone(ActType type, Vec2 shuttle) {
     switch (stroke.zone) {
         case LowZone:
         case HighZone: {
-            const bool hard = RandomCenter::In().getRandOfEvent(lineCursor, false) < 10;
+            const bool hard = match.random.getRandOfEvent(lineCursor, false) < 10;
             stroke.distance = getNormalHitDis(type);
             stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, hard);
             break;
         }
         case DriveZone:
             stroke.quality = BallQuality::Drive;
-            stroke.distance = float(400 + std::rand() % 100);
+            stroke.distance = 400 + 100 * match.random.getRandO_1(distanceCursor);
             stroke.line = high ? l_highHit2_easy : l_lowHit2_easy;
             break;
         case PerfectZone:
             stroke.quality = BallQuality::Perfect;
-            stroke.distance = float(far ? 500 + std::rand() % 40 : 80 + std::rand() % 50);
+            stroke.distance = (far ? 500 : 80) + (far ? 40 : 50) * match.random.getRandO_1(distanceCursor);
             stroke.line = far ? (high ? l_highHit2_easy : l_lowHit2_easy)
                               : getNormalLineTypeWithHit(shuttle, stroke.distance, true);
             break;
@@ -142,7 +140,7 @@ void PlayerControl::failHit(HitFault fault) {
 }
 
 float PlayerControl::getNormalHitDis(ActType type) {
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     const float skill = float(record->getPropertyInt(PROPERTY_HIT));
     const bool near = type == ActType::ShortHit;
     if (match.rallyState == RallyState::Waiting) {
@@ -185,8 +183,10 @@ void PlayerControl::showRacketMeeting() {
 void PlayerControl::hitControl(ActType type) {
     const bool isHit = type == ActType::ShortHit || type == ActType::LongHit;
     if (!isHit || stroke.zone == NoZone) return match.playEffect("Hitair");
-    after(stroke.frame - 1, "hitControl3", [this, type] { normalHitActPreHanle(type); });
+    actionSteps.pushFrameAct(stroke.frame - 1, &PlayerControl::meetShuttle);
 }
+
+void PlayerControl::meetShuttle() { normalHitActPreHanle(current.type); }
 
 void PlayerControl::normalHitActPreHanle(ActType type) {
     if (stroke.line == faultSkip) return match.playEffect("Hitair");  // a miss stays one, however near the shuttle came
@@ -217,7 +217,7 @@ void PlayerControl::smashHitActPreHandle() {
 }
 
 void PlayerControl::setSmashHitLineType() {
-    RandomCenter& random = RandomCenter::In();
+    RandomCenter& random = match.random;
     stroke.quality = BallQuality::Plain;
     stroke.fault = HitFault::None;
     if (isExhausted() && (faultStreak >= 2 || random.getRandOfEvent(0, false) <= 9)) {
@@ -244,11 +244,11 @@ void PlayerControl::smashAct() {
 }
 
 bool PlayerControl::shoudlUseDriveHit() {
-    return float(RandomCenter::In().getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
+    return float(match.random.getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
 }
 
 bool PlayerControl::shouldUserLowSmash() {
-    return float(RandomCenter::In().getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
+    return float(match.random.getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
 }
 
 // ---- Geometry

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdint>
 #include <numeric>
+#include <string>
 #include <utility>
 
 #include "kit/Log.h"
@@ -35,49 +36,25 @@ RandomCenter& RandomCenter::In() {
     return center;
 }
 
-RandomCenter::RandomCenter() {
-    reset();
-    addEvent(0);
-}
-
-void RandomCenter::reset() {
+void RandomCenter::clearEvent(int seed) {
     std::iota(table.begin(), table.end(), 0);
-    shuffle();
-}
-
-void RandomCenter::shuffle() { getRandomArray_inner(table, 5); }
-
-void RandomCenter::clearEvent(bool online) {
-    const int cursor = online ? 0 : getRandEventIndex(0);
-    cursors.clear();
-    nextEvent = 0;
+    getRandomArray_inner(table, seed);
     liveCount = 0;
-    online ? reset() : shuffle();
-    addEvent(cursor);
-    for (int number : table) Log::info("randNumHundred %d", number);
+    cursors = {0};
+    std::string order;
+    for (const int number : table) order += " " + std::to_string(number);
+    Log::info("randNumHundred%s", order.c_str());
 }
 
 int RandomCenter::addEvent(int start) {
-    cursors.emplace(nextEvent, start);
-    return nextEvent++;
+    cursors.push_back(start);
+    return int(cursors.size()) - 1;
 }
 
 int RandomCenter::getRandOfEvent(int event, bool scaled) {
-    const auto found = cursors.find(event);
-    int& cursor = found == cursors.end() ? cursors[0] : found->second;
-
+    int& cursor = cursors[isEvent(event) ? event : 0];
     const bool live = cursor >= 0 && cursor < std::min(liveCount, tableSize);
     const int value = live ? table[cursor++] : 0;
     if (cursor >= tableSize - 1) cursor = 0;
     return scaled ? int(float(value) * 3.3f) : value;
-}
-
-int RandomCenter::getRandEventIndex(int event) const {
-    const auto found = cursors.find(event);
-    return found == cursors.end() ? 0 : found->second;
-}
-
-void RandomCenter::setRandEventIndex(int event, int cursor) {
-    const auto found = cursors.find(event);
-    if (found != cursors.end()) found->second = cursor;
 }

@@ -1,20 +1,22 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <span>
+#include <vector>
 
-// Chance that comes out the same on both devices of an online match: a shuffled table of the numbers 0 to 29, which
-// everybody reads with a cursor of his own. Cursors run over the first 29 entries.
+// Chance that can be repeated: a shuffled table of the numbers 0 to 29, which everybody reads with a cursor of his own.
+// Cursors run over the first 29 entries. Each match has its own, and a copy of it draws the same again.
 class RandomCenter {
 public:
     static constexpr int tableSize = 30;
+    static constexpr int sharedSeed = 5;
 
+    // For what no match decides, such as who the next opponent is.
     static RandomCenter& In();
-    RandomCenter();
+    RandomCenter() { clearEvent(sharedSeed); }
 
-    // A new match: only event 0 is left. Online, every match has the same table; otherwise it is shuffled on.
-    void clearEvent(bool online);
+    // A new match: only event 0 is left. The same seed gives the same table on both devices of an online match.
+    void clearEvent(int seed);
     // How many entries count; the others read as 0, and right after clearEvent() that is all of them.
     void setInitialedIndex(int count) { liveCount = count; }
 
@@ -27,24 +29,25 @@ public:
     // From -1 up to, but not including, 1.
     float getRand_Mus_1_1() { return (getRandOfEvent(0, false) - 15) / 15.0f; }
 
-    // For an online match that goes back in time.
-    int getRandEventIndex(int event) const;
-    void setRandEventIndex(int event, int cursor);
+    int getRandEventIndex(int event) const { return isEvent(event) ? cursors[event] : 0; }
+    void setRandEventIndex(int event, int cursor) {
+        if (isEvent(event)) cursors[event] = cursor;
+    }
     // The table itself; beyond its ends there are zeros, which stay.
     int getRandInt(int index) const { return isEntry(index) ? table[index] : 0; }
     void setRandInt(int index, int value) {
         if (isEntry(index)) table[index] = value;
     }
 
+    bool operator==(const RandomCenter&) const = default;
+
 private:
     static bool isEntry(int index) { return index >= 0 && index < tableSize; }
-    void reset();
-    void shuffle();
+    bool isEvent(int event) const { return event >= 0 && event < int(cursors.size()); }
 
     std::array<int, tableSize> table;
-    int liveCount = 0;
-    int nextEvent = 0;
-    std::map<int, int> cursors;
+    int liveCount;
+    std::vector<int> cursors;  // by event
 };
 
 // The chance behind the table. Every device shuffles in the same order when it starts from the same seed.

@@ -26,6 +26,8 @@ struct Trace {
     int contactIndex = 0;  // the first point with a contact; 0 is none
     int fallIndex = 0;     // the first point of the way down that is low enough for a player; 0 is none
     bool fastFallDrag = false;
+
+    bool operator==(const Trace&) const = default;
 };
 
 // All that decides a flight, for two devices have to see the same one.
