@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "NetSystem/store/NumberList.h"
+
 namespace {
 
 // Each league holds 100 trophies and opens with 50 cups more than the one before.

@@ -4,6 +4,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Global.h"
 #include "menu/SystemOpenConditionMgr.h"
+#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
@@ -47,4 +48,53 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getReceiveList(), Trophies{100});
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
     EXPECT_EQ(League2021Layer::getClickIndex(), 0);
+}
+
+TEST_F(Modes, TicketsOfTheCupComeBack) {
+    Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
+    const int most = Cup2022DataSingleton::GetFreeMaxTicketByConfig();
+    EXPECT_EQ(cup.GetTicketTotal(), most);
+    for (int i = 0; i < most; ++i) cup.UseTicket(nullptr);
+    cup.UseTicket(note("nothing left"));
+    cup.AddTicket(false, 2, note("bought"), true);
+    cup.UseTicket(note("paid"));
+    playUntil([this] { return heard == "nothing left! bought paid "; });
+    EXPECT_EQ(cup.GetFreeTicket(), 0);
+    EXPECT_EQ(cup.GetTicket(), 1);
+    EXPECT_EQ(cup.CheckRecoverTicket(), most * 1800);
+
+    now += 2 * 1800;
+    EXPECT_EQ(cup.CheckRecoverTicket(), (most - 2) * 1800);
+    cup.CheckRecoverTicket();  // asked every second: they come once
+    playUntil([&] { return cup.GetFreeTicket() > 0; });
+    EXPECT_EQ(cup.GetFreeTicket(), 2);
+    cup.AddTicket(true, most, note("filled"), false);
+    playUntil([this] { return heard.ends_with("filled "); });
+    EXPECT_EQ(cup.GetFreeTicket(), most);
+    EXPECT_EQ(cup.CheckRecoverTicket(), 0);
+}
+
+TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
+    Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
+    EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({1000, 0, 0, 0, 0}));
+    EXPECT_FALSE(cup.IsUnLockSkill(1001));
+    cup.curItemId = 0;
+    for (cup.curPlayPos = 0; !cup.GetRewardByConfig(true).empty(); ++cup.curPlayPos) {
+        EXPECT_FALSE(cup.IsPass(0));
+        cup.UpdateReceive(0, cup.curPlayPos + 1);
+        cup.SetSkillState(0, 1000, note("worn already"));
+        playUntil([&] { return cup.GetPlayPosByItem(0) > cup.curPlayPos; });
+    }
+    EXPECT_TRUE(cup.IsPass(0));
+    EXPECT_TRUE(cup.IsUnLockSkill(1001));
+    EXPECT_EQ(Cup2022DataSingleton::GetAllPassFlagIconByServer(cup.GetReceiveStr()).size(), 1u);
+    EXPECT_EQ(Cup2022DataSingleton::GetAllPassFlagIconByServer(",9,9").size(), 2u);
+
+    heard.clear();
+    cup.SetSkillState(1, 1001, note("taken"));
+    cup.SetSkillState(2, 1001, note("twice"));
+    cup.SetSkillState(3, 77, note("unknown"));
+    cup.SetSkillState(0, 0, note("put away"));
+    playUntil([this] { return heard == "twice! unknown! taken put away "; });
+    EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
 }

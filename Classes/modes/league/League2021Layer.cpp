@@ -4,6 +4,7 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/GameDataBaseManager.h"
 #include "core/Global.h"

@@ -3,24 +3,18 @@
 #include <algorithm>
 #include <numeric>
 
+#include "NetSystem/store/NumberList.h"
 #include "core/Helpers.h"
 #include "kit/Numbers.h"
 
 int countCups(const Trophies& trophies) { return std::accumulate(trophies.begin(), trophies.end(), 0); }
 
 std::optional<Trophies> trophiesFromText(const std::string& text) {
-    const std::vector<std::string> pieces = split(text, ",");  // the first one lies before the leading comma
-    if (pieces.size() != leagueCount + 1) return std::nullopt;
+    const std::vector<int> counts = numbersFromText(text);
+    if (counts.size() != leagueCount) return std::nullopt;
     Trophies trophies;
-    std::transform(pieces.begin() + 1, pieces.end(), trophies.begin(),
-                   [](const std::string& piece) { return numbers::clampTo<int>(numbers::wholeFromText(piece)); });
+    std::copy(counts.begin(), counts.end(), trophies.begin());
     return trophies;
-}
-
-std::string toText(const Trophies& trophies) {
-    std::string text;
-    for (const int count : trophies) text += "," + std::to_string(count);
-    return text;
 }
 
 Trophies spreadCups(int cups, const std::vector<LeagueItem>& leagues) {

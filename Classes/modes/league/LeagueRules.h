@@ -37,9 +37,8 @@ using Trophies = std::array<int, leagueCount>;
 
 int countCups(const Trophies& trophies);
 
-// As the server keeps them: ",20,0,0,0,0,0,0,0,0,0". None for anything else.
+// None unless there is a number for each league.
 std::optional<Trophies> trophiesFromText(const std::string& text);
-std::string toText(const Trophies& trophies);
 
 // Fills the leagues from the first one on. What is more than all of them hold is dropped.
 Trophies spreadCups(int cups, const std::vector<LeagueItem>& leagues);

@@ -1,0 +1,48 @@
+#include "modes/cup2022/CupRules.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/NumberList.h"
+
+namespace {
+
+constexpr int skillPoints = 5;  // among the rewards
+
+// The last place is the goal.
+int countOpponents(const cfg::Cup2022Item& chapter) {
+    return chapter.skill ? int(chapter.skill->oppoIds.size()) - 1 : 0;
+}
+
+}  // namespace
+
+std::vector<int> getCupProgress(const std::string& text, const cfg::Tables& tables) {
+    std::vector<int> progress = numbersFromText(text);
+    progress.resize(tables.cup2022Items.rows().size());
+    return progress;
+}
+
+bool isChapterPassed(const cfg::Cup2022Item& chapter, int passed) {
+    return countOpponents(chapter) > 0 && passed >= countOpponents(chapter);
+}
+
+std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int place) {
+    const bool isThere = place >= 0 && place < countOpponents(chapter);
+    return isThere ? tables.cup2022Oppos.find(chapter.skill->oppoIds[size_t(place)]) : nullptr;
+}
+
+int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed) {
+    if (!chapter.skill || chapter.skill->needPoints <= 0) return 100;
+    int points = 0;
+    for (int place = 0; place < passed; ++place) {
+        const auto opponent = getOpponent(tables, chapter, place);
+        if (!opponent) continue;
+        for (const auto& reward : opponent->winRewards) points += reward->type == skillPoints ? reward->count : 0;
+    }
+    return points * 100 / chapter.skill->needPoints;
+}
+
+TicketRecovery recoverTickets(int missing, int64_t elapsed, int period) {
+    if (missing <= 0) return {};
+    const int64_t due = period > 0 ? std::clamp<int64_t>(elapsed / period, 0, missing) : missing;
+    return {int(due), due < missing ? int(int64_t(missing) * period - elapsed) : 0};
+}
