@@ -7,6 +7,7 @@
 #include "match/CaculateTools.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
+#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -26,6 +27,8 @@ void prepareBombs(MatchSettings& settings) {
 void settleLeague(const MatchResult& result) { NextMatch::remember(result.won); }
 
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
+std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
+std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 constexpr HudParts training{.score = false, .pause = true};
@@ -64,7 +67,11 @@ constexpr GameModeRow modes[] = {
      .offersRetry = true,
      .lostByQuitting = true},
     // Cup2022
-    {.entrance = Entrance::Both, .backgroundY = mapY, .court = "1"},
+    {.entrance = Entrance::Both,
+     .background = cupBackground,
+     .backgroundY = mapY,
+     .court = "1",
+     .courtPicture = cupPicture},
     // GoldPig
     {.playsKey = "goldPigLeftCnt", .rival = Rival::GoldPig, .court = "1", .courtPicture = goldPigPicture},
     // Bomb

@@ -1,13 +1,21 @@
 // What leagues and events keep on the server.
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Global.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
+#include "modes/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
+#include "social/SnsDataSingleton.h"
 #include "tests/net/Online.h"
+#include "tests/server/Player.h"
+
+using NetModelSpace::OperationInfo;
 
 namespace {
 
@@ -97,4 +105,48 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
     cup.SetSkillState(0, 0, note("put away"));
     playUntil([this] { return heard == "twice! unknown! taken put away "; });
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
+}
+
+TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
+    WorldCupSystem::setPayedForGame(note("paid"));
+    playUntil([this] { return heard == "paid "; });
+    for (int round = 0; round < 3; ++round) WorldCupSystem::setGameResult_network(true);
+    WorldCupSystem::setGameResult_network(false);
+    WorldCupSystem::setPayedForGame(note("played"));
+    playUntil([this] { return heard == "paid played "; });
+    again();
+    EXPECT_EQ(WorldCupSystem::getRun(), (WorldCupRun{.lastTryRoundId = 2, .hasPayForGame = true, .needSummary = true}));
+    WorldCupSystem::restSummaryData();
+    EXPECT_EQ(WorldCupSystem::getRun(), (WorldCupRun{.hasPayForGame = true}));
+}
+
+TEST_F(Modes, FriendsComeAndGo) {
+    Player other(*server);
+    other.logIn("al");
+    other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":9})");
+    const auto send = [&](OperationInfo::EN_OPERATION_TYPE type) {
+        SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test", OperationInfo(type, other.id));
+    };
+    SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
+    friends.reqFriendData();
+
+    // Who plays hears of nothing. He finds the request when he comes to the menu.
+    other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    seconds(0.5f);
+    EXPECT_FALSE(friends.isShowRedDot());
+    friends.reqApplyFriendData();
+    playUntil([&] { return friends.isShowRedDot(); });
+
+    Director::In().getRunningScene()->addChild(Node::create(), 0, 8912579);
+    UserDefaultNetDataCenter::getInstance()->setDataForKey("newTutorialStep", 8, note("seated"));
+    playUntil([this] { return heard == "seated "; });
+    send(OperationInfo::AcceptFriendship);
+    playUntil([&] { return !friends.getFriends().empty(); });
+    EXPECT_FALSE(friends.isShowRedDot());
+    EXPECT_EQ(friends.getFriends()[0].netState, 100);
+
+    other.hangUp();
+    playUntil([&] { return friends.getFriends()[0].netState == 300; });
+    send(OperationInfo::DeleteFriend);
+    playUntil([&] { return friends.getFriends().empty(); });
 }

@@ -15,8 +15,8 @@ public:
     static Cup2022DataSingleton* getInstance();
 
     // ---- What is open or played: the chapter, the opponent's place in it, and how much of the skill there was before.
-    int curItemId = -1;
-    int curPlayPos = -1;
+    int curItemId = 0;
+    int curPlayPos = 0;
     int startSkillPercent = 0;
 
     // ---- Tickets: some come back with time, others are bought

@@ -1,0 +1,29 @@
+#include "gifts/InterstitialAdsManager.h"
+
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "app/ADSdk.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+// The device counts under the key what the day's limit allows.
+struct Panel {
+    const char* page;
+    int OnlineParam::*limit;
+    const char* counter;
+};
+
+constexpr Panel panels[] = {
+    {"profile", &OnlineParam::profile, "numOfShowInterstitialFromProfileToMain"},
+    {"achievement", &OnlineParam::achievement, "numOfShowInterstitialFromTaskToMain"},
+    {"setting", &OnlineParam::setting, "numOfShowInterstitialFromSettingToMain"},
+};
+
+}  // namespace
+
+void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
+    EN_CURRENT_SHOWING_PANEL panel) {
+    const auto& [page, limit, counter] = panels[panel];
+    if (KeyValueStore::getInt(counter) >= OnlineParamCenter::getInstance()->getOnlineParam().*limit) return;
+    ADSdk::getInstance()->showInterstitial(page, counter, nullptr);
+}

@@ -1,0 +1,33 @@
+#include "modes/Opponents.h"
+
+#include <cstdlib>
+
+#include "core/Global.h"
+#include "match/CaculateTools.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr int opponentsPerRank = 7, randomPieces = 9, randomLevels = 5;
+
+C2SEquipData wear(int index) { return {index, std::rand() % randomLevels}; }
+C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
+
+}  // namespace
+
+void challenge(const Challenger& challenger) {
+    S2CRoles role;
+    role.id = challenger.rank * opponentsPerRank + challenger.index + 1;
+    role.male = true;
+    role.nick = challenger.nick;
+    role.bodyColor = "white";
+    role.hairColor = "black";
+    role.ranking = CaculateTools::getLvlRank(challenger.rank);
+    role.equips = {wear(challenger.head), wearAny(), wearAny(), wearAny(), wear(challenger.suit)};
+
+    const RefPtr<CharacterData> opponent = make<CharacterData>();
+    opponent->initVsPlayerData(role);
+    opponent->strategy.initWithRank(challenger.rank, challenger.index);
+    opponent->setVSAIProperty();
+    Global::In().opponentCharacter = opponent;
+}

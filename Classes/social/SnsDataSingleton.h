@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "NetSystem/NetModels/Friends.h"
+#include "engine/loop/Events.h"
+
+// The player's friends, and those who ask to be. The server tells every change; the lists follow, and so do the screens
+// that listen to the events below. What else comes of an operation they hear from "FriendsOperation " itself, after the
+// lists have changed.
+class SnsDataSingleton {
+public:
+    using Guests = std::vector<NetModelSpace::NetGuestInfo>;
+    static constexpr const char* friendsEvent = "SNS_FRIENDS_CHANGE";
+    static constexpr const char* requestsEvent = "SNS_REDDOT_CHANGE";
+
+    static SnsDataSingleton* getInstance();
+    SnsDataSingleton();
+    ~SnsDataSingleton();
+
+    // Each is asked for once in a session.
+    static void reqFriendData() { request(&SnsDataSingleton::friends); }
+    static void reqApplyFriendData() { request(&SnsDataSingleton::requests); }
+    const Guests& getFriends() const { return friends.guests; }
+    const Guests& getRequests() const { return requests.guests; }
+    bool isShowRedDot() const { return !requests.guests.empty(); }
+
+    // ---- Matches between friends
+    // Only who sits in the menu, and knows how to play, is asked.
+    static bool shouldPopPVPInvite();
+    static void rejectInvitation(int guestId);
+    int getPkScore() const;
+    // Today's matches.
+    int getPkCount() const;
+    void addPkCount(int delta, std::function<void(bool succeeded)> done);
+
+private:
+    struct List {
+        const char* event;
+        const char* name;  // of the request
+        NetModelSpace::C2sRequestFriends::EN_FRIENDS_TYPE type;
+        int most;
+        Guests guests;
+        bool isAsked = false;
+
+        void add(const NetModelSpace::NetGuestInfo& guest);
+        void remove(int guestId);
+        void update(const NetModelSpace::NetGuestInfo& guest);
+        void tell() const { Events::In().dispatch(event); }
+    };
+
+    static void request(List SnsDataSingleton::*list);
+    void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& news);
+
+    List friends{friendsEvent, "testRequest", NetModelSpace::C2sRequestFriends::Friends, 100};
+    List requests{requestsEvent, "snsApplyListRequest", NetModelSpace::C2sRequestFriends::IncomingRequests, 50};
+    Events::Handle listener;
+};

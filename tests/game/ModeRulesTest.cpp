@@ -1,0 +1,50 @@
+// What a win and a loss do in the modes and events beside the league.
+
+#include <gtest/gtest.h>
+
+#include "modes/pass/PassRules.h"
+#include "modes/worldcup/WorldCupSystem.h"
+
+TEST(WorldCupRules, ALossEndsTheRunAndAFinalTheCountry) {
+    const WorldCupRun start{.curCountryId = 4, .hasPayForGame = true};
+    const struct {
+        const char* rounds;  // won or lost
+        WorldCupRun then;
+        int score = 0;
+    } cases[] = {
+        {"L", {4, 0, -1, true, true}, 5}, {"W", {4, 1, 0, true, false}},         {"WWWL", {4, 0, 2, true, true}, 40},
+        {"WWWW", {4, 4, 3, true, false}}, {"WWWWL", {4, 0, 3, true, true}, 100}, {"WWWWW", {5, 0, 4, false, true}, 0},
+    };
+    for (const auto& [rounds, then, score] : cases) {
+        WorldCupRun run = start;
+        for (const char* round = rounds; *round; ++round) run = playRound(run, *round == 'W');
+        EXPECT_EQ(run, then) << rounds;
+        if (run.needSummary) {
+            EXPECT_EQ(getWorldCupPkScore(run.lastTryRoundId), score) << rounds;
+        }
+    }
+}
+
+TEST(PassRules, StarsCompleteOneLevelAtATime) {
+    const LevelPassDatas levels = {{.exp = 10}, {.exp = 20}};
+    const struct {
+        int level, exp, stars, thenLevel, thenExp;
+    } cases[] = {{1, 0, 9, 1, 9}, {1, 9, 1, 2, 0}, {1, 9, 50, 2, 49}, {2, 49, 1, 3, 30}, {36, 100, 5, 36, 105}};
+    for (const auto& [level, exp, stars, thenLevel, thenExp] : cases) {
+        const LevelPass then = addStars({.level = level, .exp = exp}, stars, levels);
+        EXPECT_EQ(std::pair(then.level, then.exp), std::pair(thenLevel, thenExp)) << level << ", " << exp;
+    }
+    EXPECT_EQ(raiseLevel({.level = 25, .exp = 7}, 15), (LevelPass{.level = 36}));
+}
+
+TEST(PassRules, RewardsAreTakenOnce) {
+    LevelPass pass{.level = 3, .received = getReceivedFlags(",3")};
+    EXPECT_FALSE(pass.canTake(1, PassReward::Free));
+    EXPECT_TRUE(pass.canTake(2, PassReward::Free));
+    EXPECT_FALSE(pass.canTake(3, PassReward::Free));  // not completed
+    EXPECT_FALSE(pass.canTake(1, PassReward::Paid));
+    pass.type = 4;
+    EXPECT_TRUE(pass.canTake(1, PassReward::Paid));
+    pass.level = 36;
+    EXPECT_FALSE(pass.canTake(36, PassReward::Free));
+}
