@@ -3,12 +3,16 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
 #include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
+#include "gifts/ActivityConfigDataSingleton.h"
+#include "kit/Files.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
+#include "modes/pass/LevelsPass2021Layer.h"
 #include "modes/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
 #include "social/SnsDataSingleton.h"
@@ -21,12 +25,17 @@ namespace {
 
 class Modes : public Online {
 protected:
-    Modes() { startSession(); }
+    Modes() { start(); }
+
+    void start() {
+        startSession();
+        ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
+    }
 
     Value kept(const std::string& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
     void again() {
         restartGame();
-        startSession();
+        start();
     }
 };
 
@@ -64,7 +73,7 @@ TEST_F(Modes, TicketsOfTheCupComeBack) {
     EXPECT_EQ(cup.GetTicketTotal(), most);
     for (int i = 0; i < most; ++i) cup.UseTicket(nullptr);
     cup.UseTicket(note("nothing left"));
-    cup.AddTicket(false, 2, note("bought"), true);
+    cup.AddTicket(false, 2, note("bought"), false);
     cup.UseTicket(note("paid"));
     playUntil([this] { return heard == "nothing left! bought paid "; });
     EXPECT_EQ(cup.GetFreeTicket(), 0);
@@ -149,4 +158,48 @@ TEST_F(Modes, FriendsComeAndGo) {
     playUntil([&] { return friends.getFriends()[0].netState == 300; });
     send(OperationInfo::DeleteFriend);
     playUntil([&] { return friends.getFriends().empty(); });
+}
+
+TEST_F(Modes, ThePassPaysForItsLevels) {
+    const int needed = LevelsPass2021Layer::readJsonConfig().at(0).exp;
+    LevelsPass2021Layer::addExp(needed - 1);
+    LevelsPass2021Layer::addExp(3);
+    EXPECT_EQ(LevelsPass2021Layer::getPass().exp, 2);
+    EXPECT_TRUE(LevelsPass2021Layer::takeGain().isLevelUp);
+    EXPECT_EQ(LevelsPass2021Layer::takeGain().exp, 0);
+
+    const int coins = balance("CoinsNum");
+    LevelsPass2021Layer::receive(1, PassReward::Free, note("first"));
+    LevelsPass2021Layer::receive(1, PassReward::Free, note("again"));
+    LevelsPass2021Layer::receive(1, PassReward::Paid, note("without the pass"));
+    LevelsPass2021Layer::buy(note("bought"));
+    playUntil([this] { return heard == "again! without the pass! first bought "; });
+    EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
+    EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
+
+    now += 31 * 86400;
+    LevelsPass2021Layer::checkBuyRest(note("new month"));
+    playUntil([this] { return heard.ends_with("new month "); });
+    EXPECT_EQ(LevelsPass2021Layer::getPass().level, 1);
+    EXPECT_FALSE(LevelsPass2021Layer::getPass().received[0] & int(PassReward::Free));
+}
+
+TEST_F(Modes, TheSkinEventLastsAWeek) {
+    ActivityConfigDataSingleton& event = *ActivityConfigDataSingleton::getInstance();
+    EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 0);
+    League2021Layer::reSetRank(100);
+    playUntil([] { return League2021Layer::getRankLevel() == 1; });
+    EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 7 * 86400);
+    const int skin = event.getGiftSkinActivityConfigItem2023()->skinId;
+    event.UpGradleSkinActivityLevel2023();
+    playUntil([&] { return event.getGiftSkinActivityLevel2023(skin) == 1; });
+
+    const int coins = balance("CoinsNum");
+    for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive2023(skin, giftSkinReceiveType::First, 101, 50);
+    playUntil([&] { return balance("CoinsNum") > coins; });
+    now += 86400;
+    again();
+    EXPECT_NEAR(event.IsOpenGiftSkinActivity2023(), 6 * 86400, 10);
+    EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue2023(skin, giftSkinReceiveType::First));
+    EXPECT_EQ(balance("CoinsNum"), coins + 50);
 }

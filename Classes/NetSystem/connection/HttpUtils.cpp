@@ -12,6 +12,7 @@
 #include "app/ADSdk.h"
 #include "engine/loop/Director.h"
 #include "engine/net/Http.h"
+#include "gifts/ActivityConfigDataSingleton.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
@@ -103,6 +104,7 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.countryCode = reply["countryCode"].toText();
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
+    ActivityConfigDataSingleton::getInstance()->initParams(reply);
     levelPassUrl = reply["levelPassUrl"].toText(levelPassUrl);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);

@@ -7,6 +7,8 @@
 #include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Events.h"
 #include "modes/cup2022/CupRules.h"
 
@@ -44,12 +46,19 @@ int Cup2022DataSingleton::GetSeeAdTicketTimeByConfig() { return getConfig(7); }
 int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(boughtKey).toInt(); }
 int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(freeKey).toInt(); }
 
-void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool) {
+void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
     const char* const key = isFree ? freeKey : boughtKey;
     const int present = newest(key);
     const int added = isFree ? std::min(count, GetFreeMaxTicketByConfig() - present) : count;
     if (added <= 0) return finish(done, false);
-    store().setDataForKey(key, present + added, std::move(done));
+    const auto onAdded = [done, added, isShown = show && !isFree](bool succeeded) {
+        if (succeeded && isShown) {
+            ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(
+                ResourceItemDataFactory::createModel_ticket(added));
+        }
+        finish(done, succeeded);
+    };
+    store().setDataForKey(key, present + added, onAdded);
 }
 
 void Cup2022DataSingleton::UseTicket(Done done) {

@@ -4,8 +4,7 @@
 #include <numeric>
 
 #include "NetSystem/store/NumberList.h"
-#include "core/Helpers.h"
-#include "kit/Numbers.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
 
 int countCups(const Trophies& trophies) { return std::accumulate(trophies.begin(), trophies.end(), 0); }
 
@@ -38,11 +37,9 @@ int getOpenLeague(int cups, int opened, const std::vector<LeagueItem>& leagues) 
 
 int pickChest(const LeagueItem& league, int dice) {
     int reached = 0;
-    for (const std::string& entry : split(league.randChest, "_")) {
-        const size_t x = entry.find('x');
-        if (x == std::string::npos) continue;
-        reached += int(numbers::wholeFromText(entry.substr(x + 1)));
-        if (reached >= dice) return int(numbers::wholeFromText(entry));
+    for (const auto& [chest, weight] : ResourceItemDataFactory::readRewards(league.randChest)) {
+        reached += weight;
+        if (reached >= dice) return chest;
     }
     return league.baseChest;
 }
