@@ -8,3 +8,6 @@ enum EN_QUALITY_TYPE : int { QUALITY_GREY, QUALITY_GREEN, QUALITY_BLUE, QUALITY_
 
 // What equipment makes better.
 enum EN_PROPERTY_TYPE : int { PROPERTY_NONE, PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED };
+
+// Whether the player has looked at what he was given.
+enum EN_EQUIP_ACT_STATE : int { ACT_NEVER_HAD, ACT_NEW, ACT_SEEN };

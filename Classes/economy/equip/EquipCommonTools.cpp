@@ -1,0 +1,73 @@
+#include "economy/equip/EquipCommonTools.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "core/MultiLanguageUtils.h"
+
+namespace {
+
+struct Quality {
+    int textId;
+    const char* ground;
+    const char* icon;
+    Color3B colour, textColour;
+};
+
+constexpr Quality qualities[] = {
+    {255, "EquipBgGray", "", {31, 27, 24}, {255, 255, 255}},
+    {255, "EquipBgGreen", "green", {66, 97, 27}, {111, 202, 3}},
+    {807, "EquipBgBlue", "blue", {20, 105, 134}, {45, 182, 191}},
+    {866, "EquipBgPurple", "purple", {91, 75, 140}, {183, 135, 255}},
+    {867, "EquipBgOrange", "orange", {255, 163, 0}, {255, 174, 0}},
+};
+
+const Quality& of(EN_QUALITY_TYPE quality) { return qualities[std::clamp<int>(quality, 0, QUALITY_ORANGE)]; }
+
+constexpr const char* shared = "Riruvudur/ShareRes/res/";
+
+// The first word of pictures and names.
+std::string getTypeName(EN_EQUIP_TYPE type) {
+    switch (type) {
+        case EQUIP_HEAD:
+        case EQUIP_SUIT: return "Body";
+        case EQUIP_BODY: return "Shirt";
+        case EQUIP_FOOT: return "Shoes";
+        case EQUIP_RACKET: return "Racket";
+        default: return "";
+    }
+}
+
+}  // namespace
+
+std::string EquipCommonTools::getEquipName_multiLanguage(EN_EQUIP_TYPE type, const std::string& modelName) {
+    return getEquipName(getTypeName(type) + modelName);
+}
+
+std::string EquipCommonTools::getEquipTypeName_multiLanguage(EN_EQUIP_TYPE type) {
+    constexpr int textIds[] = {401, 858, 399, 400, 404};
+    return type >= 0 && size_t(type) < std::size(textIds) ? getStringWithId(textIds[type]) : "";
+}
+
+std::string EquipCommonTools::getEquipPropertyName_multiLanguage(EN_PROPERTY_TYPE type) {
+    constexpr int textIds[] = {385, 10, 380};
+    return type >= PROPERTY_HIT && type <= PROPERTY_SPEED ? getStringWithId(textIds[type - PROPERTY_HIT]) : "";
+}
+
+int EquipCommonTools::getQualityTypeTextId(EN_QUALITY_TYPE quality) { return of(quality).textId; }
+
+std::string EquipCommonTools::getEquipFileName(EN_EQUIP_TYPE type, const std::string& name) {
+    return getTypeName(type) + "-" + name + ".png";
+}
+
+std::string EquipCommonTools::getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow) {
+    return std::string(shared) + of(quality).ground + (shadow ? "" : "NoShadow") + ".png";
+}
+
+std::string EquipCommonTools::getEquipQualityIconNode(EN_QUALITY_TYPE quality) {
+    const std::string icon = of(quality).icon;
+    return icon.empty() ? "" : shared + ("Equipment-icon-" + icon + ".png");
+}
+
+Color3B EquipCommonTools::getQualityTypeColor(EN_QUALITY_TYPE quality) { return of(quality).colour; }
+Color3B EquipCommonTools::getQualityTypeTextColor(EN_QUALITY_TYPE quality) { return of(quality).textColour; }

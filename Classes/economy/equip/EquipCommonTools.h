@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "core/EquipTypes.h"
+#include "engine/base/Geometry.h"
+
+// How equipment looks and what it is called, wherever it shows.
+class EquipCommonTools {
+public:
+    // ---- Names, in the language of the game
+    static std::string getEquipName_multiLanguage(EN_EQUIP_TYPE type, const std::string& modelName);
+    static std::string getEquipTypeName_multiLanguage(EN_EQUIP_TYPE type);
+    static std::string getEquipPropertyName_multiLanguage(EN_PROPERTY_TYPE type);
+    static int getQualityTypeTextId(EN_QUALITY_TYPE quality);
+
+    // ---- Pictures
+    static std::string getEquipFileName(EN_EQUIP_TYPE type, const std::string& name);
+    static std::string getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow);
+    // A coloured shirt for lists of what a chest holds; "" for grey.
+    static std::string getEquipQualityIconNode(EN_QUALITY_TYPE quality);
+
+    // ---- Colours, of grounds and of letters
+    static Color3B getQualityTypeColor(EN_QUALITY_TYPE quality);
+    static Color3B getQualityTypeTextColor(EN_QUALITY_TYPE quality);
+};

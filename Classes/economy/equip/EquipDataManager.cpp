@@ -1,0 +1,138 @@
+#include "economy/equip/EquipDataManager.h"
+
+#include <algorithm>
+
+#include "core/GameDataBaseManager.h"
+#include "core/Session.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+// Those that pieces are collected for.
+constexpr EN_EQUIP_TYPE withLevels[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
+
+struct Property {
+    int ofEverybody;
+    EN_EQUIP_TYPE helper;  // beside headwear and suit, which help in everything
+};
+
+const Property* find(EN_PROPERTY_TYPE type) {
+    static constexpr Property properties[] = {{8, EQUIP_RACKET}, {9, EQUIP_BODY}, {10, EQUIP_FOOT}};
+    return type >= PROPERTY_HIT && type <= PROPERTY_SPEED ? &properties[type - PROPERTY_HIT] : nullptr;
+}
+
+std::vector<const Equip_abstract*> ofQuality(const EquipsCollection& collection, EN_QUALITY_TYPE quality) {
+    std::vector<const Equip_abstract*> found = collection.getDisplayList();
+    std::erase_if(found, [=](const Equip_abstract* equip) { return equip->info.quality != quality; });
+    return found;
+}
+
+}  // namespace
+
+EquipDataManager* EquipDataManager::getInstance() { return &ofSession<EquipDataManager>(); }
+
+EquipDataManager::EquipDataManager()
+    : collections{EquipsCollection(EQUIP_HEAD), EquipsCollection(EQUIP_BODY), EquipsCollection(EQUIP_FOOT),
+                  EquipsCollection(EQUIP_RACKET), EquipsCollection(EQUIP_SUIT)} {
+    SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM EquipUpgrade");
+    for (; !rows.atEnd(); rows.next()) {
+        for (const EN_QUALITY_TYPE quality : {QUALITY_GREEN, QUALITY_BLUE, QUALITY_PURPLE, QUALITY_ORANGE}) {
+            const std::string column = std::to_string(quality);
+            upgradeCosts[{rows.getInt("iLevel"), quality}] = {rows.getInt("iCoin" + column),
+                                                              rows.getInt("iPiece" + column)};
+        }
+    }
+}
+
+// ---- Looking things up
+
+const EquipsCollection* EquipDataManager::getEquipsCollection(EN_EQUIP_TYPE type) const {
+    return type >= 0 && size_t(type) < collections.size() ? &collections[size_t(type)] : nullptr;
+}
+
+const Equip_abstract* EquipDataManager::getEquipPtr(EN_EQUIP_TYPE type, int index) const {
+    const EquipsCollection* collection = getEquipsCollection(type);
+    return collection ? collection->getEquip(index) : nullptr;
+}
+
+UpgradeCost EquipDataManager::getUpgradeData(int level, EN_QUALITY_TYPE quality) const {
+    const auto found = upgradeCosts.find({level, quality});
+    return found == upgradeCosts.end() ? UpgradeCost() : found->second;
+}
+
+int EquipDataManager::getTotalCountOfActState() const {
+    int count = 0;
+    for (const EquipsCollection& collection : collections) count += collection.getCountOfActState();
+    return count;
+}
+
+int EquipDataManager::getTotalCountOfUpgradeState() const {
+    int count = 0;
+    for (const EquipsCollection& collection : collections) count += collection.getCountOfUpgradeState();
+    return count;
+}
+
+// ---- Properties
+
+int EquipDataManager::getPlayerEquipProperty(EN_PROPERTY_TYPE type) const {
+    const Property* property = find(type);
+    if (!property) return 0;
+    int value = property->ofEverybody;
+    for (const EN_EQUIP_TYPE helper : {EQUIP_HEAD, EQUIP_SUIT, property->helper})
+        value += getEquipsCollection(helper)->getWorn()->getCurrentLevelPropertyValue();
+    return value;
+}
+
+int EquipDataManager::getEquipProperty(EN_PROPERTY_TYPE type, int index, int level, int headIndex,
+                                       int suitIndex) const {
+    const Property* property = find(type);
+    if (!property) return 0;
+    const auto help = [this](EN_EQUIP_TYPE helper, int worn, int atLevel) {
+        const Equip_abstract* equip = getEquipPtr(helper, worn);
+        return equip ? equip->getLevelPropertyValue(std::clamp(atLevel, 0, equip->getMaxLevel())) : 0;
+    };
+    return property->ofEverybody + help(EQUIP_HEAD, headIndex, 0) + help(EQUIP_SUIT, suitIndex, 0) +
+           help(property->helper, index, level);
+}
+
+// ---- For rewards
+
+const Equip_abstract* EquipDataManager::getEquipPtrWithQuality(EN_QUALITY_TYPE quality,
+                                                               bool ownedOnlyWhenOrange) const {
+    const int first = CommonUtils::getRandomInt(0, int(std::size(withLevels)) - 1);
+    for (const bool evenFull : {false, true}) {
+        for (size_t i = 0; i < std::size(withLevels); ++i) {
+            const EN_EQUIP_TYPE type = withLevels[(size_t(first) + i) % std::size(withLevels)];
+            std::vector<const Equip_abstract*> found = ofQuality(*getEquipsCollection(type), quality);
+            std::erase_if(found, [&](const Equip_abstract* equip) {
+                const bool isMissing = quality == QUALITY_ORANGE && ownedOnlyWhenOrange && !equip->isOwned();
+                return isMissing || (!evenFull && equip->isMaxCountPiece());
+            });
+            if (!found.empty()) return found[size_t(CommonUtils::getRandomInt(0, int(found.size()) - 1))];
+        }
+    }
+    return nullptr;
+}
+
+const Equip_abstract* EquipDataManager::getOneEquipPtrWithQuality_minAndNotMaxPieces(EN_QUALITY_TYPE quality,
+                                                                                     EN_EQUIP_TYPE type) const {
+    const EquipsCollection* collection = getEquipsCollection(type);
+    if (!collection) return nullptr;
+    const std::vector<const Equip_abstract*> all = ofQuality(*collection, quality);
+    std::vector<const Equip_abstract*> found = all;
+    std::erase_if(found, &Equip_abstract::isMaxCountPiece);
+    if (found.empty()) found = all;
+    return found.size() < 2 ? nullptr : *std::ranges::min_element(found, {}, &Equip_abstract::pieces);
+}
+
+std::vector<const Equip_abstract*> EquipDataManager::getAllUnlockedOrangeRacket() const {
+    std::vector<const Equip_abstract*> rackets = ofQuality(*getEquipsCollection(EQUIP_RACKET), QUALITY_ORANGE);
+    std::erase_if(rackets, [](const Equip_abstract* racket) { return !racket->isOwned(); });
+    return rackets;
+}
+
+EN_EQUIP_TYPE EquipDataManager::getEquipTypeToGuideAndSetNull() {
+    if (const Equip_abstract* guided = std::exchange(newest, nullptr)) return guided->info.type;
+    const auto withNew = std::ranges::find_if(collections, &EquipsCollection::getCountOfActState);
+    return withNew == collections.end() ? EQUIP_NONE : EN_EQUIP_TYPE(withNew - collections.begin());
+}

@@ -1,0 +1,97 @@
+// The half of EquipDataManager that changes what the player has.
+
+#include "NetSystem/connection/Batch.h"
+#include "core/GameDataBaseManager.h"
+#include "core/Global.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "kit/Log.h"
+#include "simulation/control/CharacterData.h"
+
+using Sender = SocketSendMsgUtils_EquipsAndSkillsNew;
+
+void EquipDataManager::initNetworkData_network(Done done) {
+    Sender::sendMsg_getAll("EquipDataManager",
+                           [this, done](bool succeeded, const NetModelSpace::UserEquipsAndSkills& all) {
+                               if (succeeded) {
+                                   collections[EQUIP_HEAD].fillNetworkData(all.userEquipHeads.ms);
+                                   collections[EQUIP_BODY].fillNetworkData(all.userEquipBodys.ms);
+                                   collections[EQUIP_FOOT].fillNetworkData(all.userEquipFoots.ms);
+                                   collections[EQUIP_RACKET].fillNetworkData(all.userEquipRackets.ms);
+                                   collections[EQUIP_SUIT].fillNetworkData(all.userEquipSuits.ms);
+                               }
+                               if (done) done(succeeded);
+                           });
+}
+
+// ---- Changes
+
+void EquipDataManager::distributeEquipPieces_network(const Equip_abstract*, int, OnGiven, ResourceDisplayModel, bool) {
+    Log::error("nobody hands out equipment yet");
+}
+
+void EquipDataManager::wearEquip_network(const Equip_abstract* equip, Done done) {
+    const UserEquip wanted = getNewest(equip);
+    const bool isThere = wanted.useState >= UserEquip::Owned || equip->index == 0;
+    if (isThere) return send("wearEquip", wear(equip->info.type, wanted), done);
+    if (done) done(false);
+}
+
+void EquipDataManager::unwearEquip_network(const Equip_abstract* equip, Done done) {
+    const EN_EQUIP_TYPE type = equip->info.type;
+    send("unwearEquip", wear(type, getNewest(getEquipsCollection(type)->getDefaultInit())), done);
+}
+
+void EquipDataManager::upgradeEquip_network(const Equip_abstract* equip, Done done) {
+    Equip_abstract next = *equip;
+    static_cast<UserEquip&>(next) = getNewest(equip);
+    if (!next.isPiecesEnoughToUpgrade()) {
+        if (done) done(false);
+        return;
+    }
+    const int coins = next.getUpgradeCoin();
+    next.pieces -= next.getUpgradePiece();
+    ++next.level;
+
+    const Batch batch("upgradeEquip_network");
+    GameDataBaseManager::getInstance()->addCoin_network(-coins, "upgradeEquip", nullptr);
+    send("upgradeEquip", {{equip->info.type, next}}, done);
+}
+
+// ---- Rows
+
+UserEquip EquipDataManager::getNewest(const Equip_abstract* equip) const {
+    return sent.get({equip->info.type, equip->index}, *equip);
+}
+
+EquipDataManager::Rows EquipDataManager::wear(EN_EQUIP_TYPE type, UserEquip equip) const {
+    Rows rows;
+    const EquipsCollection& collection = *getEquipsCollection(type);
+    for (int index = 0; const Equip_abstract* other = collection.getEquip(index); ++index) {
+        UserEquip row = getNewest(other);
+        if (index == equip.index || row.useState < UserEquip::Worn) continue;
+        row.useState = UserEquip::Owned;
+        rows.push_back({type, row});
+    }
+    equip.useState = UserEquip::Worn;
+    rows.push_back({type, equip});
+    return rows;
+}
+
+void EquipDataManager::send(const std::string& name, const Rows& rows, const Done& done) {
+    std::vector<int> tickets;
+    for (const auto& [type, equip] : rows) tickets.push_back(sent.add({type, equip.index}, equip));
+
+    const Batch batch(name + "_network", [this, rows, tickets, done](bool confirmed) {
+        for (size_t i = 0; i < rows.size(); ++i) {
+            if (confirmed) collections[size_t(rows[i].type)].take(rows[i].equip);
+            sent.remove({rows[i].type, rows[i].equip.index}, tickets[i]);
+        }
+        if (confirmed) {
+            if (const RefPtr<CharacterData> player = Global::In().playerCharacter) player->initSelfData();
+            Events::In().dispatch(changedEvent);
+        }
+        if (done) done(confirmed);
+    });
+    Sender::sendMsg_updateState_raw(name, rows, nullptr);
+}
