@@ -9,6 +9,7 @@
 #include "core/Global.h"
 #include "core/JsonConfig.h"
 #include "core/KtoFileUtils.h"
+#include "economy/equip/EquipDataManager.h"
 #include "kit/Files.h"
 #include "match/NextMatch.h"
 #include "ui/base/CommonUtils.h"
@@ -42,8 +43,9 @@ void WelcomeLayer_async::loadData() {
     const std::string database = Files::writableFolder() + "deduzezar500.db";
     const bool isOpen = KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database) &&
                         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
-    if (isOpen) JsonConfig::initParams();
-    then (&WelcomeLayer_async::finish)(isOpen);
+    if (!isOpen) return then(&WelcomeLayer_async::finish)(false);
+    JsonConfig::initParams();
+    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::finish));
 }
 
 void WelcomeLayer_async::finish() {

@@ -437,15 +437,4 @@ TEST(Character, PropertiesComeFromAttributes) {
     EXPECT_EQ(character.getPropertyInt(PROPERTY_HIT), 12);
     EXPECT_EQ(character.getPropertyInt(PROPERTY_ENDURANCE), 41);
     EXPECT_FLOAT_EQ(character.getPropertyFloat(PROPERTY_SPEED), 4.92f);
-
-    // Sent by another device: too little of one, too much of the other.
-    S2CRoles role;
-    role.propertyData = {7, 60};
-    role.equips.resize(9);
-    role.skills = {0, 1001, 0};
-    character.initVsPlayerData(role);
-    EXPECT_EQ(character.getPropertyInt(PROPERTY_ENDURANCE), 60);
-    EXPECT_EQ(character.getPropertyInt(PROPERTY_SPEED), 0);
-    EXPECT_EQ(character.role.equips.size(), 5);
-    EXPECT_EQ(character.role.skills, std::vector{1001});
 }

@@ -11,16 +11,6 @@ namespace {
 // Those that pieces are collected for.
 constexpr EN_EQUIP_TYPE withLevels[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
 
-struct Property {
-    int ofEverybody;
-    EN_EQUIP_TYPE helper;  // beside headwear and suit, which help in everything
-};
-
-const Property* find(EN_PROPERTY_TYPE type) {
-    static constexpr Property properties[] = {{8, EQUIP_RACKET}, {9, EQUIP_BODY}, {10, EQUIP_FOOT}};
-    return type >= PROPERTY_HIT && type <= PROPERTY_SPEED ? &properties[type - PROPERTY_HIT] : nullptr;
-}
-
 std::vector<const Equip_abstract*> ofQuality(const EquipsCollection& collection, EN_QUALITY_TYPE quality) {
     std::vector<const Equip_abstract*> found = collection.getDisplayList();
     std::erase_if(found, [=](const Equip_abstract* equip) { return equip->info.quality != quality; });
@@ -74,25 +64,28 @@ int EquipDataManager::getTotalCountOfUpgradeState() const {
 
 // ---- Properties
 
-int EquipDataManager::getPlayerEquipProperty(EN_PROPERTY_TYPE type) const {
-    const Property* property = find(type);
-    if (!property) return 0;
-    int value = property->ofEverybody;
-    for (const EN_EQUIP_TYPE helper : {EQUIP_HEAD, EQUIP_SUIT, property->helper})
-        value += getEquipsCollection(helper)->getWorn()->getCurrentLevelPropertyValue();
+// The own piece of a property helps in it, headwear and suits in everything.
+int EquipDataManager::getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const {
+    if (property < PROPERTY_HIT || property > PROPERTY_SPEED) return 0;
+    constexpr int ofEverybody[] = {8, 9, 10};
+    constexpr EN_EQUIP_TYPE helpers[] = {EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT};
+
+    int value = ofEverybody[property - PROPERTY_HIT];
+    for (const EN_EQUIP_TYPE type : {EQUIP_HEAD, EQUIP_SUIT, helpers[property - PROPERTY_HIT]}) {
+        const C2SEquipData piece = size_t(type) < worn.size() ? worn[size_t(type)] : C2SEquipData();
+        const Equip_abstract* equip = getEquipPtr(type, piece.equipId);
+        if (equip) value += equip->getLevelPropertyValue(piece.equipLvl);
+    }
     return value;
 }
 
-int EquipDataManager::getEquipProperty(EN_PROPERTY_TYPE type, int index, int level, int headIndex,
-                                       int suitIndex) const {
-    const Property* property = find(type);
-    if (!property) return 0;
-    const auto help = [this](EN_EQUIP_TYPE helper, int worn, int atLevel) {
-        const Equip_abstract* equip = getEquipPtr(helper, worn);
-        return equip ? equip->getLevelPropertyValue(std::clamp(atLevel, 0, equip->getMaxLevel())) : 0;
-    };
-    return property->ofEverybody + help(EQUIP_HEAD, headIndex, 0) + help(EQUIP_SUIT, suitIndex, 0) +
-           help(property->helper, index, level);
+std::vector<C2SEquipData> EquipDataManager::getWornEquips() const {
+    std::vector<C2SEquipData> worn;
+    for (const EquipsCollection& collection : collections) {
+        const Equip_abstract* equip = collection.getWorn();
+        worn.push_back({equip->index, equip->level});
+    }
+    return worn;
 }
 
 // ---- For rewards

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "NetSystem/NetModels/S2CRoles.h"
 #include "NetSystem/connection/SentValues.h"
 #include "economy/ResourceDisplayModel.h"
 #include "economy/equip/EquipsCollection.h"
@@ -45,9 +46,11 @@ public:
     int getTotalCountOfUpgradeState() const;
 
     // ---- What equipment is worth in a match
-    int getPlayerEquipProperty(EN_PROPERTY_TYPE property) const;
-    // Of another player. The piece is of the kind that helps this property: racket, clothes or shoes.
-    int getEquipProperty(EN_PROPERTY_TYPE property, int index, int level, int headIndex, int suitIndex) const;
+    int getPlayerEquipProperty(EN_PROPERTY_TYPE property) const { return getEquipProperty(property, getWornEquips()); }
+    // Of anybody who wears these, one of each kind. Unknown pieces help in nothing.
+    int getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const;
+    // What the player wears, as others are told.
+    std::vector<C2SEquipData> getWornEquips() const;
 
     // ---- Something for a reward; null when nothing fits
     // Clothes, shoes or a racket, by chance, and if possible one that has use for more pieces.

@@ -1,10 +1,12 @@
 #include "simulation/control/CharacterData.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
+#include "economy/equip/EquipDataManager.h"
 #include "simulation/control/RandomCenter.h"
 
 namespace {
@@ -27,6 +29,11 @@ void CharacterData::caculateProperty() {
     properties[PROPERTY_SPEED] = float(std::sqrt(double(speed)) - 0.005 * speed + 1);
 }
 
+void CharacterData::countEquips() {
+    for (const EN_PROPERTY_TYPE type : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED})
+        attributes[type] = EquipDataManager::getInstance()->getEquipProperty(type, role.equips);
+}
+
 void CharacterData::initSelfData() {
     const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
     role.male = user.Sex == male;
@@ -34,8 +41,8 @@ void CharacterData::initSelfData() {
     role.bodyColor = user.BodyColor;
     role.hairColor = user.HairColor;
     role.ranking = user.RanksNum;
-    role.equips.assign(equipKinds, {0, 1});
-    attributes = {{PROPERTY_HIT, 8}, {PROPERTY_ENDURANCE, 9}, {PROPERTY_SPEED, 10}};
+    role.equips = EquipDataManager::getInstance()->getWornEquips();
+    countEquips();
     caculateProperty();
 }
 
@@ -95,6 +102,12 @@ void CharacterData::initVsPlayerData(const S2CRoles& sent) {
     role.equips.resize(equipKinds);
     role.propertyData.resize(propertyKinds);
     std::erase(role.skills, 0);
+    for (size_t type = 0; type < equipKinds; ++type) {
+        C2SEquipData& worn = role.equips[type];
+        const Equip_abstract* equip = EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(type), worn.equipId);
+        worn = equip ? C2SEquipData{worn.equipId, std::clamp(worn.equipLvl, 0, equip->getMaxLevel())} : C2SEquipData();
+    }
+    countEquips();
     for (size_t i = 0; i < propertyKinds; ++i) {
         properties[EN_PROPERTY_TYPE(PROPERTY_HIT + i)] = float(role.propertyData[i]);
     }

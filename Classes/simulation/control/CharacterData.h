@@ -34,4 +34,8 @@ public:
     AIStrategyData strategy;
     std::map<EN_PROPERTY_TYPE, float> properties;
     std::map<EN_PROPERTY_TYPE, int> attributes;
+
+private:
+    // The attributes that the role's equipment gives.
+    void countEquips();
 };

@@ -1,0 +1,108 @@
+// The rules of equipment: what is shown first, what a level costs, what wearing something helps.
+
+#include <gtest/gtest.h>
+
+#include "core/GameDataBaseManager.h"
+#include "core/Session.h"
+#include "economy/equip/EquipDataManager.h"
+#include "kit/Files.h"
+#include "simulation/control/CharacterData.h"
+#include "tests/support/Places.h"
+
+namespace {
+
+class Equipment : public testing::Test {
+protected:
+    Equipment() {
+        Files::setPackageRoot(packageFile());
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+    }
+    ~Equipment() override {
+        Session::end();
+        GameDataBaseManager::releaseInstance();
+    }
+};
+
+}  // namespace
+
+TEST_F(Equipment, ShowsWhatOneHasBeforeWhatOneCouldHave) {
+    EquipsCollection clothes(EQUIP_BODY);
+    EXPECT_EQ(clothes.getWorn(), clothes.getDefaultInit());
+
+    enum { Basic, Sport, Stripe, Wave, Leaf, Bolt, Night, Flame, Star, Champion, kinds };
+    clothes.fillNetworkData({{Champion, 0, 1, 30, 1},
+                             {Flame, 0, 1, 30, 2},
+                             {Sport, 99, -5, 40, 1},
+                             {Basic, 0, 0, 30, 0},
+                             {Wave, 0, 1},       // too short
+                             {-1, 0, 1, 30, 1},  // unknown
+                             {kinds, 0, 1, 30, 1}});
+    std::vector<int> shown;
+    for (const Equip_abstract* equip : clothes.getDisplayList()) shown.push_back(equip->index);
+    EXPECT_EQ(shown, (std::vector<int>{Sport, Champion, Flame, Stripe, Wave, Leaf, Bolt, Night, Star}));
+
+    EXPECT_EQ(clothes.getWorn()->index, Sport);
+    EXPECT_EQ(clothes.getWorn()->level, 9) << "as high as there is";
+    EXPECT_EQ(clothes.getWorn()->pieces, 0);
+    EXPECT_EQ(clothes.getCountOfActState(), 2);
+    EXPECT_EQ(clothes.getEquip(kinds), nullptr);
+}
+
+TEST_F(Equipment, GetsBetterUpToTheLastLevel) {
+    const struct {
+        EN_EQUIP_TYPE type;
+        int level;
+        int morePieces;  // than the next level needs
+        bool isEnough, isFull;
+    } cases[] = {
+        {EQUIP_RACKET, 0, -1, false, false}, {EQUIP_RACKET, 0, 0, true, false}, {EQUIP_BODY, 8, -1, false, false},
+        {EQUIP_BODY, 8, 3, true, false},     {EQUIP_BODY, 9, 50, false, true},  {EQUIP_HEAD, 0, 0, false, false},
+        {EQUIP_SUIT, 0, 1, false, true},
+    };
+    for (const auto& [type, level, morePieces, isEnough, isFull] : cases) {
+        SCOPED_TRACE(testing::Message() << "kind " << type << ", level " << level << ", " << morePieces);
+        Equip_abstract equip = *EquipDataManager::getInstance()->getEquipPtr(type, 1);
+        equip.level = level;
+        equip.pieces = equip.getUpgradePiece() + morePieces;
+        EXPECT_EQ(equip.isPiecesEnoughToUpgrade(), isEnough);
+        EXPECT_EQ(equip.isMaxCountPiece(), isFull);
+        EXPECT_EQ(equip.getUpgradeCoin() > 0, type != EQUIP_HEAD && type != EQUIP_SUIT && level < 9);
+    }
+}
+
+TEST_F(Equipment, HelpsInWhatItIsFor) {
+    const EquipDataManager& equips = *EquipDataManager::getInstance();
+    const auto help = [&](EN_EQUIP_TYPE type, int level) {
+        return equips.getEquipPtr(type, 1)->getLevelPropertyValue(level);
+    };
+    EXPECT_EQ(equips.getPlayerEquipProperty(PROPERTY_HIT), 8) << "a newcomer";
+
+    // Sent by another device: too little of one, too much of the other.
+    S2CRoles role;
+    role.equips = {{1, 0}, {99, 3}, {1, 4}, {1, 99}, {1, 0}, {1, 1}, {1, 1}};
+    role.propertyData = {7, 60};
+    role.skills = {0, 1001, 0};
+    CharacterData other;
+    other.initVsPlayerData(role);
+    EXPECT_EQ(other.role.equips.size(), 5);
+    EXPECT_EQ(other.role.skills, std::vector{1001});
+    EXPECT_EQ(other.getPropertyInt(PROPERTY_ENDURANCE), 60) << "what he says of himself counts";
+    EXPECT_EQ(other.getPropertyInt(PROPERTY_SPEED), 0);
+
+    const int inEverything = help(EQUIP_HEAD, 0) + help(EQUIP_SUIT, 0);
+    EXPECT_EQ(other.attributes[PROPERTY_HIT], 8 + inEverything + help(EQUIP_RACKET, 9));
+    EXPECT_EQ(other.attributes[PROPERTY_ENDURANCE], 9 + inEverything);
+    EXPECT_EQ(other.attributes[PROPERTY_SPEED], 10 + inEverything + help(EQUIP_FOOT, 4));
+}
+
+TEST_F(Equipment, RewardsAreOfTheirQuality) {
+    const EquipDataManager& equips = *EquipDataManager::getInstance();
+    for (const EN_QUALITY_TYPE quality : {QUALITY_GREEN, QUALITY_BLUE, QUALITY_PURPLE, QUALITY_ORANGE}) {
+        EXPECT_EQ(equips.getEquipPtrWithQuality(quality, false)->info.quality, quality);
+        const Equip_abstract* shoes = equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(quality, EQUIP_FOOT);
+        EXPECT_TRUE(shoes->info.quality == quality && shoes->info.type == EQUIP_FOOT);
+    }
+    EXPECT_EQ(equips.getEquipPtrWithQuality(QUALITY_ORANGE, true), nullptr) << "the player has none yet";
+    EXPECT_EQ(equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(QUALITY_BLUE, EQUIP_NONE), nullptr);
+}
