@@ -7,9 +7,11 @@
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
+#include "kit/Files.h"
 
 using namespace NetModelSpace;
 
@@ -67,6 +69,7 @@ void Online::signIn() {
 
 void Online::startSession() {
     signIn();
+    GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     bool isReady = false;
     UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
     playUntil([&] { return isReady; }, "YES");

@@ -14,7 +14,7 @@ struct UserEquip {
     int level = 0;
     int pieces = 0;
     int useState = NotOwned;
-    int actState = -1;
+    int actState = ACT_NEVER_HAD;
 
     std::vector<int> toNetworkData() const { return {index, level, pieces, useState, actState}; }
 };

@@ -64,8 +64,7 @@ public:
     EN_EQUIP_TYPE getEquipTypeToGuideAndSetNull();
 
     // ---- Changes. Inside of an open batch they come with that one, or not at all.
-    // Pieces are what rewards consist of; with the first one a piece of equipment is the player's. `done` hears what he
-    // got, with what he had before. When it is shown, both callbacks wait until the pop-up closes.
+    // Pieces are what rewards consist of; with the first one the equipment is the player's. `done` hears what he got.
     void distributeEquipPieces_network(const Equip_abstract* equip, int count, OnGiven done,
                                        ResourceDisplayModel display = {}, bool wearNow = false);
     void wearEquip_network(const Equip_abstract* equip, Done done);

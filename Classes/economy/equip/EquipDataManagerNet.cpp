@@ -1,11 +1,14 @@
 // The half of EquipDataManager that changes what the player has.
 
+#include <algorithm>
+
 #include "NetSystem/connection/Batch.h"
 #include "core/GameDataBaseManager.h"
 #include "core/Global.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Events.h"
-#include "kit/Log.h"
 #include "simulation/control/CharacterData.h"
 
 using Sender = SocketSendMsgUtils_EquipsAndSkillsNew;
@@ -26,8 +29,22 @@ void EquipDataManager::initNetworkData_network(Done done) {
 
 // ---- Changes
 
-void EquipDataManager::distributeEquipPieces_network(const Equip_abstract*, int, OnGiven, ResourceDisplayModel, bool) {
-    Log::error("nobody hands out equipment yet");
+void EquipDataManager::distributeEquipPieces_network(const Equip_abstract* equip, int count, OnGiven done,
+                                                     ResourceDisplayModel display, bool wearNow) {
+    const EN_EQUIP_TYPE type = equip->info.type;
+    UserEquip row = getNewest(equip);
+    const ResourceItemData item = ResourceItemDataFactory::createModel_equips(count, row.pieces, type, row.index);
+    row.pieces += count;
+    row.useState = std::max<int>(row.useState, UserEquip::Owned);
+    if (row.actState == ACT_NEVER_HAD) row.actState = ACT_NEW;
+
+    const auto onConfirmed = [=, this](bool succeeded) {
+        if (succeeded) newest = equip;
+        if (succeeded && display.isShown && count > 0)
+            ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(item, display.onClose);
+        if (done) done(succeeded, succeeded ? item : ResourceItemData());
+    };
+    send("distributeEquipPieces", wearNow ? wear(type, row) : Rows{{type, row}}, onConfirmed);
 }
 
 void EquipDataManager::wearEquip_network(const Equip_abstract* equip, Done done) {

@@ -1,0 +1,69 @@
+// What the player has to wear, and the server that keeps it.
+
+#include "core/Global.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceItemData.h"
+#include "simulation/control/CharacterData.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+class Wardrobe : public Online {
+protected:
+    Wardrobe() { fetch(); }
+
+    void fetch() {
+        startSession();
+        bool isReady = false;
+        equips()->initNetworkData_network([&](bool succeeded) { isReady = succeeded; });
+        playUntil([&] { return isReady; });
+        Global::In().initPlayerData();
+    }
+    static EquipDataManager* equips() { return EquipDataManager::getInstance(); }
+    static const Equip_abstract* racket(int index) { return equips()->getEquipPtr(EQUIP_RACKET, index); }
+    static int wornRacket() { return Global::In().playerCharacter->role.equips[EQUIP_RACKET].equipId; }
+    static int precision() { return Global::In().playerCharacter->attributes[PROPERTY_HIT]; }
+};
+
+}  // namespace
+
+TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
+    const int newcomer = precision();
+    const int pieces = racket(1)->getUpgradePiece() + 1, coins = balance("CoinsNum"),
+              price = racket(1)->getUpgradeCoin();
+
+    // All at once, each starting from what the one before has not confirmed yet.
+    equips()->distributeEquipPieces_network(racket(1), pieces - 1, [](bool succeeded, const ResourceItemData& item) {
+        EXPECT_TRUE(succeeded && item.piecesBefore == 0);
+    });
+    equips()->distributeEquipPieces_network(racket(1), 1, [=](bool succeeded, const ResourceItemData& item) {
+        EXPECT_TRUE(succeeded && item.piecesBefore == pieces - 1);
+    });
+    equips()->wearEquip_network(racket(1), note("worn"));
+    equips()->upgradeEquip_network(racket(1), note("better"));
+    equips()->upgradeEquip_network(racket(1), note("best"));  // no pieces are left for it
+    equips()->wearEquip_network(racket(2), note("foreign"));
+    EXPECT_FALSE(racket(1)->isOwned()) << "nothing counts before the server has confirmed it";
+    EXPECT_EQ(heard, "best! foreign! ");
+    playUntil([this] { return heard == "best! foreign! worn better "; });
+
+    for (const char* session : {"first", "second"}) {
+        SCOPED_TRACE(session);
+        EXPECT_EQ(racket(1)->pieces, 1);
+        EXPECT_EQ(racket(1)->level, 1);
+        EXPECT_EQ(wornRacket(), 1);
+        EXPECT_EQ(precision(), newcomer + racket(1)->getLevelPropertyValue(1));
+        EXPECT_EQ(equips()->getTotalCountOfActState(), 1);
+        EXPECT_EQ(balance("CoinsNum"), coins - price);
+        EXPECT_EQ(equips()->getEquipTypeToGuideAndSetNull(), EQUIP_RACKET);
+        restartGame();
+        fetch();
+    }
+
+    equips()->unwearEquip_network(racket(1), note("off"));
+    playUntil([this] { return heard.ends_with("off "); });
+    EXPECT_EQ(wornRacket(), 0);
+    EXPECT_TRUE(racket(1)->isOwned() && !racket(1)->isWorn());
+    equips()->distributeEquipPieces_network(racket(7), 1, nullptr, {}, true);
+    playUntil([] { return wornRacket() == 7; });
+}
