@@ -6,6 +6,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/GameDataBaseManager.h"
+#include "economy/rewards/ResourceDisplayManager.h"
 #include "kit/Numbers.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/FlyingObjectsMgr.h"
@@ -21,12 +22,13 @@ struct Currency {
     decltype(&Sender::sendMsg_modifyBasicUserInfo_addForCoinsNum) add;
     const char* event;
     FlyingObjectsMgr::Kind icon;
+    EN_RESOURCE_TYPE type;
 };
 
 constexpr Currency coins = {"addCoin_network", &Sender::sendMsg_modifyBasicUserInfo_addForCoinsNum, "gold_event",
-                            FlyingObjectsMgr::Coin};
+                            FlyingObjectsMgr::Coin, EN_RESOURCE_TYPE::Coins};
 constexpr Currency diamonds = {"addDaimond_network", &Sender::sendMsg_modifyBasicUserInfo_addForDiamondsNum,
-                               "gem_event", FlyingObjectsMgr::Gem};
+                               "gem_event", FlyingObjectsMgr::Gem, EN_RESOURCE_TYPE::Diamonds};
 
 void track(const char* event, int delta) {
     ADSdk::Map properties;
@@ -35,23 +37,32 @@ void track(const char* event, int delta) {
     ADSdk::getInstance()->trackEvent(event, properties);
 }
 
-void change(const Currency& currency, int delta, const std::string& reason, const OnPaid& done) {
+void show(const ResourceItemData& gained, const ResourceDisplayModel& display) {
+    if (!display.isShown || gained.amount <= 0) return;
+    ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(gained, display.onClose);
+}
+
+void change(const Currency& currency, int delta, const std::string& reason, const OnPaid& done,
+            const ResourceDisplayModel& display) {
     WWebSocketUtils::getInstance()->startCollect(currency.batch);
     currency.add(reason, delta, [=](bool succeeded, bool isEnough) {
         if (succeeded) track(currency.event, delta);
         if (succeeded && delta > 0) FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
+        if (succeeded) show({currency.type, delta}, display);
         if (done) done(succeeded, isEnough);
     });
     WWebSocketUtils::getInstance()->endCollect();
 }
 
 // What is kept under a key of its own. Nobody looks whether there is enough of it.
-void change(const char* batch, const char* key, int delta, const OnPaid& done) {
+void change(const char* batch, const char* key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
+            const ResourceDisplayModel& display) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     WWebSocketUtils::getInstance()->startCollect(batch);
     const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key).toInt()) + delta);
-    store->setDataForKey(key, amount, [done](bool succeeded) {
+    store->setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
+        if (succeeded) show({type, delta}, display);
         if (done) done(succeeded, true);
     });
     WWebSocketUtils::getInstance()->endCollect();
@@ -59,20 +70,24 @@ void change(const char* batch, const char* key, int delta, const OnPaid& done) {
 
 }  // namespace
 
-void GameDataBaseManager::addCoin_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel) {
-    change(coins, delta, reason, done);
+void GameDataBaseManager::addCoin_network(int delta, const std::string& reason, OnPaid done,
+                                          ResourceDisplayModel display) {
+    change(coins, delta, reason, done, display);
 }
 
-void GameDataBaseManager::addDaimond_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel) {
-    change(diamonds, delta, reason, done);
+void GameDataBaseManager::addDaimond_network(int delta, const std::string& reason, OnPaid done,
+                                             ResourceDisplayModel display) {
+    change(diamonds, delta, reason, done, display);
 }
 
-void GameDataBaseManager::addEnduranceDrink_network(int delta, const std::string&, OnPaid done, ResourceDisplayModel) {
-    change("addEnduranceDrink_network", "energyDrink", delta, done);
+void GameDataBaseManager::addEnduranceDrink_network(int delta, const std::string&, OnPaid done,
+                                                    ResourceDisplayModel display) {
+    change("addEnduranceDrink_network", "energyDrink", EN_RESOURCE_TYPE::EnergyDrink, delta, done, display);
 }
 
-void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done, ResourceDisplayModel) {
-    change("addSnsPkScore_network", "snsScore", delta, done);
+void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done,
+                                                ResourceDisplayModel display) {
+    change("addSnsPkScore_network", "snsScore", EN_RESOURCE_TYPE::PkScore, delta, done, display);
 }
 
 void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)> done) {

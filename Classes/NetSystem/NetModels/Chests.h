@@ -27,7 +27,7 @@ struct OpenChestParameter : NetModel_abstract {
 };
 
 struct ChestHolder : NetModel_abstract {
-    enum EN_OPEN_CHEST_TYPE : unsigned {};  // 100 opens a chest, 0 does everything else
+    enum EN_OPEN_CHEST_TYPE : unsigned { NotOpen, Open = 100 };
 
     int holderId = 0;
     EN_OPEN_CHEST_TYPE openChestType{};

@@ -25,10 +25,12 @@ struct Settings {
     std::string newVersionLink, shareLink;
     // What the attribution service calls the offer of another try, and the two ways to take it.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
-    std::vector<std::string> equipEvents;  // and the six kinds of equipment
+    std::string chestVideoEvent;               // a chest that is ready sooner
+    std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
+    std::vector<std::string> equipEvents;      // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
-                retryOfferEvent, retryVideoEvent, retryDiamondEvent, equipEvents)
+                retryOfferEvent, retryVideoEvent, retryDiamondEvent, chestVideoEvent, levelPassEvents, equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

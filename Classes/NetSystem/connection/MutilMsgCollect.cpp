@@ -64,6 +64,17 @@ void MutilMsgCollect::answer(const std::string& reply) {
     complete([code] { return code == 0; });
 }
 
+// As if the server had.
+void MutilMsgCollect::refuse() {
+    const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::spoiltBatch) + "}";
+    for (const Element& element : std::exchange(elements, {})) {
+        guardReading([&] {
+            if (element.callback) element.callback(refusal);
+        });
+    }
+    complete([] { return false; });
+}
+
 void MutilMsgCollect::complete(const std::function<bool()>& hasSucceeded) {
     for (const OnDone& done : std::exchange(completions, {})) {
         guardReading([&] { done(hasSucceeded()); });

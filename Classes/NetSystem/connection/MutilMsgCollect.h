@@ -18,8 +18,11 @@ public:
     bool endCollect(OnDone onDone);
     void makeMutilMsg(std::string envelope, const std::string& cmd, const std::string& eventName, OnReply callback,
                       RequestAnim anim);
+    // Nothing of it goes out.
+    void spoil() { spoilt = true; }
 
     // ---- When it is sent
+    bool isSpoilt() const { return spoilt; }
     bool isEmpty() const { return elements.empty(); }
     bool isAwaited() const { return !completions.empty(); }
     const std::string& getName() const { return name; }
@@ -28,6 +31,7 @@ public:
     // ---- When it is over
     // Answers each request, then whoever waits for the whole.
     void answer(const std::string& reply);
+    void refuse();
     void complete(const std::function<bool()>& hasSucceeded);
 
 private:
@@ -39,6 +43,7 @@ private:
 
     std::string name;
     int depth = 0;
+    bool spoilt = false;
     std::string data;  // the envelopes
     std::vector<Element> elements;
     std::vector<OnDone> completions;

@@ -20,6 +20,7 @@ struct ResultCode {
 };
 
 constexpr ResultCode resultCodes[] = {
+    {NetExceptionHandler_errorCode::spoiltBatch, Reaction::None, "The player can't pay for it!"},
     {-2, Reaction::NoteOnly, "Web socket is not connected!"},
     {-1, Reaction::NoteOnly, "Exception undefined!"},
     {0, Reaction::None, "Succeed with no exception!"},

@@ -8,6 +8,9 @@
 // What the player is told when the game server refuses something.
 class NetExceptionHandler_errorCode {
 public:
+    // Of a batch that was dropped before it went out.
+    static constexpr int spoiltBatch = -3;
+
     // With the code of every reply. A notice that is still open does not come a second time.
     static void handleException_withExceptionCode(int code);
     // For the log; players read notices.

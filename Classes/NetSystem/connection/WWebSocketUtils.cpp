@@ -191,6 +191,7 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
     if (!batch->endCollect(std::move(onDone))) return;
 
     const auto ended = std::exchange(batch, nullptr);
+    if (ended->isSpoilt()) return ended->refuse();
     if (ended->isEmpty()) return ended->complete([this] { return isCanSendMessage(); });
     post({{batchOfRequests, ended->getName()},
           ended->getEnvelope(),

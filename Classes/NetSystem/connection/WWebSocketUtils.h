@@ -50,6 +50,11 @@ public:
     // at all. Of batches inside of each other the outermost counts.
     void startCollect(const std::string& name);
     bool isInCollectState() const { return bool(batch); }
+    // What is to be paid can't be: the open batch is dropped with all its goods, and everybody in it hears of a
+    // failure.
+    void spoilCollect() {
+        if (batch) batch->spoil();
+    }
     // Told after the callbacks of all requests. A batch without any succeeds when there is a connection.
     void endCollect(std::function<void(bool succeeded)> onDone = nullptr);
 

@@ -1,7 +1,11 @@
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 
+#include <algorithm>
+
 #include "NetSystem/connection/NetCommonUtils.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
+#include "core/Session.h"
 #include "kit/Numbers.h"
 #include "ui/base/CommonUtils.h"
 
@@ -10,28 +14,40 @@ using Family = SocketSendMsgUtils_basicUserInfo;
 
 namespace {
 
-// What the player would have after the change.
+// What the player is paying, until the server has answered: he can't pay with it again.
+struct OnItsWay {
+    BasicUserInfo spent;
+};
+
+// What he would have after the change.
 int getBalance(int BasicUserInfo::*balance, int amount) {
     return numbers::clampTo<int>(int64_t(NetDataCenter::getInstance()->getUserInfo().*balance) + amount);
 }
 
-bool apply(int BasicUserInfo::*balance, int amount) {
-    const int present = NetDataCenter::getInstance()->getUserInfo().*balance = getBalance(balance, amount);
-    if (present < 0) return false;
+bool canPay(int BasicUserInfo::*balance, int amount) {
+    return amount >= 0 || getBalance(balance, amount) >= ofSession<OnItsWay>().spent.*balance;
+}
+
+void apply(int BasicUserInfo::*balance, int amount) {
+    NetDataCenter::getInstance()->getUserInfo().*balance = getBalance(balance, amount);
     CommonUtils::notifyMenuLayerChangedCoreData();
-    return true;
 }
 
 using Delta = void(const std::string& name, int amount, Family::OnSet done);
 
 void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reason, int amount,
          const Family::OnChange& done) {
-    if (getBalance(balance, amount) < 0) {
+    if (!canPay(balance, amount)) {
+        WWebSocketUtils::getInstance()->spoilCollect();
         if (done) done(false, false);
         return;
     }
+    const int price = std::max(-amount, 0);
+    ofSession<OnItsWay>().spent.*balance += price;
     sendDelta(reason, amount, [=](bool succeeded, const SetBasicUserInfo& reply) {
-        const bool added = succeeded && reply.status && apply(balance, amount);
+        ofSession<OnItsWay>().spent.*balance -= price;
+        const bool added = succeeded && reply.status;
+        if (added) apply(balance, amount);
         if (done) done(added, true);
     });
 }

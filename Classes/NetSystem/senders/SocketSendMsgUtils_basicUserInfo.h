@@ -27,7 +27,8 @@ public:
     static void sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done);
     static void sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum(const std::string& name, int amount, OnSet done);
     // The same for what the player has on this device as well, once the server agrees. The reason is the request's
-    // name. `sent` is false when there is too little of it, and nothing was asked.
+    // name. `sent` is false when there is too little of it: nothing was asked, and the open batch is dropped with
+    // all that was to be paid.
     using OnChange = std::function<void(bool succeeded, bool sent)>;
     static void sendMsg_modifyBasicUserInfo_addForCoinsNum(const std::string& reason, int amount, OnChange done);
     static void sendMsg_modifyBasicUserInfo_addForDiamondsNum(const std::string& reason, int amount, OnChange done);

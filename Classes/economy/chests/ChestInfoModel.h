@@ -41,4 +41,5 @@ struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
 
     ChestInfoModel chestInfo;
     ArrivalState arrivalState = None;  // how far the chest screen has shown a new chest
+    bool isAskedAbout = false;         // the server has still to answer
 };

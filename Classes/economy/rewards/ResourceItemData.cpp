@@ -5,8 +5,8 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
-#include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Log.h"
+#include "modes/league/League2021Layer.h"
 
 void ResourceItemData::distribute(Done done, bool doubling) const {
     const Batch batch("ResourceItemData::distribute", std::move(done));
@@ -17,8 +17,7 @@ void ResourceItemData::distribute(Done done, bool doubling) const {
         case Coins: return wallet->addCoin_network(amount, "reward", nullptr, shown);
         case Diamonds: return wallet->addDaimond_network(doubling ? 2 * amount : amount, "reward", nullptr, shown);
         case EnergyDrink: return wallet->addEnduranceDrink_network(amount, "reward", nullptr, shown);
-        case Chest:
-            return ChestAwardDistributer::distributeAwards_network(chestId, ResourceItemDataFactory::getRankLevel());
+        case Chest: return ChestAwardDistributer::distributeAwards_network(chestId, League2021Layer::getRankLevel());
         case EquipPieces:
         case LevelPass1:
         case LevelPass2:

@@ -1,11 +1,11 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 
-#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/GameDataBaseManager.h"
 #include "core/Helpers.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
+#include "modes/league/League2021Layer.h"
 
 namespace {
 
@@ -15,8 +15,7 @@ SqliteRows getResource(int rid) {
 
 int payByRank(const char* currency) {
     return GameDataBaseManager::getInstance()
-        ->getQuery("SELECT * FROM RandCoinDiamond WHERE rankLvl = ?",
-                   {int64_t(ResourceItemDataFactory::getRankLevel())})
+        ->getQuery("SELECT * FROM RandCoinDiamond WHERE rankLvl = ?", {int64_t(League2021Layer::getRankLevel())})
         .getInt(currency);
 }
 
@@ -73,7 +72,7 @@ const Equip_abstract* ResourceItemDataFactory::getEquipModel(int rid) {
 }
 
 ChestInfoModel ResourceItemDataFactory::getChestModel(int chestId) {
-    return OpenChestUtils::getChestInfoModel(chestId, getRankLevel());
+    return OpenChestUtils::getChestInfoModel(chestId, League2021Layer::getRankLevel());
 }
 
 // ---- Directly
@@ -91,10 +90,6 @@ ResourceItemData ResourceItemDataFactory::createModel_equips(int amount, int pie
     pieces.equipType = type;
     pieces.equipIndex = index;
     return pieces;
-}
-
-int ResourceItemDataFactory::getRankLevel() {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey("LeagueTrophyUNLOCK").toInt();
 }
 
 int ResourceItemDataFactory::getRandCoin() { return payByRank("coin"); }

@@ -37,7 +37,6 @@ public:
     static ResourceItemData createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type, int index);
 
     // ---- What "by rank" pays in the player's league
-    static int getRankLevel();
     static int getRandCoin();
     static int getRandDiamond();
 };

@@ -1,0 +1,142 @@
+#include "economy/chests/ChestSlotOperations.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
+#include "app/ADSdk.h"
+#include "core/GameDataBaseManager.h"
+#include "economy/chests/ChestAwardDistributer.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+using Sender = SocketSendMsgUtils_openChestSystem;
+using Done = ChestSlotOperations::Done;
+
+constexpr const char* videoPage = "box_reward";
+
+OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
+UserChestInfoModel& slotOf(int holderId) { return chests().getUserChestInfoModelsVector().at(size_t(holderId)); }
+
+void track(const char* event, ADSdk::Map properties) {
+    ADSdk::addEventProperty(properties);
+    ADSdk::getInstance()->trackEvent(event, properties);
+}
+
+// Tells the player when he has too little.
+bool canPay(int diamonds) {
+    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= diamonds) return true;
+    IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+    return false;
+}
+
+void pay(int diamonds, const char* reason) {
+    if (diamonds > 0) GameDataBaseManager::getInstance()->addDaimond_network(-diamonds, reason, nullptr);
+}
+
+void empty(UserChestInfoModel& slot) {
+    if (slot.getChestOpenStateWhenHasChest() == UserChestInfoModel::Unlocking) {
+        OpenChestEventManager::removeLocalNotification();
+    }
+    chests().openUnlockedChestWithModel(slot);
+}
+
+// Nothing else is asked about the slot until the answer has come.
+Done asking(int holderId, const Done& done) {
+    slotOf(holderId).isAskedAbout = true;
+    return [=](bool succeeded) {
+        slotOf(holderId).isAskedAbout = false;
+        done(succeeded);
+    };
+}
+
+void open(const UserChestInfoModel& chest, int price, const Done& done) {
+    track("chest_open", {{"count", 1}});
+    const int holderId = chest.holderId;
+    const Batch batch("openChest_network", [holderId, onAnswer = asking(holderId, done)](bool succeeded) {
+        if (succeeded) empty(slotOf(holderId));
+        onAnswer(succeeded);
+    });
+    pay(price, "openChest");
+    const std::string name = "_e" + std::to_string(holderId) + "_" + std::to_string(chest.chestId);
+    Sender::sendMsg_openChestAtMenuChestScene(name, holderId, NetModelSpace::ChestHolder::Open, nullptr);
+    ChestAwardDistributer::distributeAwards_network(chest.chestId, chest.rankLvl);
+}
+
+void speedUp(int holderId, const Done& done) {
+    track("ad_play", {{"ad_type", "chest_ad"}, {"count", 1}});
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().chestVideoEvent);
+    constexpr const char* counter = "countOfWatchedVideosAtChestScene";
+    KeyValueStore::set(counter, KeyValueStore::getInt(counter) + 1);
+
+    const int seconds = ChestSlotOperations::getSecondsForVideo(slotOf(holderId).getLeftedTimeInSecondsToUnlock());
+    Sender::sendMsg_speedOpenChest("openNowWithWatchVideo", holderId, seconds, [=](bool succeeded, const auto& reply) {
+        const bool isSooner = succeeded && reply.status;
+        if (isSooner) chests().speedUpUnlocking(slotOf(holderId), seconds);
+        done(isSooner);
+    });
+}
+
+}  // namespace
+
+// ---- Unlocking, one chest at a time
+
+void ChestSlotOperations::startToUnlockChest_network(int holderId, Done done) {
+    const UserChestInfoModel& chest = slotOf(holderId);
+    const bool isLocked = chest.isHoldingChest() && chest.startOpenTime == 0;
+    if (!isLocked || chest.isAskedAbout || chests().getUnlockingModel()) return done(false);
+    const Done onAnswer = asking(holderId, done);
+    Sender::sendMsg_startUnlockChest("unlock", holderId, [=](bool succeeded, const auto& reply) {
+        if (succeeded) {
+            slotOf(holderId).startOpenTime = reply.startOpenTime;
+            chests().getTimer().startToUnlockChestWithModel_network(slotOf(holderId));
+        }
+        onAnswer(succeeded);
+    });
+}
+
+int ChestSlotOperations::getSecondsForVideo(int secondsLeft) { return std::max(secondsLeft / 2, 1800); }
+
+void ChestSlotOperations::openNowWithWatchVideo(int holderId, Done done) {
+    if (!ADSdk::getInstance()->hasVideo(videoPage)) return done(false);
+    ADSdk::getInstance()->playVideoWithCallBack(
+        [=](bool isWatched) { isWatched ? speedUp(holderId, done) : done(false); }, videoPage);
+}
+
+// ---- Opening
+
+void ChestSlotOperations::openChest_network(int holderId, Done done) {
+    const UserChestInfoModel& chest = slotOf(holderId);
+    if (chest.getChestOpenStateWhenHasChest() != UserChestInfoModel::Ready || chest.isAskedAbout) return done(false);
+    open(chest, 0, done);
+}
+
+void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
+    const UserChestInfoModel& chest = slotOf(holderId);
+    if (!chest.isHoldingChest() || chest.isAskedAbout) return done(false);
+    const int price = chest.openNowNeededDiamonsCount();
+    if (!canPay(price)) return done(false);
+    track("chest_open_gem", {{"count", 1}, {"cost", -price}});
+    open(chest, price, done);
+}
+
+// ---- The slot itself
+
+void ChestSlotOperations::unlockChestSlot_network(int holderId, Done done) {
+    const UserChestInfoModel& slot = slotOf(holderId);
+    if (slot.isUnlocked || slot.isAskedAbout || !canPay(slot.diamondNum)) return done(false);
+    const Done onAnswer = asking(holderId, done);
+    const Batch batch("unlockChestSlot_network");
+    pay(slot.diamondNum, "chestslot");
+    Sender::sendMsg_unlockChestSlot("unlock_slot", holderId, [=](bool succeeded, const auto& reply) {
+        const bool isBought = succeeded && reply.status;
+        if (isBought) chests().unlockChestSlot(holderId);
+        onAnswer(isBought);
+    });
+}
