@@ -1,16 +1,25 @@
 #include "economy/chests/ChestAwardDistributer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
 #include "core/GameDataBaseManager.h"
 #include "economy/chests/OpenChestUtils.h"
-#include "kit/Log.h"
+#include "economy/equip/EquipDataManager.h"
+
+int ChestAwardDistributer::withBonus(int pieces, float bonus) {
+    return int(float(pieces) * std::max(bonus, 0.0f) + float(pieces));
+}
 
 void ChestAwardDistributer::distributeAwards_network(int chestId, int rankLvl, std::function<void(bool)> done,
-                                                     std::function<void()> onShown, float) {
+                                                     std::function<void()> onShown, float bonus) {
     const Batch batch("distributeAwards_network", std::move(done));
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(chestId, rankLvl);
     GameDataBaseManager::getInstance()->addCoin_network(chest.coinNum, "chest", nullptr, {true, std::move(onShown)});
-    if (!chest.equips.empty()) Log::error("nobody can give the pieces of chest %d yet", chestId);
+    for (const auto& [quality, pieces] : chest.equips) {
+        EquipDataManager* const equips = EquipDataManager::getInstance();
+        const Equip_abstract* const equip = equips->getEquipPtrWithQuality(quality, false);
+        if (equip) equips->distributeEquipPieces_network(equip, withBonus(pieces, bonus), nullptr, {true});
+    }
 }

@@ -9,4 +9,5 @@ public:
     // when the player has closed the pop-up that shows the coins.
     static void distributeAwards_network(int chestId, int rankLvl, std::function<void(bool succeeded)> done = nullptr,
                                          std::function<void()> onShown = nullptr, float bonus = 0);
+    static int withBonus(int pieces, float bonus);
 };

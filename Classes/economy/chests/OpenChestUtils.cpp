@@ -10,15 +10,10 @@ namespace {
 // Coins as the last pair says it, pieces as the first one of their quality.
 void fillContents(ChestInfoModel& chest, const std::string& rewards) {
     for (const auto& [rid, count] : ResourceItemDataFactory::readRewards(rewards)) {
-        switch (ResourceItemDataFactory::getResourceType(rid)) {
-            using enum EN_RESOURCE_TYPE;
-            case Coins: chest.coinNum = count; break;
-            case GreenPieces: chest.equips.emplace(QUALITY_GREEN, count); break;
-            case BluePieces: chest.equips.emplace(QUALITY_BLUE, count); break;
-            case PurplePieces: chest.equips.emplace(QUALITY_PURPLE, count); break;
-            case OrangePieces: chest.equips.emplace(QUALITY_ORANGE, count); break;
-            default: break;
-        }
+        const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(rid);
+        const EN_QUALITY_TYPE quality = ResourceItemDataFactory::getPiecesQuality(type);
+        if (type == EN_RESOURCE_TYPE::Coins) chest.coinNum = count;
+        if (quality != QUALITY_GREY) chest.equips.emplace(quality, count);
     }
 }
 

@@ -5,8 +5,18 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
+#include "economy/equip/EquipDataManager.h"
 #include "kit/Log.h"
 #include "modes/league/League2021Layer.h"
+
+namespace {
+
+void give(const Equip_abstract* equip, int pieces) {
+    if (!equip) return Log::error("a reward consists of equipment that there isn't");
+    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, pieces, nullptr, {true});
+}
+
+}  // namespace
 
 void ResourceItemData::distribute(Done done, bool doubling) const {
     const Batch batch("ResourceItemData::distribute", std::move(done));
@@ -19,6 +29,7 @@ void ResourceItemData::distribute(Done done, bool doubling) const {
         case EnergyDrink: return wallet->addEnduranceDrink_network(amount, "reward", nullptr, shown);
         case Chest: return ChestAwardDistributer::distributeAwards_network(chestId, League2021Layer::getRankLevel());
         case EquipPieces:
+            return give(EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(equipType), equipIndex), amount);
         case LevelPass1:
         case LevelPass2:
         case LevelPass3:

@@ -3,7 +3,7 @@
 #include "core/GameDataBaseManager.h"
 #include "core/Helpers.h"
 #include "economy/chests/OpenChestUtils.h"
-#include "kit/Log.h"
+#include "economy/equip/EquipDataManager.h"
 #include "kit/Numbers.h"
 #include "modes/league/League2021Layer.h"
 
@@ -41,6 +41,11 @@ ResourceItemData ResourceItemDataFactory::createModel(int rid, int count) {
         case LevelPass1:
         case LevelPass2:
         case LevelPass3: return createModel_levelPass(type);
+        case EquipPieces:
+        case GreenPieces:
+        case BluePieces:
+        case PurplePieces:
+        case OrangePieces: return createModel_equips(getEquipModel(rid), count);
         default: return {};
     }
 }
@@ -67,8 +72,27 @@ EN_RESOURCE_TYPE ResourceItemDataFactory::getResourceType(int rid) {
 }
 
 const Equip_abstract* ResourceItemDataFactory::getEquipModel(int rid) {
-    Log::error("resource %d may be equipment, which nobody can look up yet", rid);
-    return nullptr;
+    const SqliteRows resource = getResource(rid);
+    const auto type = EN_EQUIP_TYPE(resource.getInt("EquipType"));
+    const EquipDataManager& equips = *EquipDataManager::getInstance();
+    switch (const auto resType = EN_RESOURCE_TYPE(resource.getInt("ResType"))) {
+        using enum EN_RESOURCE_TYPE;
+        case EquipPieces: return equips.getEquipPtr(type, resource.getInt("EquipId"));
+        case GreenPieces:
+        case BluePieces:
+        case PurplePieces:
+        case OrangePieces: {
+            const EN_QUALITY_TYPE quality = getPiecesQuality(resType);
+            return type == EQUIP_NONE ? equips.getEquipPtrWithQuality(quality, false)
+                                      : equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(quality, type);
+        }
+        default: return nullptr;
+    }
+}
+
+EN_QUALITY_TYPE ResourceItemDataFactory::getPiecesQuality(EN_RESOURCE_TYPE type) {
+    const int quality = int(type) - int(EN_RESOURCE_TYPE::GreenPieces) + QUALITY_GREEN;
+    return quality >= QUALITY_GREEN && quality <= QUALITY_ORANGE ? EN_QUALITY_TYPE(quality) : QUALITY_GREY;
 }
 
 ChestInfoModel ResourceItemDataFactory::getChestModel(int chestId) {
@@ -81,6 +105,10 @@ ResourceItemData ResourceItemDataFactory::createModel_chest(int chestId) {
     ResourceItemData chest(EN_RESOURCE_TYPE::Chest, 1);
     chest.chestId = chestId;
     return chest;
+}
+
+ResourceItemData ResourceItemDataFactory::createModel_equips(const Equip_abstract* equip, int amount) {
+    return equip ? createModel_equips(amount, equip->pieces, equip->info.type, equip->index) : ResourceItemData();
 }
 
 ResourceItemData ResourceItemDataFactory::createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type,

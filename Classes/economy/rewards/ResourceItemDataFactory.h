@@ -19,6 +19,8 @@ public:
     static std::vector<ResourceItemData> createModels(const std::string& rewards);
     static std::vector<std::pair<int, int>> readRewards(const std::string& rewards);  // resource id and count
     static EN_RESOURCE_TYPE getResourceType(int rid);
+    // Grey for everything but pieces of which only the quality is given.
+    static EN_QUALITY_TYPE getPiecesQuality(EN_RESOURCE_TYPE type);
     // Null for what is no equipment. Where only the quality is given, chance picks one.
     static const Equip_abstract* getEquipModel(int rid);
     // As the player would get it in his league.
@@ -35,6 +37,8 @@ public:
     static ResourceItemData createModel_levelPass(EN_RESOURCE_TYPE pass) { return {pass, 1}; }
     static ResourceItemData createModel_chest(int chestId);
     static ResourceItemData createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type, int index);
+    // As many as the player has now were before.
+    static ResourceItemData createModel_equips(const Equip_abstract* equip, int amount);
 
     // ---- What "by rank" pays in the player's league
     static int getRandCoin();

@@ -1,0 +1,137 @@
+// What lies in chests and packs, and how the time and the price of a chest go down.
+
+#include <gtest/gtest.h>
+
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "core/GameDataBaseManager.h"
+#include "core/MultiLanguageUtils.h"
+#include "economy/chests/ChestAwardDistributer.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/chests/OpenChestUtils.h"
+#include "economy/rewards/IAPUtils.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "tests/support/Places.h"
+#include "tests/support/ScratchFolder.h"
+
+namespace {
+
+// Config data of its own: one resource of most kinds, and two chests.
+class Rewards : public testing::Test {
+protected:
+    Rewards() {
+        const std::string file = folder.path + "config.db";
+        Sqlite database;
+        database.openOrCreate(file);
+        EXPECT_TRUE(database.execute(R"(
+            CREATE TABLE ResourceInfo(RID, ResType, EquipType, EquipId);
+            INSERT INTO ResourceInfo VALUES (101, 1, -1, -1), (102, 2, -1, -1), (103, 7, -1, -1), (106, 12, -1, -1),
+                (108, 8, -1, -1), (109, 9, -1, -1), (111, 11, -1, -1), (114, 14, -1, -1), (7, 4, -1, -1),
+                (90, 20, -1, -1);
+            CREATE TABLE RandCoinDiamond(rankLvl, coin, diamond);
+            INSERT INTO RandCoinDiamond VALUES (0, 40, 4), (1, 80, 8);
+            CREATE TABLE ChestInfo(RID, rankLevel, chestLevel, rewards, unlockTime, gem);
+            INSERT INTO ChestInfo VALUES (7, 0, 2, '101x10_101x150_109x3_109x5_x_102x9_111x1', 60, 30);
+            CREATE TABLE IAPPackInfo(packName, items, limitTime);
+            INSERT INTO IAPPackInfo VALUES ('rankPack1', '103x2_7x5_junk_101x90', 48), ('rankPack1', '', 1);
+        )"));
+        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(file);
+    }
+    ~Rewards() override { GameDataBaseManager::releaseInstance(); }
+
+    const ScratchFolder folder;
+};
+
+}  // namespace
+
+TEST_F(Rewards, ComeFromTheirResourceIds) {
+    const struct {
+        int rid, count;
+        EN_RESOURCE_TYPE type;
+        int amount, chestId = 0;
+    } cases[] = {
+        {101, 5, EN_RESOURCE_TYPE::Coins, 5},
+        {106, 5, EN_RESOURCE_TYPE::Coins, 40},  // as the league pays, however often
+        {7, 5, EN_RESOURCE_TYPE::Chest, 1, 7},
+        {114, 5, EN_RESOURCE_TYPE::LevelPass1, 1},
+        {90, 5, EN_RESOURCE_TYPE::None, 0},  // a kind from the future
+        {1, 5, EN_RESOURCE_TYPE::None, 0},
+    };
+    for (const auto& [rid, count, type, amount, chestId] : cases) {
+        const ResourceItemData item = ResourceItemDataFactory::createModel(rid, count);
+        EXPECT_EQ(item.resourceType, type) << rid;
+        EXPECT_EQ(item.amount, amount) << rid;
+        EXPECT_EQ(item.chestId, chestId) << rid;
+    }
+}
+
+TEST_F(Rewards, LieInChestsAndPacks) {
+    const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(7, 0);
+    EXPECT_EQ(chest.coinNum, 150);
+    EXPECT_EQ(chest.equips, (std::map<EN_QUALITY_TYPE, int>{{QUALITY_BLUE, 3}, {QUALITY_ORANGE, 1}}));
+    EXPECT_EQ(chest.getChestFileName(), "Riruvudur/ShareRes/res/ChestGold.png");
+    EXPECT_EQ(OpenChestUtils::getChestInfoModel(7, 1).RID, 0);
+    EXPECT_EQ(ChestAwardDistributer::withBonus(10, 0.5f), 15);
+    EXPECT_EQ(ChestAwardDistributer::withBonus(10, 0), 10);
+
+    IAPUtils packs;
+    packs.initIAP();
+    packs.initIAP();
+    const IAPPacks* const pack = packs.getPack("rankPack1");
+    ASSERT_TRUE(pack);
+    ASSERT_EQ(pack->items.size(), 3u);
+    EXPECT_EQ(pack->items[1].chestId, 7);
+    EXPECT_EQ(pack->items[2].amount, 90);
+    EXPECT_EQ(packs.getPackLimitTime("rankPack1"), 48 * 3600);
+    EXPECT_EQ(packs.getPack("rankPack2"), nullptr);
+}
+
+TEST(ChestSlots, CountDownWithTheServersClock) {
+    constexpr int now = 1700000000;
+    NetTimerCenter::destroyInstance();
+    Clock::replace([] { return now; });
+    using enum UserChestInfoModel::OpenState;
+    const struct {
+        bool isUnlocked, hasChest;
+        int secondsAgo;  // the unlocking began; -1 when it didn't
+        UserChestInfoModel::OpenState state;
+        int left, price;
+    } cases[] = {
+        {false, false, -1, Locked, -1, 999},
+        {true, false, -1, Locked, -1, 999},
+        {true, true, -1, Locked, 3600, 10},
+        {true, true, -5, Unlocking, 3600, 10},  // the clock has gone back a little
+        {true, true, 1499, Unlocking, 2101, 6},
+        {true, true, 1500, Unlocking, 2100, 5},
+        {true, true, 3599, Unlocking, 1, 0},  // never below
+        {true, true, 3600, Ready, 0, 0},
+    };
+    for (const auto& [isUnlocked, hasChest, secondsAgo, state, left, price] : cases) {
+        UserChestInfoModel slot;
+        slot.isUnlocked = isUnlocked;
+        slot.hasChest = hasChest;
+        slot.startOpenTime = secondsAgo == -1 ? 0 : now - secondsAgo;
+        slot.chestInfo.unlockTime = 60;
+        slot.chestInfo.gem = 10;
+        EXPECT_EQ(slot.getChestOpenStateWhenHasChest(), state) << secondsAgo;
+        EXPECT_EQ(slot.getLeftedTimeInSecondsToUnlock(), left) << secondsAgo;
+        EXPECT_EQ(slot.openNowNeededDiamonsCount(), price) << secondsAgo;
+    }
+    Clock::replace({});
+
+    for (const auto& [left, sooner] : {std::pair{7200, 3600}, {2400, 1800}, {900, 1800}}) {
+        EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), sooner);
+    }
+}
+
+TEST(ChestSlots, SayHowLongTheyTake) {
+    Files::setPackageRoot(packageFile());
+    Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+    for (const auto& [seconds, text] :
+         {std::pair{1800, "30分"}, {3599, "59分"}, {3600, "1小时"}, {5400, "1.5小时"}, {7200, "2小时"}}) {
+        EXPECT_EQ(OpenChestDataManager::getTimeStringWithLeftedTimeInSeconds(seconds), text);
+    }
+}

@@ -1,0 +1,164 @@
+// Chests and purchases with a server: payment and goods come together, or neither does.
+
+#include <random>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/GameDataBaseManager.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/chests/OpenChestUtils.h"
+#include "economy/equip/EquipDataManager.h"
+#include "kit/Files.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+class Chests : public Online {
+protected:
+    Chests() { start(); }
+
+    void start() {
+        startSession();
+        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+        EquipDataManager::getInstance()->initNetworkData_network(note("equips"));
+        playUntil([this] { return heard == "equips "; });
+        heard = "";
+        chests().initData_auto_network();
+    }
+    // The game is shut and started again.
+    void again() {
+        restartGame();
+        start();
+    }
+    void hear(const std::string& all) {
+        playUntil([&] { return heard == all; }, "YES");
+        heard = "";
+    }
+
+    void pass(int time) {
+        now += time;
+        NetTimerCenter::initiativeRequestRefreshTimeFromServer();
+        seconds(2);
+    }
+
+    static OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
+    static UserChestInfoModel& slot(int holderId) {
+        return chests().getUserChestInfoModelsVector().at(size_t(holderId));
+    }
+    static int countPieces() {
+        int pieces = 0;
+        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
+            for (const Equip_abstract* equip :
+                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
+                pieces += equip->pieces;
+        }
+        return pieces;
+    }
+    static int drinks() { return UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt(); }
+};
+
+class Countdown : public OpenChestTimerProtocol {
+public:
+    void refreshWithTimerString(const std::string& time) override { shown = time; }
+    void unlockChestWithTimerFinished() override { shown = "ready"; }
+
+    std::string shown;
+};
+
+}  // namespace
+
+TEST_F(Chests, WhatCantBePaidGivesNothing) {
+    const int coins = balance("CoinsNum"), before = drinks();
+    GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
+    const auto buyDrinks = [&](int price, const std::string& name) {
+        const Batch batch(name, note(name));
+        wallet->addEnduranceDrink_network(5, name, nullptr);
+        wallet->addCoin_network(-price, name, nullptr);
+    };
+    buyDrinks(coins + 1, "dear");
+    EXPECT_EQ(heard, "dear! ");
+    // Two purchases at once, and coins for one of them.
+    buyDrinks(coins / 2 + 1, "first");
+    buyDrinks(coins / 2 + 1, "second");
+    EXPECT_EQ(heard, "dear! second! ");
+    hear("dear! second! first ");
+    EXPECT_EQ(drinks(), before + 5);
+    EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
+    wallet->addEnduranceDrink_network(1, "more", nullptr);  // counts from what there is, not from what was refused
+    again();
+    EXPECT_EQ(drinks(), before + 6);
+}
+
+TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
+    chests().insertChestInfoModelIntoChestSlot_network(1, 0, note("won"));
+    hear("won ");
+    EXPECT_EQ(slot(0).arrivalState, UserChestInfoModel::JustPlaced);
+    ChestSlotOperations::openChest_network(0, note("early"));
+    ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
+    ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
+    ChestSlotOperations::startToUnlockChest_network(0, note("twice"));
+    hear("early! empty! twice! unlocking ");
+
+    Countdown countdown;
+    chests().getTimer().addDelegate(&countdown);
+    {
+        Countdown gone;
+        chests().getTimer().addDelegate(&gone);
+    }
+    seconds(3);
+    EXPECT_EQ(countdown.shown.substr(0, 7), "00:09:5");
+    pass(600);
+    EXPECT_EQ(countdown.shown, "ready");
+
+    const ChestInfoModel chest = slot(0).chestInfo;
+    const int coins = balance("CoinsNum");
+    ChestSlotOperations::openChest_network(0, note("opened"));
+    ChestSlotOperations::openChest_network(0, note("twice"));
+    hear("twice! opened ");
+    EXPECT_EQ(balance("CoinsNum"), coins + chest.coinNum);
+    EXPECT_EQ(countPieces(), chest.equips.at(QUALITY_GREEN));
+    EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
+    again();
+    EXPECT_EQ(countPieces(), chest.equips.at(QUALITY_GREEN));
+    EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
+}
+
+TEST_F(Chests, ASlotIsBoughtOnce) {
+    ChestSlotOperations::unlockChestSlot_network(3, note("too dear"));
+    ChestSlotOperations::unlockChestSlot_network(2, note("bought"));
+    ChestSlotOperations::unlockChestSlot_network(2, note("twice"));
+    hear("too dear! twice! bought ");
+    EXPECT_EQ(balance("DiamondsNum"), 0);
+    EXPECT_TRUE(slot(2).isUnlocked);
+    again();
+    EXPECT_TRUE(slot(2).isUnlocked);
+    EXPECT_FALSE(slot(3).isUnlocked);
+}
+
+// Whatever breaks in between: who has paid has the contents, and the chest is gone.
+TEST_F(Chests, AreOpenedAsAWhole) {
+    std::mt19937 random(20231115);
+    const auto chance = [&](int in) { return random() % in == 0; };
+    server->setProfile(player, R"({"DiamondsNum":100000,"CoinsNum":0})");
+    again();
+    const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(3, 0);
+    const int pieces = chest.equips.at(QUALITY_BLUE) + chest.equips.at(QUALITY_PURPLE);
+    for (int i = 0; i < 100; ++i) {
+        if (!slot(0).hasChest) chests().insertChestInfoModelIntoChestSlot_network(3, 0, nullptr);
+        if (chance(3)) server->hangUp(player);
+        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(10)) startServer();
+        steps(int(random() % 10));
+        ChestSlotOperations::openNowWithDiamonds_network(0, [](bool) {});
+        steps(int(random() % 10));
+        if (!chance(8)) continue;
+        again();
+        const int opened = balance("CoinsNum") / chest.coinNum;
+        EXPECT_EQ(balance("CoinsNum"), opened * chest.coinNum);
+        EXPECT_EQ(balance("DiamondsNum"), 100000 - opened * chest.gem);
+        EXPECT_EQ(countPieces(), opened * pieces);
+    }
+    EXPECT_GT(balance("CoinsNum"), chest.coinNum);
+}
