@@ -9,7 +9,9 @@
 #include "core/Global.h"
 #include "core/JsonConfig.h"
 #include "core/KtoFileUtils.h"
+#include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/IAPUtils.h"
 #include "kit/Files.h"
 #include "match/NextMatch.h"
 #include "ui/base/CommonUtils.h"
@@ -56,6 +58,8 @@ void WelcomeLayer_async::finish() {
     }
     Global::In().preHandelGameCoinfig();
     Global::In().initPlayerData();
+    OpenChestDataManager::getInstance()->initData_auto_network();
+    IAPUtils::getInstance()->initIAP();
     NextMatch::start(GameMode::League);
 }
 
