@@ -6,6 +6,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/GameDataBaseManager.h"
+#include "core/Global.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"
@@ -25,6 +26,7 @@ protected:
         EquipDataManager::getInstance()->initNetworkData_network(note("equips"));
         playUntil([this] { return heard == "equips "; });
         heard = "";
+        Global::In().initPlayerData();
         chests().initData_auto_network();
     }
     // The game is shut and started again.

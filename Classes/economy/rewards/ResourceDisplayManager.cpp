@@ -1,9 +1,12 @@
 #include "economy/rewards/ResourceDisplayManager.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "core/MyTimeTools.h"
 #include "core/Session.h"
-#include "kit/Log.h"
+#include "economy/rewards/ResourceDisplayLayer.h"
+#include "engine/loop/Director.h"
 
 ResourceDisplayManager* ResourceDisplayManager::getInstance() { return &ofSession<ResourceDisplayManager>(); }
 
@@ -12,12 +15,38 @@ void ResourceDisplayManager::addRewardsToShow_delayTime(const ResourceItemData& 
 }
 
 void ResourceDisplayManager::addRewardsToShow_delayTime(const std::vector<ResourceItemData>& items, OnClose onClose,
-                                                        float) {
+                                                        float delay) {
     pending.insert(pending.end(), items.begin(), items.end());
     setUIClosedCallBack(std::move(onClose));
-    Log::error("nobody can show rewards yet");
+    collect(delay);
 }
 
 void ResourceDisplayManager::setUIClosedCallBack(OnClose onClose) {
     if (onClose) onCloses.push_back(std::move(onClose));
+}
+
+// The pop-up opens at once, so that the player does nothing else meanwhile.
+void ResourceDisplayManager::collect(float delay) {
+    Scene* const scene = Director::In().getRunningScene();
+    if (pending.empty() || !scene || (popUp && !isCollecting)) return;
+    if (!popUp) {
+        const RefPtr<ResourceDisplayLayer> opened = ResourceDisplayLayer::create();
+        scene->addChild(opened, 220);
+        popUp = opened;
+        isCollecting = true;
+    }
+    MyTimeTools::scheduleOnce(std::max(delay, 1 / 60.0f), "CollectRewardManager_scheduleKey",
+                              [](float) { getInstance()->show(); });
+}
+
+void ResourceDisplayManager::show() {
+    if (!popUp) return collect(usualDelay);  // it went with its scene
+    isCollecting = false;
+    popUp->closeCallback = [callbacks = std::exchange(onCloses, {})] {
+        ResourceDisplayManager& next = *getInstance();
+        next.popUp = nullptr;
+        next.collect(usualDelay);
+        for (const OnClose& callback : callbacks) callback();
+    };
+    popUp->displayResource(std::exchange(pending, {}));
 }

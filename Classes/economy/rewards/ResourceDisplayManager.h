@@ -4,6 +4,9 @@
 #include <vector>
 
 #include "economy/rewards/ResourceItemData.h"
+#include "engine/base/Ref.h"
+
+class ResourceDisplayLayer;
 
 // Shows the player what he has been given. Whatever comes within half a second or so stands in one pop-up; what comes
 // while that one is open gets the next.
@@ -22,6 +25,11 @@ public:
     void setUIClosedCallBack(OnClose onClose);
 
 private:
+    void collect(float delay);
+    void show();
+
     std::vector<ResourceItemData> pending;
     std::vector<OnClose> onCloses;
+    WeakPtr<ResourceDisplayLayer> popUp;
+    bool isCollecting = false;  // the pop-up is still empty
 };

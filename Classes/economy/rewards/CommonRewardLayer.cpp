@@ -1,0 +1,74 @@
+#include "economy/rewards/CommonRewardLayer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "core/MultiLanguageUtils.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+constexpr float tileDistance = 148, roomBeside = 100, tileHeight = 92.4f;
+
+// The last number is the scale at which the tile stands.
+void popUp(Node& tile, float size) {
+    tile.setScale(0.3f * size);
+    tile.runAction(act::sequence({act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
+                                  act::easeSineOut(act::scaleTo(0.1f, size))}));
+}
+
+bool canBeDoubled(EN_RESOURCE_TYPE type) {
+    using enum EN_RESOURCE_TYPE;
+    return type != Chest && type != RankPoints && type != PassStars;
+}
+
+}  // namespace
+
+bool CommonRewardLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("GameOver/RewardCommonLayer.csb", true);
+    timeline->gotoFrameAndPause(0);
+    return true;
+}
+
+void CommonRewardLayer::startPlayAnimation(std::function<void()> done) {
+    play("play");
+    after(0.17f, [this, done] { startShowReward(done); });
+}
+
+void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
+    Node* const panel = find<Node>("rewardPanel");
+    const float width = panel->getContentSize().width;
+    // More than fit beside each other are smaller.
+    const float size = std::min(1.0f, (width - 2 * roomBeside) / (float(items.size()) * tileDistance));
+    float x = width / 2 - float(items.size() - 1) / 2 * tileDistance * size;
+    auto* const title = find<ui::Text>("rewardText");
+    setTextWithLanguage(title, 88);
+    title->setPositionX(x - 100);
+
+    bool hasEquip = false;
+    for (const ResourceItemData& item : items) {
+        const RefPtr<ItemNode> tile = ItemNode::create(item);
+        tiles.push_back(tile);
+        if (tile) {
+            tile->setPosition({x, tileHeight});
+            panel->addChild(tile);
+            popUp(*tile, size);
+        }
+        hasEquip |= item.resourceType == EN_RESOURCE_TYPE::EquipPieces;
+        x += tileDistance * size;
+    }
+    if (done) after(hasEquip ? 0.4f : 0.2f, done);
+}
+
+void CommonRewardLayer::doubleReward(std::function<void(bool)> done) {
+    const Batch batch("GameOverLayer::doubleReward", std::move(done));
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (!canBeDoubled(items[i].resourceType)) continue;
+        const auto onGiven = [tile = tiles.at(i)](bool succeeded) {
+            if (succeeded && tile) tile->doubleAmount();
+        };
+        items[i].give(onGiven, {});
+    }
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "economy/rewards/ItemNode.h"
+#include "ui/base/BaseLayer.h"
+
+// A row of rewards that pop up one beside the other. Title and buttons come from the screens that derive from it, into
+// the nodes "titleNode", "skillNode" and "btnNode"; "clickPanel" is as large as the window.
+class CommonRewardLayer : public BaseLayer {
+public:
+    bool init() override;
+
+    void loadAllReward(const std::vector<ResourceItemData>& all) { items = all; }
+    void startPlayAnimation(std::function<void()> done);
+    // Gives everything but chests, trophies and stars once more. What has been given shows it.
+    void doubleReward(std::function<void(bool succeeded)> done);
+
+private:
+    void startShowReward(const std::function<void()>& done);
+
+    std::vector<ResourceItemData> items;
+    std::vector<WeakPtr<ItemNode>> tiles;  // one for each item, null where it has none
+};

@@ -1,0 +1,126 @@
+#include "economy/rewards/ItemNode.h"
+
+#include <algorithm>
+
+#include "core/Global.h"
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "economy/chests/OpenChestUtils.h"
+#include "economy/equip/EquipCommonTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "simulation/control/CharacterData.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+const char* getFile(EN_RESOURCE_TYPE type) {
+    switch (type) {
+        using enum EN_RESOURCE_TYPE;
+        case Coins: return "ResSystem/ItemCoin.csb";
+        case Diamonds: return "ResSystem/ItemDiamond.csb";
+        case EquipPieces: return "ResSystem/ItemEquip.csb";
+        case Chest: return "ResSystem/ItemChest.csb";
+        case RankPoints: return "ResSystem/ItemRank.csb";
+        case PassStars: return "ResSystem/ItemLvlpassStar.csb";
+        case EnergyDrink: return "ResSystem/ItemEndranceDrink.csb";
+        case Ticket: return "ResSystem/ItemTicket.csb";
+        case PkScore: return "ResSystem/ItemSnsPkScore.csb";
+        default: return nullptr;
+    }
+}
+
+// Trophies can also be lost.
+std::string getAmountText(int amount) { return (amount > 0 ? "+" : "") + getNumString(amount); }
+
+const Equip_abstract* getEquip(const ResourceItemData& item) {
+    return EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(item.equipType), item.equipIndex);
+}
+
+}  // namespace
+
+RefPtr<ItemNode> ItemNode::create(const ResourceItemData& item) {
+    if (!getFile(item.resourceType)) return nullptr;
+    if (item.resourceType == EN_RESOURCE_TYPE::EquipPieces) return make<ItemEquipNode>(item);
+    return make<ItemNode>(item);
+}
+
+bool ItemNode::init(const ResourceItemData& shown) {
+    item = shown;
+    initRootNode(getFile(item.resourceType));
+    if (item.resourceType == EN_RESOURCE_TYPE::Chest) {
+        find<Sprite>("sp")->setPicture(OpenChestUtils::getChestInfoModel(item.chestId, 0).getChestFileName());
+    } else if (item.resourceType != EN_RESOURCE_TYPE::EquipPieces) {
+        find<ui::Text>("num")->setString(getAmountText(item.amount));
+    }
+    return true;
+}
+
+void ItemNode::doubleAmount() {
+    if (item.resourceType != EN_RESOURCE_TYPE::Chest) showDoubled("num");
+}
+
+void ItemNode::showDoubled(const std::string& textName) {
+    auto* const text = find<ui::Text>(textName);
+    text->setString(getAmountText(2 * item.amount));
+    text->setTextColor({255, 0, 0, 255});
+    text->runAction(act::sequence({act::scaleTo(0.2f, 2), act::delay(0.1f), act::scaleTo(0.1f, 1)}));
+}
+
+// ---- Equipment
+
+bool ItemEquipNode::init(const ResourceItemData& pieces) {
+    const Equip_abstract* const equip = getEquip(pieces);
+    if (!equip || !ItemNode::init(pieces)) return false;
+    const EquipStatic& info = equip->info;
+    const std::string name = info.myGetName(Global::In().playerCharacter->role.male);
+    find<Sprite>("equipSp")->setPicture(EquipCommonTools::getEquipFileName(info.type, name));
+    CommonUtils::localizeText(find<ui::Text>("equipNameText"),
+                              EquipCommonTools::getEquipName_multiLanguage(info.type, name), 0);
+    auto* const quality = find<ui::Text>("equipQualityText");
+    setTextWithLanguage(quality, EquipCommonTools::getQualityTypeTextId(info.quality));
+    quality->setTextColor(EquipCommonTools::getQualityTypeTextColor(info.quality));
+    find<ui::Layout>("topQualityBg")->setBackgroundColor(EquipCommonTools::getQualityTypeColor(info.quality));
+    find<ui::Text>("equipNumText")->setString(getAmountText(item.amount));
+
+    shown = item.piecesBefore;
+    needed = equip->getUpgradePiece();
+    setPorgressTo(shown + item.amount);
+    return true;
+}
+
+void ItemEquipNode::doubleAmount() {
+    showDoubled("equipNumText");
+    setPorgressTo(target + item.amount);
+}
+
+void ItemEquipNode::setPorgressTo(int newTarget) {
+    target = newTarget;
+    showProgress();
+    after(0.5f, [this] { scheduleUpdate(); });
+}
+
+void ItemEquipNode::update(float) {
+    shown = getNextShown(shown, target);
+    showProgress();
+    if (shown == target) unscheduleUpdate();
+}
+
+int ItemEquipNode::getNextShown(int shown, int target) {
+    const int left = target - shown;
+    const int step = left > 100 ? 50 : left > 50 ? 20 : left > 20 ? 10 : 1;
+    return std::min(shown + step, target);
+}
+
+void ItemEquipNode::showProgress() {
+    constexpr Color3B filling = {138, 207, 58}, full = {255, 139, 2};
+    const bool isFull = shown >= needed;  // on the last level as well
+    auto* const bar = find<Sprite>("progressSp");
+    bar->setScaleX(isFull ? 1 : float(shown) / float(needed));
+    bar->setColor(isFull ? full : filling);
+    find<ui::Text>("equipProgressText")
+        ->setString(needed ? std::to_string(shown) + "/" + std::to_string(needed) : "MAX");
+}

@@ -1,0 +1,40 @@
+#include "economy/rewards/ResourceDisplayLayer.h"
+
+#include <utility>
+
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Text.h"
+#include "ui/base/LoadEffect.h"
+
+bool ResourceDisplayLayer::init() {
+    if (!CommonRewardLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("ChestReward");
+    return true;
+}
+
+void ResourceDisplayLayer::displayResource(const std::vector<ResourceItemData>& items) {
+    loadAllReward(items);
+    const RefPtr<LoadEffect> title = LoadEffect::create("GameOver/CommonRewardTitle.csb");
+    title->setPositionY(-52);
+    find<Node>("titleNode")->addChild(title);
+    setTextWithLanguage(find<ui::Text>(title, "text"), 88);
+    title->play("play");
+    after(0.25f, [this] { startPlayAnimation([this] { showBtns(); }); });
+}
+
+void ResourceDisplayLayer::showBtns() {
+    const RefPtr<LoadEffect> hint = LoadEffect::create("GameOver/ClickToContinue.csb");
+    find<Node>("btnNode")->addChild(hint);
+    hint->play("play");
+    find<ui::Widget>("clickPanel")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        closeFunc();
+    });
+}
+
+void ResourceDisplayLayer::closeFunc() {
+    const RefPtr<ResourceDisplayLayer> kept = this;
+    if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
+    leave();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "economy/rewards/CommonRewardLayer.h"
+
+// Shows the player what he has been given, until he taps it away.
+class ResourceDisplayLayer : public CommonRewardLayer {
+public:
+    static RefPtr<ResourceDisplayLayer> create() { return make<ResourceDisplayLayer>(); }
+    bool init() override;
+
+    void displayResource(const std::vector<ResourceItemData>& items);
+    // Once all rewards are out.
+    virtual void showBtns();
+    void closeFunc();
+
+    std::function<void()> closeCallback;
+};

@@ -1,0 +1,52 @@
+// What the player is given shows itself.
+
+#include "core/GameDataBaseManager.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/Files.h"
+#include "tests/journeys/Gallery.h"
+
+namespace {
+
+class RewardPopUps : public Gallery {
+protected:
+    RewardPopUps() {
+        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+        Global::In().initPlayerData();
+    }
+    using Make = ResourceItemDataFactory;
+    static ResourceDisplayManager& rewards() { return *ResourceDisplayManager::getInstance(); }
+};
+
+}  // namespace
+
+TEST_F(RewardPopUps, ShowAllThatComesTogether) {
+    std::string closed;
+    rewards().setUIClosedCallBack([&] { closed += "waiter "; });
+    rewards().addRewardsToShow_delayTime(Make::createModel_coins(1500), [&] { closed += "coins "; });
+    seconds(0.1f);
+    EXPECT_FALSE(see("ItemCoin"));
+    tap("wall");
+    rewards().addRewardsToShow_delayTime(
+        {Make::createModel_equips(5, 18, EQUIP_RACKET, 3), Make::createModel_chest(3), Make::createModel_diamonds(20)});
+    waitFor("ItemEquip", 2);
+    rewards().addRewardsToShow_delayTime(Make::createModel_ticket(2), [&] { closed += "ticket "; });
+    waitFor("ClickToContinue", 3);
+    seconds(1);
+    picture("rewards");
+    EXPECT_FALSE(see("ItemTicket"));
+    EXPECT_EQ(closed, "");
+
+    tap("clickPanel");
+    EXPECT_EQ(closed, "waiter coins ");
+    waitFor("ItemTicket", 2);
+    waitFor("ClickToContinue", 3);
+    seconds(1);
+    picture("rewards-next");
+    tap("clickPanel");
+    EXPECT_EQ(closed, "waiter coins ticket ");
+    seconds(1);
+    EXPECT_EQ(room->taps, 0);
+    tap("wall");
+    EXPECT_EQ(room->taps, 1);
+}
