@@ -4,6 +4,7 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/tables/Tables.h"
+#include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
@@ -29,6 +30,11 @@ void settleLeague(const MatchResult& result) { NextMatch::remember(result.won); 
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
+// Trials lead from one chapter's city to the next.
+int trialChapter() { return ActivityConfigDataSingleton::getInstance()->GetSkinActivityLevel2023(); }
+std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
+std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
+void settleTrial(const MatchResult&) { ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel2023(); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 constexpr HudParts training{.score = false, .pause = true};
@@ -77,7 +83,12 @@ constexpr GameModeRow modes[] = {
     // Bomb
     {.playsKey = "bombModeLeftCnt", .length = {1, 5}, .prepare = prepareBombs, .bombs = true},
     // SkinTrial
-    {.entrance = Entrance::Both, .backgroundY = mapY, .court = "1"},
+    {.entrance = Entrance::Both,
+     .background = trialBackground,
+     .backgroundY = mapY,
+     .court = "1",
+     .courtPicture = trialPicture,
+     .settle = settleTrial},
 };
 static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
 

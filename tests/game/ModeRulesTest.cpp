@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "economy/shop/ShopStock.h"
+#include "gifts/ActivityConfigDataSingleton.h"
+#include "gifts/InterstitialAdsManager.h"
+#include "kit/Clock.h"
+#include "kit/KeyValueStore.h"
 #include "modes/pass/PassRules.h"
 #include "modes/worldcup/WorldCupSystem.h"
 
@@ -47,4 +52,44 @@ TEST(PassRules, RewardsAreTakenOnce) {
     EXPECT_TRUE(pass.canTake(1, PassReward::Paid));
     pass.level = 36;
     EXPECT_FALSE(pass.canTake(36, PassReward::Free));
+}
+
+// The device counts those of the day, and two need some time between them.
+TEST(Interstitials, StayFew) {
+    double now = 1700000000;
+    Clock::replace([&] { return now; });
+    const auto leave = [&](InterstitialAdsManager::EN_CURRENT_SHOWING_PANEL panel, const char* counter) {
+        InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(panel);
+        return KeyValueStore::getInt(counter);
+    };
+    const char* const settings = "numOfShowInterstitialFromSettingToMain";
+    const char* const profile = "numOfShowInterstitialFromProfileToMain";
+    EXPECT_EQ(leave(InterstitialAdsManager::Setting, settings), 1);
+    EXPECT_EQ(leave(InterstitialAdsManager::Profile, profile), 0);
+    now += 100;
+    EXPECT_EQ(leave(InterstitialAdsManager::Setting, settings), 1);
+    EXPECT_EQ(leave(InterstitialAdsManager::Profile, profile), 1);
+    Clock::replace(nullptr);
+}
+
+TEST(ShopRules, TimesAreShort) {
+    for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
+        EXPECT_EQ(getShopTimeString(seconds), text);
+    }
+}
+
+TEST(SkinEvents, TheFirstOneThatIsAnnouncedCounts) {
+    ActivityConfigDataSingleton event;
+    event.initParams(Json::parse(R"({"activeConfig":[
+        {"activeId":7,"skinId":410,"startTime":100,"endTime":200,"rewardRid2":"101x500","AI3":{"rank":4}},
+        {"activeId":8}]})"));
+    for (const char* nothing : {"{}", R"({"activeConfig":[]})", R"({"activeConfig":"soon"})"}) {
+        event.initParams(Json::parse(nothing));
+    }
+    const GiftSkinActivityConfig& config = event.getGiftSkinActivityConfigItem();
+    EXPECT_EQ(std::tuple(config.activeId, config.skinId, config.AI3.rank, config.AI3.aiid), std::tuple(7, 410, 4, 0));
+    EXPECT_EQ(config.rewardRid2, "101x500");
+    for (const auto& [now, left] : {std::pair(99, 0), {100, 100}, {199, 1}, {200, 0}}) {
+        EXPECT_EQ(getSecondsLeft(now, config.startTime, config.endTime), left) << now;
+    }
 }

@@ -5,6 +5,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/GameDataBaseManager.h"
 #include "core/Global.h"
+#include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "gifts/ActivityConfigDataSingleton.h"
@@ -202,4 +203,29 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
     EXPECT_NEAR(event.IsOpenGiftSkinActivity2023(), 6 * 86400, 10);
     EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue2023(skin, giftSkinReceiveType::First));
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
+}
+
+TEST_F(Modes, TheShopHasNewOffersEveryDay) {
+    MenuShopData2022::setDailyRes(note("new account"), false);
+    playUntil([this] { return heard == "new account "; });
+    EXPECT_EQ(MenuShopData2022::checkTimer(MenuShopData2022::dayKey), 86400);
+    EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
+    const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
+    for (int i = 0; i < int(offers.size()); ++i) {
+        const int equip = MenuShopData2022::getDayEquip(i);
+        EXPECT_EQ(equip > 0, offers[size_t(i)].rid >= 108 && offers[size_t(i)].rid <= 111) << i;
+        for (int bought = 0; bought < offers[size_t(i)].buyTimes; ++bought) MenuShopData2022::saveDayBuyData(i);
+    }
+    EXPECT_FALSE(MenuShopData2022::dayHasFreeItem());
+    EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 40);
+    MenuShopData2022::addChestBuyCount(1);
+    EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);
+    EXPECT_EQ(MenuShopData2022::getChestDiscount(2), 30);
+
+    MenuShopData2022::setDailyRes(note("same day"), false);
+    now += 86400;
+    MenuShopData2022::setDailyRes(note("next day"), false);
+    playUntil([this] { return heard.ends_with("same day next day "); });
+    EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
+    EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);
 }

@@ -1,0 +1,111 @@
+#include "economy/shop/MenuShopData2022.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/store/NumberList.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/equip/Equip_abstract.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/Files.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr const char* dayCountsKey = "MenuShop2021_buyitems";
+constexpr const char* chestCountsKey = "SHOP_CHEST_DISCOUNT";
+constexpr const char* scoreCountsKey = "SHOP_PKSCORE_COUNT";
+constexpr int secondsOfDay = 86400;
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
+
+std::vector<int> getCounts(const char* key) { return numbersFromText(store().getNewestDataForKey(key, "").toText()); }
+
+void count(const char* key, int index) {
+    std::vector<int> counts = getCounts(key);
+    if (index < 0 || index >= int(counts.size())) return;
+    ++counts[size_t(index)];
+    store().setDataForKey(key, toText(counts));
+}
+
+std::string getEquipKey(int offer) { return "DailyEquipRes" + std::to_string(offer); }
+
+bool isEquip(const Shop2021DayItem& offer) {
+    const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(offer.rid);
+    return type >= EN_RESOURCE_TYPE::GreenPieces && type <= EN_RESOURCE_TYPE::OrangePieces;
+}
+
+}  // namespace
+
+// ---- Times
+
+int MenuShopData2022::checkTimer(const std::string& key) {
+    return int(std::max<int64_t>(store().getNewestDataForKey(key).toInt() - now(), 0));
+}
+
+void MenuShopData2022::recordTimer(const std::string& key, int seconds) {
+    if (seconds >= 0) store().setDataForKey(key, int(now() + seconds));
+}
+
+// ---- Offers of the day
+
+const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
+    static const std::vector<Shop2021DayItem> offers = [] {
+        const char* const file = "shopday.json";
+        const auto config = ajson::tryRead<Shop2021DayConfig>(Files::read(file));
+        if (!config) Log::error("%s is missing or damaged", file);
+        std::vector<Shop2021DayItem> list = config.value_or(Shop2021DayConfig()).list;
+        list.resize(std::min(list.size(), Shop2021DayConfig::mostOffers));
+        return list;
+    }();
+    return offers;
+}
+
+void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done, bool force) {
+    if (checkTimer(dayKey) > 0 && !force) return done(true);
+    std::vector<WPair> day = {
+        {dayKey, int(now() + secondsOfDay)}, {dayCountsKey, "0,0,0,0,0,0,0,0"}, {"DailyEquipResInited", true}};
+    const std::vector<Shop2021DayItem>& offers = getDayOffers();
+    for (int i = 0; i < int(offers.size()); ++i) {
+        if (!isEquip(offers[size_t(i)])) continue;
+        const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(offers[size_t(i)].rid);
+        day.push_back({getEquipKey(i), equip ? equip->info.resourceId : 0});
+    }
+    store().setDataForKey(day, done, "setDailyRes");
+}
+
+int MenuShopData2022::getDayEquip(int offer) { return store().getDataForKey(getEquipKey(offer)).toInt(); }
+
+std::vector<int> MenuShopData2022::getDayBuyCounts() {
+    std::vector<int> counts = getCounts(dayCountsKey);
+    counts.resize(Shop2021DayConfig::mostOffers);
+    return counts;
+}
+
+void MenuShopData2022::saveDayBuyData(int offer) {
+    std::vector<int> counts = getDayBuyCounts();
+    ++counts.at(size_t(offer));
+    store().setDataForKey(dayCountsKey, toText(counts).substr(1));  // this list starts without a comma
+}
+
+bool MenuShopData2022::dayHasFreeItem() {
+    const std::vector<int> bought = getDayBuyCounts();
+    size_t i = 0;
+    for (const Shop2021DayItem& offer : getDayOffers()) {
+        if (bought[i++] < offer.buyTimes && offer.isForNothing()) return true;
+    }
+    return false;
+}
+
+// ---- Chests and goods for PK score
+
+int MenuShopData2022::getChestDiscount(int chest) {
+    const std::vector<int> bought = getCounts(chestCountsKey);
+    const bool isThere = chest >= 0 && chest < int(std::min(std::size(shopChests), bought.size()));
+    return isThere ? shopChests[chest].getDiscount(bought[size_t(chest)]) : 100;
+}
+
+void MenuShopData2022::addChestBuyCount(int chest) { count(chestCountsKey, chest); }
+std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(scoreCountsKey); }
+void MenuShopData2022::addPkScoreBuyCount(int good) { count(scoreCountsKey, good); }

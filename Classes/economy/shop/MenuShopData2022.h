@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "economy/shop/ShopStock.h"
+
+// What the shop has for this player now: what he has bought already, and when there is more. The server keeps it.
+class MenuShopData2022 {
+public:
+    // ---- Times until which something waits, each under a key of the server
+    static constexpr const char* dayKey = "SHOP22_DAY_TIME";
+    static constexpr const char* drinkVideoKey = "SHOP22_ENDURANCE_TIME";
+    static int checkTimer(const std::string& key);  // seconds left
+    static void recordTimer(const std::string& key, int seconds);
+
+    // ---- Offers of the day. A day lasts 24 hours from when its offers were drawn.
+    static const std::vector<Shop2021DayItem>& getDayOffers();
+    // Begins a new day when the last one is over, or at once.
+    static void setDailyRes(const std::function<void(bool succeeded)>& done, bool force);
+    // For an offer of pieces: the equipment that it is today, by its resource id.
+    static int getDayEquip(int offer);
+    static std::vector<int> getDayBuyCounts();  // by offer
+    static void saveDayBuyData(int offer);
+    // Worth a red dot.
+    static bool dayHasFreeItem();
+
+    // ---- Chests, of which the first one is cheaper, and goods for PK score, of which there are only some a day
+    static int getChestDiscount(int chest);
+    static void addChestBuyCount(int chest);
+    static std::vector<int> getPkScoreCounts();
+    static void addPkScoreBuyCount(int good);
+};

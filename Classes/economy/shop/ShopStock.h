@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "kit/Model.h"
+
+// What the shop sells. The offers of the day come from the package, the rest is always the same.
+
+struct Shop2021DayItem {
+    enum Payment : int { Coins, Diamonds, Video = 3, Free };
+
+    // The next one of them, after so many today.
+    int getPrice(int bought) const { return price + bought * priceDelta; }
+    bool isForNothing() const { return buytype == Video || buytype == Free; }
+
+    int rid = 0;
+    int buytype = Coins;
+    int buyTimes = 0;  // a day
+    int amount = 0;
+    int price = 0;
+    int priceDelta = 0;
+    JSON_FIELDS(rid, buytype, buyTimes, amount, price, priceDelta)
+};
+
+struct Shop2021DayConfig {
+    static constexpr size_t mostOffers = 8;
+
+    std::vector<Shop2021DayItem> list;
+    JSON_FIELDS(list)
+};
+
+// For diamonds; a price of 0 is a video.
+struct ShopPack {
+    int amount, price;
+};
+constexpr ShopPack coinPacks[] = {{2000, 30},     {25000, 240},   {75000, 500},
+                                  {175000, 1000}, {700000, 3500}, {2000000, 6000}};
+constexpr ShopPack drinkPacks[] = {{10, 0}, {10, 15}, {30, 30}};
+constexpr int diamondPacks[] = {80, 500, 1200, 2500, 7500, 16000};
+constexpr int secondsBetweenDrinkVideos = 1800;
+
+struct ShopChest {
+    // In percent of the price: the first one of each kind is cheaper.
+    int getDiscount(int bought) const { return bought == 0 ? firstPercent : 100; }
+
+    int chestId, price, firstPercent;
+};
+constexpr ShopChest shopChests[] = {{206, 60, 50}, {207, 120, 40}, {208, 200, 30}};
+
+// "01H02MIN", or "02MIN05S" in the last hour.
+std::string getShopTimeString(int seconds);
