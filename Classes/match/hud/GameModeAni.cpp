@@ -14,6 +14,7 @@
 #include "match/GameModes.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
+#include "modes/cup2022/CupFlags.h"
 #include "simulation/avatar/DressUp.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
@@ -23,6 +24,7 @@ namespace {
 
 using Animation = GameAnimationType;
 
+constexpr Vec2 flagsPlace = {-25, 100};
 constexpr float runWay = 300, runTime = 1, runSpeed = 0.8f;
 constexpr float untilTease = 0.3f, untilStart = 1.5f;
 constexpr const char* rollKey = "rollNames";
@@ -88,6 +90,7 @@ void GameModeAni::showOwnCard() {
     find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
     showName(Left, ownName());
     self.initSelfData();
+    addCupFlags(*find<Node>("idname_1"), self.role.cup2022Items, flagsPlace);
 }
 
 void GameModeAni::showOpponent() {
@@ -95,6 +98,7 @@ void GameModeAni::showOpponent() {
     if (!other) return;
     showName(Right, other->role.nick);
     find<ui::Text>(find<Node>("CharacterPanel_2"), "topRankingText")->setString(std::to_string(other->role.ranking));
+    addCupFlags(*find<Node>("idname_2"), other->role.cup2022Items, flagsPlace);
 }
 
 void GameModeAni::showStrength(Side side) {

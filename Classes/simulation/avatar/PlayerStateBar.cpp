@@ -5,6 +5,7 @@
 #include "engine/draw/DrawNode.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Layout.h"
+#include "modes/cup2022/CupFlags.h"
 #include "simulation/avatar/Frames.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/BaseNode.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr float frameTime = 1 / 30.0f;
 constexpr float barHeight = 24;
 constexpr Vec2 skillPlace = {10, -60};
+constexpr Vec2 flagsPlace = {80, -64};
 
 constexpr Color3B stateColours[] = {{138, 207, 58}, {251, 155, 33}, {235, 61, 62}};
 
@@ -56,6 +58,7 @@ void PlayerStateBar::initNode(Node* newRoot) {
     newRoot->addChild(ready);
     readyEffect = ready;
     setSkillProgress(Skill::None, 0);
+    addCupFlags(*newRoot, record->role.cup2022Items, flagsPlace);
 }
 
 // ---- Endurance

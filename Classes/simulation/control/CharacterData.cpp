@@ -7,6 +7,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "economy/equip/EquipDataManager.h"
+#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "simulation/control/RandomCenter.h"
 
 namespace {
@@ -44,6 +45,11 @@ void CharacterData::initSelfData() {
     role.equips = EquipDataManager::getInstance()->getWornEquips();
     countEquips();
     caculateProperty();
+
+    const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
+    role.skills = cup.GetAllInstallSkill();
+    std::erase(role.skills, 0);
+    role.cup2022Items = cup.GetReceiveStr();
 }
 
 void CharacterData::saveSet_network(std::function<void(bool)> done) {
