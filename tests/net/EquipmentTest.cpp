@@ -1,10 +1,16 @@
 // What the player has to wear, and the server that keeps it.
 
+#include "core/GameDataBaseManager.h"
 #include "core/Global.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/equip/EquipLayer.h"
 #include "economy/rewards/ResourceItemData.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Text.h"
+#include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
+#include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
 
@@ -66,4 +72,44 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
     EXPECT_TRUE(racket(1)->isOwned() && !racket(1)->isWorn());
     equips()->distributeEquipPieces_network(racket(7), 1, nullptr, {}, true);
     playUntil([] { return wornRacket() == 7; });
+}
+
+TEST_F(Wardrobe, IsAPageOfTheMenu) {
+    CsbNodeRegistMgr::registCsbNodes();
+    const RefPtr<Scene> scene = Scene::create();
+    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+    figure->setPosition({320, 180});
+    scene->addChild(figure);
+    Director::In().replaceScene(scene);
+    const auto open = [&] {
+        const RefPtr<EquipLayer> page = EquipLayer::create(figure);
+        scene->addChild(page);
+        seconds(1);
+        return page;
+    };
+    const auto press = [this](const char* button) {
+        tap(button);
+        seconds(0.5f);
+    };
+    const auto read = [this](const char* text) { return dynamic_cast<ui::Text&>(*waitFor(text)).getString(); };
+
+    const RefPtr<EquipLayer> empty = open();
+    EXPECT_TRUE(see("extraPanel")) << "a newcomer has no racket but his own";
+    picture("equipment-new");
+    empty->removeFromParent();
+
+    for (const auto& [index, pieces] : {std::pair(1, 3), {7, 40}, {3, 1}})
+        equips()->distributeEquipPieces_network(racket(index), pieces, nullptr);
+    GameDataBaseManager::getInstance()->addCoin_network(500, "test", nullptr);  // enough for one level
+    seconds(0.5f);
+    open();
+    EXPECT_EQ(read("costText"), "800") << "the best one comes first";
+    press("wearBtn");
+    EXPECT_TRUE(see("unwearBtn"));
+    EXPECT_EQ(read("progressText"), "23/100");
+    press("upgradeBtn");
+    EXPECT_EQ(read("progressText"), "27/100");
+    picture("equipment-improved");
+    press("upgradeBtn");
+    EXPECT_EQ(read("progressText"), "27/100") << "no coins are left";
 }

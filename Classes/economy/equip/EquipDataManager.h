@@ -70,6 +70,8 @@ public:
     void wearEquip_network(const Equip_abstract* equip, Done done);
     // Nothing of this kind is worn then.
     void unwearEquip_network(const Equip_abstract* equip, Done done);
+    // The player has looked at a new piece.
+    void setSeen_network(const Equip_abstract* equip);
     // One level more, for pieces and coins.
     void upgradeEquip_network(const Equip_abstract* equip, Done done);
 

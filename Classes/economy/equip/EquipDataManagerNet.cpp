@@ -59,6 +59,16 @@ void EquipDataManager::unwearEquip_network(const Equip_abstract* equip, Done don
     send("unwearEquip", wear(type, getNewest(getEquipsCollection(type)->getDefaultInit())), done);
 }
 
+// Nobody waits for this, and nobody is to be held up by it.
+void EquipDataManager::setSeen_network(const Equip_abstract* equip) {
+    if (equip->actState != ACT_NEW) return;
+    UserEquip seen = *equip;
+    seen.actState = ACT_SEEN;
+    collections[size_t(equip->info.type)].take(seen);
+    Sender::sendMsg_updateState_raw("seeEquip", {{equip->info.type, getNewest(equip)}}, nullptr);
+    Events::In().dispatch(changedEvent);
+}
+
 void EquipDataManager::upgradeEquip_network(const Equip_abstract* equip, Done done) {
     Equip_abstract next = *equip;
     static_cast<UserEquip&>(next) = getNewest(equip);
@@ -78,7 +88,9 @@ void EquipDataManager::upgradeEquip_network(const Equip_abstract* equip, Done do
 // ---- Rows
 
 UserEquip EquipDataManager::getNewest(const Equip_abstract* equip) const {
-    return sent.get({equip->info.type, equip->index}, *equip);
+    UserEquip row = sent.get({equip->info.type, equip->index}, *equip);
+    row.actState = std::max(row.actState, equip->actState);
+    return row;
 }
 
 EquipDataManager::Rows EquipDataManager::wear(EN_EQUIP_TYPE type, UserEquip equip) const {

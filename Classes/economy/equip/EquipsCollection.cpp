@@ -57,6 +57,13 @@ void EquipsCollection::fillNetworkData(const std::vector<std::vector<int>>& rows
     }
 }
 
+void EquipsCollection::take(const UserEquip& confirmed) {
+    Equip_abstract& equip = equips[size_t(confirmed.index)];
+    const int actState = std::max(equip.actState, confirmed.actState);
+    static_cast<UserEquip&>(equip) = confirmed;
+    equip.actState = actState;
+}
+
 const Equip_abstract* EquipsCollection::getEquip(int index) const {
     return index >= 0 && size_t(index) < equips.size() ? &equips[size_t(index)] : nullptr;
 }

@@ -20,8 +20,8 @@ public:
     // Everything but the first piece: what is worn, what one has, what one could have.
     std::vector<const Equip_abstract*> getDisplayList() const;
 
-    // What the server has confirmed.
-    void take(const UserEquip& equip) { static_cast<UserEquip&>(equips[size_t(equip.index)]) = equip; }
+    // What the server has confirmed. What the player has seen meanwhile stays seen.
+    void take(const UserEquip& confirmed);
 
     // Pieces with something to look at: new ones, and those that can be made better.
     int getCountOfActState() const;

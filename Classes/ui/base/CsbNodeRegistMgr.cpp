@@ -1,6 +1,7 @@
 #include "ui/base/CsbNodeRegistMgr.h"
 
 #include "NetSystem/connection/ImageHttp.h"
+#include "economy/equip/EquipWearing.h"
 #include "simulation/avatar/ExpressionNode.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpConfirmButton.h"
@@ -14,6 +15,7 @@ struct Entry {
 
 constexpr Entry entries[] = {
     {"ImageHttp", ReaderOf<ImageHttp>::getInstance},
+    {"EquipWearing", ReaderOf<EquipWearing>::getInstance},
     {"ExpressionNode", ReaderOf<ExpressionNode>::getInstance},
     {"PopUpConfirmButton", ReaderOf<PopUpConfirmButton>::getInstance},
 };

@@ -94,7 +94,7 @@ void WTableView::_moveCellOutOfSight(Cells::iterator place) {
     if (tableDelegate) tableDelegate->tableCellWillRecycle(this, cell);
     freeCells.push_back(cell);
     cell->reset();
-    removeChild(cell);
+    removeChild(cell, false);  // it comes back, with its animations
 }
 
 RefPtr<WTableViewCell> WTableView::dequeueCell() {

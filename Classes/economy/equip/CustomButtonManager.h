@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+
+// A button with a price below its title, or with one word in its middle.
+class CustomButtonManager {
+public:
+    explicit CustomButtonManager(ui::Button* button, int titleId);
+
+    void showCenterText(int textId);
+    // The button is off without `enabled`. A price that is too high is red: the button then leads to the shop.
+    void showPrice(int coins, bool enabled);
+
+private:
+    void showsPrice(bool shown);
+    void layOutPrice();
+
+    WeakPtr<ui::Button> button;
+    ui::Text* title;
+    Node* costSprite;
+    ui::Text* costText;
+    ui::Text* centerText;
+};

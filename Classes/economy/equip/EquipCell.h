@@ -1,0 +1,27 @@
+#pragma once
+
+#include "menu/entries/WithTipsDot.h"
+#include "ui/base/SceneOwner.h"
+#include "ui/lists/WTableView.h"
+
+struct Equip_abstract;
+
+// The card of one piece of equipment.
+class EquipCell : public WTableViewCell, public SceneOwner, private WithTipsDot {
+public:
+    static constexpr Size size = {154, 294};
+    static RefPtr<EquipCell> create() { return make<EquipCell>(); }
+    bool init() override;
+
+    void updateCellWithData(const Equip_abstract* equip, bool isSelected);
+    void playStartAnim() { playOnce("startAnim"); }
+    void playUpgradeAnim() { playOnce("lightEffect"); }
+
+private:
+    void showProgress(const Equip_abstract& equip);
+    void showNews(const Equip_abstract& equip, bool isSelected);
+    void playOnce(const std::string& animation) { moments->play(animation, false); }
+
+    RefPtr<Timeline> moments;  // beside the one that goes on as long as the card can be made better
+    bool isInvited = false;
+};

@@ -1,0 +1,48 @@
+#include "economy/equip/EquipWearing.h"
+
+#include "core/MultiLanguageUtils.h"
+#include "economy/equip/EquipCommonTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+
+void EquipWearing::initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()> onClick) {
+    type = kind;
+    find<ui::Widget>("clickBtn")->addClickEventListener([onClick = std::move(onClick)](Node&) { onClick(); });
+    for (const char* title : {"titleText", "selectTitleText"})
+        CommonUtils::localizeText(find<ui::Text>(title), EquipCommonTools::getEquipTypeName_multiLanguage(type), 18);
+    looks = Timeline::load("MenuEquip/EquipWearing.csb");
+    runAction(looks);
+    looks->play("startAnim", false);
+    setDot(find<Node>("ANM_Dot_Info"));
+
+    refreshUI();
+    Events::In().listen(
+        EquipDataManager::changedEvent, [this](void*) { refreshUI(); }, this);
+}
+
+void EquipWearing::setIsSelected(bool on) {
+    if (on == isSelected) return;
+    isSelected = on;
+    looks->play(on ? "selectAnim" : "startAnim", false);
+    refreshUI();
+}
+
+void EquipWearing::refreshUI() {
+    const EquipsCollection& all = *EquipDataManager::getInstance()->getEquipsCollection(type);
+    const Equip_abstract& worn = *all.getWorn();
+    const bool isBare = worn.info.quality == QUALITY_GREY;
+    find<Node>("selectTitleText")->setVisible(isSelected);
+    find<Node>("titleText")->setVisible(!isSelected && isBare);
+    find<Node>("bgSprite")->setPicture(EquipCommonTools::getQualityBgFileName(worn.info.quality, true));
+    find<Node>("equipSprite")->setPicture(EquipCommonTools::getEquipFileName(type, worn.info.modelName));
+
+    auto* const level = find<ui::Text>("levelText");
+    level->setVisible(!isBare);
+    CommonUtils::localizeText(level, getStringWithId(1005) + std::to_string(worn.level + 1), 16);
+
+    const bool hasNews = all.getCountOfActState() + all.getCountOfUpgradeState() > 0;
+    showDot(hasNews);
+    if (hasNews) playAnmDotAnim(Info);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/EquipTypes.h"
+#include "menu/entries/WithTipsDot.h"
+#include "ui/base/CsbNode.h"
+
+// One of the five tabs of the equipment screen: what the player wears of a kind.
+class EquipWearing : public CsbNode_abstract, private WithTipsDot {
+public:
+    void initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()> onClick);
+    void setIsSelected(bool on);
+    EN_EQUIP_TYPE getEquipType() const { return type; }
+
+private:
+    void refreshUI();
+
+    EN_EQUIP_TYPE type = EQUIP_NONE;
+    bool isSelected = false;
+    RefPtr<Timeline> looks;
+};

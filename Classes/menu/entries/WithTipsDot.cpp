@@ -1,0 +1,21 @@
+#include "menu/entries/WithTipsDot.h"
+
+#include "ui/base/BaseNode.h"
+
+void WithTipsDot::showDot(bool shown) {
+    if (dot) dot->setVisible(shown);
+}
+
+void WithTipsDot::playAnmDotAnim(EN_TIPS_TYPE look) {
+    if (!dot) return;
+    const auto show = [this](const char* name, bool shown) { BaseNode::find<Node>(dot, name)->setVisible(shown); };
+    show("PanelOfText", false);
+    show("PanelGeneral", look == Free);
+    show("Info", look != Free);
+
+    dot->stopAllActions();
+    if (!timeline) timeline = Timeline::load("Animate/ANM_Dot_Info.csb");
+    if (!timeline) return;
+    dot->runAction(timeline);
+    timeline->play("Ready_Loop", true);
+}
