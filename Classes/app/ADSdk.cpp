@@ -28,6 +28,8 @@ std::string hostOf(const std::string& address) {
 
 }  // namespace
 
+std::string getShareUrl() { return Settings::In().shareLink; }
+
 ADSdk* ADSdk::getInstance() {
     if (!instance) instance = std::make_unique<ADSdk>();
     return instance.get();

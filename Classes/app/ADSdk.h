@@ -7,6 +7,9 @@
 #include "NetSystem/login/SocialAccountUserInfo.h"
 #include "engine/host/Host.h"
 
+// Where friends find the game.
+std::string getShareUrl();
+
 enum class SharePlatform : int { Friends = 1, Moments = 2, Facebook = 3 };
 
 // The bridge to the host's activity, which owns everything around the game: videos, analytics, sharing, sign-in, the

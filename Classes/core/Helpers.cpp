@@ -7,9 +7,6 @@
 #include <cwchar>
 #include <utility>
 
-#include "NetSystem/NetModels/Settings.h"
-#include "NetSystem/connection/NetTimeSys.h"
-#include "core/Global.h"
 #include "core/KtoFileUtils.h"
 #include "core/datetime.h"
 #include "engine/draw/Canvas.h"
@@ -17,7 +14,6 @@
 #include "engine/ui/Button.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"
-#include "simulation/control/ActType.h"
 
 namespace {
 
@@ -36,8 +32,6 @@ long long stringToLL(const std::string& text) { return numbers::wholeFromText(te
 std::string BoolToString(bool value) { return value ? "TRUE" : "FALSE"; }
 
 // ---- Days
-
-std::string getDayString() { return std::to_string(NetTimeSys::getInstance()->getRealTime()); }
 
 bool isSameDay(const std::string& one, const std::string& other) { return dayOf(one) == dayOf(other); }
 
@@ -106,31 +100,6 @@ std::string WStrToUTF8(const std::wstring& text) {
     return bytes;
 }
 
-std::string getModeString(GameMode mode) {
-    switch (mode) {
-        case GameMode::Training: return "tutorial";
-        case GameMode::League: return "match";
-        case GameMode::OnlineRoom: return "localNet";
-        case GameMode::Tournament: return "tournament";
-        default: return {};
-    }
-}
-
-std::string getActTyepString(ActType action) {
-    switch (action) {
-        case ActType::MoveLeft: return "moveLeft";
-        case ActType::Stop: return "stand";
-        case ActType::MoveRight: return "moveRight";
-        case ActType::ShortHit: return "hitShort";
-        case ActType::LongHit: return "hitLong";
-        case ActType::JumpSmash: return "smash";
-        case ActType::Land: return "smashEnd";
-        case ActType::UseSkill: return "useSkill";
-        case ActType::ShowOff: return "showOff";
-        default: return {};
-    }
-}
-
 std::string getPrice(const std::string& dollarPrice) {
     constexpr std::pair<const char*, const char*> prices[] = {
         {"0.99", "Rp3999"},  {"1.99", "Rp7999"},  {"2.99", "Rp11999"}, {"3.99", "Rp15999"},
@@ -148,8 +117,6 @@ void getRandomArray(int* values, int count, int seed) {
     std::srand(unsigned(seed));
     for (int i = 0; i < count; ++i) std::swap(values[i], values[i + std::rand() % (count - i)]);
 }
-
-std::string getShareUrl() { return Settings::In().shareLink; }
 
 void enableButtonScaleAct(ui::Button* button, float scale) {
     if (button) button->setZoomScale(scale);

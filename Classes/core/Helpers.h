@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -12,8 +11,6 @@ class Sprite;
 namespace ui {
 class Button;
 }
-enum class ActType : int32_t;
-enum class GameMode : int;
 
 // What many screens need and no class owns.
 
@@ -26,9 +23,7 @@ long long stringToLL(const std::string& text);
 // "TRUE" or "FALSE"
 std::string BoolToString(bool value);
 
-// Now, as the server has it, in the form in which days are stored: seconds since 1970.
-std::string getDayString();
-// Whether two stored times lie on one day of the player's calendar.
+// Whether two times, stored as seconds since 1970, lie on one day of the player's calendar.
 bool isSameDay(const std::string& one, const std::string& other);
 // Whether the other one lies on the day after.
 bool isNextDay(const std::string& one, const std::string& other);
@@ -43,17 +38,11 @@ std::wstring c2w(const char* text);
 // The same whatever the system speaks; "?" for what is no character.
 std::string WStrToUTF8(const std::wstring& text);
 
-// For statistics. Modes and actions that they don't count have no name.
-std::string getModeString(GameMode mode);
-std::string getActTyepString(ActType action);
 // In rupiahs, from one in dollars: "0.99".
 std::string getPrice(const std::string& dollarPrice);
 
 // Shuffles in place. A seed always gives the same order.
 void getRandomArray(int* values, int count, int seed);
-
-// Where friends find the game.
-std::string getShareUrl();
 
 // How much a button grows under the finger.
 void enableButtonScaleAct(ui::Button* button, float scale);

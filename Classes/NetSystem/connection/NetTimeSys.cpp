@@ -16,3 +16,5 @@ void NetTimeSys::onEnterGameGetTime() {
         offset = numbers::clampTo<int>(reply.time1970 - int64_t(Clock::wall()));
     });
 }
+
+std::string getDayString() { return std::to_string(NetTimeSys::getInstance()->getRealTime()); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 // The server's time for everything that goes by days: the device's clock and how far it is off, which is asked after
 // each sign-in and each return to the game.
@@ -15,3 +16,6 @@ public:
 private:
     int offset = 0;
 };
+
+// Now, in the form in which days are stored: seconds since 1970.
+std::string getDayString();

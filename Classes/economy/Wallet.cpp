@@ -5,7 +5,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "kit/Numbers.h"
 #include "ui/base/CommonUtils.h"

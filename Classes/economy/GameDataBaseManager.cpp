@@ -1,4 +1,4 @@
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 
 #include "kit/Log.h"
 

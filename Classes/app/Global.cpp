@@ -1,4 +1,4 @@
-#include "core/Global.h"
+#include "app/Global.h"
 
 #include <limits>
 #include <memory>
@@ -11,7 +11,6 @@
 #include "app/ADSdk.h"
 #include "app/DailyReset.h"
 #include "app/PlayReminders.h"
-#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/datetime.h"
 #include "core/tables/Tables.h"
@@ -27,6 +26,16 @@ namespace {
 std::unique_ptr<Global> instance;
 
 }  // namespace
+
+std::string getModeString(GameMode mode) {
+    switch (mode) {
+        case GameMode::Training: return "tutorial";
+        case GameMode::League: return "match";
+        case GameMode::OnlineRoom: return "localNet";
+        case GameMode::Tournament: return "tournament";
+        default: return {};
+    }
+}
 
 Global& Global::In() {
     if (!instance) instance = std::make_unique<Global>();

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/KeyBackControl.h"
+#include "engine/base/Ref.h"
+
+class CharacterData;
+
+// Numbered as the server and the config data have it.
+enum class GameMode : int {
+    Training,  // and trials
+    League,    // against the computer
+    OnlineLeague,
+    OnlineRoom,  // and challenges of friends
+    Tournament,
+    WorldCup,
+    Cup2022,
+    GoldPig,
+    Bomb,
+    SkinTrial
+};
+
+// For statistics. Modes that they don't count have no name.
+std::string getModeString(GameMode mode);
+
+enum class EN_OPERATING_SYSTEM_TYPE;
+enum class MyLanguageType : int;
+
+// What the whole game shares between screens: the match that is being prepared or played and who plays it, the back
+// key, the stage of the tournament.
+class Global {
+public:
+    static Global& In();
+    // The end of a session: whoever signs in next starts afresh.
+    static void destroyInstance();
+    // The start of a session, and what follows once the server has told who plays.
+    void initData();
+    void initPlayerData();
+    // Lets everything begin anew that counts by the day, when one has begun. Needs what the server keeps.
+    void initDays(std::function<void(bool)> done);
+    // Without it, chance always falls on 0.
+    void preHandelGameCoinfig();
+
+    // Invites the player to come back. This edition shows no notices, so nobody sees them.
+    static void setPushForPlay();
+
+    // Every launch speaks Chinese, whatever was chosen before.
+    static void initLanguage();
+    static MyLanguageType getDefaultLanguageType();
+    // The time as the server sees it.
+    static int getTimeNowSecondsSince1970_COMMON();
+    // 1 to 7 in the first week of an account, then 0.
+    static int getDaysFromCreateAccount();
+    // Tells the attribution service of a piece of equipment, by its kind from 1 to 6.
+    static void uploadEquipID(int kind);
+    // What the server calls the edition, "" for an unknown one.
+    static std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);
+
+    GameMode gameMode = GameMode::Training;
+    KeyBackControl keyBackControl;
+    // Null until the player's data have come.
+    RefPtr<CharacterData> playerCharacter;
+    // Null without an opponent. The screen that starts a match puts a new one here.
+    RefPtr<CharacterData> opponentCharacter;
+    // -1 without a tournament; up to 3 the group stage, then the rounds of 16, 8, 4 and 2.
+    int tournamentRound = 0;
+};
+
+inline constexpr int totalRounds = 3;
+
+// The music of the menu, chosen by the player from three.
+extern std::string musicTrack;
