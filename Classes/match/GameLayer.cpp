@@ -1,177 +1,86 @@
 #include "match/GameLayer.h"
 
+#include <algorithm>
+
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
 #include "engine/draw/DrawNode.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
+#include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
-#include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
-#include "simulation/control/Robot.h"
-#include "ui/base/LoadEffect.h"
 
 namespace {
 
 constexpr float startPlace = 350;  // from the net
-constexpr Vec2 machinePlace = {330, PlayerGround};
-constexpr float groundDepth = -120;  // the court's picture reaches below the screen
+constexpr int untilGain = 59;      // frames in which what a stroke has brought flies to the gauge
 
 constexpr const char* helpLineKey = "isHelpLineModeOn";
 
 }  // namespace
 
 RefPtr<GameLayer> GameLayer::create(const MatchSettings& settings) {
-    const RefPtr<GameLayer> layer = new GameLayer(settings);
-    return layer->init() ? layer : nullptr;
+    if (const auto special = getGameMode(settings.mode).createMatch) return special(settings);
+    const RefPtr<GameLayer> match = new GameLayer(settings);
+    return match->init() ? match : nullptr;
 }
 
 GameLayer::GameLayer(const MatchSettings& settings) : Match(settings), mode(getGameMode(settings.mode)) {}
 
-GameLayer::~GameLayer() {
-    SoundControl::sharedCenter()->myStopEffect(fuseSound);
-    ADSdk::getInstance()->setMultiTouchEnable(false);
-}
+GameLayer::~GameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
 
 // ---- Building
 
 bool GameLayer::init() {
     if (!BaseLayer::init()) return false;
     ADSdk::getInstance()->setMultiTouchEnable(true);
-    worldLayer = Node::create();
-    addChild(worldLayer, 1);
-    for (Flyer* flyer : {&ghosts[0], &ghosts[1], &bomb}) flyer->trace = engine.createOneBirdie(false);
-
+    show = MatchShow::create(settings.court, mode.bombs);
+    if (mode.courtPicture) show->setBackground(mode.courtPicture());
+    addChild(show, 1);
     createPlayers();
-    createShadow(player, 0);
-    if (opponent) createShadow(opponent, 1);
-    createBirdie();
-    createUI();
-    if (mode.rival == Rival::GoldPig) setHelpLineMode(true);
-    if (settings.mode == GameMode::League && settings.leagueLevel <= 1) {
-        setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
-    }
+
+    gameUI = createUI();
+    gameUI->onAct = [this](ActType act) { player->pushNextAction(act); };
+    gameUI->onHelpLine = [this] { setHelpLineMode(!isHelpLineOn()); };
+    gameUI->onQuit = [this] { mode.lostByQuitting ? delayShowGameOver(false, true) : toMenu(); };
+    gameUI->setDrinks(settings.energyDrinks);
+    gameUI->bindPlayerState(&player->stateBar, opponent ? &opponent->stateBar : nullptr);
+    addChild(gameUI, 2);
+    if (settings.leagueLevel <= mode.helpedLeagues) setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
     return true;
 }
 
 void GameLayer::createPlayers() {
     using Type = PlayerControlType;
     const auto make = PlayerControlFactory::getPlayerControl;
-    const bool goldPig = mode.rival == Rival::GoldPig;
-    const auto left = make(goldPig ? Type::GoldPig : Type::Human, LeftSide, Global::In().playerCharacter, *this);
-    if (goldPig || mode.rival == Rival::Machine) {
-        setPlayers(left, nullptr);
-        createMachine();
-    } else {
-        setPlayers(left, make(Type::Computer, RightSide, Global::In().opponentCharacter, *this));
-        initPlayer(*opponent);
-    }
-    initPlayer(*player);
+    setPlayers(make(Type::Human, LeftSide, Global::In().playerCharacter, *this),
+               make(Type::Computer, RightSide, Global::In().opponentCharacter, *this));
+    addPlayer(opponent);
+    addPlayer(player);
 }
 
-void GameLayer::initPlayer(PlayerControl& control) {
-    control.setPosition({courtCentre() - float(control.side) * startPlace, PlayerGround});
-    worldLayer->addChild(control.avatar, 3);
+void GameLayer::addPlayer(PlayerControl* control) {
+    control->setPosition({courtCentre() - float(control->side) * startPlace, PlayerGround});
+    show->addPlayer(*control->avatar);
 }
 
-void GameLayer::createMachine() {
-    const Vec2 place = Vec2{courtCentre(), 0} + machinePlace;
-    setHitter(nullptr);  // there is no shuttle until it shoots
-    birdie = {-100, 0};
-    robot = Robot::create();
-    robot->setPosition(place);
-    robot->shootLong = [this] { serveBall(); };
-    worldLayer->addChild(robot, 3);
-    if (mode.rival != Rival::GoldPig) return;
-
-    robot->setVisible(false);
-    pig = Sprite::create("SmashMode/Pig.png");
-    pig->setAnchorPoint({0.5f, 0});
-    pig->setPosition({place.x, 160});
-    worldLayer->addChild(pig, 3);
-    SoundControl::sharedCenter()->myStopBackMusic();
-    SoundControl::sharedCenter()->myPlayBackgroundMusic("goldPig/bgmN", true);
-}
-
-void GameLayer::createShadow(PlayerControl* control, int z) {
-    const RefPtr<Sprite> shadow = Sprite::create("Shadow.png");
-    (control->side == LeftSide ? playerShadow : opponentShadow) = shadow;
-    worldLayer->addChild(shadow, z);
-}
-
-void GameLayer::createBirdie() {
-    for (RefPtr<BirdieNode>* node : {&birdieNode, &ghosts[0].node, &ghosts[1].node, &bomb.node}) {
-        *node = BirdieNode::create(worldLayer);
-        (*node)->setPosition({-100, 0});
-        worldLayer->addChild(*node, 4);
-    }
-    bomb.node->setBirdieType(BirdieType::Bomb);
-    bomb.node->setTrailType(TrailType::Fire);
-}
-
-void GameLayer::createUI() {
-    const RefPtr<LoadEffect> court = LoadEffect::create(settings.court);
-    court->setPosition({courtCentre(), groundDepth});
-    addChild(court, 0);
-    createNet(*find<Node>(court, "bgPanel"));
-    if (Node* stand = getNodeByName(court, "crowd")) {
-        crowd = LoadEffect::createAnimate("BG_Crowds.csb");
-        crowd->playLoop("Quiet_Loop");
-        stand->addChild(crowd);
-    }
-    if (mode.courtPicture) find<Sprite>(court, "GameBgSp")->setPicture(mode.courtPicture());
-
-    gameUI = GameUI::create(*this);
-    addChild(gameUI, 2);
-    gameUI->bindPlayerState(player, opponent);
-    keyboard = KeyBoardControl::create();
-    keyboard->pushAct = [this](ActType act, StandSide side) { acts.pushAct(act, side); };
-    addChild(keyboard);
-
-    for (RefPtr<Sprite>* mark : {&hitLine, &hitMarker}) {
-        *mark = Sprite::create(mark == &hitLine ? "GameUI/hit_dotted_line.png" : "GameUI/hit_point.png");
-        (*mark)->setVisible(false);
-        gameUI->addChild(*mark);
-    }
-}
-
-// Its front covers players and shuttles.
-void GameLayer::createNet(Node& court) {
-    const float centre = court.getContentSize().width / 2;
-    const auto add = [](Node& parent, const char* picture, Vec2 at, int z) {
-        const RefPtr<Sprite> part = Sprite::create(std::string("GameUI/Images/") + picture);
-        part->setPosition(at);
-        parent.addChild(part, z);
-    };
-    add(court, "Net_Shadow.png", {centre + 3, 300}, 0);
-    add(court, "Net_Back.png", {centre - 11, 423}, 0);
-    add(court, "Net_MiddleNet.png", {centre, 421}, 0);
-    add(*worldLayer, "Net_Front.png", court.convertToWorldSpace({centre + 10, 335}), 5);
-}
-
-void GameLayer::setHelpLineMode(bool on) {
-    KeyValueStore::set(helpLineKey, on);
-    gameUI->setTutorialModeBtnState(on);
-    if (!on && helpLine) helpLine->removeFromParent();
-    helpLine = on ? DrawNode::create() : nullptr;
-    if (on) worldLayer->addChild(helpLine, 2);
+RefPtr<GameUI> GameLayer::createUI() {
+    HudParts parts = mode.hud;
+    if (settings.lesson) parts.drinks = parts.emotes = false;
+    return GameUI::create(parts);
 }
 
 // ---- The start
 
 void GameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    if (hasMachine()) return startMachine(pig ? 6 : 1);
-
-    runAction(act::sequence({act::delay(0.2f), act::call([this] { playEffect("startver1"); }), act::delay(1.5f),
-                             act::call([this] { restartRoundTake(); }), act::delay(1.5f),
-                             act::call([this] { startGame(); })}));
+    after(0.2f, [this] { begin(); });
 }
 
-void GameLayer::startMachine(float shotAfter) {
-    runAction(act::sequence({act::delay(0.2f + shotAfter), act::call([this] { robot->shoot(false); }), act::delay(0.5f),
+void GameLayer::begin() {
+    playEffect("startver1");
+    runAction(act::sequence({act::delay(1.5f), act::call([this] { restartRoundTake(); }), act::delay(1.5f),
                              act::call([this] { startGame(); })}));
 }
 
@@ -181,28 +90,126 @@ void GameLayer::startGame() {
         opponent->pushNextAction(ActType::Stop);
         roundStartInit(*player);
     }
-    acts.dropStrokes();
     gameUI->gameStart();
     scheduleUpdate();
 }
 
-// ---- Rounds
-
 void GameLayer::roundStartInit(PlayerControl& server) {
     Match::roundStartInit(server);
-    // Who still holds a button goes on walking.
-    for (const ControlBase* control : {static_cast<ControlBase*>(gameUI), static_cast<ControlBase*>(keyboard)}) {
-        if (control->leftHeld) player->pushNextAction(ActType::MoveLeft);
-        if (control->rightHeld) player->pushNextAction(ActType::MoveRight);
-    }
+    gameUI->walkOn();
     gameUI->setSmashEnabled(server.side != LeftSide);
-    dressBirdie(server);
+    show->dressBirdie(server.getRacketLook());
 }
 
 void GameLayer::restartRoundTake() {
-    gameUI->setsAnimation(setNumber);
+    gameUI->setsAnimation(setNumber, getSets(), settings.length);
     playerPoints = opponentPoints = 0;
-    gameUI->setScore(0, 0);
+    gameUI->setScore({0, 0});
+}
+
+// ---- The frame
+
+void GameLayer::update(float) {
+    if (frozen) return acts.dropStrokes();
+    step();
+    showFrame();
+}
+
+void GameLayer::showFrame() {
+    showBirdie();
+    show->step();
+    show->showBestPoint(bestHitPoint);
+    const Vec2 body = {0, 70};
+    gameUI->uncover({birdie, player->getPosition() + body, opponentOf(*player).getPosition() + body});
+}
+
+void GameLayer::showBirdie() {
+    const PlayerControl* const hitter = getHitter();
+    if (opponent && hitter && rallyState == RallyState::Waiting) {
+        return show->showServe(*hitter->avatar, hitter->isBusy(), birdie);
+    }
+    const auto& points = getTracePoint();
+    show->moveBirdie(birdie, mainCursor < int(points.size()) ? points[mainCursor].rotation : 0);
+}
+
+// ---- Strokes
+
+bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
+    if (!Match::hitBirdie(control, distance, act, line)) return false;
+    gameUI->setSmashEnabled(true);
+    const Trace& flight = engine.traces.at(mainTrace);
+    const TracePoint& landing = flight.contactIndex ? flight.points[flight.contactIndex] : flight.points.back();
+    const ShownStroke stroke{.side = control.side,
+                             .act = act,
+                             .line = line,
+                             .quality = control.stroke.quality,
+                             .fault = control.stroke.fault,
+                             .skill = control.activeSkill,
+                             .racket = control.getRacketLook(),
+                             .at = birdie,
+                             .landing = {landing.x, landing.y}};
+    show->showStroke(stroke);
+    if (control.isGhostBirdie()) addTwoFakeLine(stroke, distance);
+    changeSkillProgress(control, act);
+    drawTrace();
+    return true;
+}
+
+// Two decoys fly to where the shuttle doesn't.
+void GameLayer::addTwoFakeLine(const ShownStroke& stroke, float distance) {
+    std::array<std::vector<TracePoint>, 2> flights;
+    std::ranges::transform(getDecoyDistances(distance), flights.begin(), [&](float wish) {
+        const Vec2 impulse = getImpulseAndSetWorld(stroke.side, wish, stroke.line);
+        return engine.tryHit(impulse, stroke.at, 0.017f).points;
+    });
+    show->showDecoys(stroke, std::move(flights));
+}
+
+// A stroke fills the gauge. During a skill it uses it up.
+void GameLayer::changeSkillProgress(PlayerControl& hitter, ActType act) {
+    if (!hitter.couldAddSkillProgress()) {
+        const bool power = hitter.isPowerHitSmash();
+        if (power && act == ActType::JumpSmash) return hitter.addSkillProgress(-100);
+        if (!power && !hitter.isEnermyCostMoreEndurance()) hitter.addSkillProgress(-40);
+        return;
+    }
+    const bool left = hitter.side == LeftSide;
+    frameActs.pushFrameAct(untilGain, left ? &GameLayer::gainLeft : &GameLayer::gainRight);
+    if (left) show->showSkillBubble(birdie, {20, getContentSize().height - 50});
+}
+
+// ---- The help line
+
+void GameLayer::setHelpLineMode(bool on) {
+    KeyValueStore::set(helpLineKey, on);
+    gameUI->setTutorialModeBtnState(on);
+    if (helpLine) helpLine->removeFromParent();
+    helpLine = on ? DrawNode::create() : nullptr;
+    if (on) show->getField().addChild(helpLine, MatchShow::Effects);
+}
+
+void GameLayer::clearTrace() {
+    if (helpLine) helpLine->clear();
+}
+
+// Beginners see the way of what comes to them: up, and the first steps down.
+void GameLayer::drawTrace() {
+    clearTrace();
+    const auto& points = getTracePoint();
+    if (!helpLine || getHitter() != player || points.empty()) return;
+
+    constexpr float gap = 15;
+    constexpr int mostDescending = 10;
+    Vec2 last = {points[0].x, points[0].y};
+    int descending = 0;
+    for (const TracePoint& point : points) {
+        const Vec2 at = {point.x, point.y};
+        while (at.distance(last) >= gap) {
+            if (at.y <= last.y && ++descending > mostDescending) return;
+            last = last + (at - last) * (gap / at.distance(last));
+            helpLine->drawDot(last, 3, {255, 255, 255, 77});
+        }
+    }
 }
 
 // ---- What the players tell
@@ -210,4 +217,18 @@ void GameLayer::restartRoundTake() {
 void GameLayer::playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 void GameLayer::warning() { gameUI->warning(); }
 void GameLayer::showEnduranceTips() { gameUI->showEnduranceTips(); }
-void GameLayer::showPropTips() { gameUI->showPropTips(); }
+
+// The match waits until the player has found the drinks.
+bool GameLayer::showPropTips() {
+    const bool shown = gameUI->showPropTips([this] { freeze(false); });
+    if (shown) freeze(true);
+    return shown;
+}
+
+void GameLayer::freeze(bool on) {
+    frozen = on;
+    for (const PlayerControl* control : {player.get(), opponent.get()}) {
+        Skeleton* const figure = control ? control->avatar->getSkeleton() : nullptr;
+        if (figure) on ? figure->pause() : figure->resume();
+    }
+}

@@ -4,17 +4,15 @@
 #include <utility>
 
 #include "app/ADSdk.h"
-#include "core/SoundControl.h"
-#include "engine/draw/DrawNode.h"
-#include "engine/draw/Sprite.h"
+#include "core/MultiLanguageUtils.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
-#include "match/MatchEffects.h"
+#include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
-#include "simulation/avatar/BirdieNode.h"
-#include "simulation/control/Robot.h"
+#include "match/hud/TryAgainLayer.h"
 #include "ui/base/LoadEffect.h"
+#include "ui/dialogs/PopUpLayerNew.h"
 
 namespace {
 
@@ -22,6 +20,7 @@ namespace {
 constexpr int untilServe = 150, untilBanner = 90;
 constexpr float untilResult = 2;  // seconds
 constexpr int mostEmotes = 4;
+constexpr int aboveHud = 99;
 
 int countUp(const std::string& key) {
     const int count = KeyValueStore::getInt(key) + 1;
@@ -34,56 +33,39 @@ int countUp(const std::string& key) {
 // ---- The rally
 
 void GameLayer::BeginContact(bool hard) {
-    showLanding(hard);
-    for (BirdieNode* node : {birdieNode.get(), ghosts[0].node.get(), ghosts[1].node.get()}) {
-        node->setTrailType(TrailType::None);
-    }
-    if (hasMachine()) {
-        engine.traces.at(mainTrace).points.clear();  // the shuttle stays where it fell
-        bestHitPoint.reset();
-        if (pig) return addFault();
-        robot->runAction(act::sequence({act::delay(0.5f), act::call([this] { robot->shoot(false); })}));
-        return;
-    }
-    if (mode.bombs) worldLayer->addChild(MatchEffects::bombAni(birdie, 2), 2);
+    show->showLanding(birdie, hard);
     gameUI->setSmashEnabled(false);
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
     scoreCompute(landing);
 }
 
-void GameLayer::showLanding(bool hard) {
-    const RefPtr<Sprite> mark = Sprite::create("Shadow.png");
-    mark->setScale(0.2f);
-    mark->setPosition({birdie.x, 170});
-    mark->runAction(act::sequence({act::delay(1.5f), act::removeSelf()}));
-    worldLayer->addChild(mark, 0);
-    if (!hard) return;
-    const char* impact = random.getRandOfEvent(0, true) > 49 ? "impact2" : "impact1";
-    MatchEffects::play(*worldLayer, "VFX_FloorImpacts.csb", impact, {birdie.x, PlayerGround});
-}
-
 void GameLayer::scoreCompute(Landing landing) {
-    if (helpLine) helpLine->clear();
+    clearTrace();
     const bool won = landing.leftWins;
     PlayerControl& winner = won ? *player : *opponent;
     PlayerControl& loser = opponentOf(winner);
     int& points = won ? playerPoints : opponentPoints;
     const int others = won ? opponentPoints : playerPoints;
     ++points;
-    showCrowds(won, false, false);
     player->afterSocred(winner.side);
     opponent->afterSocred(winner.side);
-    if (mode.bombs) {
-        loser.costEndurance(float(int(loser.maxEndurance * settings.bombEnduranceFactor)), true);
-    }
+    if (mode.bombs) loser.costEndurance(float(int(loser.maxEndurance * settings.bombEnduranceFactor)), true);
     if (mode.opponentEmotes) showEmote(won);
 
     const bool setWon = isSetWon(points, others, settings.length.points);
-    playEffect(!won ? "Crowd-Boo" : setWon || player->lastHitWasSmash ? "Crowd-Cheering" : "crowd_score");
-    gameUI->setScore(playerPoints, opponentPoints);
+    show->showPoint(won, setWon || player->lastHitWasSmash);
+    showScore();
     if (setWon) return setOver(won);
     startRoundWithPlayer(winner, untilServe);
+}
+
+// News as well, when the next rally may decide the set or the match.
+void GameLayer::showScore() {
+    const Score points = {playerPoints, opponentPoints};
+    gameUI->setScore(points);
+    const Stake stake = getStake(points, getSets(), settings.length);
+    if (stake != Stake::Point) gameUI->pointsAnimation(points, stake);
 }
 
 // The opponent comments on some of the rallies.
@@ -97,17 +79,6 @@ void GameLayer::showEmote(bool playerWon) {
     gameUI->showEmote(emotes[std::rand() % 3]);
 }
 
-// Whoever is excited already stays so, unless the match is over.
-void GameLayer::showCrowds(bool cheer, bool hold, bool force) {
-    if (!crowd || (!force && crowd->getCurAnimation() != "Quiet_Loop")) return;
-    const char* const loop = cheer ? "Cheers_Loop" : "Boo_Loop";
-    crowd->play(cheer ? "Transition1" : "Transition3");
-    crowd->pushFrames(loop, hold);
-    if (hold) return;
-    crowd->pushFrames(cheer ? "Transition2" : "Transition4", false);
-    crowd->pushFrames("Quiet_Loop", true);
-}
-
 // ---- The set
 
 void GameLayer::setOver(bool playerWon) {
@@ -119,6 +90,7 @@ void GameLayer::setOver(bool playerWon) {
     }
     if (isMatchOver(playerSets, opponentSets, settings.length.sets)) return matchOver(playerWon);
 
+    gameUI->pauseLocked = true;
     (playerWon ? player : opponent)->pushNextAction(ActType::ShowOff);
     frameActs.pushFrameAct(untilBanner, &GameLayer::restartRoundTake);
     frameActs.pushFrameAct(untilServe, &GameLayer::startSet);
@@ -129,38 +101,53 @@ void GameLayer::startSet() { startRoundWithPlayer(setNumber % 2 ? *player : *opp
 // ---- The match
 
 void GameLayer::matchOver(bool playerWon) {
-    gameUI->setSetsScore();
-    gameUI->pauseLocked = true;
-    showCrowds(playerWon, true, true);
+    gameUI->setSetsScore(getSets());
+    gameUI->gameOver();
+    show->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
-
-    const bool offersRetry = !playerWon && mode.offersRetry && tries == 1;
-    runAction(act::sequence({act::delay(untilResult), act::call([=, this] {
-                                 if (offersRetry) return gameUI->addTryAgainLayer(tries);
-                                 delayShowGameOver(playerWon, false);
-                             })}));
+    const bool mayRetry = !playerWon && mode.offersRetry && tries == 1;
+    after(untilResult, [=, this] { mayRetry ? offerRetry() : delayShowGameOver(playerWon, false); });
 }
 
 void GameLayer::delayShowGameOver(bool win, bool quit) {
     if (std::exchange(settled, true)) return;
     if (quit) stopAllActions();
-    gameUI->pauseLocked = true;
+    gameUI->gameOver();
     unscheduleUpdate();
-    if (!hasMachine()) playEffect(win ? "victoryver5" : "losemix");
+    if (opponent) playEffect(win ? "victoryver5" : "losemix");
     ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
     countUp("dailyGameCnt");
-    if (mode.settle) mode.settle({win, quit, playerSets, opponentSets, coins});
-    gameUI->showResult(win);
+    if (mode.settle) mode.settle(getResult(win, quit));
+    showResult(win);
+}
+
+MatchResult GameLayer::getResult(bool win, bool quit) const { return {win, quit, playerSets, opponentSets}; }
+
+std::string GameLayer::getResultText() const { return std::to_string(playerSets) + ":" + std::to_string(opponentSets); }
+
+void GameLayer::showResult(bool win) {
+    const RefPtr<PopUpLayerNew> dialog = PopUpLayerNew::create(getStringWithId(win ? 99 : 100), getResultText());
+    dialog->showOnlyYesBtnWithInfo(getStringWithId(116), EN_POP_UP_BUTTON_STYLE::Orange);
+    dialog->setButtonClickCallBackFunc([leave = mode.leave](int) { leave(); });
+    gameUI->addChild(dialog, aboveHud);
 }
 
 // ---- Another try at the last set
+
+void GameLayer::offerRetry() {
+    const auto decided =
+        ifHere(this, [this](bool again) { again ? boosterRestartRound() : delayShowGameOver(false, false); });
+    addChild(TryAgainLayer::create(tries, decided), aboveHud);
+}
 
 void GameLayer::boosterRestartRound() {
     const float bonus = 0.1f * float(tries + 1);
     player->speedBonus = bonus;
     player->maxEndurance = (1 + bonus) * float(player->record->getPropertyInt(PROPERTY_ENDURANCE));
     player->refreshStateBar();
+    player->costEndurance(-player->maxEndurance, false);
     player->avatar->displayAnimation(GameAnimationType::Taunt, false);
+    show->calmCrowds();
 
     const RefPtr<LoadEffect> medicine = LoadEffect::createAnimate("ANM_medicine_2.csb");
     medicine->setScale(0.4f);
@@ -168,13 +155,12 @@ void GameLayer::boosterRestartRound() {
     medicine->playLoop("Reward");
     medicine->runAction(act::sequence({act::delay(2), act::removeSelf()}));
     gameUI->addChild(medicine);
-    runAction(act::sequence({act::delay(2), act::call([this] { retryLastSet(); })}));
+    after(2, [this] { retryLastSet(); });
 }
 
 void GameLayer::retryLastSet() {
     strategies.setRetryAIStrategy();
     ++tries;
-    gameUI->pauseLocked = false;
     --opponentSets;
     --setNumber;
     player->pushNextAction(ActType::Stop);
@@ -183,8 +169,9 @@ void GameLayer::retryLastSet() {
 }
 
 void GameLayer::resumeLastSet() {
-    gameUI->setsAnimation(setNumber);
+    gameUI->gameStart();
+    gameUI->setsAnimation(setNumber, getSets(), settings.length);
     opponentPoints -= 2;
-    gameUI->setScore(playerPoints, opponentPoints);
+    showScore();
     startSet();
 }

@@ -6,6 +6,7 @@
 #include "core/tables/Tables.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
+#include "match/GoldPigLayer.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
@@ -37,25 +38,33 @@ std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(
 void settleTrial(const MatchResult&) { ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel2023(); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
+template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) {
+    const RefPtr<T> match = new T(settings);
+    return match->init() ? match : nullptr;
+}
+
 constexpr HudParts training{.score = false, .pause = true};
 constexpr HudParts league{.emotes = true, .ping = true};
+constexpr HudParts goldPig{.score = false, .drinks = false};
 constexpr float mapY = -65;
+constexpr int everyLeague = 99;
 
 // In the order of GameMode.
 constexpr GameModeRow modes[] = {
     // Training
-    {.label = "train", .rival = Rival::Machine, .court = "Training", .hud = training},
+    {.label = "train", .createMatch = createMatch<MachineLayer>, .court = "Training", .hud = training},
     // League
     {.label = "match",
      .entrance = Entrance::Search,
      .hud = league,
+     .helpedLeagues = 1,
      .opponentEmotes = true,
      .lostByQuitting = true,
      .settle = settleLeague},
     // OnlineLeague
-    {.rival = Rival::Person},
+    {},
     // OnlineRoom
-    {.label = "pvp", .entrance = Entrance::Both, .rival = Rival::Person, .court = "Tournament"},
+    {.label = "pvp", .entrance = Entrance::Both, .court = "Tournament"},
     // Tournament
     {.label = "tournament",
      .entrance = Entrance::Both,
@@ -79,7 +88,12 @@ constexpr GameModeRow modes[] = {
      .court = "1",
      .courtPicture = cupPicture},
     // GoldPig
-    {.playsKey = "goldPigLeftCnt", .rival = Rival::GoldPig, .court = "1", .courtPicture = goldPigPicture},
+    {.playsKey = "goldPigLeftCnt",
+     .createMatch = createMatch<GoldPigLayer>,
+     .court = "1",
+     .courtPicture = goldPigPicture,
+     .hud = goldPig,
+     .helpedLeagues = everyLeague},
     // Bomb
     {.playsKey = "bombModeLeftCnt", .length = {1, 5}, .prepare = prepareBombs, .bombs = true},
     // SkinTrial

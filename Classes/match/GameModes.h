@@ -3,24 +3,16 @@
 #include <string>
 
 #include "core/Global.h"
+#include "match/hud/HudParts.h"
 #include "simulation/control/Match.h"
 
-// Who has the other half of the court.
-enum class Rival { Computer, Machine, GoldPig, Person };
+class GameLayer;
 
 // How both players come on before a match.
 enum class Entrance {
     None,
     Search,  // the opponent is still to be found
     Both
-};
-
-// What lies over a match, besides the buttons to play with.
-struct HudParts {
-    bool score = true;
-    bool pause = false;
-    bool emotes = false;
-    bool ping = false;
 };
 
 // How a match has ended.
@@ -45,13 +37,14 @@ struct GameModeRow {
     float backgroundY = 0;
 
     // ---- The match
-    Rival rival = Rival::Computer;
+    RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for one against the computer
     const char* court = nullptr;  // the end of a scene file's name; null for that of the player's league
     const char* finalCourt = nullptr;
     std::string (*courtPicture)() = nullptr;  // hangs there instead of the court's own
     MatchLength length;
     void (*prepare)(MatchSettings& settings) = nullptr;  // adds what only this mode has
     HudParts hud;
+    int helpedLeagues = -1;       // up to this level the player sees the way of what comes to him
     bool bombs = false;           // are played instead of shuttles
     bool opponentEmotes = false;  // he comments on rallies
     bool offersRetry = false;     // of a set that has lost the match

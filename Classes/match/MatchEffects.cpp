@@ -1,6 +1,5 @@
 #include "match/MatchEffects.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -8,16 +7,12 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
-#include "kit/Value.h"
+#include "simulation/avatar/Frames.h"
+#include "simulation/avatar/PlayerStateBar.h"
 #include "ui/base/LoadEffect.h"
 
 RefPtr<Sprite> MatchEffects::create(const Frames& frames, Vec2 at) {
-    std::vector<RefPtr<Picture>> pictures;
-    for (int i = frames.first; i <= frames.last; ++i) {
-        char name[100];
-        std::snprintf(name, sizeof name, frames.format, i);
-        if (const auto picture = Picture::find(name)) pictures.push_back(picture);
-    }
+    auto pictures = findFrames(frames.format, frames.first, frames.last);
     const RefPtr<Sprite> sprite = Sprite::create();
     sprite->setPosition(at);
     if (!pictures.empty()) sprite->setPicture(pictures[0].get());
@@ -26,7 +21,8 @@ RefPtr<Sprite> MatchEffects::create(const Frames& frames, Vec2 at) {
 }
 
 RefPtr<Sprite> MatchEffects::bombAni(Vec2 at, float scale) {
-    const RefPtr<Sprite> explosion = create({"SmashMode/bombB/b%02d.png", 1, 9}, at);
+    const RefPtr<Sprite> explosion = PlayerStateBar::createBombSp();
+    explosion->setPosition(at);
     explosion->setScale(scale);
     return explosion;
 }

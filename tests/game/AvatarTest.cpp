@@ -205,7 +205,6 @@ TEST_F(Avatar, SendsEmotes) {
     scene().addChild(screen);
     auto* emotes = dynamic_cast<ExpressionNode*>(BaseNode::getNodeByName(screen, "ExpressionNode"));
     ASSERT_TRUE(emotes);
-    emotes->localMatch = true;
     const auto tap = [&](const char* name) {
         const Node& node = *BaseNode::getNodeByName(emotes, name);
         const Size size = node.getContentSize();

@@ -7,10 +7,11 @@
 #include "engine/loop/Input.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
-#include "match/GameLayer.h"
+#include "match/GoldPigLayer.h"
 #include "match/NextMatch.h"
-#include "match/hud/GameUI.h"
+#include "match/hud/GoldPigUI.h"
 #include "tests/journeys/Journey.h"
+#include "ui/base/LoadEffect.h"
 
 namespace {
 
@@ -26,6 +27,14 @@ protected:
     std::string text(const std::string& name) {
         const auto* label = dynamic_cast<ui::Text*>(see(name));
         return label ? label->getString() : "";
+    }
+    // The opponent needs one point more, and the player lets him have it.
+    void lose() {
+        for (int i = 0; i < 60 * 59 && match->opponentSets == 0; ++i) {
+            match->playerPoints = 0;
+            match->opponentPoints = 4;
+            steps(1);
+        }
     }
     void finger(int id, TouchPhase phase, const std::string& name) { Input::In().touch(id, phase, middleOf(name)); }
 
@@ -126,7 +135,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
     start(GameMode::League);
     match->playerSets = 1;
     hud->outAnimation();
-    hud->setScore(4, 1);
+    hud->pointsAnimation({4, 1}, Stake::Match);
     seconds(0.5f);
     picture("out");
     press(KeyBack);
@@ -148,8 +157,8 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
 TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     start(GameMode::League);
     match->getPlayer()->endurance = 0;
-    match->settings.energyDrinks = 10;
-    hud->showPropTips();
+    hud->setDrinks(10);
+    match->showPropTips();
     seconds(1);
     picture("first-drink");
     const int frame = match->frameCount;
@@ -165,11 +174,16 @@ TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
 
 TEST_F(MatchHud, OffersAnotherTry) {
     start(GameMode::WorldCup);
-    hud->addTryAgainLayer(1);
+    lose();
+    waitFor("propText1");
     seconds(3);
     picture("try-again");
     EXPECT_FALSE(see("CloseBtn"));
     EXPECT_EQ(text("propText1"), "速度 +20%");
+    const float place = match->getPlayer()->getPosition().x;
+    Input::In().key(KeyA + 'D' - 'A', true);
+    seconds(0.5f);
+    EXPECT_EQ(match->getPlayer()->getPosition().x, place) << "keys rest, too";
     waitFor("CloseBtn", 3);
     seconds(0.5f);
     tap("CloseBtn");
@@ -177,12 +191,29 @@ TEST_F(MatchHud, OffersAnotherTry) {
     EXPECT_TRUE(see("YES"));
 }
 
+TEST_F(MatchHud, AnotherTryStartsAfresh) {
+    start(GameMode::WorldCup);
+    PlayerControl& player = *match->getPlayer();
+    player.endurance = 0;
+    lose();
+    player.endurance = 0;
+    seconds(1);
+    match->boosterRestartRound();
+    seconds(6);
+    picture("second-try");
+    EXPECT_EQ(player.endurance, player.maxEndurance);
+    EXPECT_EQ(match->opponentSets, 0);
+    EXPECT_EQ(text("scoreNumTxt"), "0:3");
+    EXPECT_EQ(dynamic_cast<LoadEffect&>(*see("crowd")->getChildren().front()).getCurAnimation(), "Quiet_Loop");
+}
+
 // Three shuttles fall to the ground; the second try has the time that was left, and the end is that of the time.
 TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
     start(GameMode::GoldPig, 3);
     picture("gold-pig-rules");
     const std::string name = "剩余时间: ";
-    while (match->faults < 3) steps(1);
+    auto& run = dynamic_cast<GoldPigLayer&>(*match);
+    while (run.faults < 3) steps(1);
     const std::string left = text("leftTime");
     seconds(3);
     picture("gold-pig-lost");
@@ -190,14 +221,14 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
     waitFor("YES", 2);
 
     hud->getChildren().back()->removeFromParent();  // the result
-    hud->retryGoldPig();
+    run.retryGoldPig();
     seconds(4);
     EXPECT_EQ(text("leftTime"), left);
     while (text("leftTime") != name + "4") {
-        match->faults = 0;
+        run.faults = 0;
         steps(1);
     }
-    hud->setComboMode(true);
+    dynamic_cast<GoldPigUI&>(*hud).setComboMode(true);
     steps(10);
     picture("gold-pig-last-seconds");
     seconds(5);

@@ -1,5 +1,7 @@
 #include "match/hud/GameUI.h"
 
+#include <algorithm>
+
 #include "core/Global.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
@@ -11,14 +13,13 @@
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
-#include "match/GameLayer.h"
 #include "match/hud/PauseLayer.h"
-#include "match/hud/TryAgainLayer.h"
 #include "simulation/avatar/ExpressionNode.h"
+#include "simulation/avatar/PlayerStateBar.h"
+#include "simulation/control/KeyBoardControl.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/base/MaskLayer.h"
-#include "ui/dialogs/PopUpLayerNew.h"
 #include "ui/dialogs/Tips.h"
 
 namespace {
@@ -27,7 +28,27 @@ constexpr int pauseTag = 543;
 constexpr int abovePlay = 99;
 constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // one rises out of the way of the next
 
-std::string scoreText(int left, int right) { return std::to_string(left) + ":" + std::to_string(right); }
+// What reaches into the court, with its area as it is drawn. A place this near to it counts as behind it.
+struct Cover {
+    const char* name;
+    Rect area;
+};
+constexpr Cover covers[] = {{"propBtn", {{0, 0}, {82, 87}}},
+                            {"ScorePanel", {{0, 0}, {201, 105}}},
+                            {"eduNodeLeft", {{-30, -95}, {480, 100}}},
+                            {"eduNodeRight", {{-30, -95}, {480, 100}}},
+                            {"ExpressionNode", {{10, -200}, {76, 80}}}};
+constexpr float nearby = 30;
+constexpr int seeThrough = 90, fadeStep = 25;  // of opacity, and how fast it changes in each frame
+
+struct StrokeButton {
+    ActType act;
+    const char* button;
+};
+constexpr StrokeButton strokes[] = {
+    {ActType::ShortHit, "hitShort"}, {ActType::LongHit, "hitLong"}, {ActType::JumpSmash, "smashBtn"}};
+
+std::string scoreText(Score score) { return std::to_string(score.player) + ":" + std::to_string(score.opponent); }
 
 std::string sceneFile() {
     const bool large = Window::In()->getFrameSize() == Size{2048, 1536};
@@ -38,21 +59,18 @@ std::string sceneFile() {
 
 // ---- Building
 
-bool GameUI::init(GameLayer& itsMatch) {
+bool GameUI::init(const HudParts& parts) {
     if (!BaseLayer::init()) return false;
-    match = &itsMatch;
     initRootNode(sceneFile(), true);
     leftButton.sprite = find<Sprite>("leftBtn");
     rightButton.sprite = find<Sprite>("rightBtn");
     expressions = find<ExpressionNode>("ExpressionNode");
-    expressions->localMatch = true;
     bindButtons();
-    setScoreUI(0, 0);
-    setSetsScore();
+    bindKeys();
+    setScore({0, 0});
+    setSetsScore({0, 0});
     showDrinks();
-    showForMode();
-    Global::In().keyBackControl.clear();
-    addKeyboardEventListener();
+    showParts(parts);
     return true;
 }
 
@@ -65,39 +83,61 @@ void GameUI::bindButtons() {
     energyDrink->addClickEventListener([this](Node&) { drink(); });
     find<ui::Button>("oneMoreButton")->setEnabled(false);
     find<ui::Button>(find<Node>("tutorialModeBtn"), "btn")->addClickEventListener([this](Node&) {
-        match->setHelpLineMode(!match->isHelpLineOn());
+        if (onHelpLine) onHelpLine();
     });
+    // A press counts as soon as the finger is down.
+    for (const auto& [act, button] : strokes) {
+        find<ui::Button>(button)->addTouchEventListener([this, act = act](Node&, TouchPhase phase) {
+            if (phase == TouchPhase::Began) press(act);
+        });
+    }
 }
 
-void GameUI::showForMode() {
-    const HudParts& parts = match->mode.hud;
-    const bool lesson = match->settings.lesson;
+void GameUI::bindKeys() {
+    Global::In().keyBackControl.clear();
+    addKeyboardEventListener();
+    keyboard = KeyBoardControl::create();
+    keyboard->pushAct = [this](ActType act, StandSide) { press(act); };
+    addChild(keyboard);
+}
+
+void GameUI::showParts(const HudParts& parts) {
+    showsPing = parts.ping;
     display({"wifiStateNode"}, false);  // until the server has answered
     display({"pauseBtn"}, parts.pause);
-    expressions->setVisible(parts.emotes && !lesson);
-    if (lesson) display({"propBtn"}, false);
-    if (!parts.score) display({"eduNodeRight", "ScorePanel"}, false);
-    if (match->mode.rival == Rival::GoldPig) initGoldPig();
-}
-
-void GameUI::bindPlayerState(PlayerControl* left, PlayerControl* right) {
-    if (left) left->stateBar.initNode(find<Node>("eduNodeLeft"));
-    if (right) right->stateBar.initNode(find<Node>("eduNodeRight"));
-}
-
-void GameUI::gameStart() {
-    bindHitButton("hitShort", ActType::ShortHit);
-    bindHitButton("hitLong", ActType::LongHit);
-    bindHitButton("smashBtn", ActType::JumpSmash);
-    Events::notifications().removeAllOf(this);
-    Events::notifications().listen(
-        "AdShowed", [this](void*) { pauseCallBack(false); }, this);
+    display({"propBtn"}, parts.drinks);
+    display({"eduNodeRight", "ScorePanel"}, parts.score);
+    expressions->setVisible(parts.emotes);
 }
 
 // ---- What there is to see
 
 void GameUI::display(std::initializer_list<const char*> names, bool shown) {
     for (const char* name : names) find<Node>(name)->setVisible(shown);
+}
+
+void GameUI::bindPlayerState(PlayerStateBar* left, PlayerStateBar* right) {
+    if (left) left->initNode(find<Node>("eduNodeLeft"));
+    if (right) right->initNode(find<Node>("eduNodeRight"));
+}
+
+void GameUI::setScore(Score points) { find<ui::Text>("scoreNumTxt")->setString(scoreText(points)); }
+
+void GameUI::setSetsScore(Score sets) {
+    find<ui::Text>("roundScore1")->setString(std::to_string(sets.opponent));
+    find<ui::Text>("roundScore2")->setString(std::to_string(sets.player));
+}
+
+void GameUI::uncover(std::initializer_list<Vec2> places) {
+    for (const auto& [name, area] : covers) {
+        Node* const part = find<Node>(name);
+        const Rect wide = {area.origin - Vec2{nearby, nearby},
+                           {area.size.width + 2 * nearby, area.size.height + 2 * nearby}};
+        const bool inTheWay =
+            std::ranges::any_of(places, [&](Vec2 place) { return wide.contains(part->convertToNodeSpace(place)); });
+        const int wanted = part->getOpacity() + (inTheWay ? -fadeStep : fadeStep);
+        part->setOpacity(uint8_t(std::clamp(wanted, seeThrough, 255)));
+    }
 }
 
 void GameUI::setAllUIDisplay(bool shown) {
@@ -148,7 +188,14 @@ void GameUI::walk(ActType move) {
     rightHeld = move == ActType::MoveRight;
     leftButton.show(leftHeld);
     rightButton.show(rightHeld);
-    match->getPlayer()->pushNextAction(move);
+    press(move);
+}
+
+void GameUI::walkOn() {
+    for (const ControlBase* control : {static_cast<ControlBase*>(this), static_cast<ControlBase*>(keyboard)}) {
+        if (control->leftHeld) press(ActType::MoveLeft);
+        if (control->rightHeld) press(ActType::MoveRight);
+    }
 }
 
 bool GameUI::onTouchBegan(Touch& touch) {
@@ -167,44 +214,51 @@ void GameUI::onTouchEnded(Touch& touch) {
 // A finger can leave the window without being lifted there: nobody must run on by himself then.
 void GameUI::onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
 
-// ---- The buttons to hit
+// ---- What the player may do
 
-// A press counts as soon as the finger is down.
-void GameUI::bindHitButton(const std::string& name, ActType act) {
-    find<ui::Button>(name)->addTouchEventListener([this, act](Node&, TouchPhase phase) {
-        if (phase == TouchPhase::Began) match->getPlayer()->pushNextAction(act);
-    });
+void GameUI::press(ActType act) {
+    if (onAct && isUsable(act)) onAct(act);
 }
+
+// A key can do no more than its button.
+bool GameUI::isUsable(ActType act) const {
+    const auto stroke = std::ranges::find(strokes, act, &StrokeButton::act);
+    if (stroke != std::end(strokes)) {
+        const auto* const button = find<ui::Button>(stroke->button);
+        return started && !over && button->isVisible() && button->isEnabled();
+    }
+    if (act == ActType::Stop) return true;
+    const MoveButton& button = act == ActType::MoveLeft ? leftButton : rightButton;
+    return !over && button.enabled && button.sprite->isVisible();
+}
+
+void GameUI::gameStart() {
+    started = true;
+    over = pauseLocked = false;
+    Events::notifications().removeAllOf(this);
+    Events::notifications().listen(
+        "AdShowed", [this](void*) { pauseCallBack(false); }, this);
+}
+
+void GameUI::gameOver() { over = pauseLocked = true; }
 
 void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled(on); }
 
 // ---- Energy drinks. What was drunk is paid when the match is settled.
 
-int GameUI::drinksLeft() const { return match->settings.energyDrinks - drinksUsed; }
+void GameUI::setDrinks(int owned) {
+    drinksOwned = owned;
+    showDrinks();
+}
 
 void GameUI::showDrinks() { find<ui::Text>("propNumText")->setString("x" + std::to_string(drinksLeft())); }
 
 void GameUI::drink() {
-    if (drinksLeft() <= 0 || pauseLocked) return;  // nor does it help any more once the match is over
+    if (drinksLeft() <= 0 || over) return;  // it no longer helps once the match is over
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
-    match->getPlayer()->pushNextAction(ActType::Drink);
+    if (onAct) onAct(ActType::Drink);
     KeyValueStore::set("usePropCnt", ++drinksUsed);
     showDrinks();
-}
-
-// ---- The score
-
-void GameUI::setScoreUI(int left, int right) { find<ui::Text>("scoreNumTxt")->setString(scoreText(left, right)); }
-
-void GameUI::setScore(int left, int right) {
-    setScoreUI(left, right);
-    const Stake stake = getStake({left, right}, {match->playerSets, match->opponentSets}, match->settings.length);
-    if (stake != Stake::Point) pointsAnimation(left, right, stake);
-}
-
-void GameUI::setSetsScore() {
-    find<ui::Text>("roundScore1")->setString(std::to_string(match->opponentSets));
-    find<ui::Text>("roundScore2")->setString(std::to_string(match->playerSets));
 }
 
 // ---- News
@@ -223,28 +277,24 @@ LoadEffect& GameUI::tell(const std::string& animation) {
     return *board;
 }
 
-void GameUI::pointsAnimation(int left, int right, Stake stake) {
+void GameUI::pointsAnimation(Score points, Stake stake) {
     SoundControl::sharedCenter()->myPlayEffect("popUp");
     LoadEffect& board = tell("Set1");
     setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), stake == Stake::Match ? 436 : 437, 30);
-    find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(left, right));
+    find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(points));
 }
 
-void GameUI::setsAnimation(int setNumber) {
+void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length) {
     SoundControl::sharedCenter()->myPlayEffect("Set");
-    if (setNumber <= 1) {
-        introduceMatch();
-    } else {
-        LoadEffect& board = tell("Set1");
-        setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), setNumber == 2 ? 320 : 321, 30);
-        find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(match->playerSets, match->opponentSets));
-    }
-    setSetsScore();
+    setSetsScore(sets);
     pauseLocked = false;
+    if (setNumber <= 1) return introduceMatch(length);
+    LoadEffect& board = tell("Set1");
+    setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), setNumber == 2 ? 320 : 321, 30);
+    find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(sets));
 }
 
-void GameUI::introduceMatch() {
-    const MatchLength& length = match->settings.length;
+void GameUI::introduceMatch(const MatchLength& length) {
     LoadEffect& board = tell("Start");
     setTextWithLanguage(find<ui::Text>(&board, "popupText1"), length.sets == 1 || length.points == 5 ? 600 : 601, 25);
     setTextWithLanguage(find<ui::Text>(&board, "popupText2"), length.sets == 1 ? 602 : 603, 25);
@@ -266,7 +316,7 @@ void GameUI::setWifiState(int ms) {
     auto* const ping = find<ui::Text>("PingTxt");
     ping->setString(ms >= 1000 ? "--ms" : std::to_string(ms) + "ms");
     ping->setColor(ms >= 1000 ? white : ms > 100 ? orange : green);
-    display({"wifiStateNode"}, match->mode.hud.ping);
+    display({"wifiStateNode"}, showsPing);
 }
 
 // ---- What the player is told
@@ -293,28 +343,17 @@ void GameUI::showEnduranceTips() {
     tip->setTipsWithAutoClose(1, 179, 5, false);
 }
 
-void GameUI::freeze(bool on) {
-    match->frozen = on;
-    for (const PlayerControl* control : {match->getPlayer(), match->getOpponent()}) {
-        Skeleton* const figure = control ? control->avatar->getSkeleton() : nullptr;
-        if (figure) on ? figure->pause() : figure->resume();
-    }
-}
-
-// The match waits until the player has found the drinks, and takes the first one.
-void GameUI::showPropTips() {
+bool GameUI::showPropTips(std::function<void()> taken) {
     const Node* button = find<Node>("propBtn");
-    if (!button->isVisible() || drinksLeft() <= 0) return;
+    if (!button->isVisible() || drinksLeft() <= 0) return false;
     const Vec2 place = button->getPosition();
-    freeze(true);
 
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->drawCircle(button->getContentSize().width, place);
-    mask->touchCallback = [hud = weak(this)] {
-        if (!hud) return;
-        hud->freeze(false);
-        hud->drink();
-    };
+    mask->touchCallback = ifHere(this, [this, taken = std::move(taken)] {
+        taken();
+        drink();
+    });
     Director::In().getRunningScene()->addChild(mask, 0);
 
     const RefPtr<LoadEffect> ring = LoadEffect::create("TutorialANM/ANM_Pause_Birdie.csb");
@@ -325,6 +364,7 @@ void GameUI::showPropTips() {
     tip->setPosition(place - Vec2{0, 60});
     mask->addChild(tip, abovePlay);
     tip->setTips(1, 992, false);
+    return true;
 }
 
 // ---- The pause
@@ -335,34 +375,9 @@ void GameUI::pauseCallBack(bool showAd) {
     SoundControl::sharedCenter()->myPlayEffect("button");
     const auto answered = [this](bool quits) {
         paused = false;
-        if (quits) quit();
+        if (quits && onQuit) onQuit();
     };
     addChild(PauseLayer::create(showAd, answered), abovePlay, pauseTag);
 }
 
-void GameUI::quit() {
-    if (match->mode.lostByQuitting) return match->delayShowGameOver(false, true);
-    pauseLocked = true;
-    toMenu();
-}
-
 void GameUI::keyBackCallBack() { Global::In().keyBackControl.keyBackCalled(); }
-
-// ---- The end
-
-void GameUI::addTryAgainLayer(int tries) {
-    const auto decided = [match = match](bool again) {
-        if (!match) return;
-        again ? match->boosterRestartRound() : match->delayShowGameOver(false, false);
-    };
-    match->addChild(TryAgainLayer::create(tries, decided), abovePlay);
-}
-
-void GameUI::showResult(bool win) {
-    const std::string result = match->mode.rival == Rival::GoldPig ? std::to_string(match->coins)
-                                                                   : scoreText(match->playerSets, match->opponentSets);
-    const RefPtr<PopUpLayerNew> dialog = PopUpLayerNew::create(getStringWithId(win ? 99 : 100), result);
-    dialog->showOnlyYesBtnWithInfo(getStringWithId(116), EN_POP_UP_BUTTON_STYLE::Orange);
-    dialog->setButtonClickCallBackFunc([leave = match->mode.leave](int) { leave(); });
-    addChild(dialog, abovePlay);
-}

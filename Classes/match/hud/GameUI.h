@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+
+#include "match/hud/HudParts.h"
 #include "simulation/avatar/Expression.h"
 #include "simulation/control/ActType.h"
 #include "simulation/control/ControlBase.h"
@@ -7,20 +10,27 @@
 #include "ui/base/BaseLayer.h"
 
 class ExpressionNode;
-class GameLayer;
+class KeyBoardControl;
 class LoadEffect;
-class PlayerControl;
+class PlayerStateBar;
 class Sprite;
 namespace ui {
+class Button;
 class Text;
-}
+}  // namespace ui
 
-// What lies over a match: the buttons that steer the player, the score, and all that the match has to say.
+// What lies over a match: the buttons that steer the player, the score, and all that the match has to say. It knows no
+// match: it reports what the player does, and is told what to show.
 class GameUI : public BaseLayer, public ControlBase {
 public:
-    static RefPtr<GameUI> create(GameLayer& match) { return make<GameUI>(match); }
+    static RefPtr<GameUI> create(const HudParts& parts) { return make<GameUI>(parts); }
     using BaseLayer::init;
-    bool init(GameLayer& itsMatch);
+    virtual bool init(const HudParts& parts);
+
+    // ---- What the player does, with buttons or keys
+    std::function<void(ActType)> onAct;
+    std::function<void()> onHelpLine;
+    std::function<void()> onQuit;
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -28,30 +38,39 @@ public:
     void onTouchCancelled(Touch& touch) override;
     void keyBackCallBack() override;
 
-    // ---- What the match tells
-    void bindPlayerState(PlayerControl* left, PlayerControl* right);
-    // From now on the buttons to hit count.
+    // ---- What there is to see
+    void bindPlayerState(PlayerStateBar* left, PlayerStateBar* right);
+    void setDrinks(int owned);
+    void setScore(Score points);
+    void setSetsScore(Score sets);
+    // Milliseconds to the match server and back.
+    void setWifiState(int ms);
+    void setTutorialModeBtnState(bool on);
+    // What lies over one of these places of the court lets it be seen.
+    void uncover(std::initializer_list<Vec2> places);
+
+    // ---- What can be used
+    // Strokes count from the start to the end of a match, steps from before the first serve on.
     void gameStart();
+    void gameOver();
     void setSmashEnabled(bool on);
-    // News as well, when the next rally may decide the set or the match.
-    void setScore(int left, int right);
-    void setSetsScore();
-    // The news before a set, which are the rules before the first one.
-    void setsAnimation(int setNumber);
+    // Who still holds a button, goes on walking.
+    void walkOn();
+    bool pauseLocked = false;  // between sets, and once the match is over
+
+    // ---- News, one after the other
+    void pointsAnimation(Score points, Stake stake);
+    // Before a set: the rules of the match, or the sets so far.
+    void setsAnimation(int setNumber, Score sets, const MatchLength& length);
     void outAnimation();
     // Of the opponent.
     void showEmote(ExpressionType type);
-    // Milliseconds to the match server and back.
-    void setWifiState(int ms);
-    // The player has lost, but may try the last set once more.
-    void addTryAgainLayer(int tries);
-    // The match is over and settled.
-    void showResult(bool win);
 
     // ---- What the player is told
     void warning();
     void showEnduranceTips();
-    void showPropTips();
+    // Points at the drinks until he takes one, and then calls back. False when he has none.
+    bool showPropTips(std::function<void()> taken);
 
     // ---- What a lesson lets the player see and use
     void setAllUIDisplay(bool shown);
@@ -59,18 +78,9 @@ public:
     void setLeftBtnEnable(bool on);
     void setRightBtnEnable(bool on);
     void hideTutorialModeNode();
-    void setTutorialModeBtnState(bool on);
 
-    // ---- The gold pig, in GameUIGoldPig.cpp
-    void setFaultTimes(int faults);
-    void setComboMode(bool on);
-    void setCoinNum(int coins);
-    Vec2 getCoinPlace() const;
-    // Three, two, one, and the run goes on where the third fault has ended it.
-    void retryGoldPig();
-    bool goldPigRetried = false;
-
-    bool pauseLocked = false;  // between sets, and once the match is over
+protected:
+    void display(std::initializer_list<const char*> names, bool shown);
 
 private:
     struct MoveButton {
@@ -84,47 +94,32 @@ private:
     };
 
     void bindButtons();
-    void bindHitButton(const std::string& name, ActType act);
-    void showForMode();
-    void display(std::initializer_list<const char*> names, bool shown);
+    void bindKeys();
+    void showParts(const HudParts& parts);
 
+    void press(ActType act);
+    bool isUsable(ActType act) const;
     bool pressMoveButton(const Touch& touch);
     void walk(ActType move);
     void drink();
-    int drinksLeft() const;
+    int drinksLeft() const { return drinksOwned - drinksUsed; }
     void showDrinks();
 
-    void freeze(bool on);
     void pauseCallBack(bool showAd);
-    void quit();
 
-    void setScoreUI(int left, int right);
     LoadEffect& tell(const std::string& animation);
-    void pointsAnimation(int left, int right, Stake stake);
-    void introduceMatch();
+    void introduceMatch(const MatchLength& length);
     static void closeInfoBoard(Node& board);
 
-    void initGoldPig();
-    void startTimer();
-    void countSecond();
-    void showLeftTime();
-    void timeUp();
-    void endGoldPig(int text, const char* sound, bool win);
-    void markFault(int number, bool on);
-    void countRetry(int number);
-    void resumeTimer();
-
-    WeakPtr<GameLayer> match;
     MoveButton leftButton{ActType::MoveLeft, "GameUI/Images/IG-Left"};
     MoveButton rightButton{ActType::MoveRight, "GameUI/Images/IG-Right"};
     int moveTouchId = -1;  // the finger that steers
-    int drinksUsed = 0;
+    RefPtr<KeyBoardControl> keyboard;
+    bool started = false, over = false;
+    int drinksOwned = 0, drinksUsed = 0;
+    bool showsPing = false;
     RefPtr<ExpressionNode> expressions;
     WeakPtr<LoadEffect> news;
     bool warningArmed = true;
     bool paused = false;
-
-    RefPtr<ui::Text> leftTimeText, centerText;
-    RefPtr<Node> comboStars;  // null without a combo
-    int leftSeconds = 60;
 };

@@ -76,7 +76,25 @@ void BirdieNode::setPosition(Vec2 at) {
     const float height = std::max(at.y, 0.0f);
     shadow->setPosition({at.x, ground});
     shadow->setScale(height * 0.6f / 1000);
-    shadow->setOpacity(uint8_t(std::min(height * 127.5f / 700 + 127.5f, 255.0f)));
+    shadow->setOpacity(uint8_t(std::min(height * 127.5f / 700 + 127.5f, 255.0f) * float(getOpacity()) / 255));
+}
+
+void BirdieNode::setVisible(bool shown) {
+    Sprite::setVisible(shown);
+    shadow->setVisible(shown);
+}
+
+void BirdieNode::fly(std::vector<TracePoint> points) {
+    flight = std::move(points);
+    flown = 0;
+}
+
+const TracePoint* BirdieNode::flyOn() {
+    if (flown >= flight.size()) return nullptr;
+    const TracePoint& point = flight[flown++];
+    setPosition({point.x, point.y});
+    setRotation(point.rotation);
+    return &point;
 }
 
 void BirdieNode::setTrailType(TrailType type) {

@@ -3,6 +3,7 @@
 #include "engine/draw/MotionStreak.h"
 #include "engine/draw/ParticleEmitter.h"
 #include "engine/draw/Sprite.h"
+#include "simulation/physics/Flight.h"
 
 enum class BirdieType : int { Normal, Fish, Pig, Bomb, Egg };
 
@@ -36,6 +37,10 @@ public:
     void checkTrailParticle(TrailType type, bool on);
     void setPosition(Vec2 at) override;
     void setPosition(int x, int y) { setPosition({float(x), float(y)}); }
+    void setVisible(bool shown) override;
+    // A flight of its own: each call shows the next point. Null once it is over.
+    void fly(std::vector<TracePoint> points);
+    const TracePoint* flyOn();
     // Takes the trails and the shadow out of the parent.
     void removeAll();
 
@@ -44,6 +49,8 @@ private:
     RefPtr<MotionStreak> streak;
     RefPtr<ParticleEmitter> fireTrail, racketTrail;
     RefPtr<Sprite> shadow;
+    std::vector<TracePoint> flight;
+    size_t flown = 0;
     TrailType trailType = TrailType::Plain;
     BirdieType birdieType = BirdieType::Normal;
 };

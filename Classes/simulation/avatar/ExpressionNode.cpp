@@ -64,7 +64,7 @@ void ExpressionNode::pick(Type type) {
     panel->setVisible(false);
     button->stopAllActions();
     button->runAction(act::sequence({act::delay(pauseFor), act::call([this] { showButton(); })}));
-    if (!localMatch) return;
+    if (onAct) return onAct(ActType(int(ActType::FirstExpression) + int(type) - 1));
     addExpressionOnGameScene(true, type);
     if (std::rand() % 2 == 0) answer(type);
 }

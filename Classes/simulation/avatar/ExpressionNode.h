@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "simulation/avatar/Expression.h"
+#include "simulation/control/ActType.h"
 #include "ui/base/CsbNode.h"
 
 // The button for emotes on the match's screen, and the bubbles in which they show.
@@ -12,8 +15,9 @@ public:
     // Puts the choice away again.
     void close();
 
-    // Against the computer, who may answer.
-    bool localMatch = false;
+    // Where it is set, an emote is reported like a stroke, and shows when the match says so. The computer may answer
+    // one at once.
+    std::function<void(ActType)> onAct;
 
 private:
     void open();

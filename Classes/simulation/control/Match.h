@@ -22,14 +22,11 @@ struct MatchSettings {
     MatchLength length;
     std::string court;  // a scene file
     int leagueLevel = 0;
-    int matchesPlayed = 0;     // "totalMatchV3X"
-    Lesson* lesson = nullptr;  // outlives the match; null when the player knows how to play
-    // Rackets on trial, which the player has for one match only.
-    bool tryFishRacket = false;
-    bool try9900 = false;
-    int trialRacket = 0;            // resource id of the racket in the skin event
-    int energyDrinks = 10;          // that the player has; a newcomer starts with these
-    float bombEnduranceFactor = 0;  // what a bomb takes of its victim's endurance
+    int matchesPlayed = 0;                       // "totalMatchV3X"
+    Lesson* lesson = nullptr;                    // outlives the match; null when the player knows how to play
+    RacketLook trialRacket = RacketLook::Plain;  // which the player has for this match only
+    int energyDrinks = 10;                       // that the player has; a newcomer starts with these
+    float bombEnduranceFactor = 0;               // what a bomb takes of its victim's endurance
 };
 
 enum class RallyState : int { Waiting, InPlay, Landed };
@@ -117,8 +114,9 @@ public:
     virtual void playEffect(const char* /*sound*/) {}
     virtual void warning() {}            // somebody exhausted wants to go on
     virtual void showEnduranceTips() {}  // the first time that the player is tired
-    virtual void showPropTips() {}       // the first time that he is exhausted
-    virtual void teachSkill() {}         // the first time that he has a skill
+    // The first time that he is exhausted. False when he has nothing against that.
+    virtual bool showPropTips() { return true; }
+    virtual void teachSkill() {}  // the first time that he has a skill
 
     // ---- The gold pig
     virtual Vec2 getBombPosition() const { return {}; }

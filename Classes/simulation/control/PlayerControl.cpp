@@ -330,7 +330,10 @@ bool PlayerControl::costEndurance(float amount, bool withBombs) {
 void PlayerControl::showTipsOnce() {
     const EnduranceState state = getEnduranceState();
     if (state == EnduranceState::Tired && isFirstTime("tiredTrainShowed")) match.showEnduranceTips();
-    if (state == EnduranceState::Exhausted && isFirstTime("propTeach")) match.showPropTips();
+    constexpr const char* taught = "propTeach";
+    if (state == EnduranceState::Exhausted && !KeyValueStore::getBool(taught)) {
+        KeyValueStore::set(taught, match.showPropTips());
+    }
 }
 
 // ---- Skill
@@ -388,29 +391,18 @@ void PlayerControl::endSkill() {
 
 // ---- Rackets
 
-int PlayerControl::racket() const {
+bool PlayerControl::triesRacket() const { return side == LeftSide && match.settings.trialRacket != RacketLook::Plain; }
+
+RacketLook PlayerControl::getRacketLook() const {
+    if (triesRacket()) return match.settings.trialRacket;
     const auto& equips = record->role.equips;
-    return equips.size() > EQUIP_RACKET ? equips[EQUIP_RACKET].equipId : 0;
+    return equips.size() > EQUIP_RACKET ? RacketLook(equips[EQUIP_RACKET].equipId) : RacketLook::Plain;
 }
-
-bool PlayerControl::isTrying(int racketResource) const {
-    return side == LeftSide && match.settings.trialRacket == racketResource;
-}
-
-bool PlayerControl::isUseFishRacket() const { return racket() == 11 || match.settings.tryFishRacket; }
-bool PlayerControl::isUsePan() const { return racket() == 12; }
-bool PlayerControl::isUse9900() const { return racket() == 13 || match.settings.try9900; }
-bool PlayerControl::isUseUnicorn() const { return racket() == 16; }
-
-// A racket on trial stands for the player's own.
-bool PlayerControl::isUseLightsaber() const { return match.settings.trialRacket ? isTrying(386) : racket() == 14; }
-bool PlayerControl::isUseViolin() const { return match.settings.trialRacket ? isTrying(387) : racket() == 15; }
 
 void PlayerControl::dress() {
     Skeleton* figure = avatar->getSkeleton();
     DressUp::setRole(figure, record->role);
-    const int onTrial = match.settings.tryFishRacket ? 11 : match.settings.try9900 ? 13 : 0;
-    if (onTrial) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, onTrial));
+    if (triesRacket()) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, int(getRacketLook())));
 }
 
 void PlayerControl::showRacketEffect() {

@@ -65,13 +65,14 @@ public:
     bool isGhostBirdie() const { return activeSkill == Skill::Multi; }
     bool isBirdieSpeedUp() const { return activeSkill == Skill::Technic; }
 
-    // ---- Rackets that leave something in the air
-    bool isUseFishRacket() const;
-    bool isUsePan() const;
-    bool isUse9900() const;
-    bool isUseLightsaber() const;
-    bool isUseViolin() const;
-    bool isUseUnicorn() const;
+    // ---- The racket. One on trial stands for the player's own.
+    RacketLook getRacketLook() const;
+    bool isUseFishRacket() const { return getRacketLook() == RacketLook::Fish; }
+    bool isUsePan() const { return getRacketLook() == RacketLook::Pan; }
+    bool isUse9900() const { return getRacketLook() == RacketLook::Racket9900; }
+    bool isUseLightsaber() const { return getRacketLook() == RacketLook::Lightsaber; }
+    bool isUseViolin() const { return getRacketLook() == RacketLook::Violin; }
+    bool isUseUnicorn() const { return getRacketLook() == RacketLook::Unicorn; }
 
     // ---- Strokes, step by step
     // A stroke starts with its line and distance, which need to know in which zone and when the shuttle will be met.
@@ -170,8 +171,7 @@ private:
     void useSkill();
     void endSkill();
 
-    int racket() const;
-    bool isTrying(int racketResource) const;
+    bool triesRacket() const;
     void dress();
     void showRacketEffect();
 

@@ -21,6 +21,17 @@ enum class HitFault : int { None, Exhausted, SmashNotReturned };
 
 enum class EnduranceState : int { Fresh, Tired, Exhausted };
 
+// Rackets that leave something in the air, by their numbers among the equipment. All others are plain.
+enum class RacketLook : int {
+    Plain = 0,
+    Fish = 11,
+    Pan = 12,  // beats an egg
+    Racket9900 = 13,
+    Lightsaber = 14,
+    Violin = 15,
+    Unicorn = 16
+};
+
 // What a full gauge turns into.
 enum class Skill : int {
     None = 0,

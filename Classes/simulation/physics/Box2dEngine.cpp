@@ -16,6 +16,10 @@ void Box2dEngine::applyHit(int id, Vec2 impulse, Vec2 position, float stepTime) 
     flown = true;
 }
 
+Trace Box2dEngine::tryHit(Vec2 impulse, Vec2 position, float stepTime) const {
+    return computeFlight({impulse, position, stepTime}, netX, shuttle);
+}
+
 bool Box2dEngine::preCaculate(int) { return std::exchange(flown, false); }
 
 void Box2dEngine::copyTrace(int id, std::vector<TracePoint>& points) const {

@@ -17,6 +17,8 @@ public:
 
     // Impulse in kg m/s, position in pixels. An id that isn't a shuttle's does nothing.
     void applyHit(int id, Vec2 impulse, Vec2 position, float stepTime);
+    // A flight that concerns no rally.
+    Trace tryHit(Vec2 impulse, Vec2 position, float stepTime) const;
     // Whether something new has been flown since the last call: scenes ask until it is false, then look at the flight.
     bool preCaculate(int steps);
 

@@ -1,0 +1,261 @@
+#include "match/GoldPigLayer.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "core/Session.h"
+#include "core/SoundControl.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "match/MatchEffects.h"
+#include "match/MatchShow.h"
+#include "match/hud/GoldPigUI.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "simulation/control/PlayerControlFactory.h"
+#include "simulation/control/Robot.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr int mostFaults = 3;
+constexpr int comboFrom = 6;  // hits in a row, from which on they count double
+constexpr int floorReward = 200;
+constexpr int lastSeconds = 5;  // are counted down
+constexpr float untilFirstShot = 6, untilResult = 3.5f, untilResumed = 2;
+constexpr Vec2 offScreen = {-100, -100};
+constexpr const char* clockKey = "second";
+
+// Counted from match to match: the pig gets faster, and every third shot is a bomb.
+struct PigShots {
+    int count = 0;
+};
+
+int pigWorth() { return ResourceItemDataFactory::getRandCoin() / 50; }
+
+Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 480.0f)}; }
+
+}  // namespace
+
+// ---- Building
+
+bool GoldPigLayer::init() {
+    if (!MachineLayer::init()) return false;
+    panel->setLeftSeconds(secondsLeft);
+    startClock();
+    return true;
+}
+
+void GoldPigLayer::createPlayers() {
+    placeMachine(PlayerControlFactory::getPlayerControl(PlayerControlType::GoldPig, LeftSide,
+                                                        Global::In().playerCharacter, *this));
+    robot->setVisible(false);
+    pig = Sprite::create("SmashMode/Pig.png");
+    pig->setAnchorPoint({0.5f, 0});
+    pig->setPosition({robot->getPosition().x, 160});
+    show->getField().addChild(pig, MatchShow::Players);
+    bomb = show->createBirdie();
+    bomb->setBirdieType(BirdieType::Bomb);
+}
+
+RefPtr<GameUI> GoldPigLayer::createUI() {
+    const RefPtr<GoldPigUI> hud = GoldPigUI::create(mode.hud);
+    panel = hud;
+    return hud;
+}
+
+void GoldPigLayer::begin() { startMachine(untilFirstShot); }
+
+// Its fuse is heard wherever the player goes.
+void GoldPigLayer::onExit() {
+    removeBomb();
+    MachineLayer::onExit();
+}
+
+// ---- Shots
+
+void GoldPigLayer::shoot(Vec2 muzzle) {
+    const int shot = ++ofSession<PigShots>().count;
+    const float step = 1 / float(std::max(75 - 4 * (shot - 1) / 10, 40));
+    if (shot % 3 == 0) return shootBomb(muzzle, step + 0.002f);
+    engine.setTraceType(mainTrace, true);
+    engine.applyHit(mainTrace, {float(std::rand() % 40 - 100), 65}, muzzle, step);
+    BirdieNode& piglet = show->getBirdie();
+    piglet.setBirdieType(BirdieType::Pig);
+    piglet.setTrailType(TrailType::Perfect);
+    piglet.setScale(pigCombo >= comboFrom ? 1.5f : 1);
+    showBestHitPoint(true);
+}
+
+void GoldPigLayer::shootBomb(Vec2 muzzle, float step) {
+    birdie = offScreen;
+    endFlight();
+    flyBomb(muzzle, -1, l_lowHit2_easy, float(300 + std::rand() % 220), step);
+    fuseSound = SoundControl::sharedCenter()->myPlayEffect("goldPig/bombFire", true);
+}
+
+// ---- Piglets
+
+void GoldPigLayer::hitPig() {
+    if (rallyState != RallyState::InPlay) return;
+    const Vec2 at = std::exchange(birdie, offScreen);
+    endFlight();
+    rallyState = RallyState::Waiting;
+    setHitter(nullptr);
+    show->getBirdie().setTrailType(TrailType::None);
+    MatchEffects::play(show->getField(), "VFX_Hits.csb", "BigSmash", at);
+    playEffect("HitM");
+    playEffect("coin");
+
+    if (++pigCombo == comboFrom) panel->setComboMode(true);
+    panel->showCombo(pigCombo, beside(at) - Vec2{0, 50});
+    earn(getPigCoins(pigWorth(), pigCombo), beside(at));
+    const auto anywhere = [at](int coin) {
+        return Vec2{at.x + (coin % 2 ? 50 : -50) - float(std::rand() % 150), 180 + float(std::rand() % 50)};
+    };
+    scatterCoins(10, at, anywhere, 500);
+    robot->shoot(false);
+}
+
+void GoldPigLayer::BeginContact(bool hard) {
+    show->showLanding(birdie, hard);
+    endFlight();
+    birdie = offScreen;
+    addFault();
+}
+
+// ---- Bombs
+
+Vec2 GoldPigLayer::getBombPosition() const { return bomb->getPosition(); }
+
+// Back to where it came from.
+void GoldPigLayer::hitBomb() {
+    playEffect("HitM");
+    flyBomb(bomb->getPosition(), 1, l_middleSmash, float(200 + std::rand() % 50), 0.025f);
+    robot->shoot(false);
+}
+
+void GoldPigLayer::flyBomb(Vec2 from, int direction, HitLineType line, float distance, float step) {
+    int column;
+    const Vec2 impulse = impulses.getBox2dWorldParam(from, distance, line, column).impulse;
+    bomb->setPosition(from);
+    bomb->setVisible(true);
+    bomb->setTrailType(TrailType::Fire);
+    bomb->fly(engine.tryHit({impulse.x * float(direction), impulse.y}, from, step).points);
+}
+
+void GoldPigLayer::showFrame() {
+    MachineLayer::showFrame();
+    moveBomb();
+}
+
+void GoldPigLayer::moveBomb() {
+    const TracePoint* const point = bomb->flyOn();
+    if (point && point->contact) explodeBomb({point->x, point->y});
+}
+
+void GoldPigLayer::explodeBomb(Vec2 at) {
+    removeBomb();
+    show->getField().addChild(MatchEffects::bombAni(at, 2), MatchShow::Effects);
+    playEffect("goldPig/bomb");
+    if (at.x <= courtCentre()) return addFault();
+
+    // The next shot came when the bomb was returned.
+    const Vec2 top = pig->getPosition() + Vec2{0, pig->getContentSize().height};
+    const auto aroundBomb = [at](int coin) {
+        const float way = float(std::rand() % 200);
+        return Vec2{at.x + (coin % 2 ? way : -way), float(110 + std::rand() % 60)};
+    };
+    scatterCoins(60, top, aroundBomb, 200);
+    pig->runAction(act::jumpBy(0.25f, {}, 50));
+    coins += floorReward;
+    panel->setCoinNum(coins);
+    earn(pigWorth() * 5 / 2, top);
+}
+
+void GoldPigLayer::removeBomb() {
+    bomb->fly({});
+    bomb->setTrailType(TrailType::None);
+    bomb->setVisible(false);
+    bomb->setPosition(offScreen);
+    SoundControl::sharedCenter()->myStopEffect(std::exchange(fuseSound, 0));
+}
+
+// ---- Coins
+
+void GoldPigLayer::earn(int gain, Vec2 at) {
+    coins += gain;
+    panel->showGain(gain, coins, at);
+}
+
+void GoldPigLayer::scatterCoins(int count, Vec2 from, const std::function<Vec2(int)>& ground, float speed) {
+    for (int i = 0; i < count; ++i) {
+        const RefPtr<LoadEffect> coin = LoadEffect::createAnimate("ANM_Coin Flip.csb");
+        coin->playLoop("play");
+        coin->setScale(0.3f);
+        coin->setRotation(float(std::rand() % 180));
+        coin->setPosition(from);
+        show->getField().addChild(coin, MatchShow::Players);
+        const float height = float(150 + std::rand() % 150);
+        coin->runAction(act::sequence({act::jumpTo(height / speed + 0.3f, ground(i), height), act::rotateTo(0.02f, 90),
+                                       act::delay(3), act::fadeOut(0.3f), act::removeSelf()}));
+    }
+}
+
+// ---- The run
+
+void GoldPigLayer::startClock() {
+    schedule([this](float) { countSecond(); }, clockKey, 1);
+}
+
+void GoldPigLayer::countSecond() {
+    panel->setLeftSeconds(--secondsLeft);
+    if (secondsLeft == 0) return endRun(true);
+    if (secondsLeft <= lastSeconds) panel->countDown(secondsLeft);
+}
+
+void GoldPigLayer::addFault() {
+    pigCombo = 0;
+    panel->setComboMode(false);
+    panel->setFaultTimes(++faults);
+    faults < mostFaults ? robot->shoot(false) : endRun(false);
+}
+
+void GoldPigLayer::endRun(bool won) {
+    unschedule(clockKey);
+    removeBomb();
+    frozen = true;
+    gameUI->gameOver();
+    panel->showEnd(won);
+    after(untilResult, [=, this] { delayShowGameOver(won, false); });
+}
+
+MatchResult GoldPigLayer::getResult(bool win, bool quit) const { return {.won = win, .quit = quit, .coins = coins}; }
+
+// ---- Another try
+
+void GoldPigLayer::retryGoldPig() {
+    goldPigRetried = true;
+    faults = 0;
+    panel->setFaultTimes(0);
+    countRetry(3);
+}
+
+void GoldPigLayer::countRetry(int number) {
+    if (number < 0) return resumeGoldPig();
+    panel->countDown(number);
+    after(1, [=, this] { countRetry(number - 1); });
+}
+
+// The first shot comes together with the clock.
+void GoldPigLayer::resumeGoldPig() {
+    panel->goOn();
+    settled = frozen = false;
+    gameUI->gameStart();
+    scheduleUpdate();
+    after(untilResumed, [this] {
+        startClock();
+        robot->shoot(false);
+    });
+}

@@ -1,0 +1,66 @@
+#include "match/MachineLayer.h"
+
+#include "engine/scene/Actions.h"
+#include "match/MatchShow.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "simulation/control/PlayerControlFactory.h"
+#include "simulation/control/Robot.h"
+
+namespace {
+
+constexpr Vec2 machinePlace = {330, PlayerGround}, muzzle = {-26, 80};
+constexpr float untilStart = 0.5f, betweenShots = 0.5f;
+
+}  // namespace
+
+void MachineLayer::createPlayers() {
+    placeMachine(PlayerControlFactory::getPlayerControl(PlayerControlType::Human, LeftSide,
+                                                        Global::In().playerCharacter, *this));
+}
+
+void MachineLayer::placeMachine(PlayerControl* left) {
+    setPlayers(left, nullptr);
+    addPlayer(player);
+    setHitter(nullptr);  // there is no shuttle until it shoots
+    birdie = {-100, 0};
+    robot = Robot::create();
+    robot->setPosition(Vec2{courtCentre(), 0} + machinePlace);
+    robot->shootLong = [this] { serveBall(); };
+    show->getField().addChild(robot, MatchShow::Players);
+}
+
+void MachineLayer::startMachine(float shotAfter) {
+    after(shotAfter, [this] { robot->shoot(false); });
+    after(shotAfter + untilStart, [this] { startGame(); });
+}
+
+void MachineLayer::serveBall() {
+    if (frozen) return;
+    birdie = robot->getPosition() + muzzle;
+    show->moveBirdie(birdie, 0);  // the trail starts here, not where the last shuttle lay
+    mainCursor = 0;
+    rallyState = RallyState::InPlay;
+    setHitter(player);
+    playEffect("Hitair");
+    shoot(birdie);
+    drawTrace();
+}
+
+void MachineLayer::shoot(Vec2 muzzle) {
+    float distance = 200 + 300 * random.getRandO_1(0);
+    const Vec2 impulse = getImpulseAndSetWorld(RightSide, distance, l_lowHit1_hard);
+    engine.applyHit(mainTrace, impulse, muzzle, 1 / 65.0f);
+    show->getBirdie().setTrailType(TrailType::Plain);
+}
+
+void MachineLayer::BeginContact(bool hard) {
+    show->showLanding(birdie, hard);
+    endFlight();
+    robot->runAction(act::sequence({act::delay(betweenShots), act::call([this] { robot->shoot(false); })}));
+}
+
+void MachineLayer::endFlight() {
+    engine.traces.at(mainTrace).points.clear();
+    bestHitPoint.reset();
+    clearTrace();
+}

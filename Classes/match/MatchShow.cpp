@@ -1,0 +1,285 @@
+#include "match/MatchShow.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/SoundControl.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "match/MatchEffects.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/Court.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr float groundDepth = -120;  // the court's picture reaches below the screen
+constexpr float markY = 170;         // of what lies on the ground
+constexpr Vec2 offScreen = {-100, 0};
+
+// What a racket makes of the shuttle, its trail, and its meeting with it.
+struct RacketShow {
+    RacketLook racket;
+    BirdieType birdie = BirdieType::Normal;
+    TrailType trail = TrailType::Plain;
+    MatchEffects::Frames contact;
+};
+constexpr RacketShow rackets[] = {
+    {RacketLook::Plain},
+    {RacketLook::Fish, BirdieType::Fish, TrailType::Shark, {"Shark/paiji_shui_%05d.png", 0, 8}},
+    {RacketLook::Pan, BirdieType::Egg},
+    {RacketLook::Racket9900, BirdieType::Normal, TrailType::Racket9900, {"RacketEffect/9900/9900_hit_%04d.png", 0, 19}},
+    {RacketLook::Violin, BirdieType::Normal, TrailType::Violin, {"RacketEffect/Violin/music_hit_%04d.png", 0, 19}},
+    {RacketLook::Unicorn, BirdieType::Normal, TrailType::Unicorn, {"RacketEffect/Unicorn/caihong_hit_%04d.png", 0, 20}},
+    {RacketLook::Lightsaber,
+     BirdieType::Normal,
+     TrailType::Lightsaber,
+     {"RacketEffect/Lightsaber/guangjian_hit_%04d.png", 0, 18}},
+};
+const RacketShow& showOf(RacketLook racket) {
+    const auto special = std::ranges::find(rackets, racket, &RacketShow::racket);
+    return special == std::end(rackets) ? rackets[0] : *special;
+}
+
+bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_middleSmash || line == l_hightSmash; }
+
+void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
+
+// Only looks depend on it, so it needn't be the match's.
+const char* oneOf(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
+
+Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 480.0f)}; }
+
+}  // namespace
+
+std::array<float, 2> getDecoyDistances(float distance) {
+    if (distance < 200) return {distance + 250, std::min(distance + 500, 600.0f)};
+    if (distance < 400) return {std::max(distance - 250, 30.0f), std::min(distance + 180, 530.0f)};
+    return {distance - 250, std::max(distance - 500, 30.0f)};
+}
+
+// ---- Building
+
+bool MatchShow::init(const std::string& court, bool withBombs) {
+    if (!Node::init()) return false;
+    bombs = withBombs;
+    const RefPtr<LoadEffect> ground = LoadEffect::create(court);
+    ground->setPosition({courtCentre(), groundDepth});
+    addChild(ground, 0);
+    field = Node::create();
+    addChild(field, 1);
+    createNet(*BaseNode::find<Node>(ground, "bgPanel"));
+    createCrowd(*ground);
+
+    birdie = createBirdie();
+    for (RefPtr<BirdieNode>& decoy : decoys) decoy = createBirdie();
+    bestLine = Sprite::create("GameUI/hit_dotted_line.png");
+    bestPoint = Sprite::create("GameUI/hit_point.png");
+    for (Sprite* mark : {bestLine.get(), bestPoint.get()}) field->addChild(mark, NetFront);
+    showBestPoint({});
+    return true;
+}
+
+// Its front covers players and shuttles.
+void MatchShow::createNet(Node& court) {
+    const float centre = court.getContentSize().width / 2;
+    const auto add = [](Node& parent, const char* picture, Vec2 at, int z) {
+        const RefPtr<Sprite> part = Sprite::create(std::string("GameUI/Images/") + picture);
+        part->setPosition(at);
+        parent.addChild(part, z);
+    };
+    add(court, "Net_Shadow.png", {centre + 3, 300}, 0);
+    add(court, "Net_Back.png", {centre - 11, 423}, 0);
+    add(court, "Net_MiddleNet.png", {centre, 421}, 0);
+    add(*field, "Net_Front.png", court.convertToWorldSpace({centre + 10, 335}), NetFront);
+}
+
+void MatchShow::createCrowd(Node& court) {
+    Node* const stand = BaseNode::getNodeByName(&court, "crowd");
+    if (!stand) return;
+    crowd = LoadEffect::createAnimate("BG_Crowds.csb");
+    crowd->playLoop("Quiet_Loop");
+    stand->addChild(crowd);
+}
+
+void MatchShow::setBackground(const std::string& picture) {
+    BaseNode::find<Sprite>(this, "GameBgSp")->setPicture(picture);
+}
+
+void MatchShow::addPlayer(PlayerAnimate& figure) {
+    const RefPtr<Sprite> shadow = Sprite::create("Shadow.png");
+    field->addChild(shadow, Ground);
+    field->addChild(&figure, Players);
+    follow(figure, *shadow);
+    players.push_back({&figure, shadow});
+}
+
+RefPtr<BirdieNode> MatchShow::createBirdie() {
+    const RefPtr<BirdieNode> node = BirdieNode::create(field);
+    node->setPosition(offScreen);
+    field->addChild(node, Shuttles);
+    return node;
+}
+
+// ---- Every frame
+
+void MatchShow::step() {
+    for (const Player& player : players) follow(*player.figure, *player.shadow);
+    for (BirdieNode* decoy : {decoys[0].get(), decoys[1].get()}) decoy->flyOn();
+}
+
+// A shadow shrinks as its player jumps.
+void MatchShow::follow(PlayerAnimate& figure, Node& shadow) const {
+    const Vec2 feet = figure.getPosition();
+    shadow.setPosition({feet.x, PlayerGround});
+    shadow.setScale(1 - 0.8f * (feet.y - PlayerGround) / 150);
+}
+
+void MatchShow::moveBirdie(Vec2 at, float rotation) {
+    birdie->setPosition(at);
+    birdie->setRotation(rotation);
+}
+
+void MatchShow::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
+    birdie->setVisible(true);
+    const Skeleton* const figure = server.getSkeleton();
+    const Skeleton::Bone* const hand = figure ? figure->findBone("left_hand") : nullptr;
+    if (!hand) return moveBirdie(servePlace, 0);
+    const Vec2 held = field->convertToNodeSpace(figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0}));
+    const Vec2 shown = birdie->getPosition();
+    moveBirdie(swings ? shown + (servePlace - shown) * 0.35f : held, 0);
+}
+
+void MatchShow::showBestPoint(std::optional<Vec2> at) {
+    for (Node* mark : {bestLine.get(), bestPoint.get()}) {
+        mark->setVisible(at.has_value());
+        if (at) mark->setPosition(*at);
+    }
+}
+
+// ---- Strokes
+
+void MatchShow::dressBirdie(RacketLook racket) {
+    birdie->setBirdieType(bombs ? BirdieType::Bomb : showOf(racket).birdie);
+}
+
+void MatchShow::showStroke(const ShownStroke& stroke) {
+    if (stroke.quality == BallQuality::BestPoint) flashBestPoint();
+    dressBirdie(stroke.racket);
+    showTrail(stroke);
+    playSound(stroke);
+    showQuality(stroke);
+    showContact(stroke);
+}
+
+void MatchShow::flashBestPoint() {
+    const RefPtr<Sprite> flash = Sprite::create("GameUI/hit_light_effect.png");
+    flash->setPosition(bestPoint->getPosition());
+    flash->runAction(act::sequence({act::scaleTo(0.1f, 1), act::removeSelf()}));
+    field->addChild(flash, Effects);
+}
+
+void MatchShow::playSound(const ShownStroke& stroke) {
+    const bool left = stroke.side == LeftSide, smash = isSmash(stroke.line);
+    if (smash && left) showCrowds(true, false, false);
+    if (stroke.line == faultHitNotPass) return playEffect("HitL");
+    if (!smash) return playEffect(left ? "HitM" : "HitR");
+    playEffect(stroke.line != l_lowSmash && stroke.skill == Skill::StrongSmash ? "Strong Smash" : "Smash");
+}
+
+// How good the stroke was, or why it goes into the net.
+void MatchShow::showQuality(const ShownStroke& stroke) {
+    static constexpr MatchEffects::Word qualities[] = {
+        {0}, {1006, {255, 246, 0}}, {906, {200, 0, 0}}, {385, {100, 246, 0}}};
+    static constexpr MatchEffects::Word faults[] = {{0}, {907, {}, 30}, {435, {}, 30}};
+    if (stroke.skill == Skill::Technic) return;
+    const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
+    if (word.text)
+        MatchEffects::showWord(*this, word, convertToNodeSpace(field->convertToWorldSpace(beside(stroke.at))));
+}
+
+// What comes first in this list hides the rest.
+void MatchShow::showTrail(const ShownStroke& stroke) {
+    const std::pair<bool, TrailType> trails[] = {
+        {bombs, TrailType::Fire},
+        {stroke.skill == Skill::Multi, TrailType::Ghost},
+        {stroke.quality == BallQuality::Drive, TrailType::Drive},
+        {stroke.skill == Skill::Technic, TrailType::Fire},
+        {stroke.quality == BallQuality::Perfect, TrailType::Perfect},
+        {stroke.quality == BallQuality::BestPoint, TrailType::BestPoint},
+        {true, showOf(stroke.racket).trail},
+    };
+    birdie->setTrailType(std::ranges::find(trails, true, &std::pair<bool, TrailType>::first)->second);
+}
+
+void MatchShow::showContact(const ShownStroke& stroke) {
+    const bool jumped = stroke.act == ActType::JumpSmash;
+    if (jumped && stroke.skill == Skill::StrongSmash) {
+        MatchEffects::playLightning(*field, stroke.at, stroke.landing);
+    } else {
+        MatchEffects::play(*field, "VFX_Hits.csb", jumped ? "BigSmash" : oneOf("Hit1", "Hit2"), stroke.at);
+    }
+    const MatchEffects::Frames& contact = showOf(stroke.racket).contact;
+    if (contact.format) field->addChild(MatchEffects::create(contact, stroke.at), Effects);
+}
+
+void MatchShow::showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights) {
+    for (size_t i = 0; i < decoys.size(); ++i) {
+        BirdieNode& decoy = *decoys[i];
+        decoy.setBirdieType(bombs ? BirdieType::Bomb : showOf(stroke.racket).birdie);
+        decoy.setTrailType(TrailType::None);
+        decoy.setPosition(stroke.at);
+        decoy.fly(std::move(flights[i]));
+        decoy.stopAllActions();
+        decoy.setOpacity(255);
+        decoy.runAction(act::sequence({act::fadeOut(1.5f), act::callWithNode([](Node& node) {
+                                           static_cast<BirdieNode&>(node).fly({});
+                                           node.setPosition(offScreen);
+                                       })}));
+    }
+}
+
+void MatchShow::showSkillBubble(Vec2 from, Vec2 gauge) {
+    const RefPtr<LoadEffect> bubble = LoadEffect::create("GameUI/ANM_bubble_green.csb");
+    bubble->setScale(0.7f);
+    bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(beside(from))));
+    bubble->play("Reward");
+    addChild(bubble, 1);
+    bubble->runAction(act::sequence(
+        {act::moveBy(0.4f, {0, 50}), act::delay(0.3f), act::easeSineIn(act::moveTo(0.3f, gauge)), act::removeSelf()}));
+}
+
+// ---- Landings and points
+
+void MatchShow::showLanding(Vec2 at, bool hard) {
+    for (BirdieNode* node : {birdie.get(), decoys[0].get(), decoys[1].get()}) node->setTrailType(TrailType::None);
+    const RefPtr<Sprite> mark = Sprite::create("Shadow.png");
+    mark->setScale(0.2f);
+    mark->setPosition({at.x, markY});
+    mark->runAction(act::sequence({act::delay(1.5f), act::removeSelf()}));
+    field->addChild(mark, Ground);
+    if (hard) MatchEffects::play(*field, "VFX_FloorImpacts.csb", oneOf("impact1", "impact2"), {at.x, PlayerGround});
+    if (!bombs) return;
+    birdie->setVisible(false);
+    field->addChild(MatchEffects::bombAni(at, 2), Effects);
+}
+
+void MatchShow::showPoint(bool won, bool special) {
+    showCrowds(won, false, false);
+    playEffect(!won ? "Crowd-Boo" : special ? "Crowd-Cheering" : "crowd_score");
+}
+
+void MatchShow::showCrowds(bool cheer, bool hold, bool force) {
+    if (!crowd || (!force && crowd->getCurAnimation() != "Quiet_Loop")) return;
+    const char* const loop = cheer ? "Cheers_Loop" : "Boo_Loop";
+    crowd->play(cheer ? "Transition1" : "Transition3");
+    crowd->pushFrames(loop, hold);
+    if (hold) return;
+    crowd->pushFrames(cheer ? "Transition2" : "Transition4", false);
+    crowd->pushFrames("Quiet_Loop", true);
+}
+
+void MatchShow::calmCrowds() {
+    if (crowd && crowd->getCurAnimation() != "Quiet_Loop") crowd->playThenLoop("Transition4", "Quiet_Loop");
+}
