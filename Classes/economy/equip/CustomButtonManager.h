@@ -2,10 +2,10 @@
 
 #include "engine/ui/Button.h"
 
-// A button with a price below its title, or with one word in its middle.
+// A button with a price below its title, or with one word in its middle. It belongs to the screen of the button.
 class CustomButtonManager {
 public:
-    explicit CustomButtonManager(ui::Button* button, int titleId);
+    CustomButtonManager(ui::Button* button, int titleId);
 
     void showCenterText(int textId);
     // The button is off without `enabled`. A price that is too high is red: the button then leads to the shop.
@@ -15,7 +15,7 @@ private:
     void showsPrice(bool shown);
     void layOutPrice();
 
-    WeakPtr<ui::Button> button;
+    ui::Button* button;
     ui::Text* title;
     Node* costSprite;
     ui::Text* costText;

@@ -77,7 +77,6 @@ public:
 
     // ---- On a figure
     static void makeSpineWearing(Skeleton* skeleton, const CharacterData* character);
-    static void makeBothSpineWearing(Skeleton* player, Skeleton* opponent);
     static void wearSelf(Skeleton* skeleton);
     // The player as he is, but with this piece. wearSelf takes it off again.
     static void tryEquip(Skeleton* skeleton, const Equip_abstract* equip);

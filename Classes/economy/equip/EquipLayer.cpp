@@ -161,6 +161,11 @@ RefPtr<WTableViewCell> EquipLayer::tableCellAtIndex(WTableView* table, long idx)
     return cell;
 }
 
+void EquipLayer::tableCellTouched(WTableView*, WTableViewCell* cell) {
+    SoundControl::sharedCenter()->myPlayEffect("Inject");
+    select(shown[size_t(cell->getIdx())]);
+}
+
 // ---- Buttons
 
 void EquipLayer::wearBtnClicked() {

@@ -43,7 +43,7 @@ private:
     Size cellSizeForTable(WTableView*) override;
     long numberOfCellsInTableView(WTableView*) override { return long(shown.size()); }
     RefPtr<WTableViewCell> tableCellAtIndex(WTableView*, long idx) override;
-    void tableCellTouched(WTableView*, WTableViewCell* cell) override { select(shown[size_t(cell->getIdx())]); }
+    void tableCellTouched(WTableView*, WTableViewCell* cell) override;
 
     WeakPtr<PlayerAnimate> figure;
     std::array<EquipWearing*, EQUIP_SUIT + 1> tabs{};

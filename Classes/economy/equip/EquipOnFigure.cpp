@@ -9,11 +9,6 @@ void EquipDataManager::makeSpineWearing(Skeleton* skeleton, const CharacterData*
     if (character) DressUp::setRole(skeleton, character->role);
 }
 
-void EquipDataManager::makeBothSpineWearing(Skeleton* player, Skeleton* opponent) {
-    makeSpineWearing(player, Global::In().playerCharacter);
-    makeSpineWearing(opponent, Global::In().opponentCharacter);
-}
-
 void EquipDataManager::wearSelf(Skeleton* skeleton) { makeSpineWearing(skeleton, Global::In().playerCharacter); }
 
 void EquipDataManager::tryEquip(Skeleton* skeleton, const Equip_abstract* equip) {

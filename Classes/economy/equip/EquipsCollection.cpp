@@ -24,8 +24,8 @@ EquipStatic read(EN_EQUIP_TYPE type, const SqliteRows& row) {
 // The best of what one has comes first; of the rest, what is easiest to get.
 bool isShownBefore(const Equip_abstract* a, const Equip_abstract* b) {
     const auto rank = [](const Equip_abstract* equip) {
-        const int value = 2 * equip->info.quality + 100 * equip->info.isChampion();
-        return std::tuple(!equip->isWorn(), !equip->isOwned(), equip->isOwned() ? -value : value);
+        const int worth = equip->info.isChampion() ? QUALITY_ORANGE + 1 : equip->info.quality;
+        return std::tuple(!equip->isWorn(), !equip->isOwned(), equip->isOwned() ? -worth : worth);
     };
     return rank(a) < rank(b);
 }
