@@ -12,8 +12,10 @@
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/IAPUtils.h"
+#include "economy/shop/MenuShopData2022.h"
 #include "kit/Files.h"
 #include "match/NextMatch.h"
+#include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 
 bool WelcomeLayer_async::init() {
@@ -47,7 +49,13 @@ void WelcomeLayer_async::loadData() {
                         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
     if (!isOpen) return then(&WelcomeLayer_async::finish)(false);
     JsonConfig::initParams();
-    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::finish));
+    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
+}
+
+// Some of them are pieces that the player has use for, so his equipment comes first.
+void WelcomeLayer_async::drawOffers() {
+    showProgress(0.8f);
+    MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish), false);
 }
 
 void WelcomeLayer_async::finish() {
@@ -60,6 +68,7 @@ void WelcomeLayer_async::finish() {
     Global::In().initPlayerData();
     OpenChestDataManager::getInstance()->initData_auto_network();
     IAPUtils::getInstance()->initIAP();
+    SnsDataSingleton::reqApplyFriendData();
     NextMatch::start(GameMode::League);
 }
 

@@ -14,6 +14,7 @@ private:
     void preLoad();
     void beginDay();
     void loadData();
+    void drawOffers();
     void finish();
     void showProgress(float share);
     // Goes on unless the step has failed, or somebody has left this screen meanwhile.

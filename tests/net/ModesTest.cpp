@@ -178,6 +178,10 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
 
+    LevelsPass2021Layer::buy(note("poor"));
+    playUntil([this] { return heard.ends_with("poor! "); });
+    EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
+
     now += 31 * 86400;
     LevelsPass2021Layer::checkBuyRest(note("new month"));
     playUntil([this] { return heard.ends_with("new month "); });
