@@ -53,10 +53,13 @@ void Files::setPackageRoot(const std::string& folder) {
 }
 
 void Files::setWritableFolder(const std::string& folder) {
-    std::error_code error;
-    std::string path = fs::absolute(folder, error).lexically_normal();
-    if (!path.ends_with('/')) path += '/';
-    if (!createFolder(path)) Log::error("no writable folder: %s", path.c_str());
+    std::string path;
+    if (!folder.empty()) {
+        std::error_code error;
+        path = fs::absolute(folder, error).lexically_normal();
+        if (!path.ends_with('/')) path += '/';
+        if (!createFolder(path)) Log::error("no writable folder: %s", path.c_str());
+    }
 
     const std::lock_guard lock(mutex);
     places().writable = path;

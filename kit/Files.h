@@ -10,7 +10,7 @@
 // Nothing here throws: what can't be read is empty, what can't be written answers false.
 class Files {
 public:
-    // Both are given by whoever starts the game; the writable folder belongs to one player's profile.
+    // Both are given by whoever starts the game; the writable folder belongs to one player's profile. "" is none.
     static void setPackageRoot(const std::string& folder);
     static void setWritableFolder(const std::string& folder);
     // Ends in "/". Empty as long as nobody has given one.
