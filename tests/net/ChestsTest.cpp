@@ -11,6 +11,10 @@
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceDisplayLayer.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "tests/net/Online.h"
 
@@ -91,6 +95,53 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     wallet->addEnduranceDrink_network(1, "more", nullptr);  // counts from what there is, not from what was refused
     again();
     EXPECT_EQ(drinks(), before + 6);
+}
+
+TEST_F(Chests, AllRewardsOfABatchArrive) {
+    const auto kept = [](const char* key) {
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt();
+    };
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = drinks();
+    {
+        using Make = ResourceItemDataFactory;
+        const Batch batch("gift", note("gift"));
+        for (const ResourceItemData& item :
+             {Make::createModel_coins(10), Make::createModel_coins(5), Make::createModel_enduranceDrink(2),
+              Make::createModel_enduranceDrink(1), Make::createModel_ticket(4), Make::createModel_snsPkScore(9),
+              Make::createModel_equips(3, 0, EQUIP_RACKET, 2), Make::createModel_equips(4, 0, EQUIP_RACKET, 2),
+              Make::createModel_levelPass(EN_RESOURCE_TYPE::LevelPass2)}) {
+            item.distribute();
+        }
+        Make::createModel_diamonds(30).distribute(nullptr, true);
+    }
+    hear("gift ");
+    again();
+    EXPECT_EQ(balance("CoinsNum"), coins + 15);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
+    EXPECT_EQ(drinks(), drinksBefore + 3);
+    EXPECT_EQ(kept("Cup2022Power"), 4);
+    EXPECT_EQ(kept("snsScore"), 0);  // given by who counts it
+    EXPECT_EQ(kept("LevelPassLvType"), 4);
+    EXPECT_EQ(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->pieces, 7);
+}
+
+TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
+    const int coins = balance("CoinsNum");
+    const RefPtr<ResourceDisplayLayer> result = ResourceDisplayLayer::create();
+    Director::In().getRunningScene()->addChild(result);
+    result->displayResource({ResourceItemDataFactory::createModel_coins(100),
+                             ResourceItemDataFactory::createModel_chest(1),
+                             ResourceItemDataFactory::createModel_equips(5, 0, EQUIP_RACKET, 2)});
+    waitFor("ClickToContinue");
+    result->doubleReward(note("doubled"));
+    hear("doubled ");
+    EXPECT_EQ(balance("CoinsNum"), coins + 100);
+    EXPECT_EQ(countPieces(), 5);
+    const auto textOf = [this](const char* name) { return dynamic_cast<ui::Text&>(*see(name)).getString(); };
+    EXPECT_EQ(textOf("num"), "+200");
+    EXPECT_EQ(textOf("equipNumText"), "+10");
+    seconds(2);
+    EXPECT_EQ(textOf("equipProgressText"), "10/2");
 }
 
 TEST_F(Chests, AChestIsWonUnlockedAndOpened) {

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
+#include "economy/equip/Equip_abstract.h"
+#include "simulation/control/CharacterData.h"
 
 namespace {
 
@@ -58,6 +61,11 @@ int EquipCommonTools::getQualityTypeTextId(EN_QUALITY_TYPE quality) { return of(
 
 std::string EquipCommonTools::getEquipFileName(EN_EQUIP_TYPE type, const std::string& name) {
     return getTypeName(type) + "-" + name + ".png";
+}
+
+std::string EquipCommonTools::getEquipFileName(const EquipStatic& info) {
+    const CharacterData* const player = Global::In().playerCharacter;
+    return getEquipFileName(info.type, info.myGetName(!player || player->role.male));
 }
 
 std::string EquipCommonTools::getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow) {

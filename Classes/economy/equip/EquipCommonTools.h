@@ -5,6 +5,8 @@
 #include "core/EquipTypes.h"
 #include "engine/base/Geometry.h"
 
+struct EquipStatic;
+
 // How equipment looks and what it is called, wherever it shows.
 class EquipCommonTools {
 public:
@@ -16,6 +18,8 @@ public:
 
     // ---- Pictures
     static std::string getEquipFileName(EN_EQUIP_TYPE type, const std::string& name);
+    // As this player would wear it.
+    static std::string getEquipFileName(const EquipStatic& info);
     static std::string getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow);
     // A coloured shirt for lists of what a chest holds; "" for grey.
     static std::string getEquipQualityIconNode(EN_QUALITY_TYPE quality);

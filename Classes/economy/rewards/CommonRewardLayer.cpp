@@ -45,7 +45,7 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     float x = width / 2 - float(items.size() - 1) / 2 * tileDistance * size;
     auto* const title = find<ui::Text>("rewardText");
     setTextWithLanguage(title, 88);
-    title->setPositionX(x - 100);
+    title->setPositionX(x - tileDistance * size / 2 - 26);
 
     bool hasEquip = false;
     for (const ResourceItemData& item : items) {

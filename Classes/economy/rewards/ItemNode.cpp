@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Global.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/chests/OpenChestUtils.h"
@@ -12,7 +11,6 @@
 #include "engine/scene/Actions.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
-#include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
@@ -76,10 +74,8 @@ bool ItemEquipNode::init(const ResourceItemData& pieces) {
     const Equip_abstract* const equip = getEquip(pieces);
     if (!equip || !ItemNode::init(pieces)) return false;
     const EquipStatic& info = equip->info;
-    const std::string name = info.myGetName(Global::In().playerCharacter->role.male);
-    find<Sprite>("equipSp")->setPicture(EquipCommonTools::getEquipFileName(info.type, name));
-    CommonUtils::localizeText(find<ui::Text>("equipNameText"),
-                              EquipCommonTools::getEquipName_multiLanguage(info.type, name), 0);
+    find<Sprite>("equipSp")->setPicture(EquipCommonTools::getEquipFileName(info));
+    CommonUtils::localizeText(find<ui::Text>("equipNameText"), equip->getDisplayName(), 0);
     auto* const quality = find<ui::Text>("equipQualityText");
     setTextWithLanguage(quality, EquipCommonTools::getQualityTypeTextId(info.quality));
     quality->setTextColor(EquipCommonTools::getQualityTypeTextColor(info.quality));

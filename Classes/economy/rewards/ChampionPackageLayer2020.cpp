@@ -1,0 +1,59 @@
+#include "economy/rewards/ChampionPackageLayer2020.h"
+
+#include <algorithm>
+
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr int champion = 9;  // its place among each kind of equipment
+constexpr int coins = 2500;
+
+struct Part {
+    const char* panel;
+    int title, property;
+};
+constexpr Part parts[] = {{"RacketPanel", 280, 385}, {"BodyPanel", 895, 10}, {"FootPanel", 896, 380}};
+
+}  // namespace
+
+bool ChampionPackageLayer2020::init() {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    initRootNode("Gift_package_2020/xin/ChampionPackageLayerV2020_xin.csb", true);
+    play("On");
+
+    setTextWithLanguage(find<ui::Text>("TopTitleText"), 884);
+    setTextWithLanguage(find<ui::Text>("TopMainDescText"), 887);
+    setTextWithLanguage(find<ui::Text>("TopSubDescText"), 888);
+    for (const auto& [name, title, property] : parts) {
+        Node* const panel = find<Node>(name);
+        setTextWithLanguage(find<ui::Text>(panel, "TitleText"), title);
+        CommonUtils::localizeText(find<ui::Text>(panel, "DescText"), getStringWithId(property) + "+", 0);
+    }
+    Node* const coinsPanel = find<Node>("CoinsPanel");
+    setTextWithLanguage(find<ui::Text>(coinsPanel, "TitleText"), 297);
+    find<ui::Text>(coinsPanel, "CountText")->setString("+" + std::to_string(coins));
+    CommonUtils::localizeText(find<ui::Text>("DiscountText"), fillText(getStringWithId(897), {"50%"}), 0);
+
+    auto* const close = find<ui::Button>("CloseBtn");
+    enableButtonScaleAct(close, 0.1f);
+    close->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        leave();
+    });
+    return true;
+}
+
+bool ChampionPackageLayer2020::isPlayerGotAllEquipPartsOfChampionSkins() {
+    return std::ranges::all_of(std::initializer_list{EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT}, [](EN_EQUIP_TYPE type) {
+        const Equip_abstract* const equip = EquipDataManager::getInstance()->getEquipPtr(type, champion);
+        return equip && equip->pieces > 0;
+    });
+}
