@@ -74,6 +74,7 @@ TEST(Flights, LookLikeBadminton) {
         EXPECT_GE(before.y - after.y, expected.steepness * std::abs(after.x - before.x));
         EXPECT_FALSE(after.contact);
         EXPECT_TRUE(landing.contact);
+        EXPECT_LT(std::abs(points.back().x - landing.x), 50) << "it slides away from where it has scored";
     }
 }
 

@@ -222,6 +222,34 @@ TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
     EXPECT_FALSE(left->isBusy());
 }
 
+// Whatever a stroke, a jump or a landing still had to do is over when something else begins.
+TEST_F(Players, EndOnlyWhatTheyHaveBegun) {
+    for (int frame = 5; frame < 70; ++frame) {
+        SCOPED_TRACE(frame);
+        start({.matchesPlayed = 7});
+        match->rallyState = RallyState::Landed;
+        left->pushNextAction(ActType::JumpSmash);
+        steps(frame);
+        left->pushNextAction(ActType::LongHit);
+        steps(1);
+        if (left->current.type == ActType::LongHit) {
+            steps(29);
+            EXPECT_TRUE(left->isBusy());
+            steps(1);
+            EXPECT_FALSE(left->isBusy());
+        }
+
+        left->pushNextAction(ActType::JumpSmash);
+        steps(frame);
+        match->roundStartInit(*left);
+        EXPECT_EQ(left->getPosition().y, PlayerGround);
+        EXPECT_GE(courtCentre() - left->getPosition().x, 250);
+        steps(60);
+        EXPECT_EQ(left->getPosition().y, PlayerGround);
+        EXPECT_FALSE(left->isBusy());
+    }
+}
+
 TEST_F(Players, Tire) {
     const struct {
         float before, amount;
@@ -284,7 +312,12 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     wait(9.9f);
     EXPECT_TRUE(match->acts.acts(LeftSide).empty());
     EXPECT_EQ(BaseNode::find<ui::Text>(left->avatar, "serveText")->getString(), "0");
+    left->pushNextAction(ActType::JumpSmash);
+    steps(1);
     wait(0.3f);
+    steps(61);
+    EXPECT_TRUE(match->hits.empty()) << "he is busy";
+    wait(1);
     steps(10);
     EXPECT_EQ(match->hits.size(), 1);
     Director::In().shutDown();

@@ -93,11 +93,11 @@ TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
     seconds(3);
     finger(1, TouchPhase::Ended, "leftBtn");
     EXPECT_LT(match->getPlayer()->getPosition().x, before);
-    EXPECT_EQ(heard, "startver1 Set levelup2 levelup2 ") << "and nobody has served";
+    EXPECT_EQ(heard, "startver1 Set levelup2 ") << "and nobody has served";
 
     tap("hitLong");
     for (int i = 0; i < 10 * 59 && match->rallyState != RallyState::Landed; ++i) steps(1);
-    EXPECT_EQ(heard, "startver1 Set levelup2 levelup2 HitM HitR Crowd-Boo ");
+    EXPECT_EQ(heard, "startver1 Set levelup2 HitM HitR Crowd-Boo ");
     Sound::In().onStart = nullptr;
 }
 

@@ -50,6 +50,7 @@ void AIControl::arrive() {
 // ---- The serve
 
 void AIControl::startNewRound(StandSide server) {
+    plan.pendingActions.clear();
     PlayerControl::startNewRound(server);
     strategy->newRoundStart();
     plan.moveTarget.reset();

@@ -6,6 +6,7 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
+#include "app/Global.h"
 #include "economy/equip/EquipDataManager.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "simulation/control/RandomCenter.h"
@@ -80,8 +81,17 @@ void CharacterData::initAIProperty(int playerTrophies) {
     const int hair = random.getRandOfEvent(0, true);
     role.hairColor = hair > 89 ? "orange" : hair >= 70 ? "yellow" : "black";
 
+    if (const CharacterData* player = Global::In().playerCharacter; player && looksLike(*player)) {
+        role.hairColor = role.hairColor == "black" ? "orange" : "black";
+    }
+
     role.equips.assign(equipKinds, {0, 1});
     setVSAIProperty();
+}
+
+bool CharacterData::looksLike(const CharacterData& other) const {
+    return role.male == other.role.male && role.bodyColor == other.role.bodyColor &&
+           role.hairColor == other.role.hairColor;
 }
 
 void CharacterData::setVSAIProperty() {

@@ -23,6 +23,7 @@ public:
     void saveSet_network(std::function<void(bool)> done);
     // A computer opponent who looks like anybody; his trophies lie a little above the given ones.
     void initAIProperty(int playerTrophies);
+    bool looksLike(const CharacterData& other) const;
     // As strong as the strategy says.
     void setVSAIProperty();
     // The opponent of the very first match.

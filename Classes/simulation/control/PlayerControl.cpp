@@ -12,6 +12,7 @@ namespace {
 
 constexpr float figureScale = 0.6f;
 constexpr int crouch = 5, jumpTop = 16;  // frames
+constexpr float slowestReturn = 5;       // pixels a frame
 constexpr float tiredBelow = 10, exhaustedBelow = 1;
 
 // How near to the net and how far from it a player may go.
@@ -132,7 +133,19 @@ void PlayerControl::pose(ActControl action, GameAnimationType type, int frames) 
 void PlayerControl::update() {
     enduranceEnergyUpdate();
     updateNetPostion();
-    figureBehind = figureBehind * 0.85f;
+    followPosition();
+}
+
+// Who was put to another place is seen to run there.
+void PlayerControl::followPosition() {
+    using Kind = GameAnimationType;
+    const float way = -figureBehind.x, step = std::max(getSpeedL(), slowestReturn);
+    const bool arrives = std::abs(way) <= step;
+    if (current.type == ActType::Stop && way != 0) {
+        arrives ? stand() : avatar->displayAnimation(way * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
+    }
+    const float left = isBusy() ? way * 0.85f : way - std::copysign(step, way);
+    figureBehind = {arrives ? 0 : -left, figureBehind.y * 0.85f};
     avatar->setPosition(position + figureBehind);
 }
 
@@ -247,17 +260,17 @@ void PlayerControl::followJump() {
 
 void PlayerControl::startNewRound(StandSide server) {
     if (match.playerPoints + match.opponentPoints == 0) {
-        match.playEffect("levelup2");
+        if (side == LeftSide) match.playEffect("levelup2");
         costEndurance(-maxEndurance, false);
     }
+    if (isBusy()) actionOverHandle();  // also in the air
     pushNextAction(ActType::Stop);
 
     const bool serves = server == side;
-    if (position.x <= getBounds(LeftSide) || position.x >= getBounds(RightSide)) {
-        const Vec2 before = avatar->getPosition();
-        setPosition({courtCentre() - float(side) * drawPlace(serves), position.y});
-        figureBehind = before - position;
-    }
+    const bool inPlace = position.x > getBounds(LeftSide) && position.x < getBounds(RightSide);
+    const Vec2 seen = avatar->getPosition();
+    setPosition({inPlace ? position.x : courtCentre() - float(side) * drawPlace(serves), PlayerGround});
+    figureBehind = seen - position;
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;
     lastHitWasSmash = false;

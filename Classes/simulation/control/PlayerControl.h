@@ -143,6 +143,7 @@ private:
     void pose(ActControl action, GameAnimationType type, int frames);
 
     void updateNetPostion();
+    void followPosition();
     void stand();
     void walk(int direction);
     void slide();

@@ -25,7 +25,7 @@ void ServeHint::start(std::function<void()> whenOver) {
     secondsLeft = patience;
     setVisible(true);
     if (text) setTextWithLanguage(text, 911);
-    const auto count = act::repeat(act::sequence({act::delay(1), act::call([this] { tick(); })}), patience + 1);
+    const auto count = act::repeatForever(act::sequence({act::delay(1), act::call([this] { tick(); })}));
     count->setTag(countAction);
     runAction(count);
 }
@@ -37,10 +37,7 @@ void ServeHint::clear() {
 
 void ServeHint::tick() {
     const int left = secondsLeft--;
-    if (left == 0) {
-        clear();
-        return serve();
-    }
+    if (left <= 0) return serve();  // again and again: he may be in the middle of a jump
     if (left > lastSeconds || !text) return;
     text->setString(std::to_string(left - 1));
     text->runAction(act::sequence({act::scaleTo(0.2f, 1.2f), act::scaleTo(0.1f, 1)}));

@@ -6,7 +6,8 @@ namespace ui {
 class Text;
 }
 
-// Hangs over the server's head, counts his last seconds down, and serves for him when they are over.
+// Hangs over the server's head, counts his last seconds down, and serves for him when they are over,
+// until it is cleared.
 class ServeHint : public LoadEffect {
 public:
     static RefPtr<ServeHint> create() { return make<ServeHint>(); }

@@ -13,6 +13,7 @@ constexpr float FlightDrag = 6;
 constexpr float FastFallDrag = 1.2f;
 constexpr float FastFallSpeed = 12;
 constexpr float HardContactSpeed = 40;
+constexpr float FloorDamping = 10;  // or smashes would slide over the back line
 constexpr float RestSpeed = 1;
 constexpr float ReachableHeight = 560;  // pixels
 
@@ -126,6 +127,7 @@ private:
         touched = true;
         touchedHard |= speed.Length() > HardContactSpeed;
         birdie.shapeBody->SetLinearVelocity({speed.x * 0.55f, speed.y * 0.35f});
+        for (b2Body* body : {birdie.shapeBody, birdie.circleBody}) body->SetLinearDamping(FloorDamping);
     }
 
     static kBodyType kind(b2Fixture* fixture) {
