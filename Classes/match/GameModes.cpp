@@ -4,12 +4,15 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/tables/Tables.h"
+#include "economy/equip/Equip_abstract.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
+#include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -34,6 +37,14 @@ std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInM
 // Trials lead from one chapter's city to the next.
 int trialChapter() { return ActivityConfigDataSingleton::getInstance()->GetSkinActivityLevel2023(); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
+void dressForTrial(S2CRoles& player) {
+    const auto event = ActivityConfigDataSingleton::getInstance()->getGiftSkinActivityConfigItem2023();
+    if (!event) return;
+    for (const int onTrial : {event->skinId, event->racketId}) {
+        const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(onTrial);
+        if (equip) player.equips.at(size_t(equip->info.type)).equipId = equip->index;
+    }
+}
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
 void settleTrial(const MatchResult&) { ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel2023(); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
@@ -100,6 +111,7 @@ constexpr GameModeRow modes[] = {
     {.entrance = Entrance::Both,
      .background = trialBackground,
      .backgroundY = mapY,
+     .dress = dressForTrial,
      .court = "1",
      .courtPicture = trialPicture,
      .settle = settleTrial},
@@ -115,10 +127,12 @@ const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
 MatchSettings getNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
+    // Players who introduce themselves have been dressed for that.
+    if (row.entrance == Entrance::None) global.playerCharacter->initSelfData();
     MatchSettings settings{.mode = global.gameMode,
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),
-                           .leagueLevel = CaculateTools::getRankLvl(int(global.playerCharacter->role.ranking)) - 1,
+                           .leagueLevel = League2021Layer::getRankLevel(),
                            .matchesPlayed = getKept("totalMatchV3X"),
                            .energyDrinks = getKept("energyDrink")};
     if (row.prepare) row.prepare(settings);

@@ -35,6 +35,7 @@ struct GameModeRow {
     Entrance entrance = Entrance::None;
     std::string (*background)() = nullptr;  // a picture; null for that of the player's league
     float backgroundY = 0;
+    void (*dress)(S2CRoles& player) = nullptr;  // in what he wears for this match only
 
     // ---- The match
     RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for one against the computer

@@ -13,6 +13,7 @@
 #include "match/GameLayer.h"
 #include "match/GameModes.h"
 #include "match/hud/GameModeAni.h"
+#include "modes/league/League2021Layer.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 
@@ -20,7 +21,6 @@ namespace {
 
 constexpr const char* playedKey = "totalMatchV3X";
 constexpr const char* wonKey = "winMatchV3X";
-constexpr int highestLeague = 10;
 
 int getCount(const char* key) { return UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key).toInt(); }
 void count(const char* key) { UserDefaultNetDataCenter::getInstance()->setDataForKey(key, getCount(key) + 1); }
@@ -39,21 +39,12 @@ RefPtr<CharacterData> createOpponent(int rank, int trophies) {
     return opponent;
 }
 
-int getLeague() { return std::min(getCount(wonKey), highestLeague - 1); }
-
-// Nobody gives trophies yet: the player has those of his league.
-int rankPlayer() {
-    const int trophies = CaculateTools::getLvlRank(getLeague() + 1);
-    Global::In().playerCharacter->role.ranking = trophies;
-    return trophies;
-}
-
 void prepare(GameMode mode) {
     loadData();
     Global& global = Global::In();
     if (!global.playerCharacter) global.initPlayerData();
     global.gameMode = mode;
-    global.opponentCharacter = createOpponent(getLeague() + 1, rankPlayer());
+    global.opponentCharacter = createOpponent(League2021Layer::getRankLevel() + 1, League2021Layer::getTotalCup());
 }
 
 }  // namespace
@@ -61,6 +52,8 @@ void prepare(GameMode mode) {
 void NextMatch::remember(bool won) {
     count(playedKey);
     if (won) count(wonKey);
+    League2021Layer::setClickIndex(League2021Layer::getRankLevel());
+    League2021Layer::changeTrophy(League2021Layer::getTrophyCnt(won), nullptr);
 }
 
 RefPtr<GameLayer> NextMatch::start(GameMode mode) {
@@ -74,7 +67,6 @@ void NextMatch::introduce(GameMode mode) {
 }
 
 RefPtr<GameLayer> NextMatch::play() {
-    rankPlayer();
     SoundControl::sharedCenter()->myStopBackMusic();
     const auto match = GameLayer::create(getNextMatch());
     Director::In().replaceScene(createScene(match), Transition::TilesToUpperRight, 0.5f);

@@ -237,7 +237,7 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
 }
 
 TEST_F(MatchHud, OpponentsIntroduceThemselves) {
-    for (const GameMode mode : {GameMode::League, GameMode::WorldCup}) {
+    for (const GameMode mode : {GameMode::League, GameMode::WorldCup, GameMode::SkinTrial}) {
         const std::string name = "versus-" + std::to_string(int(mode));
         NextMatch::introduce(mode);
         seconds(2.5f);

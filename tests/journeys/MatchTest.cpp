@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "match/NextMatch.h"
+#include "modes/league/League2021Layer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/WholeGame.h"
 
@@ -72,7 +73,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     waitFor("scoreNumTxt");
     seconds(5);
     EXPECT_NE(&match(), finished);
-    EXPECT_EQ(match().settings.leagueLevel, 1);
+    EXPECT_EQ(League2021Layer::getTotalCup(), League2021Layer::getTrophyCnt(true));
     EXPECT_EQ(match().settings.matchesPlayed, 1);
     pictureOnce("next");
 }

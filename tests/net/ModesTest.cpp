@@ -19,6 +19,7 @@
 #include "social/SnsDataSingleton.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
+#include "ui/base/FlyingObjectsMgr.h"
 
 using NetModelSpace::OperationInfo;
 
@@ -56,6 +57,9 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_FriendSystem());
     EXPECT_EQ(Global::In().playerCharacter->role.ranking, 100);
     EXPECT_EQ(balance("RanksNum"), 100);
+    int flying = 0;
+    FlyingObjectsMgr::getInstance()->getAllShouldShowUIAnimKeysCollection_Rank(flying);
+    EXPECT_EQ(flying, 100);
 
     // What was lost in the second league is no loss in the first one, and closes none.
     League2021Layer::setClickIndex(1);

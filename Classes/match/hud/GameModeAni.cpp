@@ -90,6 +90,7 @@ void GameModeAni::showOwnCard() {
     find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
     showName(Left, ownName());
     self.initSelfData();
+    if (const auto dress = getGameMode(Global::In().gameMode).dress) dress(self.role);
     addCupFlags(*find<Node>("idname_1"), self.role.cup2022Items, flagsPlace);
 }
 

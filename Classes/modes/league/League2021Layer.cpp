@@ -13,6 +13,7 @@
 #include "kit/Log.h"
 #include "simulation/control/CharacterData.h"
 #include "simulation/control/RandomCenter.h"
+#include "ui/base/FlyingObjectsMgr.h"
 
 namespace {
 
@@ -77,9 +78,13 @@ int League2021Layer::getChestRid(bool base) {
 void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& done) {
     Trophies trophies = getReceiveList();
     int& present = trophies[size_t(getClickIndex())];
-    present = addTrophies(present, delta, getLeagueData());
+    const int won = addTrophies(present, delta, getLeagueData()) - present;
+    present += won;
 
-    const Batch batch("League2021Data::UpdateData", done);
+    const Batch batch("League2021Data::UpdateData", [done, won](bool succeeded) {
+        if (succeeded && won > 0) FlyingObjectsMgr::getInstance()->addAmount(FlyingObjectsMgr::Rank, "league", won);
+        if (done) done(succeeded);
+    });
     const int opened = getRankLevel();
     const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
     if (opens > opened) UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, opens);
