@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "match/CaculateTools.h"
 #include "simulation/control/CharacterData.h"
 

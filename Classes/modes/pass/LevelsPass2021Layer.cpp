@@ -7,9 +7,9 @@
 #include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
-#include "core/GameDataBaseManager.h"
 #include "core/Session.h"
 #include "core/datetime.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Events.h"
 
