@@ -152,19 +152,19 @@ std::string encode(std::string_view text) {
     return raw;
 }
 
-void write(std::string& xml, const Value& value) {
+void append(std::string& xml, const Value& value) {
     switch (value.kind()) {
         case Value::Kind::Map:
             xml += "<dict>\n";
             for (const auto& [key, entry] : value.toMap()) {
                 xml += "<key>" + encode(key) + "</key>\n";
-                write(xml, entry);
+                append(xml, entry);
             }
             xml += "</dict>\n";
             break;
         case Value::Kind::List:
             xml += "<array>\n";
-            for (const Value& entry : value.toList()) write(xml, entry);
+            for (const Value& entry : value.toList()) append(xml, entry);
             xml += "</array>\n";
             break;
         case Value::Kind::Bool: xml += value.toBool() ? "<true/>\n" : "<false/>\n"; break;
@@ -197,6 +197,6 @@ Value PropertyList::parse(std::string_view xml, const std::string& name) {
 
 std::string PropertyList::write(const Value& value) {
     std::string xml = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n";
-    ::write(xml, value);
+    append(xml, value);
     return xml + "</plist>\n";
 }
