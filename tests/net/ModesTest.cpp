@@ -124,6 +124,11 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
 TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
     WorldCupSystem::setPayedForGame(note("paid"));
     playUntil([this] { return heard == "paid "; });
+    WorldCupSystem::prepareOpponent();
+    const CharacterData& opponent = *Global::In().opponentCharacter;
+    EXPECT_EQ(opponent.role.nick, "英格兰");
+    EXPECT_EQ(opponent.strategy.rank, 3);
+    EXPECT_GT(opponent.getPropertyInt(PROPERTY_ENDURANCE), 25);
     for (int round = 0; round < 3; ++round) WorldCupSystem::setGameResult_network(true);
     WorldCupSystem::setGameResult_network(false);
     WorldCupSystem::setPayedForGame(note("played"));
