@@ -207,7 +207,8 @@ void GameLayer::drawTrace() {
         while (at.distance(last) >= gap) {
             if (at.y <= last.y && ++descending > mostDescending) return;
             last = last + (at - last) * (gap / at.distance(last));
-            helpLine->drawDot(last, 3, {255, 255, 255, 77});
+            helpLine->drawDot(last, 6, {27, 36, 64, 90});
+            helpLine->drawDot(last, 4, {255, 255, 255, 230});
         }
     }
 }

@@ -54,7 +54,7 @@ template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) 
     return match->init() ? match : nullptr;
 }
 
-constexpr HudParts training{.score = false, .pause = true};
+constexpr HudParts training{.score = false, .drinks = false, .pause = true};
 constexpr HudParts league{.emotes = true, .ping = true};
 constexpr HudParts goldPig{.score = false, .drinks = false};
 constexpr float mapY = -65;

@@ -23,6 +23,7 @@ public:
     void hitBomb() override;
 
     int faults = 0, coins = 0, pigCombo = 0;
+    int secondsLeft = 60;
 
 private:
     void createPlayers() override;
@@ -55,5 +56,4 @@ private:
     RefPtr<Node> pig;
     RefPtr<BirdieNode> bomb;
     int fuseSound = 0;
-    int secondsLeft = 60;
 };

@@ -50,9 +50,9 @@ void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
 
 void MatchEffects::showWord(Node& parent, const Word& word, Vec2 at) {
     const RefPtr<ui::Text> text = ui::Text::create();
-    setTextWithLanguage(text, word.text, word.size);
+    setTextWithLanguage(text, word.text, 46);
     text->setTextColor(word.colour);
-    text->setOutline(5, TextStyle().outlineColour);
+    text->setOutline(7, TextStyle().outlineColour);
     text->setPosition(at);
     parent.addChild(text, 1);
     text->runAction(act::sequence({act::moveBy(1, {0, 50}), act::fadeOut(0.3f), act::removeSelf()}));

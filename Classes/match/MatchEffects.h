@@ -28,7 +28,6 @@ public:
     struct Word {
         int text;
         Color3B colour = {};
-        int size = 25;
     };
     static void showWord(Node& parent, const Word& word, Vec2 at);
 };

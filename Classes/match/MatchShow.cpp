@@ -18,6 +18,8 @@ constexpr float groundDepth = -120;  // the court's picture reaches below the sc
 constexpr float markY = 170;         // of what lies on the ground
 constexpr Vec2 offScreen = {-100, 0};
 
+constexpr Vec2 aboveWord = {0, 62};  // the bubble rises together with what was said about the stroke
+
 // What a racket makes of the shuttle, its trail, and its meeting with it.
 struct RacketShow {
     RacketLook racket;
@@ -191,8 +193,8 @@ void MatchShow::playSound(const ShownStroke& stroke) {
 // How good the stroke was, or why it goes into the net.
 void MatchShow::showQuality(const ShownStroke& stroke) {
     static constexpr MatchEffects::Word qualities[] = {
-        {0}, {1006, {255, 246, 0}}, {906, {200, 0, 0}}, {385, {100, 246, 0}}};
-    static constexpr MatchEffects::Word faults[] = {{0}, {907, {}, 30}, {435, {}, 30}};
+        {0}, {1006, {255, 246, 0}}, {906, {255, 168, 60}}, {385, {126, 255, 60}}};
+    static constexpr MatchEffects::Word faults[] = {{0}, {907}, {435}};
     if (stroke.skill == Skill::Technic) return;
     const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
     if (word.text)
@@ -227,15 +229,17 @@ void MatchShow::showContact(const ShownStroke& stroke) {
 void MatchShow::showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights) {
     for (size_t i = 0; i < decoys.size(); ++i) {
         BirdieNode& decoy = *decoys[i];
-        decoy.setBirdieType(bombs ? BirdieType::Bomb : showOf(stroke.racket).birdie);
-        decoy.setTrailType(TrailType::None);
         decoy.setPosition(stroke.at);
+        decoy.setBirdieType(bombs ? BirdieType::Bomb : showOf(stroke.racket).birdie);
+        decoy.setTrailType(TrailType::Ghost);
         decoy.fly(std::move(flights[i]));
         decoy.stopAllActions();
         decoy.setOpacity(255);
         decoy.runAction(act::sequence({act::fadeOut(1.5f), act::callWithNode([](Node& node) {
-                                           static_cast<BirdieNode&>(node).fly({});
-                                           node.setPosition(offScreen);
+                                           auto& birdie = static_cast<BirdieNode&>(node);
+                                           birdie.fly({});
+                                           birdie.setTrailType(TrailType::None);
+                                           birdie.setPosition(offScreen);
                                        })}));
     }
 }
@@ -243,7 +247,7 @@ void MatchShow::showDecoys(const ShownStroke& stroke, std::array<std::vector<Tra
 void MatchShow::showSkillBubble(Vec2 from, Vec2 gauge) {
     const RefPtr<LoadEffect> bubble = LoadEffect::create("GameUI/ANM_bubble_green.csb");
     bubble->setScale(0.7f);
-    bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(beside(from))));
+    bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(beside(from) + aboveWord)));
     bubble->play("Reward");
     addChild(bubble, 1);
     bubble->runAction(act::sequence(

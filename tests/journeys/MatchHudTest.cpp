@@ -57,7 +57,7 @@ TEST_F(MatchHud, TheLastFingerSteers) {
         {1, Began, "leftBtn", -1},    {2, Began, "rightBtn", 1},
         {1, Ended, "leftBtn", 1},     {2, Moved, "eduNodeLeft", 1},  // beside the buttons, but still down
         {2, Moved, "leftBtn", -1},    {2, Ended, "eduNodeLeft", 0},
-        {1, Began, "propBtn", 0},     {1, Moved, "rightBtn", 0},  // still belongs to the drink
+        {1, Began, "pauseBtn", 0},    {1, Moved, "rightBtn", 0},  // still belongs to the pause
         {1, Ended, "rightBtn", 0},    {1, Began, "leftBtn", -1},
         {1, Cancelled, "leftBtn", 0},  // lifted outside the window
     };
@@ -231,8 +231,14 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
     dynamic_cast<GoldPigUI&>(*hud).setComboMode(true);
     steps(10);
     picture("gold-pig-last-seconds");
-    seconds(5);
+    while (run.getBombPosition().x < 0) {
+        run.faults = 0;
+        steps(1);
+    }
+    run.secondsLeft = 1;
+    seconds(1.5f);
     EXPECT_EQ(text("leftTime"), name + "0");
+    EXPECT_LT(run.getBombPosition().x, 0) << "nothing hangs in the air";
     picture("gold-pig-over");
 }
 

@@ -33,8 +33,7 @@ struct Cover {
     const char* name;
     Rect area;
 };
-constexpr Cover covers[] = {{"propBtn", {{0, 0}, {82, 87}}},
-                            {"ScorePanel", {{0, 0}, {201, 105}}},
+constexpr Cover covers[] = {{"ScorePanel", {{0, 0}, {201, 105}}},
                             {"eduNodeLeft", {{-30, -95}, {480, 100}}},
                             {"eduNodeRight", {{-30, -95}, {480, 100}}},
                             {"ExpressionNode", {{10, -200}, {76, 80}}}};
@@ -361,9 +360,9 @@ bool GameUI::showPropTips(std::function<void()> taken) {
     ring->playLoop("loop");
     mask->addChild(ring, abovePlay);
     const RefPtr<Tips> tip = Tips::create();
-    tip->setPosition(place - Vec2{0, 60});
+    tip->setPosition(place + Vec2{0, 60});
     mask->addChild(tip, abovePlay);
-    tip->setTips(1, 992, false);
+    tip->setTips(0, 992, false);
     return true;
 }
 

@@ -122,10 +122,9 @@ void GoldPigUI::showGain(int gain, int coins, Vec2 at) {
 
     const Node* counter = find<Node>("coinNumText");
     const Vec2 place = counter->getParent()->convertToWorldSpace(counter->getPosition());
-    label->runAction(act::sequence({act::moveBy(0.3f, {0, 50}), act::delay(0.2f),
-                                    act::easeSineOut(act::moveTo(at.distance(place) / 500, place)),
-                                    act::call([=, this] { setCoinNum(coins); }), act::fadeOut(0.2f),
-                                    act::removeSelf()}));
+    label->runAction(act::sequence(
+        {act::moveBy(0.3f, {0, 50}), act::delay(0.2f), act::easeSineOut(act::moveTo(at.distance(place) / 500, place)),
+         act::call([=, this] { setCoinNum(coins); }), act::fadeOut(0.2f), act::removeSelf()}));
 }
 
 void GoldPigUI::showCombo(int combo, Vec2 at) {

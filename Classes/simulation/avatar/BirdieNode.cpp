@@ -84,6 +84,11 @@ void BirdieNode::setVisible(bool shown) {
     shadow->setVisible(shown);
 }
 
+void BirdieNode::setOpacity(uint8_t alpha) {
+    Sprite::setOpacity(alpha);
+    streak->setOpacity(alpha);
+}
+
 void BirdieNode::fly(std::vector<TracePoint> points) {
     flight = std::move(points);
     flown = 0;

@@ -37,7 +37,9 @@ public:
     void checkTrailParticle(TrailType type, bool on);
     void setPosition(Vec2 at) override;
     void setPosition(int x, int y) { setPosition({float(x), float(y)}); }
+    // Trail and shadow are seen as little as the shuttle.
     void setVisible(bool shown) override;
+    void setOpacity(uint8_t alpha) override;
     // A flight of its own: each call shows the next point. Null once it is over.
     void fly(std::vector<TracePoint> points);
     const TracePoint* flyOn();
