@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int aboveEverything = 99999;
-
 std::unique_ptr<ADSdk> instance;
 
 // "wss://game.example.com:443" is "game.example.com" to the host.
@@ -44,7 +42,7 @@ void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
     videoCallback = std::move(callback);
     Scene* const scene = Director::In().getRunningScene();
     if (scene && !scene->getChildByTag(waitingVideoTag)) {
-        scene->addChild(WaitingVideo::create(), aboveEverything, waitingVideoTag);
+        openPopUp(WaitingVideo::create())->setTag(waitingVideoTag);
     }
     host::call("playVideoWithPage", page);
 }

@@ -8,10 +8,15 @@
 #include "NetSystem/login/NetSystemSceneUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "core/Global.h"
+#include "core/KeyBackControl.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
+#include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
+#include "kit/Files.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
 
 Size m_screenSize;
 
@@ -30,16 +35,20 @@ Size designResolution(Size frame) {
 
 bool GameApplication::applicationDidFinishLaunching() {
     if (!Window::In() && !Window::create("Riruvudur", 1136, 640)) return false;
+    Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
+    CsbNodeRegistMgr::registCsbNodes();
     // Or every first match after a start would go the same way.
     std::srand(unsigned(Clock::wall()));
     Director& director = Director::In();
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
     m_screenSize = director.getWinSize();
     director.setAnimationInterval(1 / stepsPerSecond);
+    Input::In().onBack = [] { KeyBackControl::In().keyBackCalled(); };
     Global::In().initData();
     Global::initLanguage();
     NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
-    director.replaceScene(NetSystemSceneUtils::getUserLoginScene(false));
+    CommonUtils::makeLoginScene = NetSystemSceneUtils::getUserLoginScene;
+    CommonUtils::transToLoginScene(false);
     return true;
 }
 

@@ -46,7 +46,6 @@ void Global::destroyInstance() { instance.reset(); }
 
 void Global::initData() {
     playerCharacter = nullptr;
-    keyBackControl.clear();
     musicTrack = "MainMusic" + std::to_string(KeyValueStore::getInt("trackID", 1));
 }
 

@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "core/KeyBackControl.h"
 #include "engine/base/Ref.h"
 
 class CharacterData;
@@ -59,7 +58,6 @@ public:
     static std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);
 
     GameMode gameMode = GameMode::Training;
-    KeyBackControl keyBackControl;
     // Null until the player's data have come.
     RefPtr<CharacterData> playerCharacter;
     // Null without an opponent. The screen that starts a match puts a new one here.

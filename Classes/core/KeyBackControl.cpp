@@ -2,13 +2,21 @@
 
 #include <algorithm>
 
-void KeyBackControl::pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Ref* owner) {
+#include "engine/loop/Input.h"
+#include "engine/scene/Layer.h"
+
+KeyBackControl& KeyBackControl::In() {
+    static KeyBackControl& control = *new KeyBackControl;  // the last screens still ask for it
+    return control;
+}
+
+void KeyBackControl::pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Node* owner) {
     forgetTheDead();
     if (!entries.empty() && entries.back().name == name && entries.back().owner.get() == owner) return;
     entries.push_back({name, std::move(handler), owner});
 }
 
-void KeyBackControl::popKeyBackCallFunc(const Ref* owner) {
+void KeyBackControl::popKeyBackCallFunc(const Node* owner) {
     const auto newest =
         std::find_if(entries.rbegin(), entries.rend(), [=](const Entry& entry) { return entry.owner.get() == owner; });
     if (newest != entries.rend()) entries.erase(std::next(newest).base());
@@ -16,10 +24,13 @@ void KeyBackControl::popKeyBackCallFunc(const Ref* owner) {
 
 void KeyBackControl::keyBackCalled() {
     forgetTheDead();
-    if (entries.empty()) return;
-    const Entry newest = entries.back();  // the handler may well clear the stack
-    const RefPtr<Ref> owner = newest.owner.get();
-    if (newest.handler) newest.handler();
+    // What opened last lies on top, unless something higher was there already.
+    const auto height = [](const Entry& entry) { return Scene::partWith(*entry.owner).getLocalZOrder(); };
+    const auto top = std::ranges::max_element(entries.rbegin(), entries.rend(), {}, height);
+    if (top == entries.rend() || Input::In().isBarred(*top->owner)) return;
+    const Entry kept = *top;  // the handler may well clear the stack
+    const RefPtr<Node> owner = kept.owner.get();
+    if (kept.handler) kept.handler();
 }
 
 void KeyBackControl::forgetTheDead() {

@@ -4,18 +4,20 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Ref.h"
+#include "engine/scene/Node.h"
 
-// What the back key does: it asks the screen or pop-up that opened last. Each takes back its own handler when it
-// closes, and a handler whose owner is gone counts no more.
+// What the back key does: it asks the screen or pop-up that lies on top. `BaseLayer` and `ModalLayer` enter themselves
+// here while they are shown; a handler whose owner is gone counts no more.
 class KeyBackControl {
 public:
+    static KeyBackControl& In();
+
     // Ignored when the newest handler is this screen's own one of the same name: it has only come back. Two pop-ups of
     // one kind are two handlers.
-    void pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Ref* owner);
+    void pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Node* owner);
     // The newest one of this owner.
-    void popKeyBackCallFunc(const Ref* owner);
-    // The handler stays; whoever closes in answer takes it away.
+    void popKeyBackCallFunc(const Node* owner);
+    // The handler stays; whoever closes in answer takes it away. Nobody is asked whom no touch could reach.
     void keyBackCalled();
     void clear() { entries.clear(); }
 
@@ -23,7 +25,7 @@ private:
     struct Entry {
         std::string name;
         std::function<void()> handler;
-        WeakPtr<Ref> owner;
+        WeakPtr<Node> owner;
     };
     void forgetTheDead();
 

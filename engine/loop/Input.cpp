@@ -63,19 +63,9 @@ void Input::handle() {
 std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
     Scene* scene = Director::In().getRunningScene();
     if (!scene) return {};
-    int belowZ = INT32_MIN;
-    std::vector<const Node*> owners;
-    for (const Barrier& barrier : barriers) {
-        if (!barrier.owner) continue;
-        belowZ = std::max(belowZ, barrier.belowZ);
-        owners.push_back(barrier.owner);
-    }
-    const auto isBarred = [&](const Node& node) {
-        return node.getParent() == scene && node.getLocalZOrder() < belowZ &&
-               std::find(owners.begin(), owners.end(), &node) == owners.end();
-    };
+    const auto isBarredHere = [&](const Node& node) { return node.getParent() == scene && isBarred(node); };
     std::vector<Receiver> nodes;
-    collect(*scene, at, isBarred, nodes);
+    collect(*scene, at, isBarredHere, nodes);
     std::stable_sort(nodes.begin(), nodes.end(), [](const auto& a, const auto& b) { return a.level < b.level; });
 
     std::vector<Claim> result;
@@ -184,6 +174,10 @@ void Input::pressed(int code, bool down) {
         if (code == KeyBack && !down) setTyping(nullptr, {});
         return;
     }
+    if (code == KeyBack) {
+        if (!down && onBack) onBack();
+        return;
+    }
     for (const Claim& claim : receivers(nullptr)) {
         const RefPtr<Node> node = claim.node.get();
         const auto function = down ? claim.listener->onKeyPressed : claim.listener->onKeyReleased;
@@ -208,16 +202,23 @@ void Input::setBarrier(Node* owner, int belowZ) {
     removeBarrier(owner);
     barriers.push_back({owner, belowZ});
     // What a finger holds down there is let go.
-    const auto isBarred = [belowZ](const Claim& claim) {
-        const Node* node = claim.node;
-        while (node && node->getParent() && node->getParent()->getParent()) node = node->getParent();
-        return node && node->getLocalZOrder() < belowZ;
-    };
-    for (const auto& finger : std::vector(fingers)) cancel(*finger, isBarred);
+    const auto isBehind = [this](const Claim& claim) { return claim.node && isBarred(*claim.node); };
+    for (const auto& finger : std::vector(fingers)) cancel(*finger, isBehind);
 }
 
 void Input::removeBarrier(Node* owner) {
     std::erase_if(barriers, [=](const Barrier& barrier) { return !barrier.owner || barrier.owner == owner; });
+}
+
+bool Input::isBarred(const Node& node) const {
+    const Node& part = Scene::partWith(node);
+    bool barred = false;
+    for (const Barrier& barrier : barriers) {
+        if (!barrier.owner) continue;
+        if (barrier.owner == &part) return false;
+        barred |= part.getLocalZOrder() < barrier.belowZ;
+    }
+    return barred;
 }
 
 void Input::removeAllListeners() {

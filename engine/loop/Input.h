@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,9 @@ public:
     void text(const std::string& typed);
     void handle();
 
+    // Called when the back key is let go. No listener hears of that key.
+    std::function<void()> onBack;
+
     // Who gets what is typed, until a touch elsewhere, the back key or null ends it. The window offers a keyboard
     // meanwhile, and no key reaches a listener.
     using TypingFunction = std::function<void(const std::string& typed)>;
@@ -32,6 +36,7 @@ public:
     // barrier goes.
     void setBarrier(Node* owner, int belowZ);
     void removeBarrier(Node* owner);
+    bool isBarred(const Node& node) const;
     // Drops every listener but those of widgets.
     void removeAllListeners();
 

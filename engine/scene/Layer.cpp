@@ -19,3 +19,9 @@ RefPtr<Listener> Layer::makeTouchListener(bool swallows) {
     listener->onTouchCancelled = [this](Touch& touch) { onTouchCancelled(touch); };
     return listener;
 }
+
+const Node& Scene::partWith(const Node& node) {
+    const Node* part = &node;
+    while (part->getParent() && part->getParent()->getParent()) part = part->getParent();
+    return *part;
+}

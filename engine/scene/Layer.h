@@ -32,4 +32,6 @@ protected:
 class Scene : public Layer {
 public:
     static RefPtr<Scene> create() { return make<Scene>(); }
+    // The child of the scene to which a node belongs: its z order says what the node lies over.
+    static const Node& partWith(const Node& node);
 };

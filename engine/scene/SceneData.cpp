@@ -7,11 +7,19 @@
 #include "kit/Log.h"
 #include "scene_generated.h"
 
+namespace {
+
+auto& files() {
+    static auto& all = *new std::unordered_map<std::string, std::unique_ptr<SceneData>>;
+    return all;
+}
+
+}  // namespace
+
 const SceneData* SceneData::open(const std::string& path) {
-    static auto& files = *new std::unordered_map<std::string, std::unique_ptr<SceneData>>;
     const std::string full = Files::fullPath(path);
-    const auto known = files.find(full);
-    if (known != files.end()) return known->second.get();
+    const auto known = files().find(full);
+    if (known != files().end()) return known->second.get();
 
     auto data = std::make_unique<SceneData>();
     data->path = full;
@@ -21,7 +29,14 @@ const SceneData* SceneData::open(const std::string& path) {
         Log::error("scene file %s is %s", full.c_str(), data->bytes.empty() ? "missing" : "broken");
         return nullptr;
     }
-    return (files[full] = std::move(data)).get();
+    return (files()[full] = std::move(data)).get();
 }
 
 const scene::Scene& SceneData::get() const { return *scene::GetScene(bytes.data()); }
+
+const SceneData* SceneData::withRoot(const scene::Node* root) {
+    for (const auto& [path, data] : files()) {
+        if (data->get().root() == root) return data.get();
+    }
+    return nullptr;
+}

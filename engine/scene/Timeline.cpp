@@ -158,6 +158,22 @@ struct Timeline::Animations {
 
 RefPtr<Timeline> Timeline::load(const std::string& path) { return make<Timeline>(path); }
 
+Timeline* Timeline::of(Node& node, const std::string& animation) {
+    constexpr int ownTag = 0x71000000;
+    auto* const last = static_cast<Timeline*>(node.getActionByTag(ownTag));
+    if (last && last->hasAnimation(animation)) return last;
+    for (const scene::Node* entry : node.getOrigin().entries) {
+        const SceneData* data = SceneData::withRoot(entry);
+        if (!data || !Animations::of(*data).find(animation)) continue;
+        const RefPtr<Timeline> made = load(data->getPath());
+        made->setTag(ownTag);
+        node.runAction(made);
+        return made;
+    }
+    Log::error("the node \"%s\" has no animation \"%s\"", node.getName().c_str(), animation.c_str());
+    return nullptr;
+}
+
 bool Timeline::init(const std::string& path) {
     const SceneData* data = SceneData::open(path);
     if (!data) return false;

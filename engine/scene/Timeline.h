@@ -24,6 +24,9 @@ class Timeline : public Action {
 public:
     // A new, independent one for a file; null, with a log line, when there is no such file.
     static RefPtr<Timeline> load(const std::string& path);
+    // The one that runs on a node to play an animation of the file from which the node came; null, with a log line,
+    // when that has no such animation.
+    static Timeline* of(Node& node, const std::string& animation);
 
     // Starting an animation replaces the playing one and shows its first frame at once. Only what has a key inside the
     // played frames moves; where two timelines move the same thing, the one that was started later does.

@@ -62,7 +62,18 @@ void Widget::goOn(Touch& touch, TouchPhase phase) {
     // Who slides off a button before letting go has changed his mind.
     const bool tapped = phase == TouchPhase::Ended && inside;
     tell(over && !tapped ? TouchPhase::Cancelled : phase);
-    if (!tapped || !isRunning()) return;
+    if (tapped && isRunning()) clicked();
+}
+
+void Widget::click() {
+    if (!enabled) return;
+    const RefPtr<Widget> kept = this;
+    tell(TouchPhase::Began);
+    tell(TouchPhase::Ended);
+    clicked();
+}
+
+void Widget::clicked() {
     onClick();
     if (const ClickCallback callback = clickCallback) callback(*this);
 }

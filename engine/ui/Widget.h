@@ -28,6 +28,9 @@ public:
     void addTouchEventListener(TouchCallback callback) { touchCallback = std::move(callback); }
     // A click is a touch that is released inside.
     void addClickEventListener(ClickCallback callback) { clickCallback = std::move(callback); }
+    bool hasClickEventListener() const { return bool(clickCallback); }
+    // A click without a finger: a key, say, stands for the widget.
+    void click();
     // Selected, changed, scrolled: the codes are those of the widget.
     void addEventListener(EventCallback callback) { eventCallback = std::move(callback); }
 
@@ -52,6 +55,7 @@ private:
     bool began(Touch& touch);
     void goOn(Touch& touch, TouchPhase phase);
     void letGo();
+    void clicked();
     void highlight(bool on);
     void tell(TouchPhase phase);
 

@@ -45,7 +45,7 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
     KeyBackControl keys;
     std::string asked;
     const auto handler = [&](const char* name) { return [&asked, name] { asked += name; }; };
-    RefPtr<Ref> menu = make<Ref>(), shop = make<Ref>(), dialog = make<Ref>();
+    RefPtr<Node> menu = Node::create(), shop = Node::create(), dialog = Node::create();
 
     keys.keyBackCalled();
     keys.pushKeyBackCallFunc("menu", handler("menu "), menu);

@@ -1,12 +1,15 @@
 #include <map>
 #include <random>
 
+#include "NetSystem/login/WaitingLayer.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
+#include "ui/base/FlyingObjectsLayer.h"
+#include "ui/dialogs/PopUpConfirmLayer.h"
 #include "ui/dialogs/PopUpLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 #include "ui/dialogs/Waiting.h"
@@ -16,15 +19,15 @@ namespace {
 using Answer = std::function<void(int)>;
 using Style = EN_POP_UP_BUTTON_STYLE;
 
-struct Dialog {
+struct Sample {
     const char* name;
-    std::function<RefPtr<Node>(const Answer&)> open;
+    std::function<RefPtr<Dialog>(const Answer&)> open;
     std::map<std::string, int> buttons;  // and what they answer
 };
 
 const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
 
-RefPtr<Node> ask(const Answer& answer) {
+RefPtr<Dialog> ask(const Answer& answer) {
     const RefPtr<PopUpLayer> dialog = PopUpLayer::create(5);
     dialog->clickCallback = answer;
     return dialog;
@@ -36,7 +39,7 @@ template <class T> RefPtr<T> answering(const RefPtr<T>& dialog, const Answer& an
     return dialog;
 }
 
-const Dialog dialogs[] = {
+const Sample dialogs[] = {
     {"question", ask, {{"CloseBtn", 0}, {"NO", 1}, {"YES", 2}}},
     {"two-answers",
      [](const Answer& answer) {
@@ -89,11 +92,11 @@ TEST_F(Dialogs, AnswerOnce) {
     int gone = 0;
     Events::In().listen(
         "dialog is gone", [&](void*) { ++gone; }, room);
-    for (const Dialog& dialog : dialogs) {
+    for (const Sample& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
             const int goneBefore = gone;
-            const WeakPtr<Node> shown = hang(dialog.open(listen()));
+            const WeakPtr<Node> shown = openPopUp(dialog.open(listen()));
             steps(6);
             if (answer == 1) picture(std::string(dialog.name) + "-opens");
             seconds(0.5f);
@@ -118,7 +121,7 @@ TEST_F(Dialogs, AnswerOnce) {
 }
 
 TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
-    hang(ask(listen()));
+    openPopUp(ask(listen()));
     seconds(0.5f);
     const Vec2 yes = middleOf("YES"), no = middleOf("NO");
     Input& input = Input::In();
@@ -133,7 +136,7 @@ TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
 }
 
 TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
-    hang(ask(listen()));
+    openPopUp(ask(listen()));
     seconds(0.5f);
     Input::In().key(KeyBack, true);
     seconds(1);
@@ -143,7 +146,7 @@ TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
     EXPECT_EQ(answers, std::vector{0});
     EXPECT_EQ(room->backs, 0);
 
-    WaitingVideo* const video = hang(WaitingVideo::create(), 99999);
+    WaitingVideo* const video = openPopUp(WaitingVideo::create());
     seconds(0.5f);
     picture("waiting");
     press(KeyBack);
@@ -152,6 +155,48 @@ TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
     video->removeFromParent();
     press(KeyBack);
     EXPECT_EQ(room->backs, 1);
+}
+
+namespace {
+
+// A pop-up as every screen is made, in a scene file that closes by a button or has none.
+class Plain : public BaseLayer {
+public:
+    static RefPtr<Plain> create(const char* file) { return make<Plain>(file); }
+    using BaseLayer::init;
+    bool init(const char* file) {
+        if (!BaseLayer::init()) return false;
+        initRootNode(file, true);
+        return true;
+    }
+};
+
+}  // namespace
+
+TEST_F(Dialogs, BackKeyBelongsToWhatLiesOnTop) {
+    const WeakPtr<Node> question = openPopUp(ask(listen()));
+    const WeakPtr<Plain> gift = openPopUp(Plain::create("2021gift/NewcomerGift.csb"));  // opened later, but lies below
+    Node* const part = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
+    press(KeyBack);
+    EXPECT_FALSE(question);
+    EXPECT_TRUE(gift);
+
+    const WeakPtr<Node> sign = WaitingLayer::createAndAddToScene(Director::In().getRunningScene(), 100);
+    press(KeyBack);
+    EXPECT_TRUE(gift) << "while the server is asked";
+    sign->removeFromParent();
+
+    Node* const close = gift->find<Node>("CloseBtn");
+    close->setVisible(false);
+    press(KeyBack);
+    EXPECT_TRUE(gift) << "can't be closed now";
+    close->setVisible(true);
+    press(KeyBack);
+    EXPECT_FALSE(gift);
+    EXPECT_EQ(room->backs, 0);
+    press(KeyBack);
+    EXPECT_EQ(room->backs, 1);
+    part->removeFromParent();
 }
 
 // Hasty fingers, the back key and pauses, while answers open further dialogs: in the end the screen behind works again.
@@ -164,7 +209,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
         return see(name) ? middleOf(name) : Vec2{float(draw(1136)), float(draw(640))};
     };
     const std::function<void()> open = [&] {
-        hang(dialogs[draw(std::size(dialogs))].open([&](int) {
+        openPopUp(dialogs[draw(std::size(dialogs))].open([&](int) {
             if (draw(3) == 0) open();
         }));
     };
@@ -198,7 +243,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
 // A match stands still while its pause menu is open, and may lose the network then.
 TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
     Director::In().pause();
-    hang(dialogs[1].open(listen()));
+    openPopUp(dialogs[1].open(listen()));
     steps(1);
     picture("paused");
     EXPECT_EQ(see("bgBlack")->getOpacity(), 255);
@@ -211,7 +256,7 @@ TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
 
 // What closes by itself, and what no player sees yet.
 TEST_F(Dialogs, Others) {
-    const WeakPtr<SmallPopUp> small = hang(SmallPopUp::create(13));
+    const WeakPtr<SmallPopUp> small = openPopUp(SmallPopUp::create(13));
     seconds(0.5f);
     picture("small");
     tap("wall");
@@ -219,7 +264,7 @@ TEST_F(Dialogs, Others) {
     seconds(3.5f);
     EXPECT_FALSE(small);
 
-    hang(PopUpLayer::create(28));
+    openPopUp(PopUpLayer::create(28));
     seconds(0.5f);
     picture("offers");
     tap("Button_1");
@@ -238,7 +283,7 @@ TEST_F(Dialogs, WorkWithoutTheirWidgets) {
         }
     };
     expectErrors(3);  // the file and two widgets
-    const WeakPtr<Broken> shown = hang(make<Broken>());
+    const WeakPtr<Broken> shown = openPopUp(make<Broken>());
     steps(2);
     shown->leave();
     EXPECT_FALSE(shown);

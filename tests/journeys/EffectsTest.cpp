@@ -53,7 +53,7 @@ TEST_F(Effects, TipsOfAllStyles) {
 
 // The crowd stands up, cheers twice and sits down again.
 TEST_F(Effects, PlayOneAfterTheOther) {
-    const WeakPtr<LoadEffect> crowd = hang(LoadEffect::createAnimate("BG_Crowds.csb"));
+    const WeakPtr<LoadEffect> crowd = openPopUp(LoadEffect::createAnimate("BG_Crowds.csb"));
     crowd->setPosition({568, 0});
     crowd->play("Transition1");
     for (const char* next : {"Cheers_Loop", "Cheers_Loop", "Transition2"}) crowd->pushFrames(next, false);
@@ -93,7 +93,7 @@ TEST_F(Effects, RewardsPopUpAndGo) {
 
 TEST_F(Effects, MaskOpensInItsHoleOnly) {
     int opened = 0;
-    const WeakPtr<MaskLayer> mask = hang(MaskLayer::create());
+    const WeakPtr<MaskLayer> mask = openPopUp(MaskLayer::create());
     mask->drawRectangle({200, 100}, {700, 400});
     steps(1);
     picture("mask-rectangle");
@@ -178,7 +178,7 @@ TEST_F(Effects, RewardsFlyIntoTheirCounters) {
     const RefPtr<Counter> coins = Counter::create(1300, {700, 590}), diamonds = Counter::create(25, {900, 590});
     room->addChild(coins);
     room->addChild(diamonds);
-    const WeakPtr<Node> flight = hang(FlyingObjectsLayer::create(
+    const WeakPtr<Node> flight = openPopUp(FlyingObjectsLayer::create(
         fly(coins, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Coin),
         fly(diamonds, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Gem), nullptr));
     EXPECT_EQ(coins->shown(), 1000);

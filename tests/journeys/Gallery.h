@@ -1,13 +1,11 @@
 #pragma once
 
-#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 #include "tests/journeys/Journey.h"
 #include "ui/base/BaseLayer.h"
 
-// Stands in for a screen of the game: a picture behind everything, which counts its taps, and the back key as every
-// screen passes it on.
+// Stands in for a screen of the game: a picture behind everything, which counts its taps and the back key.
 class Room : public BaseLayer {
 public:
     static RefPtr<Room> create() { return make<Room>(); }
@@ -23,12 +21,9 @@ private:
         wall->setZoomScale(0);
         wall->addClickEventListener([this](Node&) { ++taps; });
         addChild(wall);
-        addKeyboardEventListener();
-        Global::In().keyBackControl.pushKeyBackCallFunc(
-            "room", [this] { ++backs; }, this);
         return true;
     }
-    void keyBackCallBack() override { Global::In().keyBackControl.keyBackCalled(); }
+    void keyBackCallBack() override { ++backs; }
 };
 
 // Shows the parts of the game's interface one by one.
@@ -37,11 +32,6 @@ protected:
     Gallery() {
         Director::In().replaceScene(createScene(room));
         steps(1);
-    }
-
-    template <class T> T* hang(const RefPtr<T>& node, int z = 999) {
-        Director::In().getRunningScene()->addChild(node, z);
-        return node;
     }
 
     const RefPtr<Room> room = Room::create();

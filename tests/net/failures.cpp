@@ -77,10 +77,9 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     server->dropNext(100);
     add("gift", "CoinsNum", 1, nullptr);
     Scene* const screen = Director::In().getRunningScene();
-    constexpr int popUps = 210;
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", "Another gift?");
     popUp->setButtonClickCallBackFunc([this](int) { heard += "pressed"; });
-    screen->addChild(popUp, popUps);
+    openPopUp(popUp, Height::PopUps);
     seconds(1);
     tap("YES");
     EXPECT_EQ(heard, "") << "a second press before the answer to the first";

@@ -34,14 +34,12 @@ bool isHandled = false;
 std::string levelPassUrl;
 WeakPtr<WaitingLayer_login> waitingLayer;
 
-constexpr int aboveScreen = 300;
-
 // ---- Who waits
 
 void addWaitingLayerIfNotExist(const OnSuccess& onSuccess, const OnFailure& onFailure) {
     Scene* const scene = Director::In().getRunningScene();
     if (waitingLayer || !scene) return;
-    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, aboveScreen);
+    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, int(Height::LoginSign));
     if (!waitingLayer) return;
     waitingLayer->setTimeOutCallbackFunction([=] { HttpUtils::userLoginWithCallback(onSuccess, onFailure); });
 }

@@ -3,6 +3,13 @@
 #include "NetSystem/connection/HttpGetImgMgr.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<ImageHttp> imageHttp("ImageHttp");
+
+}  // namespace
 
 void ImageHttp::initAfterLoadFromCsb() { iconSprite = find<Sprite>("IconSprite"); }
 

@@ -76,13 +76,12 @@ Value NetCommonUtils::getDefaultValueForTesso2dValueType(Kind kind) {
     }
 }
 
-void NetCommonUtils::checkNetworkSettings(int zOrder) {
-    Scene* const scene = Director::In().getRunningScene();
-    if (!scene || ADSdk::getInstance()->isNetworkConnected()) return;
+void NetCommonUtils::checkNetworkSettings() {
+    if (ADSdk::getInstance()->isNetworkConnected()) return;
     const RefPtr<PopUpLayer> popUp = PopUpLayer::create(671, -1, -1, -1);
     constexpr int yes = 2;
     popUp->clickCallback = [](int tag) {
         if (tag == yes) ADSdk::getInstance()->openNetworkSetting();
     };
-    scene->addChild(popUp, zOrder);
+    openPopUp(popUp);
 }

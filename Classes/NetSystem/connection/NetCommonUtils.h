@@ -27,5 +27,5 @@ public:
     static Value getDefaultValueForTesso2dValueType(Value::Kind kind);
 
     // Without a network, offers the system's settings.
-    static void checkNetworkSettings(int zOrder);
+    static void checkNetworkSettings();
 };

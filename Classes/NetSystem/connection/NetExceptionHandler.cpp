@@ -63,15 +63,6 @@ struct OpenNotice {
 };
 OpenNotice refusal, question;
 
-constexpr int aboveEverything = 999;
-
-PopUpLayerNew* show(PopUpLayerNew* popUp) {
-    Scene* const scene = Director::In().getRunningScene();
-    if (!scene) return nullptr;
-    scene->addChild(popUp, aboveEverything);
-    return popUp;
-}
-
 using Action = NetExceptionHandler_common::Action;
 using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
 
@@ -83,7 +74,7 @@ PopUpLayerNew* showNotice(const std::string& message, const Action& onAnyButton)
     popUp->setButtonClickCallBackFunc([onAnyButton](int) {
         if (onAnyButton) onAnyButton();
     });
-    return show(popUp);
+    return openPopUp(popUp);
 }
 
 std::string withCode(const std::string& message, int code) {
@@ -161,7 +152,7 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditio
         if (Tag(tag) == Tag::No) leaveToLogin();
     });
     question = {popUp, code};
-    return show(popUp);
+    return openPopUp(popUp);
 }
 
 bool NetExceptionHandler_common::isAskingForConnection() { return question.isAbout(1070) || question.isAbout(1080); }

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int aboveScreen = 100;
-
 std::shared_ptr<NetRequestAnim_singleton> instance;
 
 }  // namespace
@@ -42,7 +40,7 @@ void NetRequestAnim_singleton::show() {
     }
     scene = running;
     if (!running) count = 0;
-    if (running && !layer) layer = WaitingLayer::createAndAddToScene(running, aboveScreen);
+    if (running && !layer) layer = WaitingLayer::createAndAddToScene(running, int(Height::RequestSign));
 }
 
 RequestAnim RequestAnim::start() {

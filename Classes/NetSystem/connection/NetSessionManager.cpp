@@ -23,8 +23,8 @@ void NetSessionManager::reconnectSilently(int code) {
 }
 
 void NetSessionManager::askPlayer(int code) {
-    NetCommonUtils::checkNetworkSettings(1000);  // above the question
     const auto leave = [] { CommonUtils::transToLoginScene(false); };
     NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(
         code, "the player is asked", [code] { reconnectSilently(code); }, leave, nullptr);
+    NetCommonUtils::checkNetworkSettings();  // above the question
 }

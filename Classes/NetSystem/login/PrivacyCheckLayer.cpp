@@ -1,14 +1,11 @@
 #include "NetSystem/login/PrivacyCheckLayer.h"
 
 #include "app/ADSdk.h"
-#include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 
 bool PrivacyCheckLayer::checkPrivacyState(std::function<void()> onAgreed) {
     if (ADSdk::getInstance()->isAgreePrivacyPolicy()) return true;
-    constexpr int aboveScreen = 220;
-    if (Scene* const scene = Director::In().getRunningScene())
-        scene->addChild(create(std::move(onAgreed)), aboveScreen);
+    openPopUp(create(std::move(onAgreed)));
     return false;
 }
 

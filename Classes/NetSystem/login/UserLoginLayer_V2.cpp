@@ -21,9 +21,7 @@
 #include "engine/scene/Timeline.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "kit/Files.h"
 #include "menu/WelcomeLayer_async.h"
-#include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/ModalLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
@@ -65,8 +63,6 @@ void layOut(const ui::Button& button, Node& icon, ui::Text& caption) {
 UserLoginLayer_V2::~UserLoginLayer_V2() { HttpUtils::clearAllCallbacks(); }
 
 bool UserLoginLayer_V2::init(bool automatic) {
-    Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
-    CsbNodeRegistMgr::registCsbNodes();
     automaticGuest = automatic;
     return BaseLayer::init();
 }
@@ -80,7 +76,6 @@ void UserLoginLayer_V2::onEnterTransitionDidFinish() {
     playAnimation("DefaultState");
     bindButtons();
     listen();
-    addKeyboardEventListener();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     // The picture stands before anything else begins.
     runAction(act::sequence({act::delay(0.12f), act::call([this] {
@@ -198,8 +193,7 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
     popUp->setButtonClickCallBackFunc([](int tag) {
         if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();
     });
-    constexpr int aboveEverything = 999;
-    getParent()->addChild(popUp, aboveEverything);
+    openPopUp(popUp);
 }
 
 void UserLoginLayer_V2::enterWelcomeScene() {

@@ -15,10 +15,10 @@ bool isLookingUp = false;
 WeakPtr<PopUpLayerNew> question;
 
 void askToRetry(int code, const std::string& reason, const std::function<void()>& retry) {
-    NetCommonUtils::checkNetworkSettings(1000);  // above the question
     PopUpLayerNew* const popUp =
         NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(code, reason, retry, retry, nullptr);
     if (popUp) question = popUp;
+    NetCommonUtils::checkNetworkSettings();  // above the question
 }
 
 void lookUp() {

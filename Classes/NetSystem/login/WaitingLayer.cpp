@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int networkDialogs = 999;  // their z order in a scene
-
 void bounce(Node& button) {
     button.setScale(1.2f, 0.8f);
     button.runAction(act::sequence({act::scaleTo(1 / 12.f, 0.8f), act::scaleTo(1 / 12.f, 0.8f, 1.2f),
@@ -38,7 +36,7 @@ bool WaitingLayer::init() {
 
 void WaitingLayer::onEnter() {
     Waiting::onEnter();
-    Input::In().setBarrier(this, networkDialogs);
+    Input::In().setBarrier(this, int(Height::Dialogs));
 }
 
 void WaitingLayer::scheduleOnce_forNextRound() {
@@ -50,7 +48,7 @@ void WaitingLayer::scheduleOnce_forNextRound() {
 
 // From now on the sign lies over the pop-ups: nobody can press them, and the button has to be seen.
 void WaitingLayer::offerButton() {
-    setLocalZOrder(networkDialogs - 1);
+    setLocalZOrder(int(Height::LongWait));
     dimming->runAction(act::fadeTo(0.25f, 153));
     addQuitButtonIfNotExist();
     quitButton->setVisible(true);

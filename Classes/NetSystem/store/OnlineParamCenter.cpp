@@ -5,6 +5,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/Global.h"
 #include "kit/Json.h"
+#include "ui/dialogs/PopUpLayer.h"
 
 namespace {
 
@@ -53,6 +54,7 @@ OnlineParamCenter* OnlineParamCenter::getInstance() {
 void OnlineParamCenter::initParams(const Json& json) {
     if (!json.isObject()) return;
     read(json["rateSwitch"], param.rateSwitch);
+    PopUpLayer::ratingPays = param.rateSwitch == "normal";
     read(json["showRateMatchWinCnt"], param.showRateMatchWinCnt);
     read(json["interstitialEnableFromMatchWinCnt"], param.interstitialEnableFromMatchWinCnt);
     readWhole(json["InterstitialControl"], {{"interval", &param.interval},

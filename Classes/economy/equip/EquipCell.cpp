@@ -28,10 +28,7 @@ bool EquipCell::init() {
     rootNode->runAction(moments);
     find<ui::Widget>("bgButton")->setTouchEnabled(false);  // the table tells taps from drags
 
-    Node* const arrow = find<Node>("levelUpNode");
-    const RefPtr<Timeline> hops = Timeline::load("MenuEquip/ANM_Dot_LevelUp.csb");
-    arrow->runAction(hops);
-    hops->play("Ready_Loop", true);
+    play(find<Node>("levelUpNode"), "Ready_Loop", true);
     setDot(find<Node>("ANM_Dot_Info"));
     return true;
 }

@@ -6,15 +6,20 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<EquipWearing> equipWearing("EquipWearing");
+
+}  // namespace
 
 void EquipWearing::initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()> onClick) {
     type = kind;
     find<ui::Widget>("clickBtn")->addClickEventListener([onClick = std::move(onClick)](Node&) { onClick(); });
     for (const char* title : {"titleText", "selectTitleText"})
         CommonUtils::localizeText(find<ui::Text>(title), EquipCommonTools::getEquipTypeName_multiLanguage(type), 18);
-    looks = Timeline::load("MenuEquip/EquipWearing.csb");
-    runAction(looks);
-    looks->play("startAnim", false);
+    play("startAnim");
     setDot(find<Node>("ANM_Dot_Info"));
 
     refreshUI();
@@ -25,7 +30,7 @@ void EquipWearing::initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()
 void EquipWearing::setIsSelected(bool on) {
     if (on == isSelected) return;
     isSelected = on;
-    looks->play(on ? "selectAnim" : "startAnim", false);
+    play(on ? "selectAnim" : "startAnim");
     refreshUI();
 }
 

@@ -16,5 +16,4 @@ private:
 
     EN_EQUIP_TYPE type = EQUIP_NONE;
     bool isSelected = false;
-    RefPtr<Timeline> looks;
 };

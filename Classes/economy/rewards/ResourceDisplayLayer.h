@@ -7,6 +7,7 @@ class ResourceDisplayLayer : public CommonRewardLayer {
 public:
     static RefPtr<ResourceDisplayLayer> create() { return make<ResourceDisplayLayer>(); }
     bool init() override;
+    void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }
 
     void displayResource(const std::vector<ResourceItemData>& items);
     // Once all rewards are out.

@@ -27,12 +27,9 @@ void ResourceDisplayManager::setUIClosedCallBack(OnClose onClose) {
 
 // The pop-up opens at once, so that the player does nothing else meanwhile.
 void ResourceDisplayManager::collect(float delay) {
-    Scene* const scene = Director::In().getRunningScene();
-    if (pending.empty() || !scene || (popUp && !isCollecting)) return;
+    if (pending.empty() || !Director::In().getRunningScene() || (popUp && !isCollecting)) return;
     if (!popUp) {
-        const RefPtr<ResourceDisplayLayer> opened = ResourceDisplayLayer::create();
-        scene->addChild(opened, 220);
-        popUp = opened;
+        popUp = openPopUp(ResourceDisplayLayer::create(), Height::Rewards);
         isCollecting = true;
     }
     MyTimeTools::scheduleOnce(std::max(delay, 1 / 60.0f), "CollectRewardManager_scheduleKey",

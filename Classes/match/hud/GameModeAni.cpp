@@ -42,9 +42,6 @@ std::string ownName() {
 
 bool GameModeAni::init() {
     if (!BaseLayer::init()) return false;
-    // The back key does nothing here.
-    Global::In().keyBackControl.pushKeyBackCallFunc(
-        "closeGameModeAni", [] {}, this);
     initRootNode("GameUI/Versus.csb", true);
     timeline->gotoFrameAndPause(0);
 
@@ -203,7 +200,6 @@ void GameModeAni::found() {
 // ---- Off
 
 void GameModeAni::startGame() {
-    Global::In().keyBackControl.popKeyBackCallFunc(this);
     timeline->setLastFrameCallback({});
     NextMatch::play();
 }

@@ -93,8 +93,6 @@ void GameUI::bindButtons() {
 }
 
 void GameUI::bindKeys() {
-    Global::In().keyBackControl.clear();
-    addKeyboardEventListener();
     keyboard = KeyBoardControl::create();
     keyboard->pushAct = [this](ActType act, StandSide) { press(act); };
     addChild(keyboard);
@@ -379,4 +377,3 @@ void GameUI::pauseCallBack(bool showAd) {
     addChild(PauseLayer::create(showAd, answered), abovePlay, pauseTag);
 }
 
-void GameUI::keyBackCallBack() { Global::In().keyBackControl.keyBackCalled(); }

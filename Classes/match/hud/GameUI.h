@@ -36,7 +36,7 @@ public:
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
-    void keyBackCallBack() override;
+    void keyBackCallBack() override {}  // only the pause button leads out of a match
 
     // ---- What there is to see
     void bindPlayerState(PlayerStateBar* left, PlayerStateBar* right);

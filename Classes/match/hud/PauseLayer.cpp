@@ -4,7 +4,6 @@
 
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
-#include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
@@ -30,8 +29,6 @@ RefPtr<ui::Text> createText(int id, int size) {
 bool PauseLayer::init(bool showAd, Answered whoAsks) {
     if (!ModalLayer::init(darkness)) return false;
     answered = std::move(whoAsks);
-    Global::In().keyBackControl.pushKeyBackCallFunc(
-        "closePauseLayer", [this] { btnCallBack(Continue); }, this);
 
     const int mostAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
     if (showAd && KeyValueStore::getInt(adCounter) < mostAds) {
@@ -70,7 +67,6 @@ void PauseLayer::btnCallBack(Tag tag) {
     if (!std::exchange(active, false)) return;
     Director::In().resume();
     SoundControl::sharedCenter()->myPlayEffect("button");
-    Global::In().keyBackControl.popKeyBackCallFunc(this);
     const Answered tell = std::move(answered);
     removeFromParent();
     tell(tag == Quit);

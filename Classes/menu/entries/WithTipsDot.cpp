@@ -13,9 +13,5 @@ void WithTipsDot::playAnmDotAnim(EN_TIPS_TYPE look) {
     show("PanelGeneral", look == Free);
     show("Info", look != Free);
 
-    dot->stopAllActions();
-    if (!timeline) timeline = Timeline::load("Animate/ANM_Dot_Info.csb");
-    if (!timeline) return;
-    dot->runAction(timeline);
-    timeline->play("Ready_Loop", true);
+    BaseNode::play(dot, "Ready_Loop", true);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "engine/scene/Timeline.h"
 
 // The red badge of entries and buttons, which breathes while there is something to see. Mixed into whatever has one.
 class WithTipsDot {
@@ -16,5 +15,4 @@ protected:
 
 private:
     WeakPtr<Node> dot;
-    RefPtr<Timeline> timeline;
 };

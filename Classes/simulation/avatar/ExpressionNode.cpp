@@ -5,11 +5,14 @@
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
+#include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/LoadEffect.h"
 
 namespace {
 
 using Type = ExpressionType;
+
+const NodeClass<ExpressionNode> expressionNode("ExpressionNode");
 
 // How long the choice stays open, a bubble stays up, and the button stays away after a choice.
 constexpr float openFor = 3, shownFor = 1.5f, pauseFor = 1.7f;

@@ -16,6 +16,7 @@ bool KeyBoardControl::init() {
     if (!BaseLayer::init()) return false;
     keys = &keysA;
     addKeyboardEventListener();
+    setBackEnabled(false);
     return true;
 }
 

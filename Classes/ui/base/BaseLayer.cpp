@@ -1,6 +1,8 @@
 #include "ui/base/BaseLayer.h"
 
-#include "app/GameApplication.h"
+#include "core/KeyBackControl.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Director.h"
 #include "ui/base/Afterimage.h"
 
 namespace {
@@ -8,19 +10,66 @@ namespace {
 constexpr float drawnWidth = 1136;
 constexpr float groundHeight = 720;  // of the pictures that fill a screen
 
+constexpr const char* closeButtons[] = {"CloseBtn", "closeBtn", "ButtonClose", "CloseButton",
+                                        "BackBtn",  "Back_btn", "SetCloseBtn"};
+
+bool isShown(const Node* node, const Node& in) {
+    while (node != &in && node->isVisible()) node = node->getParent();
+    return node == &in;
+}
+
 }  // namespace
 
 void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     load(*this, path);
-    rootNode->setContentSize({fullWindow ? m_screenSize.width : drawnWidth, m_screenSize.height});
+    const Size window = Director::In().getWinSize();
+    rootNode->setContentSize({fullWindow ? window.width : drawnWidth, window.height});
     SceneFile::doLayout(*rootNode);
     if (Node* ground = getNodeByName(rootNode, "backGroundImage")) {
-        ground->setScaleY(m_screenSize.height / groundHeight);
+        ground->setScaleY(window.height / groundHeight);
+    }
+    ui::Widget* const button = findCloseButton();
+    if (button && !button->hasClickEventListener()) {
+        button->addClickEventListener([this](Node&) {
+            SoundControl::sharedCenter()->myPlayEffect("button");
+            leave();
+        });
     }
     if (timeline && timeline->hasAnimation("ON")) play("ON");
 }
 
 void BaseLayer::leave() { Afterimage::replace(*this, timeline); }
+
+// ---- The back key
+
+void BaseLayer::onEnter() {
+    // First: what the layer brings along lies over it.
+    if (hasBack)
+        KeyBackControl::In().pushKeyBackCallFunc(
+            "", [this] { keyBackCallBack(); }, this);
+    Layer::onEnter();
+}
+
+void BaseLayer::onExit() {
+    Layer::onExit();
+    KeyBackControl::In().popKeyBackCallFunc(this);
+}
+
+void BaseLayer::keyBackCallBack() {
+    if (ui::Widget* button = findCloseButton()) {
+        if (isShown(button, *this)) button->click();
+        return;
+    }
+    const bool isAlone = getParent()->getChildren().front() == this && dynamic_cast<Scene*>(getParent());
+    if (!isAlone) leave();
+}
+
+ui::Widget* BaseLayer::findCloseButton() const {
+    for (const char* name : closeButtons) {
+        if (auto* button = dynamic_cast<ui::Widget*>(getNodeByName(rootNode, name))) return button;
+    }
+    return nullptr;
+}
 
 // ---- Touches and keys
 
@@ -61,8 +110,4 @@ void BaseLayer::addKeyboardEventListener() {
 void BaseLayer::removeKeyboardEventListener() {
     removeListener(keyboardListener);
     keyboardListener = nullptr;
-}
-
-void BaseLayer::onKeyReleased(int key) {
-    if (key == KeyBack) keyBackCallBack();
 }

@@ -2,8 +2,6 @@
 
 #include <cstdlib>
 
-#include "NetSystem/login/NetSystemSceneUtils.h"
-#include "app/GameApplication.h"
 #include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
@@ -73,10 +71,7 @@ int CommonUtils::getNeededDiamondsCountToBuyCoins(int coins) {
     return (coins + coinsForOne - 1) / coinsForOne;
 }
 
-int CommonUtils::getRandomInt(int min, int max) {
-    std::srand(unsigned(now()));
-    return max > min ? min + std::rand() % (max - min + 1) : min;
-}
+int CommonUtils::getRandomInt(int min, int max) { return max > min ? min + std::rand() % (max - min + 1) : min; }
 
 std::string CommonUtils::getHairColor(int index) { return colourName({"black", "orange", "yellow"}, index); }
 std::string CommonUtils::getSkinColor(int index) { return colourName({"black", "brown", "white"}, index); }
@@ -153,6 +148,4 @@ void CommonUtils::notifyMenuLayerChangedCoreData() {
     Events::In().dispatch("EVENT_mainLayer", &everything);
 }
 
-void CommonUtils::transToLoginScene(bool autoGuest) {
-    Director::In().replaceScene(NetSystemSceneUtils::getUserLoginScene(autoGuest));
-}
+void CommonUtils::transToLoginScene(bool autoGuest) { Director::In().replaceScene(makeLoginScene(autoGuest)); }

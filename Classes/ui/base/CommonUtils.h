@@ -8,6 +8,7 @@
 #include "engine/scene/SceneFile.h"
 #include "kit/Value.h"
 
+class Scene;
 class Touch;
 namespace ui {
 class Text;
@@ -29,7 +30,6 @@ public:
     // ---- Numbers and names
     static std::string getVersionStringForShowing();
     static int getNeededDiamondsCountToBuyCoins(int coins);
-    // The same within a second: seeds the generator with the time.
     static int getRandomInt(int min, int max);
     // -1 picks one.
     static std::string getHairColor(int index);
@@ -57,6 +57,7 @@ public:
     // Coins, diamonds or drinks have changed: the menu's counters look again.
     static void notifyMenuLayerChangedCoreData();
     static void transToLoginScene(bool autoGuest);
+    static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;  // told at launch
 
     // ---- Rewards that pop up in the middle of the screen; `done` runs when they are gone
     static void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,

@@ -26,8 +26,10 @@ public:
 
 // A node that a scene file places, with its children. Whoever loads the file tells it when to look for them.
 class CsbNode_abstract : public CustomCallbacks<BaseNode> {
-protected:
-    template <class T> T* find(const std::string& name) { return BaseNode::find<T>(this, name); }
+public:
+    using BaseNode::find, BaseNode::play;
+    template <class T> T* find(const std::string& name) { return find<T>(this, name); }
+    void play(const std::string& animation, bool loop = false) { play(this, animation, loop); }
 };
 
 // Finds its children by itself, each time when it enters the scene.
@@ -40,5 +42,9 @@ public:
     virtual void initAfterLoadFromCsb() = 0;
 };
 
-// The same for panels and lists that load a scene file of their own.
-class CsbLayer_abstract : public CustomCallbacks<BaseLayer> {};
+// The same for panels and lists that load a scene file of their own. They are parts of a screen, which has the back
+// key.
+class CsbLayer_abstract : public CustomCallbacks<BaseLayer> {
+public:
+    CsbLayer_abstract() { setBackEnabled(false); }
+};

@@ -1,27 +1,20 @@
 #include "ui/base/CsbNodeRegistMgr.h"
 
-#include "NetSystem/connection/ImageHttp.h"
-#include "economy/equip/EquipWearing.h"
-#include "simulation/avatar/ExpressionNode.h"
+#include <map>
+
 #include "ui/base/CommonUtils.h"
-#include "ui/dialogs/PopUpConfirmButton.h"
 
 namespace {
 
-struct Entry {
-    const char* name;
-    SceneFile::Accessor reader;
-};
-
-constexpr Entry entries[] = {
-    {"ImageHttp", ReaderOf<ImageHttp>::getInstance},
-    {"EquipWearing", ReaderOf<EquipWearing>::getInstance},
-    {"ExpressionNode", ReaderOf<ExpressionNode>::getInstance},
-    {"PopUpConfirmButton", ReaderOf<PopUpConfirmButton>::getInstance},
-};
+std::map<std::string, SceneFile::Accessor>& known() {
+    static std::map<std::string, SceneFile::Accessor> readers;
+    return readers;
+}
 
 }  // namespace
 
+void CsbNodeRegistMgr::add(const char* name, SceneFile::Accessor reader) { known()[name] = reader; }
+
 void CsbNodeRegistMgr::registCsbNodes() {
-    for (const auto& [name, reader] : entries) CommonUtils::registerClassWithName(name, reader);
+    for (const auto& [name, reader] : known()) CommonUtils::registerClassWithName(name, reader);
 }

@@ -19,6 +19,13 @@ public:
 // Knows every class of node that scene files name.
 class CsbNodeRegistMgr {
 public:
-    // Before the first screen that needs them; again does no harm.
+    // Before the first screen; again does no harm.
     static void registCsbNodes();
+    static void add(const char* name, SceneFile::Accessor reader);
+};
+
+// Makes a class known to scene files, from where it is written:
+//     const NodeClass<ShopNode> shopNode("ShopNode");
+template <class T> struct NodeClass {
+    explicit NodeClass(const char* name) { CsbNodeRegistMgr::add(name, ReaderOf<T>::getInstance); }
 };

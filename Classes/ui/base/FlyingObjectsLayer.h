@@ -22,6 +22,7 @@ struct FlyingObjectAnimConfig {
 // landed.
 class FlyingObjectsLayer : public CsbLayer_abstract {
 public:
+    static constexpr Height height = Height::FlyingIcons;
     using Config = std::shared_ptr<FlyingObjectAnimConfig>;
     static RefPtr<FlyingObjectsLayer> create(Config coins, Config diamonds, Config ranks) {
         return make<FlyingObjectsLayer>(coins, diamonds, ranks);

@@ -1,18 +1,9 @@
 #include "ui/base/LoadEffect.h"
 
-#include "core/MultiLanguageUtils.h"
-
 bool LoadEffect::init(const std::string& path) {
-    effectNode = SceneFile::load(path);
-    if (effectNode) timeline = Timeline::load(path);
-    if (!effectNode) effectNode = Node::create();  // the loader has said why
-    addChild(effectNode);
-    setContentSize(effectNode->getContentSize());
-    setAnchorPoint({0.5f, 0.5f});
-    handelWithFile(effectNode);
+    initRootNode(path);
     if (!timeline) return true;
 
-    effectNode->runAction(timeline);
     timeline->gotoFrameAndPause(0);
     timeline->setLastFrameCallback([effect = weak(this)] {
         if (effect) effect->lastFrame();
@@ -27,14 +18,9 @@ void LoadEffect::start(const FrameToPlay& frames) {
     if (timeline) timeline->play(frames.name, frames.loop);
 }
 
-void LoadEffect::play(const std::string& name) {
+void LoadEffect::play(const std::string& name, bool loop) {
     pendingFrames.clear();
-    start({false, name});
-}
-
-void LoadEffect::playLoop(const std::string& name) {
-    pendingFrames.clear();
-    start({true, name});
+    start({loop, name});
 }
 
 void LoadEffect::playThenLoop(const std::string& first, const std::string& second) {
@@ -79,7 +65,7 @@ void LoadEffect::lastFrame() {
 
 // ---- Colour
 
-void LoadEffect::setEffectColor(Color3B colour) { setColorOfNode(effectNode, colour); }
+void LoadEffect::setEffectColor(Color3B colour) { setColorOfNode(rootNode, colour); }
 
 void setColorOfNode(Node* node, Color3B colour) {
     for (const RefPtr<Node>& child : node->getChildren()) {

@@ -5,11 +5,13 @@
 #include <string>
 
 #include "ui/base/BaseNode.h"
+#include "ui/base/Height.h"
 
 // Plays the animations of one scene file: reward banners, sparks, the crowd, tip bubbles. Whatever is played can be
 // followed by more, call back at its end, or remove the effect.
-class LoadEffect : public Node {
+class LoadEffect : public BaseNode {
 public:
+    static constexpr Height height = Height::Rewards;
     static RefPtr<LoadEffect> create(const std::string& path) { return make<LoadEffect>(path); }
     static RefPtr<LoadEffect> createAnimate(const std::string& name) { return create("Riruvudur/Animate/" + name); }
     static RefPtr<LoadEffect> createEffect(const std::string& name) { return create("VFX/VFX/" + name); }
@@ -17,8 +19,8 @@ public:
     bool init(const std::string& path);
 
     // Each of these drops what was to follow.
-    void play(const std::string& name);
-    void playLoop(const std::string& name);
+    void play(const std::string& name, bool loop = false);
+    void playLoop(const std::string& name) { play(name, true); }
     void playThenLoop(const std::string& first, const std::string& second);
     void playThenDelete(const std::string& name);
     void playThenDelete(int startFrame, bool loop);  // the whole file
@@ -34,10 +36,6 @@ public:
     const std::string& getCurAnimation() const { return currentAnimation; }
     void setEffectColor(Color3B colour);
     void lastFrame();
-
-protected:
-    RefPtr<Node> effectNode;
-    RefPtr<Timeline> timeline;  // null when the file did not load
 
 private:
     struct FrameToPlay {

@@ -10,6 +10,7 @@ class DrawNode;
 // lies there, and takes the mask away; every other touch does nothing. Places are those of the window.
 class MaskLayer : public ModalLayer {
 public:
+    static constexpr Height height = Height::Tutorial;
     static RefPtr<MaskLayer> create() { return make<MaskLayer>(); }
     bool init() override;
 

@@ -1,5 +1,7 @@
 #include "ui/base/ModalLayer.h"
 
+#include "core/KeyBackControl.h"
+
 bool ModalLayer::init(Color4B colour) {
     if (!ColorLayer::init(colour)) return false;
     touchListener = makeTouchListener(true);
@@ -10,4 +12,15 @@ bool ModalLayer::init(Color4B colour) {
 bool ModalLayer::onTouchBegan(Touch&) {
     if (const auto callback = touchCallback) callback();
     return true;
+}
+
+void ModalLayer::onEnter() {
+    KeyBackControl::In().pushKeyBackCallFunc(
+        "", [this] { keyBackCallBack(); }, this);
+    ColorLayer::onEnter();
+}
+
+void ModalLayer::onExit() {
+    ColorLayer::onExit();
+    KeyBackControl::In().popKeyBackCallFunc(this);
 }

@@ -3,10 +3,12 @@
 #include <functional>
 
 #include "engine/draw/ColorLayer.h"
+#include "ui/base/Height.h"
 
-// A sheet of colour over the window that keeps every touch from what lies behind.
+// A sheet of colour over the window that keeps every touch and the back key from what lies behind.
 class ModalLayer : public ColorLayer {
 public:
+    static constexpr Height height = Height::PopUps;
     static RefPtr<ModalLayer> create(Color4B colour) { return make<ModalLayer>(colour); }
     using ColorLayer::init;
     bool init(Color4B colour) override;
@@ -15,4 +17,7 @@ public:
     std::function<void()> touchCallback;
 
     bool onTouchBegan(Touch& touch) override;
+    virtual void keyBackCallBack() {}
+    void onEnter() override;
+    void onExit() override;
 };

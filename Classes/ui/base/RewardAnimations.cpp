@@ -1,4 +1,3 @@
-#include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
@@ -10,15 +9,13 @@
 // The rewards of CommonUtils that pop up in the middle of the screen.
 namespace {
 
-constexpr int aboveDialogs = 999;
-
 LoadEffect* playInMiddle(const std::string& csbFile, const std::string& animation, std::function<void()> done) {
     const RefPtr<LoadEffect> effect = LoadEffect::create(csbFile);
-    effect->setPosition({m_screenSize.width / 2, m_screenSize.height / 2});
+    const Size window = Director::In().getWinSize();
+    effect->setPosition({window.width / 2, window.height / 2});
     effect->setEndCallBack(std::move(done));
     effect->playThenDelete(animation);
-    Director::In().getRunningScene()->addChild(effect, aboveDialogs);
-    return effect;
+    return openPopUp(effect);
 }
 
 RefPtr<ui::Text> whiteText(const std::string& string) {

@@ -4,15 +4,31 @@
 #include "engine/loop/Director.h"
 #include "kit/Log.h"
 
+namespace {
+
+// While the game is paused nothing moves, and what opens then is open at once: a pop-up that waited for its first frame
+// would be a wall that nobody sees. So pause first, then open.
+void playNow(Timeline& timeline, const std::string& animation, bool loop) {
+    timeline.play(animation, loop);
+    if (!loop && Director::In().isPaused()) timeline.gotoFrameAndPause(timeline.getEndFrame());
+}
+
+}  // namespace
+
 // ---- The tree
 
+RefPtr<Node> SceneOwner::load(const std::string& path, WidgetCallbackHandler* handler) {
+    RefPtr<Node> tree = SceneFile::load(path, handler);
+    if (tree) handelWithFile(tree);
+    return tree;
+}
+
 void SceneOwner::load(Node& owner, const std::string& path) {
-    rootNode = SceneFile::load(path, this);
+    rootNode = load(path, this);
     if (rootNode) timeline = Timeline::load(path);
     if (!rootNode) rootNode = Node::create();  // the loader has said why
     owner.addChild(rootNode);
     rootNode->runAction(timeline);
-    handelWithFile(rootNode);
 }
 
 Node* SceneOwner::getNodeByName(Node* start, const std::string& name) {
@@ -36,9 +52,8 @@ void SceneOwner::play(const std::string& animation, bool loop) {
     if (timeline) playNow(*timeline, animation, loop);
 }
 
-void playNow(Timeline& timeline, const std::string& animation, bool loop) {
-    timeline.play(animation, loop);
-    if (!loop && Director::In().isPaused()) timeline.gotoFrameAndPause(timeline.getEndFrame());
+void SceneOwner::play(Node* node, const std::string& animation, bool loop) {
+    if (Timeline* own = Timeline::of(*node, animation)) playNow(*own, animation, loop);
 }
 
 // ---- What the widgets of the scene file report

@@ -5,10 +5,12 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Timeline.h"
 
-// What screens and nodes that show a scene file have in common: its widgets by name, its animations, and what the
-// widgets report.
+// What screens, nodes and effects that show a scene file have in common: its widgets by name, its animations, and what
+// the widgets report. The static functions do the same for any other node.
 class SceneOwner : public WidgetCallbackHandler {
 public:
+    // A tree from a scene file, with its texts in the player's language: a cell, a tile, a badge.
+    static RefPtr<Node> load(const std::string& path, WidgetCallbackHandler* handler = nullptr);
     // The first node of this name in a subtree, parents before children, or null.
     static Node* getNodeByName(Node* start, const std::string& name);
     // The same for what must be there. A missing widget is an error in the log, and one that nobody sees takes its
@@ -19,6 +21,11 @@ public:
         useInstead(start, substitute, name);
         return substitute;
     }
+    template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
+
+    // Plays an animation of the scene file from which the node came.
+    static void play(Node* node, const std::string& animation, bool loop = false);
+    void play(const std::string& animation, bool loop = false);
 
     ui::TouchCallback onLocateTouchCallback(const std::string& name) override;
     ui::ClickCallback onLocateClickCallback(const std::string& name) override;
@@ -28,9 +35,6 @@ public:
     virtual void onEvent(Node& /*sender*/, int /*event*/) {}
 
 protected:
-    template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
-    // Plays an animation of the scene file.
-    void play(const std::string& animation, bool loop = false);
     // Makes `rootNode` from a file. One that does not load gives an empty screen, which can still be left.
     void load(Node& owner, const std::string& path);
 
@@ -40,7 +44,3 @@ protected:
 private:
     static void useInstead(Node* start, Node* substitute, const std::string& name);
 };
-
-// Plays one animation. While the game is paused nothing moves, and what opens then is open at once: a pop-up that
-// waited for its first frame would be a wall that nobody sees. So pause first, then open.
-void playNow(Timeline& timeline, const std::string& animation, bool loop = false);

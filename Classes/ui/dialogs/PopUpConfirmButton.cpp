@@ -6,8 +6,11 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
+
+const NodeClass<PopUpConfirmButton> popUpConfirmButton("PopUpConfirmButton");
 
 constexpr Color3B disabledInk{56, 48, 44};
 
@@ -47,9 +50,7 @@ void PopUpConfirmButton::initAfterLoadFromCsb(int myIndex, const PopUpConfirmInf
         text->setOutline(0, {});
     }
 
-    const RefPtr<Timeline> opening = Timeline::load("ResourcesV300/ANIMATIONS/T/PopUpConfirmButton.csb");
-    runAction(opening);
-    playNow(*opening, "StartAnim");
+    play("StartAnim");
 }
 
 void PopUpConfirmButton::showIcon(const CommonModels::ImageNameWithScale& icon, ui::Text& text) {

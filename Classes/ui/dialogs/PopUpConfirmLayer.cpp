@@ -1,9 +1,6 @@
 #include "ui/dialogs/PopUpConfirmLayer.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
-#include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 
@@ -17,8 +14,6 @@ std::string textOrNothing(int id) { return id < 0 ? std::string() : getStringWit
 float placeInRow(size_t i, size_t n) { return float(i) - float(n - 1) / 2; }
 
 }  // namespace
-
-// ---- Making one
 
 RefPtr<PopUpConfirmLayer> PopUpConfirmLayer::create(const std::string& message, const std::string& title,
                                                     const Buttons& buttons) {
@@ -61,10 +56,7 @@ RefPtr<PopUpConfirmLayer> PopUpConfirmLayer::createWithNodeVector(int titleId, i
 }
 
 bool PopUpConfirmLayer::init() {
-    if (!BaseLayer::init()) return false;
-    SoundControl::sharedCenter()->myPlayEffect("popUp");
-    initRootNode("ResourcesV300/PopUpConfirm_v1.csb", true);
-    find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) { closeAction(0); });
+    if (!Dialog::init("ResourcesV300/PopUpConfirm_v1.csb")) return false;
     find<ui::Text>("Txt_Tips")->setVisible(false);
     return true;
 }
@@ -87,19 +79,4 @@ void PopUpConfirmLayer::addButtons(const Buttons& buttons) {
         const float step = info.width + info.width * info.gapRatio;
         button->setPosition({room.width / 2 + step * placeInRow(i, buttons.size()), room.height / 2});
     }
-}
-
-// ---- Closing it
-
-void PopUpConfirmLayer::closeAction(int index) {
-    const RefPtr<PopUpConfirmLayer> kept = this;
-    SoundControl::sharedCenter()->myPlayEffect("button");
-    if (const auto callback = closeCallback) callback(index);
-    leave();
-}
-
-PopUpConfirmLayer::~PopUpConfirmLayer() {
-    if (deallocEvent.empty()) return;
-    bool closed = false;
-    Events::In().dispatch(deallocEvent, &closed);
 }

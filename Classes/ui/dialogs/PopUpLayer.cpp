@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "NetSystem/store/OnlineParamCenter.h"
-#include "app/GameApplication.h"
-#include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/ui/Button.h"
@@ -52,13 +49,11 @@ constexpr PopUpContent contents[] = {
 
 }  // namespace
 
-// ---- What it says
-
 bool PopUpLayer::init(popUpType type) {
     if (!open("PopUp/PopUpConfirm.csb")) return false;
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
     if (content != std::end(contents)) show(*content);
-    if (type == ratePrompt && OnlineParamCenter::getInstance()->getOnlineParam().rateSwitch == "normal") {
+    if (type == ratePrompt && ratingPays) {
         setTextWithLanguage(find<ui::Text>("popupText"), 227, 35);  // with coins for it
     }
     if (type == twoOffers) showTwoOffers();
@@ -77,17 +72,9 @@ bool PopUpLayer::init(int messageId, int titleId, int yesTextId, int noTextId) {
 }
 
 bool PopUpLayer::open(const std::string& sceneFile) {
-    if (!BaseLayer::init()) return false;
-    SoundControl::sharedCenter()->myPlayEffect("popUp");
-    Global::In().keyBackControl.pushKeyBackCallFunc(
-        "closePopUp", [this] { btnCallBack(nullptr, 0); }, this);
-    initRootNode(sceneFile, true);
-    const auto answer = [this](const char* button, int tag) {
-        find<ui::Button>(button)->addClickEventListener([this, tag](Node& sender) { btnCallBack(&sender, tag); });
-    };
-    answer("CloseBtn", 0);
-    answer("NO", 1);
-    answer("YES", 2);
+    if (!Dialog::init(sceneFile)) return false;
+    bind("NO", 1);
+    bind("YES", 2);
     return true;
 }
 
@@ -111,15 +98,15 @@ void PopUpLayer::setCaption(const std::string& button, int textId) {
 
 // Diamonds at once, or for a video.
 void PopUpLayer::showTwoOffers() {
-    Global::In().keyBackControl.popKeyBackCallFunc(this);
     for (const char* name : {"CloseBtn", "NO", "YES", "popupText"}) find<Node>(name)->setVisible(false);
     auto* const tips = find<ui::Text>("Txt_Tips");
     setTextWithLanguage(tips, 60, 35);
     tips->setPositionY(84);  // below the offers
     tips->setVisible(true);
+    const Vec2 middle{getContentSize().width / 2, getContentSize().height / 2};
     for (int i : {0, 1}) {
         const RefPtr<LoadEffect> offer = LoadEffect::create("ANIMATIONS/T/diamond_Node.csb");
-        offer->setPosition({m_screenSize.width / 2 + (i == 0 ? -100.0f : 100.0f), m_screenSize.height / 2 + 35});
+        offer->setPosition(middle + Vec2{i == 0 ? -100.0f : 100.0f, 35});
         addChild(offer, 111, 10 + i);
         auto* const button = find<ui::Button>(offer, "Button_1");
         button->setTag(i);
@@ -134,22 +121,7 @@ void PopUpLayer::showTwoOffers() {
     }
 }
 
-// ---- Its end
-
-void PopUpLayer::btnCallBack(Ref*, int tag) {
-    const RefPtr<PopUpLayer> kept = this;
-    SoundControl::sharedCenter()->myPlayEffect("button");
-    if (const auto callback = clickCallback) callback(tag);
-    finish();
-}
-
 void PopUpLayer::diamondBtnCallBack(Ref*) {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    finish();
-}
-
-void PopUpLayer::finish() {
-    const RefPtr<PopUpLayer> kept = this;
-    Global::In().keyBackControl.popKeyBackCallFunc(this);
     leave();
 }

@@ -1,8 +1,5 @@
 #include "ui/dialogs/PopUpLayerNew.h"
 
-#include "core/SoundControl.h"
-#include "engine/loop/Director.h"
-#include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
@@ -10,21 +7,13 @@
 using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
 
 bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
-    if (!BaseLayer::init()) return false;
-    SoundControl::sharedCenter()->myPlayEffect("popUp");
-    initRootNode("PopUpConfirm.csb", true);
-    const auto answer = [this](const char* button, Tag tag) {
-        find<ui::Button>(button)->addClickEventListener([this, tag](Node& sender) { btnClickCallBack(&sender, tag); });
-    };
-    answer("CloseBtn", Tag::Close);
-    answer("YES", Tag::Yes);
-    answer("NO", Tag::No);
+    if (!Dialog::init("PopUpConfirm.csb")) return false;
+    bind("YES", int(Tag::Yes));
+    bind("NO", int(Tag::No));
     CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title, 35);
     CommonUtils::localizeText(find<ui::Text>("popupText"), message, 35);
     return true;
 }
-
-// ---- What it shows
 
 void PopUpLayerNew::dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
     auto* const widget = find<ui::Button>(button);
@@ -52,18 +41,3 @@ void PopUpLayerNew::hideYesAndNoBtns() {
 void PopUpLayerNew::displayCloseBtn(bool shown) { find<Node>("CloseBtn")->setVisible(shown); }
 
 void PopUpLayerNew::updateInfo(const std::string& message) { find<ui::Text>("popupText")->setString(message); }
-
-// ---- Its end
-
-void PopUpLayerNew::btnClickCallBack(Ref*, Tag tag) {
-    const RefPtr<PopUpLayerNew> kept = this;
-    SoundControl::sharedCenter()->myPlayEffect("button");
-    if (const auto callback = clickCallback) callback(int(tag));
-    leave();
-}
-
-PopUpLayerNew::~PopUpLayerNew() {
-    if (deallocEvent.empty() || !Director::In().getRunningScene()) return;
-    bool closed = false;
-    Events::In().dispatch(deallocEvent, &closed);
-}

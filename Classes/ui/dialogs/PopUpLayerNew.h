@@ -1,18 +1,17 @@
 #pragma once
 
-#include "ui/dialogs/PopUpConfirmLayer.h"
+#include "ui/dialogs/Dialog.h"
+#include "ui/dialogs/PopUpConfirmButton.h"
 
 enum class EN_POP_UP_LAYER_BUTTON_TAG : int { Close, Yes, No };
 
 // A dialog with a title, a message and up to two answers, whose captions and looks the opener chooses.
-class PopUpLayerNew : public BaseLayer, public PopUpConfirmDeallocCallbackProtocol {
+class PopUpLayerNew : public Dialog {
 public:
     static RefPtr<PopUpLayerNew> create(const std::string& title, const std::string& message) {
         return make<PopUpLayerNew>(title, message);
     }
-    using BaseLayer::init;
     bool init(const std::string& title, const std::string& message);
-    ~PopUpLayerNew() override;
 
     void showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BUTTON_STYLE style);
     void showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
@@ -21,14 +20,9 @@ public:
     void displayCloseBtn(bool shown);
     void updateInfo(const std::string& message);
 
-    // Gets an EN_POP_UP_LAYER_BUTTON_TAG. The dialog closes after the call.
-    void setButtonClickCallBackFunc(std::function<void(int)> callback) override { clickCallback = std::move(callback); }
-    void setDeallocDiapatchEventName(std::string name) override { deallocEvent = std::move(name); }
-    void btnClickCallBack(Ref* sender, EN_POP_UP_LAYER_BUTTON_TAG tag);
+    // The callback gets one of these tags as a number.
+    void btnClickCallBack(Ref*, EN_POP_UP_LAYER_BUTTON_TAG tag) { answer(int(tag)); }
 
 private:
     void dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style);
-
-    std::function<void(int)> clickCallback;
-    std::string deallocEvent;
 };

@@ -46,6 +46,7 @@ bool SmallPopUp::init(int messageId, int titleId, float seconds) {
 
 bool SmallPopUp::open(float seconds) {
     if (!BaseLayer::init()) return false;
+    setBackEnabled(false);
     SoundControl::sharedCenter()->myPlayEffect("popUp");
     initRootNode("SmallPopUp.csb", true);
     play("On");

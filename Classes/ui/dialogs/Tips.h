@@ -5,6 +5,7 @@
 // A tip bubble that points at the place of this node. It shows one tip at a time: a new one takes the place of the old.
 class Tips : public Node {
 public:
+    static constexpr Height height = Height::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
     // `style` says where the bubble hangs, `id` is the number of its text. What is delayed opens a little later.

@@ -1,7 +1,5 @@
 #include "ui/dialogs/Waiting.h"
 
-#include "app/GameApplication.h"
-#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 
@@ -13,13 +11,6 @@ bool Waiting::init() {
         rootNode->setOpacity(0);
         rootNode->runAction(act::fadeIn(0.2f));
     }
-    setPosition({m_screenSize.width / 2, m_screenSize.height / 2});
-    return true;
-}
-
-bool WaitingVideo::init() {
-    if (!Waiting::init()) return false;
-    Global::In().keyBackControl.pushKeyBackCallFunc(
-        "WaitingVideoClose", [] {}, this);
+    setPosition({getContentSize().width / 2, getContentSize().height / 2});
     return true;
 }

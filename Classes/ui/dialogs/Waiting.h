@@ -2,17 +2,18 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The turning shuttle over a darkened screen, which takes no touches meanwhile.
+// The turning shuttle over a darkened screen, which takes no touches and no keys meanwhile.
 class Waiting : public BaseLayer {
 public:
     static RefPtr<Waiting> create() { return make<Waiting>(); }
     bool init() override;
     void deleteSelf() { leave(); }
+    void keyBackCallBack() override {}
 };
 
-// The same until a video has started. It keeps the back key from everything else.
+// The same until a video has started, over everything else.
 class WaitingVideo : public Waiting {
 public:
+    static constexpr Height height = Height::Video;
     static RefPtr<WaitingVideo> create() { return make<WaitingVideo>(); }
-    bool init() override;
 };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
+
+// Who lies over whom in a scene. Of two at one height the later one lies on top.
+enum class Height : int {
+    Screen = 0,         // the scene's own
+    RequestSign = 100,  // the turning shuttle while the server is asked
+    PopUps = 210,
+    Rewards = 220,  // what was just given, maybe in a pop-up
+    Tips = 230,
+    FlyingIcons = 240,
+    Tutorial = 250,   // its mask, with all that it points at
+    LoginSign = 300,  // the turning shuttle while the server is looked for
+    LongWait = 998,   // either of them once it offers a way out
+    Dialogs = 999,    // questions and notices; no waiting sign keeps touches from them
+    Video = 99999
+};
+
+// Shows a node over the running scene, at the height that its class has, or another one:
+//     openPopUp(SignIn2020::create(done));
+template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height) {
+    Scene* const scene = Director::In().getRunningScene();
+    if (!scene) return nullptr;
+    scene->addChild(node, int(height));
+    return node;
+}

@@ -1,0 +1,30 @@
+#include "ui/dialogs/Dialog.h"
+
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+
+bool Dialog::init(const std::string& sceneFile) {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    initRootNode(sceneFile, true);
+    bind("CloseBtn", 0);
+    return true;
+}
+
+void Dialog::bind(const std::string& button, int number) {
+    find<ui::Button>(button)->addClickEventListener([this, number](Node&) { answer(number); });
+}
+
+void Dialog::answer(int number) {
+    const RefPtr<Dialog> kept = this;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (const auto callback = clickCallback) callback(number);
+    leave();
+}
+
+Dialog::~Dialog() {
+    if (deallocEvent.empty() || !Director::In().getRunningScene()) return;
+    bool closed = false;
+    Events::In().dispatch(deallocEvent, &closed);
+}
