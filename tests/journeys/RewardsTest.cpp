@@ -1,6 +1,7 @@
 // What the player is given shows itself.
 
 #include "core/GameDataBaseManager.h"
+#include "core/Global.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
