@@ -376,4 +376,3 @@ void GameUI::pauseCallBack(bool showAd) {
     };
     addChild(PauseLayer::create(showAd, answered), abovePlay, pauseTag);
 }
-
