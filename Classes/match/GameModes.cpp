@@ -11,6 +11,7 @@
 #include "match/GoldPigLayer.h"
 #include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
+#include "menu/Loading.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
@@ -120,7 +121,7 @@ static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
 
 }  // namespace
 
-void toMenu() { NextMatch::introduce(GameMode::League); }
+void toMenu() { Loading::go(Loading::Menu); }
 
 const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
 

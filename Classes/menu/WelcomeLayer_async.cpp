@@ -14,7 +14,7 @@
 #include "economy/rewards/IAPUtils.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "kit/Files.h"
-#include "match/NextMatch.h"
+#include "menu/MainLayer5.h"
 #include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 
@@ -69,7 +69,9 @@ void WelcomeLayer_async::finish() {
     OpenChestDataManager::getInstance()->initData_auto_network();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
-    NextMatch::start(GameMode::League);
+    // The menu comes up from under this screen.
+    getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
+    removeFromParent();
 }
 
 std::function<void(bool)> WelcomeLayer_async::then(void (WelcomeLayer_async::*next)()) {

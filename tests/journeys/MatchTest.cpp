@@ -19,7 +19,10 @@ protected:
         return *current;
     }
 
-    MatchJourney() { enterGame(); }
+    MatchJourney() {
+        enterGame();
+        startMode(GameMode::League);
+    }
     void startMode(GameMode mode) {
         current = NextMatch::start(mode);
         seconds(1);
@@ -69,6 +72,11 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 
     const GameLayer* const finished = &match();
     tap("YES");
+    waitFor("ButtonMatch");
+    seconds(1);
+    tap("ButtonMatch");
+    seconds(1);
+    tap("buttonGreen");  // agrees to the terms
     waitFor("playerNameTxt");
     waitFor("scoreNumTxt");
     seconds(5);

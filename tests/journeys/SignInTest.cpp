@@ -58,7 +58,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
     picture("login-loading");
-    waitFor("scoreNumTxt");
+    waitFor("ButtonMatch");
     player = NetDataCenter::getInstance()->getUserId();
     Sound::In().onStart = nullptr;
     EXPECT_TRUE(heard.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << heard;

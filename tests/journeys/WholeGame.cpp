@@ -25,8 +25,14 @@ void WholeGame::steps(int count) {
 void WholeGame::enterGame() {
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
-    waitFor("scoreNumTxt");
+    waitFor("ButtonMatch");
     player = NetDataCenter::getInstance()->getUserId();
+}
+
+void WholeGame::enterAgain() {
+    CommonUtils::transToLoginScene(false);
+    seconds(0.1f);
+    enterGame();
 }
 
 bool WholeGame::tapIfThere(const std::string& button) {

@@ -9,8 +9,10 @@ protected:
     ~WholeGame() override;
     void steps(int count) override;
 
-    // Presses the button of the login screen; ends in the first match.
+    // Presses the button of the login screen; ends in the main menu.
     void enterGame();
+    // The same from wherever the player is now.
+    void enterAgain();
     // Taps at once, if the button is there.
     bool tapIfThere(const std::string& button);
 

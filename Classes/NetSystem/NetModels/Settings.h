@@ -26,11 +26,13 @@ struct Settings {
     // What the attribution service calls the offer of another try, and the two ways to take it.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
     std::string chestVideoEvent;               // a chest that is ready sooner
+    std::string freeCoinEvent;                 // coins for a video in the menu
     std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
     std::vector<std::string> equipEvents;      // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
-                retryOfferEvent, retryVideoEvent, retryDiamondEvent, chestVideoEvent, levelPassEvents, equipEvents)
+                retryOfferEvent, retryVideoEvent, retryDiamondEvent, chestVideoEvent, freeCoinEvent, levelPassEvents,
+                equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

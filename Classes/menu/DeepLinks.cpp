@@ -1,0 +1,29 @@
+#include <limits>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "app/ADSdk.h"
+#include "kit/Numbers.h"
+#include "menu/MainLayer5.h"
+
+// Up to the next parameter, or to the end when none follows.
+std::string MainLayer5::urlParams(const std::string& url, const std::string& name) {
+    const std::string key = name + "=";
+    const size_t found = url.find(key);
+    if (found == std::string::npos) return {};
+    const std::string rest = url.substr(found + key.size());
+    return rest.substr(0, rest.find('&'));
+}
+
+// An invitation makes friends of the two. Everything else in a link is for later versions, and stays.
+void MainLayer5::checkDeepLink() {
+    using NetModelSpace::OperationInfo;
+    std::string& link = ADSdk::getInstance()->deepLinkText;
+    if (urlParams(link, "type") != "invitation") return;
+    const int64_t inviter = numbers::wholeFromText(urlParams(link, "suid"));
+    const bool isPlayer = inviter > 0 && inviter <= std::numeric_limits<int>::max();
+    if (!isPlayer || inviter == HttpDataManager::getUniqueUserId()) return;
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(
+        "snsAgreefriendEvent", OperationInfo(OperationInfo::AcceptFriendship, int(inviter)));
+    link.clear();
+}

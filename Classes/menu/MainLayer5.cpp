@@ -1,0 +1,228 @@
+#include "menu/MainLayer5.h"
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/login/PrivacyCheckLayer.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "match/NextMatch.h"
+#include "menu/LevelPassBar.h"
+#include "menu/MainMenuBtnsNode6.h"
+#include "menu/MenuEvent.h"
+#include "menu/MenuPages.h"
+#include "menu/PlayerSpineNode.h"
+#include "menu/SettingNode.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "menu/counters/UserProfileNode.h"
+#include "menu/counters/UserTreasureNode.h"
+#include "menu/popups/CheckPopUpItemMgr.h"
+#include "ui/base/FlyingObjectsLayer.h"
+
+namespace {
+
+constexpr int openedFrame = 65;  // of a page, where its animation ends
+
+// Matches and other players' company need the player's consent; he is asked for it once.
+void withConsent(const std::function<void()>& goOn) {
+    if (PrivacyCheckLayer::checkPrivacyState(goOn)) goOn();
+}
+
+}  // namespace
+
+bool MainLayer5::init(EN_CURRENT_SHOWING_MENU menu) {
+    if (!BaseLayer::init()) return false;
+    Inst = this;
+    menuAtEntry = menu;
+    setTag(sceneTag);
+    initRootNode("MainLayer/MainLayer.csb", true);
+    bindUI();
+    play("StartMenu");
+    return true;
+}
+
+// ---- What leads where
+
+void MainLayer5::bindUI() {
+    subLayer = find<Node>("subLayer");
+    topLevel = find<Node>("HidePanelTopLevel");
+    figure = find<PlayerSpineNode>("PlayerSpineNode");
+    figure->setClickedCallback([this] { moveToSubMenu_equip(true); });
+    find<ui::Button>("BackBtn")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        moveToMainMenu();
+    });
+    bindButtons();
+    bindCounters();
+    bindLevelPass();
+    find<Node>("LeftNode")->addChild(LeftItemsContainerNode::create(*this));
+    letRewardsFlyIn();
+}
+
+void MainLayer5::bindButtons() {
+    auto* const buttons = find<MainMenuBtnsNode6>("MainMenuBtnsNode6");
+    const auto opens = [this](EN_CURRENT_SHOWING_MENU menu) -> std::function<void()> {
+        if (!MenuPage::find(menu)) return nullptr;
+        return [this, menu] { moveToSubMenu(menu, true); };
+    };
+    buttons->setMatchClickedCallback([this] { withConsent(ifHere(this, [this] { showLeague(); })); });
+    if (const auto lobby = opens(GameLobby)) {
+        buttons->setGameLobbyClickedCallback([this, lobby] { withConsent(ifHere(this, lobby)); });
+    }
+    buttons->setEquipClickedCallback(opens(Equipment));
+    buttons->setVersusClickedCallback(opens(Friends));
+    buttons->setSkillClickedCallback(opens(Skills));
+}
+
+void MainLayer5::bindCounters() {
+    const auto leadsToShop = [this](UserTreasureNode* counter, int tab) {
+        if (MenuPage::find(Shop)) {
+            counter->setClickedCallback([this, tab] { moveToSubMenu_shop(EN_SHOP2021_TYPE(tab), true); });
+        }
+        counter->initAfterLoadFromCsb();
+    };
+    leadsToShop(find<CoinsNode>("CoinsNode"), 1);
+    leadsToShop(find<DiamondsNode>("DiamondsNode"), 2);
+    leadsToShop(find<EnergyDrinkNode>("EnergyDrinkNode"), 5);
+    leadsToShop(find<SnsScoreNode>("SnsScoreNode"), 6);
+
+    auto* const profile = find<UserProfileNode>("UserProfileNode");
+    if (MenuPage::find(Profile)) profile->setClickedCallback([this] { moveToSubMenu(Profile, true); });
+    profile->initAfterLoadFromCsb();
+}
+
+void MainLayer5::bindLevelPass() {
+    Node* const tile = find<Node>("LevelPassNode");
+    tile->setVisible(SystemOpenConditionMgr::isOpenedByGameCnt_PassLevelSystem());
+    if (!tile->isVisible()) return;
+    const auto refresh = [bar = LevelPassBar(tile)](void*) mutable { bar.expRefreshFunc(); };
+    Events::In().listen("LevelPassRefresh", refresh, this);
+    LevelPassBar(tile).expRefreshFunc();
+    LevelsPass2021Layer::checkBuyRest([](bool) {});
+}
+
+void MainLayer5::letRewardsFlyIn() {
+    FlyingObjectsMgr* const waiting = FlyingObjectsMgr::getInstance();
+    const auto flight = [&](auto getEntries, const char* counter) {
+        auto config = std::make_shared<FlyingObjectAnimConfig>();
+        config->target = find<Node>(counter);
+        config->keys = (waiting->*getEntries)(config->amount);
+        return config->isValid() ? config : nullptr;
+    };
+    using Waiting = FlyingObjectsMgr;
+    const auto coins = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Coin, "CoinsNode");
+    const auto diamonds = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Gem, "DiamondsNode");
+    const auto trophies = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Rank, "UserProfileNode");
+    if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
+}
+
+void MainLayer5::showLeague() { NextMatch::introduce(GameMode::League); }
+
+void MainLayer5::ProtocolLeftItemsContainer_showShop() { moveToSubMenu_shop({}, true); }
+void MainLayer5::ProtocolLeftItemsContainer_showNetRank() { moveToSubMenu(Leaderboards, true); }
+
+// ---- Coming in
+
+void MainLayer5::onEnter() {
+    BaseLayer::onEnter();
+    SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
+    listenToMenu(this, [this](MenuEvent event) { hear(event); });
+}
+
+void MainLayer5::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    openFirst();
+    checkDeepLink();
+    Events::In().listen(
+        "deepLinkResult", [](void*) { checkDeepLink(); }, this);
+}
+
+void MainLayer5::openFirst() {
+    if (menuAtEntry == GameLobby) return moveToSubMenu_gameLobby(false);
+    after(0.3f, [this] { checkDisplaySurface5_network(); });
+}
+
+void MainLayer5::checkDisplaySurface5_network() {
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    const Batch batch("CheckDisplaySurface5");
+    CheckPopUpItemMgr::checkPopOrder();
+    if (!store->getDataForKey("IsFirstLoginToday").toBool()) store->setDataForKey("IsFirstLoginToday", true);
+}
+
+void MainLayer5::hear(MenuEvent event) {
+    if (event == MenuEvent::Equipment) moveToSubMenu_equip(true);
+    if (event == MenuEvent::GameLobby) moveToSubMenu_gameLobby(true);
+}
+
+// Back leads out of a page first, and then out of the game.
+void MainLayer5::keyBackCallBack() { currentMenu == Main ? ADSdk::getInstance()->onExit() : moveToMainMenu(); }
+
+// ---- Pages
+
+void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
+    shopTab = type;
+    moveToSubMenu(Shop, animate);
+}
+
+void MainLayer5::moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate) {
+    const MenuPage* const page = MenuPage::find(menu);
+    if (moving || !page) return;
+    find<Node>("maskForSubLayer")->setVisible(page->isDarkened);
+    setTopItemsVisible(true);
+    if (menu == currentMenu) return;
+
+    const bool isPageOpen = currentMenu != Main;
+    currentMenu = menu;
+    if (isPageOpen) return showPage(*page);
+    if (!animate) {
+        figure->moveToSubMenu_AtTheLastFrame();
+        timeline->gotoFrameAndPause(openedFrame);
+        return showPage(*page);
+    }
+    figure->moveToSubMenu_BeforeStart();
+    transit("TransitionTo1", [this, page] {
+        figure->moveToSubMenu_AtTheLastFrame();
+        showPage(*page);
+    });
+}
+
+void MainLayer5::showPage(const MenuPage& page) {
+    subLayer->removeAllChildren();
+    const RefPtr<BaseLayer> content = page.create(*this);
+    if (!content) return;
+    content->setBackEnabled(false);  // the key is the menu's
+    subLayer->addChild(content);
+    setPlayerVisible(page.showsFigure);
+}
+
+void MainLayer5::moveToMainMenu() {
+    if (moving || currentMenu == Main) return;
+    currentMenu = Main;
+    setTopItemsVisible(true);
+    setPlayerVisible(true);
+    figure->moveToMainMenu_BeforeStart();
+    transit("TransitionTo2", [this] {
+        find<Node>("maskForSubLayer")->setVisible(false);
+        figure->moveToMainMenu_AtTheLastFrame();
+        subLayer->removeAllChildren();
+    });
+}
+
+void MainLayer5::transit(const char* animation, std::function<void()> arrive) {
+    moving = true;
+    timeline->setLastFrameCallback([this, arrive = std::move(arrive)] {
+        moving = false;
+        arrive();
+    });
+    play(animation);
+}
+
+void MainLayer5::setTopItemsVisible(bool shown) {
+    for (const char* item : {"TopItemsPanel", "UserProfileNode", "SettingNode"}) find<Node>(item)->setVisible(shown);
+}
+
+bool MainLayer5::isTopItemsVisible() const { return find<Node>("TopItemsPanel")->isVisible(); }
+void MainLayer5::setPlayerVisible(bool shown) { figure->setVisible(shown); }
+bool MainLayer5::isPlayerVisible() const { return figure->isVisible(); }

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "menu/entries/LeftItemsContainerNode.h"
+#include "ui/base/BaseLayer.h"
+
+class PlayerSpineNode;
+struct MenuPage;
+enum class EN_SHOP2021_TYPE : int;
+enum class MenuEvent : int;
+
+// The main menu: the player's figure, the way to everything there is, and room for one page at a time, for which the
+// figure walks aside.
+class MainLayer5 : public BaseLayer, public Protocol_LeftItemsContainer {
+public:
+    enum EN_CURRENT_SHOWING_MENU : int {
+        Main,
+        Profile,
+        Shop,
+        Equipment = 5,
+        GameLobby,
+        Rooms,  // only at entry
+        Friends,
+        Leaderboards,
+        Cup2022,  // only at entry
+        Skills
+    };
+
+    // With this page open.
+    static RefPtr<MainLayer5> create(EN_CURRENT_SHOWING_MENU menu) { return make<MainLayer5>(menu); }
+    using BaseLayer::init;
+    bool init(EN_CURRENT_SHOWING_MENU menu);
+    void onEnter() override;
+    void onEnterTransitionDidFinish() override;
+    void keyBackCallBack() override;
+
+    // The newest menu; null when there is none.
+    static inline WeakPtr<MainLayer5> Inst;
+    // By which others find it in the running scene.
+    static constexpr int sceneTag = 8912579;
+
+    // ---- Pages
+    void moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate);
+    void moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate);
+    void moveToSubMenu_gameLobby(bool animate) { moveToSubMenu(GameLobby, animate); }
+    void moveToSubMenu_equip(bool animate) { moveToSubMenu(Equipment, animate); }
+    void moveToSubMenu_skill(bool animate) { moveToSubMenu(Skills, animate); }
+    void moveToSubMenu_SNS() { moveToSubMenu(Friends, true); }
+    void moveToMainMenu();
+    EN_CURRENT_SHOWING_MENU getCurrentMenu() const { return currentMenu; }
+
+    // ---- What a page may want of the menu around it
+    PlayerSpineNode* getFigure() const { return figure; }
+    void setTopItemsVisible(bool shown);
+    bool isTopItemsVisible() const;
+    void setPlayerVisible(bool shown);
+    bool isPlayerVisible() const;
+
+    // ---- Links that others have sent
+    static std::string urlParams(const std::string& url, const std::string& name);
+    static void checkDeepLink();
+
+    void ProtocolLeftItemsContainer_showShop() override;
+    void ProtocolLeftItemsContainer_showNetRank() override;
+
+private:
+    void bindUI();
+    void bindButtons();
+    void bindCounters();
+    void bindLevelPass();
+    void letRewardsFlyIn();
+    void showLeague();
+    void hear(MenuEvent event);
+    void openFirst();
+    void checkDisplaySurface5_network();
+    void showPage(const MenuPage& page);
+    // Nothing else opens or closes meanwhile.
+    void transit(const char* animation, std::function<void()> arrive);
+
+    PlayerSpineNode* figure = nullptr;
+    Node* subLayer = nullptr;
+    Node* topLevel = nullptr;
+    EN_CURRENT_SHOWING_MENU currentMenu = Main, menuAtEntry = Main;
+    EN_SHOP2021_TYPE shopTab{};
+    bool moving = false;
+};

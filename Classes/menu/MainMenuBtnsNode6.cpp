@@ -1,0 +1,113 @@
+#include "menu/MainMenuBtnsNode6.h"
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "modes/league/League2021Layer.h"
+#include "social/SnsDataSingleton.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+#include "ui/base/LoadEffect.h"
+
+using Gates = SystemOpenConditionMgr;
+
+namespace {
+
+constexpr Color3B lockedTitle = {60, 54, 44};
+
+}  // namespace
+
+void MainMenuBtnsNode6::initAfterLoadFromCsb() {
+    initButton("ButtonMatch", matchCallback, {.open = true});
+    initButton("ButtonCup", cupCallback,
+               {Gates::isOpenedByRank_StorySystem(), "MainLayer/Images/challenge_icon_gray.png",
+                [] { showTipsNode(Gates::getOpenUserRank_StorySystem()); }});
+    initButton("ButtonEquip", equipCallback,
+               {Gates::isOpenedByGameCnt_EquipSystem(), "MainLayer/Images/equipment-icon-gray.png",
+                [] { showGamesToPlay(Gates::getOpenUserGameCnt__EquipSystem()); }});
+    initButton("ButtonFriends", versusCallback,
+               {Gates::isOpenedByRank_FriendSystem(), "MainLayer/Images/Buddy-icon-gray.png",
+                [] { showTipsNode(Gates::getOpenUserRank_FriendSystem()); }});
+    initButton("ButtonSkill", skillCallback,
+               {Gates::isOpenedByGameCnt_SkillSystem(), "MainLayer/Images/Skill_icon_gray.png",
+                [] { showGamesToPlay(Gates::getOpenUserGameCnt__SkillSystem()); }});
+    initButton("ButtonLobby", gameLobbyCallback,
+               {Gates::isOpenedByGameCnt_LobbySystem(), "MainLayer/Images/Event-hall-icon-gray.png",
+                [] { showGamesToPlay(Gates::getOpenUserGameCnt__LobbySystem()); }});
+
+    setDot(BaseNode::find<Node>(find<Node>("ButtonEquip"), "ANM_Dot_Info"));
+    showEquipDot();
+    showFriendsDot();
+    Events::In().listen(
+        EquipDataManager::changedEvent, [this](void*) { showEquipDot(); }, this);
+    Events::In().listen(
+        SnsDataSingleton::requestsEvent, [this](void*) { showFriendsDot(); }, this);
+}
+
+// ---- The buttons
+
+void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, const Lock& lock) {
+    auto* const button = find<ui::Button>(name);
+    button->setVisible(bool(callback));
+    button->addClickEventListener([tap = lock.open ? callback : lock.tell](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        tap();
+    });
+    if (lock.open) return;
+    button->setPictures("MainLayer/Images/Gray_button.png");
+    auto* const title = BaseNode::find<ui::Text>(button, "Text");
+    title->setTextColor(lockedTitle);
+    title->setOutline(0, lockedTitle);
+    BaseNode::find<Node>(button, "Sprite")->setPicture(lock.icon);
+}
+
+// ---- What opens a locked one
+
+namespace {
+
+void showUnlockTip(int number, int textId, bool trophies) {
+    const RefPtr<LoadEffect> tip = LoadEffect::create("Animate/CupUnlock.csb");
+    BaseNode::find<ui::Text>(tip, "cupNumText")->setString(std::to_string(number));
+    setTextWithLanguage(BaseNode::find<ui::Text>(tip, "unlockText"), textId);
+    BaseNode::find<Node>(tip, "Trophy")->setVisible(trophies);
+    openPopUp(tip, Height::Tips);
+    tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
+    tip->after(2, [node = tip.get()] { node->removeFromParent(); });
+}
+
+}  // namespace
+
+// Leagues count from 1 here.
+void MainMenuBtnsNode6::showTipsNode(int league) {
+    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, true);
+}
+
+void MainMenuBtnsNode6::showGamesToPlay(int games) {
+    const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalGameV3X").toInt();
+    showUnlockTip(games - played, 1201, false);
+}
+
+// ---- Badges
+
+// Something new, or something that can be made better.
+void MainMenuBtnsNode6::showEquipDot() {
+    const EquipDataManager* const equips = EquipDataManager::getInstance();
+    const bool hasNews = equips->getTotalCountOfActState() > 0 || equips->getTotalCountOfUpgradeState() > 0;
+    showDot(hasNews);
+    if (hasNews) playAnmDotAnim(Info);
+}
+
+void MainMenuBtnsNode6::showFriendsDot() {
+    BaseNode::find<Node>(find<Node>("ButtonFriends"), "ANM_Dot_Info")
+        ->setVisible(SnsDataSingleton::getInstance()->isShowRedDot());
+}
+
+namespace {
+
+const NodeClass<MainMenuBtnsNode6> mainMenuBtns("MainMenuBtnsNode6");
+
+}  // namespace

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "menu/entries/WithTipsDot.h"
+#include "ui/base/CsbNode.h"
+
+// The large buttons of the main menu. What is still locked is grey and says what opens it; what leads nowhere is not
+// there.
+class MainMenuBtnsNode6 : public CsbNode_autoLoad, public WithTipsDot {
+public:
+    using Callback = std::function<void()>;
+
+    void initAfterLoadFromCsb() override;
+
+    // Before the node enters the scene.
+    void setMatchClickedCallback(Callback callback) { matchCallback = std::move(callback); }
+    void setCupClickedCallback(Callback callback) { cupCallback = std::move(callback); }
+    void setEquipClickedCallback(Callback callback) { equipCallback = std::move(callback); }
+    void setVersusClickedCallback(Callback callback) { versusCallback = std::move(callback); }
+    void setSkillClickedCallback(Callback callback) { skillCallback = std::move(callback); }
+    void setGameLobbyClickedCallback(Callback callback) { gameLobbyCallback = std::move(callback); }
+
+private:
+    struct Lock {
+        bool open;
+        const char* icon;  // while it is locked
+        Callback tell;     // what opens it
+    };
+    void initButton(const char* name, const Callback& callback, const Lock& lock);
+    static void showTipsNode(int league);
+    static void showGamesToPlay(int games);
+    void showEquipDot();
+    void showFriendsDot();
+
+    Callback matchCallback, cupCallback, equipCallback, versusCallback, skillCallback, gameLobbyCallback;
+};

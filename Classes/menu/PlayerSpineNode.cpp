@@ -1,0 +1,55 @@
+#include "menu/PlayerSpineNode.h"
+
+#include "core/SoundControl.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<PlayerSpineNode> playerSpineNode("PlayerSpineNode");
+
+}  // namespace
+
+void PlayerSpineNode::initAfterLoadFromCsb() {
+    if (figure) return;  // it has only come back
+    if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
+        find<ui::Button>("Button")->addClickEventListener([this](Node&) { btnClicked(); });
+    }
+    initPlayerAnimation();
+}
+
+void PlayerSpineNode::initPlayerAnimation() {
+    newest = figure = PlayerAnimate::create();
+    find<Node>("playerNode")->addChild(figure);
+    figure->addShadow();
+    const auto dress = [this](void*) { EquipDataManager::getInstance()->wearSelf(figure->getSkeleton()); };
+    dress(nullptr);
+    Events::In().listen("Event_refreshPlayerDress", dress, this);
+    stand();
+}
+
+void PlayerSpineNode::btnClicked() {
+    if (clickedCallback) clickedCallback();
+}
+
+void PlayerSpineNode::walk(float direction) {
+    playSfx_characterMove();
+    figure->disableBoredState();
+    figure->setScaleX(direction);
+    figure->displayAnimation(GameAnimationType::RunForward, true);
+}
+
+void PlayerSpineNode::stand() {
+    figure->setScaleX(1);
+    figure->displayAnimation(GameAnimationType::MenuStand, true);
+    figure->enableBoredState();
+}
+
+void PlayerSpineNode::playSfx_characterMove() {
+    const auto step = [] { SoundControl::sharedCenter()->myPlayEffect("footstepL"); };
+    step();
+    after(0.4f, step);
+}

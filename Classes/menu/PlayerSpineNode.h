@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "simulation/avatar/PlayerAnimate.h"
+#include "ui/base/CsbNode.h"
+
+// The player's figure in the menu, in what he wears. It walks while the menu makes room for a page, and back again.
+class PlayerSpineNode : public CsbNode_autoLoad {
+public:
+    void initAfterLoadFromCsb() override;
+
+    void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
+    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
+    PlayerAnimate* getPlayerAnimate() const { return figure; }
+    // The figure of the newest menu, for screens that show the same looks; null without one.
+    static PlayerAnimate* staticGetPlayerAnimate() { return newest; }
+
+    void moveToSubMenu_BeforeStart() { walk(1); }
+    void moveToSubMenu_AtTheLastFrame() { stand(); }
+    void moveToMainMenu_BeforeStart() { walk(-1); }
+    void moveToMainMenu_AtTheLastFrame() { stand(); }
+
+private:
+    void initPlayerAnimation();
+    void btnClicked();
+    void walk(float direction);
+    void stand();
+    void playSfx_characterMove();
+
+    std::function<void()> clickedCallback;
+    RefPtr<PlayerAnimate> figure;
+    static inline WeakPtr<PlayerAnimate> newest;
+};

@@ -1,0 +1,39 @@
+#include "menu/TipsNode.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+
+void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words) {
+    initRootNode("Riruvudur/Animate/TipsNode.csb");
+    auto* const sample = find<ui::Text>("TextContent");
+    const float size = sample->getGivenFontSize();
+    sample->removeFromParent();
+    write(words, size);
+    find<ui::Button>("Button")->addClickEventListener([this](Node&) { removeFromParent(); });
+    after(2, [this] { removeFromParent(); });
+}
+
+// Side by side, and the whole row in the middle.
+void TipsNode::write(const std::vector<TipsNodeTextConfig>& words, float size) {
+    std::vector<RefPtr<ui::Text>> row;
+    float width = 0;
+    for (const auto& [text, colour] : words) {
+        row.push_back(ui::Text::create());
+        CommonUtils::localizeText(row.back(), text, int(size));
+        row.back()->setTextColor(colour);
+        width += row.back()->getContentSize().width;
+    }
+    Node* const ground = find<Node>("SpriteBg");
+    Vec2 at = Rect{{}, ground->getContentSize()}.middle() - Vec2{width / 2, 0};
+    for (const auto& word : row) {
+        word->setAnchorPoint({0, 0.5f});
+        word->setPosition(at);
+        ground->addChild(word);
+        at.x += word->getContentSize().width;
+    }
+}
+
+TipsNode::~TipsNode() {
+    if (deallocCallback) deallocCallback();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "ui/base/CsbNode.h"
+
+// One piece of a tip's line, in its own colour.
+struct TipsNodeTextConfig {
+    std::string text;
+    Color4B colour;
+};
+
+// A bubble with one line of coloured words. It closes after two seconds, or when it is tapped.
+class TipsNode : public CsbNode_abstract {
+public:
+    static RefPtr<TipsNode> create() { return make<TipsNode>(); }
+    ~TipsNode() override;
+    void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);
+
+    void setDeallocCallback(std::function<void()> callback) { deallocCallback = std::move(callback); }
+    const std::function<void()>& getDeallocCallback() const { return deallocCallback; }
+
+private:
+    void write(const std::vector<TipsNodeTextConfig>& words, float size);
+
+    std::function<void()> deallocCallback;
+};

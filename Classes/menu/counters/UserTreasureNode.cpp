@@ -1,0 +1,71 @@
+#include "menu/counters/UserTreasureNode.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/MenuEvent.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<CoinsNode> coinsNode("CoinsNode");
+const NodeClass<DiamondsNode> diamondsNode("DiamondsNode");
+const NodeClass<EnergyDrinkNode> energyDrinkNode("EnergyDrinkNode");
+const NodeClass<SnsScoreNode> snsScoreNode("SnsScoreNode");
+
+}  // namespace
+
+void UserTreasureNode::initAfterLoadFromCsb() {
+    Node* const plus = find<Node>("PlusIcon");
+    plus->setVisible(isOpenedForBought());
+    if (isOpenedForBought()) find<ui::Button>("Btn")->addClickEventListener([this](Node&) { btnClicked(); });
+    listenToMenu(this, [this](MenuEvent event) {
+        if (event == MenuEvent::CurrenciesChanged) refreshUI();
+    });
+    refreshUI();
+}
+
+void UserTreasureNode::refreshUI() { find<ui::Text>("NumberText")->setString(std::to_string(getAmount())); }
+
+bool UserTreasureNode::isOpenedForBought() const { return SystemOpenConditionMgr::isOpenedByGameCnt_ShopSystem(); }
+
+void UserTreasureNode::btnClicked() {
+    if (!clickedCallback) return;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    clickedCallback();
+}
+
+// ---- Icons that fly in
+
+void FlyingTreasureNode::initAfterLoadFromCsb() {
+    UserTreasureNode::initAfterLoadFromCsb();
+    flyObject_init();
+}
+
+void FlyingTreasureNode::flyObject_init() {
+    targetNode = find<Node>("IconSprite");
+    baseScale = targetNode->getScale();
+    countText = find<ui::Text>("NumberText");
+}
+
+void FlyingTreasureNode::startScheduler() {
+    schedule([this](float seconds) { flyObject_updateRefreshText(seconds); }, "countUp");
+}
+
+void FlyingTreasureNode::stopScheduler() { unschedule("countUp"); }
+
+// ---- What they count
+
+int CoinsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().CoinsNum; }
+int DiamondsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().DiamondsNum; }
+
+int EnergyDrinkNode::getAmount() const {
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt();
+}
+
+int SnsScoreNode::getAmount() const {
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey("snsScore").toInt();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "menu/entries/LeftItem_abstract.h"
+
+// A handful of coins for a video, twice a day.
+class FreeAdCoinsNode : public LeftItem_abstract {
+public:
+    // Always for somebody who has none.
+    static bool shouldShow();
+    void initAfterLoadFromCsb() override;
+
+private:
+    void checkState();
+    void showLook(bool ready);
+    int getLeftTimeToGetCoin() const;
+    void updateText();
+    void watch();
+    void grant();
+    void taken();
+
+    int amount = 0;
+    int lastTaken = 0;  // server seconds
+};

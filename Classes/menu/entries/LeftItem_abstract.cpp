@@ -1,0 +1,64 @@
+#include "menu/entries/LeftItem_abstract.h"
+
+#include "core/Helpers.h"
+#include "core/SoundControl.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "kit/KeyValueStore.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+#include "ui/dialogs/Tips.h"
+
+using Gates = SystemOpenConditionMgr;
+
+namespace {
+
+const NodeClass<ShopNode> shopNode("ShopNode");
+const NodeClass<SnsNode> snsNode("SnsNode");
+const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
+
+}  // namespace
+
+void LeftItem_abstract::initAfterLoadFromCsb() {
+    setDot(find<Node>("ANM_Dot_Info"));
+    find<ui::Button>(getButtonName())->addClickEventListener([this](Node&) { btnClicked(); });
+}
+
+void LeftItem_abstract::btnClicked() {
+    if (!clickedCallback) return;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    clickedCallback();
+}
+
+void LeftItem_abstract::watchNews(const char* event, std::function<bool()> hasNews) {
+    const auto look = [this, hasNews = std::move(hasNews)](void*) { showDot(hasNews()); };
+    playAnmDotAnim(Info);
+    look(nullptr);
+    Events::In().listen(event, look, this);
+}
+
+// ---- Shop
+
+bool ShopNode::shouldShow() { return Gates::isOpenedByGameCnt_ShopSystem(); }
+
+void ShopNode::initAfterLoadFromCsb() {
+    LeftItem_abstract::initAfterLoadFromCsb();
+    watchNews("CheckShopRedPoint", MenuShopData2022::dayHasFreeItem);
+    Events::In().listen(
+        "Event_ShowDailyEquipTips", [this](void*) { showDailyEquipTips(); }, this);
+}
+
+void ShopNode::showDailyEquipTips() {
+    KeyValueStore::set("dailyShopEnterTipsShowed", true);
+    Node* const column = getParent()->getParent();
+    const RefPtr<Tips> tips = Tips::create();
+    column->addChild(tips, 999);
+    tips->setPosition(column->convertToNodeSpace(convertToWorldSpace({0, -45})));
+    tips->setTips(1, 914, 0.5f, 3);
+}
+
+// ---- The others
+
+bool SnsNode::shouldShow() { return Gates::isOpenedByGameCnt_NetRankSystem(); }
+bool DailySignInNode::shouldShow() { return Gates::isOpenedByGameCnt_SignInSystem(); }

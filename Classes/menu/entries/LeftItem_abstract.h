@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "menu/entries/WithTipsDot.h"
+#include "ui/base/CsbNode.h"
+
+// A small entry beside the menu's figure. Each decides by itself whether it is there, what its badge says and what a
+// tap does.
+class LeftItem_abstract : public CsbNode_autoLoad, public WithTipsDot {
+public:
+    void initAfterLoadFromCsb() override;
+
+    void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
+    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
+
+protected:
+    virtual const char* getButtonName() const { return "BgButton"; }
+    void btnClicked();
+    // Its badge shows as long as `hasNews` says so; the event lets it look again.
+    void watchNews(const char* event, std::function<bool()> hasNews);
+
+private:
+    std::function<void()> clickedCallback;
+};
+
+class ShopNode : public LeftItem_abstract {
+public:
+    static bool shouldShow();
+    void initAfterLoadFromCsb() override;
+
+private:
+    void showDailyEquipTips();
+};
+
+// Leads to the leaderboards.
+class SnsNode : public LeftItem_abstract {
+public:
+    static bool shouldShow();
+};
+
+// Stands wherever a scene file names it; its owner says what a tap does.
+class DailySignInNode : public LeftItem_abstract {
+public:
+    static bool shouldShow();
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "menu/entries/ItemsContainerNode_abstract.h"
+
+// Where the entries of the left column lead to.
+class Protocol_LeftItemsContainer {
+public:
+    virtual ~Protocol_LeftItemsContainer() = default;
+    virtual void ProtocolLeftItemsContainer_showShop() = 0;
+    virtual void ProtocolLeftItemsContainer_showNetRank() = 0;
+};
+
+class LeftItemsContainerNode : public ItemsContainerNode_abstract {
+public:
+    // The menu around the column, which outlives it.
+    static RefPtr<LeftItemsContainerNode> create(Protocol_LeftItemsContainer& menu) {
+        return make<LeftItemsContainerNode>(menu);
+    }
+    using ItemsContainerNode_abstract::init;
+    bool init(Protocol_LeftItemsContainer& menu);
+
+private:
+    void addListView() override;
+    template <class Entry> void add(const char* file, std::function<void()> callback = nullptr);
+};

@@ -1,0 +1,27 @@
+#include "menu/popups/CheckPopUpItemMgr.h"
+
+#include "menu/MainLayer5.h"
+#include "menu/popups/CheckPopUpItems.h"
+
+namespace {
+
+WeakPtr<MainLayer5> menuOfQueue;
+
+}  // namespace
+
+void CheckPopUpItem_abstract::nextStep() {
+    if (next && menuOfQueue && menuOfQueue->isRunning()) next->doSomething();
+}
+
+void CheckPopUpItemMgr::checkPopOrder() {
+    static CheckPopUpItem_FinalStep finalStep;
+    static CheckPopUpItem_abstract* const queue[] = {&finalStep};
+
+    menuOfQueue = MainLayer5::Inst;
+    CheckPopUpItem_abstract* last = nullptr;
+    for (CheckPopUpItem_abstract* const item : queue) {
+        if (last) last->next = item;
+        last = item;
+    }
+    queue[0]->doSomething();
+}
