@@ -2,10 +2,13 @@
 
 #include "core/GameDataBaseManager.h"
 #include "core/Global.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
 #include "tests/journeys/Gallery.h"
+#include "tests/journeys/WholeGame.h"
 
 namespace {
 
@@ -50,4 +53,18 @@ TEST_F(RewardPopUps, ShowAllThatComesTogether) {
     EXPECT_EQ(room->taps, 0);
     tap("wall");
     EXPECT_EQ(room->taps, 1);
+}
+
+TEST_F(WholeGame, AVideoTakesHalfOfAChestsTime) {
+    enterGame();
+    OpenChestDataManager& chests = *OpenChestDataManager::getInstance();
+    chests.insertChestInfoModelIntoChestSlot_network(2, 0, note("won"));
+    playUntil([this] { return heard == "won "; });
+    ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
+    playUntil([this] { return heard == "won unlocking "; });
+    ChestSlotOperations::openNowWithWatchVideo(0, note("sooner"));
+    playUntil([this] { return heard == "won unlocking sooner "; });
+    const int left = chests.getUnlockingModel()->getLeftedTimeInSecondsToUnlock();
+    EXPECT_LE(left, 3600);
+    EXPECT_GT(left, 3590);
 }

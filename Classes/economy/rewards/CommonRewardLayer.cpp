@@ -20,7 +20,8 @@ void popUp(Node& tile, float size) {
 
 bool canBeDoubled(EN_RESOURCE_TYPE type) {
     using enum EN_RESOURCE_TYPE;
-    return type != Chest && type != RankPoints && type != PassStars;
+    constexpr EN_RESOURCE_TYPE types[] = {Coins, Diamonds, EnergyDrink, PkScore, EquipPieces, Ticket};
+    return std::ranges::find(types, type) != std::end(types);
 }
 
 }  // namespace

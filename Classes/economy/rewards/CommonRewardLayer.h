@@ -14,7 +14,7 @@ public:
 
     void loadAllReward(const std::vector<ResourceItemData>& all) { items = all; }
     void startPlayAnimation(std::function<void()> done);
-    // Gives everything but chests, trophies and stars once more. What has been given shows it.
+    // Gives once more what can be given twice: no chests, trophies or stars.
     void doubleReward(std::function<void(bool succeeded)> done);
 
 private:

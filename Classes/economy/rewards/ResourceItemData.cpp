@@ -64,7 +64,7 @@ void ResourceItemData::give(const Done& done, const ResourceDisplayModel& displa
         case Diamonds: return wallet->addDaimond_network(amount, "reward", onPaid, display);
         case EnergyDrink: return wallet->addEnduranceDrink_network(amount, "reward", onPaid, display);
         case PkScore: return wallet->addSnsPkScore_network(amount, "reward", onPaid, display);
-        case Ticket: return Cup2022DataSingleton::getInstance()->AddTicket(false, amount, done, display.isShown);
+        case Ticket: return Cup2022DataSingleton::getInstance()->AddTicket(false, amount, nullptr, display.isShown);
         case Chest: return ChestAwardDistributer::distributeAwards_network(chestId, League2021Layer::getRankLevel());
         case EquipPieces: {
             const auto type = EN_EQUIP_TYPE(equipType);

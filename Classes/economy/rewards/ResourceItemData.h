@@ -40,8 +40,7 @@ struct ResourceItemData {
     // with that one, or not at all. Trophies, stars and PK points are given by those who count them.
     // `doubling` counts for diamonds only.
     void distribute(Done done = nullptr, bool doubling = false) const;
-    // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points, tickets and
-    // pieces.
+    // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces.
     void give(const Done& done, const ResourceDisplayModel& display) const;
 
     EN_RESOURCE_TYPE resourceType = EN_RESOURCE_TYPE::None;
