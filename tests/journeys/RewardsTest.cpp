@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
@@ -46,13 +47,22 @@ TEST_F(RewardPopUps, ShowAllThatComesTogether) {
     waitFor("ItemTicket", 2);
     waitFor("ClickToContinue", 3);
     seconds(1);
-    picture("rewards-next");
-    tap("clickPanel");
+    press(KeyBack);
     EXPECT_EQ(closed, "waiter coins ticket ");
     seconds(1);
     EXPECT_EQ(room->taps, 0);
     tap("wall");
     EXPECT_EQ(room->taps, 1);
+}
+
+TEST_F(RewardPopUps, TwoShortagesAreOneTip) {
+    IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
+    steps(5);
+    IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+    seconds(0.5f);
+    picture("shortage");
+    tap("tipsNodeName");
+    EXPECT_FALSE(see("tipsNodeName"));
 }
 
 TEST_F(WholeGame, AVideoTakesHalfOfAChestsTime) {

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 
@@ -41,13 +39,6 @@ bool ChampionPackageLayer2020::init() {
     setTextWithLanguage(find<ui::Text>(coinsPanel, "TitleText"), 297);
     find<ui::Text>(coinsPanel, "CountText")->setString("+" + std::to_string(coins));
     CommonUtils::localizeText(find<ui::Text>("DiscountText"), fillText(getStringWithId(897), {"50%"}), 0);
-
-    auto* const close = find<ui::Button>("CloseBtn");
-    enableButtonScaleAct(close, 0.1f);
-    close->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        leave();
-    });
     return true;
 }
 
