@@ -1,7 +1,7 @@
 // What the player has to wear, and the server that keeps it.
 
-#include "core/GameDataBaseManager.h"
-#include "core/Global.h"
+#include "app/Global.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/equip/EquipLayer.h"
 #include "economy/rewards/ResourceItemData.h"

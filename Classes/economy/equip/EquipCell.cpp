@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/Equip_abstract.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
-#include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
@@ -35,7 +33,6 @@ bool EquipCell::init() {
 
 void EquipCell::updateCellWithData(const Equip_abstract* equip, bool isSelected) {
     const EquipStatic& info = equip->info;
-    const CharacterData* player = Global::In().playerCharacter;
     const bool isOwned = equip->isOwned();
 
     find<ui::Layout>("bgPanel")->setBackgroundColor(isOwned ? ownedGround : foreignGround);
@@ -43,7 +40,7 @@ void EquipCell::updateCellWithData(const Equip_abstract* equip, bool isSelected)
     CommonUtils::localizeText(find<ui::Text>("titleText"), equip->getDisplayName(), 22);
     find<Node>("SpecialButton")->setVisible(info.quality == QUALITY_ORANGE);
     auto* const picture = find<Sprite>("equipSprite");
-    picture->setPicture(EquipCommonTools::getEquipFileName(info.type, info.myGetName(!player || player->role.male)));
+    picture->setPicture(EquipCommonTools::getEquipFileName(info));
     picture->setGrey(!isOwned);
     find<Node>("equipedSprite")->setVisible(equip->isWorn());
     find<Node>("selecteStatePanel")->setVisible(isSelected);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/Equip_abstract.h"
 #include "simulation/control/CharacterData.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/GameDataBaseManager.h"
 #include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "NetSystem/connection/Batch.h"
-#include "core/GameDataBaseManager.h"
-#include "core/Global.h"
+#include "app/Global.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"

@@ -1,6 +1,6 @@
 // How EquipDataManager dresses the players' figures.
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "economy/equip/EquipDataManager.h"
 #include "simulation/avatar/DressUp.h"
 #include "simulation/control/CharacterData.h"

@@ -41,7 +41,7 @@ void EquipWearing::refreshUI() {
     find<Node>("selectTitleText")->setVisible(isSelected);
     find<Node>("titleText")->setVisible(!isSelected && isBare);
     find<Node>("bgSprite")->setPicture(EquipCommonTools::getQualityBgFileName(worn.info.quality, true));
-    find<Node>("equipSprite")->setPicture(EquipCommonTools::getEquipFileName(type, worn.info.modelName));
+    find<Node>("equipSprite")->setPicture(EquipCommonTools::getEquipFileName(worn.info));
 
     auto* const level = find<ui::Text>("levelText");
     level->setVisible(!isBare);

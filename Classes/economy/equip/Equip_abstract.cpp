@@ -3,10 +3,11 @@
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
 
-std::string EquipStatic::myGetName(bool male) const {
-    const std::string first = rawName.substr(0, rawName.find('_'));
-    const size_t other = first.find('|');
-    return male || other == std::string::npos ? modelName : first.substr(other + 1);
+EquipNameWithSex EquipStatic::getPart(size_t place, bool male) const {
+    const std::string part = place == 0 ? rawName.substr(0, rawName.find('_')) : rawName.substr(rawName.find('_') + 1);
+    const size_t other = part.find('|');
+    if (male || other == std::string::npos) return {part.substr(0, other)};
+    return {part.substr(other + 1), true};
 }
 
 std::string Equip_abstract::getDisplayName() const {

@@ -5,15 +5,22 @@
 #include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
 #include "core/EquipTypes.h"
 
+struct EquipNameWithSex {
+    std::string name;
+    bool ofWomen = false;
+};
+
 // What a piece of equipment is, the same for everybody.
 struct EquipStatic {
-    // The name of its picture, where men and women may differ.
-    std::string myGetName(bool male) const;
+    // Of one of the places that it dresses: clothes are shirt and pants, shoes come with socks.
+    EquipNameWithSex getPart(size_t place, bool male) const;
+    // For its picture.
+    std::string myGetName(bool male) const { return getPart(0, male).name; }
     // Champions stand before everything else that one has.
     bool isChampion() const { return modelName == "Champion"; }
 
     EN_EQUIP_TYPE type = EQUIP_NONE;
-    std::string rawName;    // with a part for each place that it dresses: "Sport_Sport|Sport"
+    std::string rawName;    // all places, and what women wear there behind a "|": "Sport_Sport|Sport"
     std::string modelName;  // "Sport"
     EN_QUALITY_TYPE quality = QUALITY_GREY;
     EN_PROPERTY_TYPE propertyType = PROPERTY_NONE;  // for its card; the kind decides what it helps in

@@ -4,7 +4,7 @@
 #include <ranges>
 #include <tuple>
 
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/Log.h"
 
 namespace {

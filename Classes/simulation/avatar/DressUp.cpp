@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "NetSystem/NetModels/S2CRoles.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/equip/EquipDataManager.h"
 
 namespace {
 
@@ -32,28 +32,16 @@ void showLegs(Skeleton* skeleton, bool skirt, bool shorts) {
     skeleton->setSlotVisible("right_backleg_short", shorts);
 }
 
-// "" for a row that isn't there.
-std::string findName(const char* condition, Sqlite::Arguments arguments) {
-    const std::string sql = std::string("select sName from EquipInfo where ") + condition;
-    return GameDataBaseManager::getInstance()->getQuery(sql, arguments).getText("sName");
+// Unknown pieces count as the first of their kind.
+const EquipStatic& pieceOf(EN_EQUIP_TYPE type, int index) {
+    const EquipsCollection& all = *EquipDataManager::getInstance()->getEquipsCollection(type);
+    const Equip_abstract* piece = all.getEquip(index);
+    return (piece ? piece : all.getDefaultInit())->info;
 }
-
-// One of the places that a piece dresses.
-struct Part {
-    std::string name;
-    bool ofWomen = false;
-};
 
 // Another device may have sent anything.
 std::string colourOf(const std::string& wanted, std::initializer_list<const char*> known) {
     return std::ranges::find(known, wanted) == known.end() ? *known.begin() : wanted;
-}
-
-Part partOf(const std::string& piece, size_t place, bool male) {
-    const std::string part = place == 0 ? piece.substr(0, piece.find('_')) : piece.substr(piece.find('_') + 1);
-    const size_t other = part.find('|');
-    if (male || other == std::string::npos) return {part.substr(0, other)};
-    return {part.substr(other + 1), true};
 }
 
 }  // namespace
@@ -127,20 +115,21 @@ void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, 
 }
 
 void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
-    const auto worn = [&](EN_EQUIP_TYPE type) {
-        return getEquipName(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
+    const auto worn = [&](EN_EQUIP_TYPE type) -> const EquipStatic& {
+        return pieceOf(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
     };
-    const std::string head = worn(EQUIP_HEAD), body = worn(EQUIP_BODY), foot = worn(EQUIP_FOOT);
-    const std::string hair = colourOf(role.hairColor, {"black", "yellow", "orange"});
+    const EquipStatic &body = worn(EQUIP_BODY), &foot = worn(EQUIP_FOOT);
+    const std::string &head = worn(EQUIP_HEAD).modelName,
+                      hair = colourOf(role.hairColor, {"black", "yellow", "orange"});
     setBody(skeleton, colourOf(role.bodyColor, {"white", "brown", "black"}), role.male);
     setHeadFile(skeleton, head, role.male, hair);
-    setShirtFile(skeleton, partOf(body, 0, role.male).name, role.male);
-    const Part pants = partOf(body, 1, role.male);
+    setShirtFile(skeleton, body.getPart(0, role.male).name, role.male);
+    const EquipNameWithSex pants = body.getPart(1, role.male);
     setPantsFile(skeleton, pants.name, !pants.ofWomen);
-    setShoesFile(skeleton, partOf(foot, 0, role.male).name);
-    setSocksFile(skeleton, partOf(foot, 1, role.male).name);
-    setSkin(skeleton, worn(EQUIP_SUIT), role.male, head, hair);
-    setRacketFile(skeleton, worn(EQUIP_RACKET));
+    setShoesFile(skeleton, foot.getPart(0, role.male).name);
+    setSocksFile(skeleton, foot.getPart(1, role.male).name);
+    setSkin(skeleton, worn(EQUIP_SUIT).modelName, role.male, head, hair);
+    setRacketFile(skeleton, worn(EQUIP_RACKET).modelName);
 }
 
 void DressUp::setWorldCupDress(Skeleton* skeleton, const std::string& id, bool male) {
@@ -155,15 +144,15 @@ void DressUp::reset(Skeleton* skeleton) {
     for (const std::string slot : dressSlots) wear(skeleton, slot, "Original/" + slot);
 }
 
-std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) {
-    const char* condition = "EquipType = ? and iID in (?, 0) order by iID desc";
-    return findName(condition, {int64_t(type), int64_t(index)});
-}
+std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return pieceOf(type, index).modelName; }
 
 RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
-    const std::string suit = findName("EquipType = ? and iID = (select iID from EquipInfo where RID = ?)",
-                                      {int64_t(EQUIP_SUIT), int64_t(rewardId)});
-    if (const RefPtr<Picture> hat = Picture::findIfThere(pathOf(suit + "/hair"))) return Sprite::create(hat.get());
+    const std::vector<const Equip_abstract*> suits =
+        EquipDataManager::getInstance()->getEquipsCollection(EQUIP_SUIT)->getDisplayList();
+    const auto suit =
+        std::ranges::find(suits, rewardId, [](const Equip_abstract* each) { return each->info.resourceId; });
+    const std::string name = suit == suits.end() ? "" : (*suit)->info.modelName;
+    if (const RefPtr<Picture> hat = Picture::findIfThere(pathOf(name + "/hair"))) return Sprite::create(hat.get());
 
     const RefPtr<Sprite> face = Sprite::create(pathOf("white/faceM"));
     const std::string head = getEquipName(EQUIP_HEAD, headIndex);

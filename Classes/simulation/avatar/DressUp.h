@@ -36,8 +36,7 @@ public:
     // The plain clothes that the figure was drawn in.
     static void reset(Skeleton* skeleton);
 
-    // The name of a piece, by its place in the list of its kind. Body and foot pieces dress two places: "Sport_Sport".
-    // Behind a "|" stands what women wear there.
+    // The name of a piece, by its place in the list of its kind.
     static std::string getEquipName(EN_EQUIP_TYPE type, int index);
 
     // A head for lists: the hat of the suit that the reward stands for, or else a player with this headwear.
