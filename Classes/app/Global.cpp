@@ -1,5 +1,6 @@
 #include "app/Global.h"
 
+#include <cstdlib>
 #include <limits>
 #include <memory>
 
@@ -64,6 +65,7 @@ void Global::initDays(std::function<void(bool)> done) {
 }
 
 void Global::preHandelGameCoinfig() {
+    RandomCenter::In().clearEvent(std::rand());  // other opponents than after the last start
     RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max());
     PlayerAnimate::initAnimationData();
 }

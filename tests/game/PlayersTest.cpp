@@ -463,6 +463,21 @@ TEST(Chance, ComesFromTheSharedTable) {
     EXPECT_EQ(random.getRandInt(-1) + random.getRandInt(RandomCenter::tableSize), 0);
 }
 
+TEST(Character, OpponentsAreNobodysTwins) {
+    Global::In().playerCharacter = make<CharacterData>();
+    RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
+    for (const char* hair : {"black", "orange"}) {
+        Global::In().playerCharacter->role.hairColor = hair;
+        Global::In().playerCharacter->role.bodyColor = "white";
+        for (int i = 0; i < 60; ++i) {
+            CharacterData opponent;
+            opponent.initAIProperty(0);
+            EXPECT_FALSE(opponent.looksLike(*Global::In().playerCharacter));
+        }
+    }
+    Global::In().playerCharacter = nullptr;
+}
+
 TEST(Character, PropertiesComeFromAttributes) {
     CharacterData character;
     character.attributes = {{PROPERTY_HIT, 12}, {PROPERTY_ENDURANCE, 31}, {PROPERTY_SPEED, 16}};

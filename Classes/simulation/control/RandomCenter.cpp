@@ -36,11 +36,15 @@ RandomCenter& RandomCenter::In() {
     return center;
 }
 
-void RandomCenter::clearEvent(int seed) {
+void RandomCenter::reset(int seed) {
     std::iota(table.begin(), table.end(), 0);
     getRandomArray_inner(table, seed);
     liveCount = 0;
     cursors = {0};
+}
+
+void RandomCenter::clearEvent(int seed) {
+    reset(seed);
     std::string order;
     for (const int number : table) order += " " + std::to_string(number);
     Log::info("randNumHundred%s", order.c_str());

@@ -13,7 +13,7 @@ public:
 
     // For what no match decides, such as who the next opponent is.
     static RandomCenter& In();
-    RandomCenter() { clearEvent(sharedSeed); }
+    RandomCenter() { reset(sharedSeed); }
 
     // A new match: only event 0 is left. The same seed gives the same table on both devices of an online match.
     void clearEvent(int seed);
@@ -42,6 +42,7 @@ public:
     bool operator==(const RandomCenter&) const = default;
 
 private:
+    void reset(int seed);
     static bool isEntry(int index) { return index >= 0 && index < tableSize; }
     bool isEvent(int event) const { return event >= 0 && event < int(cursors.size()); }
 

@@ -1,11 +1,14 @@
 #include "simulation/physics/PhysicsShape.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "kit/Log.h"
 #include "kit/PropertyList.h"
 
 namespace {
+
+constexpr float heaviest = 1000;
 
 std::vector<b2Vec2> readCorners(const std::string& text) {
     std::vector<b2Vec2> corners;
@@ -18,11 +21,12 @@ std::vector<b2Vec2> readCorners(const std::string& text) {
 bool isConvex(const std::vector<b2Vec2>& corners) {
     const size_t count = corners.size();
     if (count < 3 || count > b2_maxPolygonVertices) return false;
-    constexpr float shortest = 1 / PixelsPerMetre;
+    constexpr float shortest = 1 / PixelsPerMetre, longest = 100 / PixelsPerMetre;
     for (size_t i = 0; i < count; ++i) {
         const b2Vec2 side = corners[(i + 1) % count] - corners[i];
         const b2Vec2 next = corners[(i + 2) % count] - corners[(i + 1) % count];
-        if (side.Length() < shortest || b2Cross(side, next) < shortest * shortest) return false;
+        if (side.Length() < shortest || side.Length() > longest || b2Cross(side, next) < shortest * shortest)
+            return false;
     }
     return true;
 }
@@ -34,13 +38,13 @@ PhysicsShape PhysicsShape::load(const std::string& file, const std::string& name
     const Value& description = list[name];
 
     PhysicsShape shape;
-    shape.friction = description["friction"].toFloat();
-    shape.restitution = description["restitution"].toFloat();
+    shape.friction = std::clamp(description["friction"].toFloat(), 0.0f, 1.0f);
+    shape.restitution = std::clamp(description["restitution"].toFloat(), 0.0f, 1.0f);
     shape.group = description["group"].toInt();
     for (const Value& entry : description["parts"].toList()) {
         const std::vector<b2Vec2> corners = readCorners(entry["corners"].toText());
         const float density = entry["density"].toFloat();
-        if (!isConvex(corners) || density <= 0) {
+        if (!isConvex(corners) || density <= 0 || density > heaviest) {
             Log::error("%s: a part of the shape %s is no convex polygon with a density", file.c_str(), name.c_str());
             continue;
         }
