@@ -5,6 +5,7 @@
 // Shows the player what he has been given, until he taps it away.
 class ResourceDisplayLayer : public CommonRewardLayer {
 public:
+    static constexpr Height height = Height::Rewards;
     static RefPtr<ResourceDisplayLayer> create() { return make<ResourceDisplayLayer>(); }
     bool init() override;
     void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }

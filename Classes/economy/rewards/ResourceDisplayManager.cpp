@@ -29,7 +29,7 @@ void ResourceDisplayManager::setUIClosedCallBack(OnClose onClose) {
 void ResourceDisplayManager::collect(float delay) {
     if (pending.empty() || !Director::In().getRunningScene() || (popUp && !isCollecting)) return;
     if (!popUp) {
-        popUp = openPopUp(ResourceDisplayLayer::create(), Height::Rewards);
+        popUp = openPopUp(ResourceDisplayLayer::create());
         isCollecting = true;
     }
     MyTimeTools::scheduleOnce(std::max(delay, 1 / 60.0f), "CollectRewardManager_scheduleKey",
