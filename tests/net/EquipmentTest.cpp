@@ -1,13 +1,13 @@
 // What the player has to wear, and the server that keeps it.
 
+#include "app/GameApplication.h"
 #include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
-#include "economy/equip/EquipLayer.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Text.h"
-#include "simulation/avatar/PlayerAnimate.h"
+#include "menu/MainLayer5.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -75,17 +75,16 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
 }
 
 TEST_F(Wardrobe, IsAPageOfTheMenu) {
+    server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
+    restartGame();
+    fetch();
     CsbNodeRegistMgr::registCsbNodes();
-    const RefPtr<Scene> scene = Scene::create();
-    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
-    figure->setPosition({320, 180});
-    scene->addChild(figure);
-    Director::In().replaceScene(scene);
-    const auto open = [&] {
-        const RefPtr<EquipLayer> page = EquipLayer::create(figure);
-        scene->addChild(page);
+    Global::In().preHandelGameCoinfig();
+    const auto open = [this] {
+        Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
         seconds(1);
-        return page;
+        tap("ButtonEquip");
+        seconds(2);
     };
     const auto press = [this](const char* button) {
         tap(button);
@@ -93,10 +92,9 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
     };
     const auto read = [this](const char* text) { return dynamic_cast<ui::Text&>(*waitFor(text)).getString(); };
 
-    const RefPtr<EquipLayer> empty = open();
+    open();
     EXPECT_TRUE(see("extraPanel")) << "a newcomer has no racket but his own";
     picture("equipment-new");
-    empty->removeFromParent();
 
     for (const auto& [index, pieces] : {std::pair(1, 3), {7, 40}, {3, 1}})
         equips()->distributeEquipPieces_network(racket(index), pieces, nullptr);
@@ -112,4 +110,5 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
     picture("equipment-improved");
     press("upgradeBtn");
     EXPECT_EQ(read("progressText"), "27/100") << "no coins are left";
+    picture("equipment-too-dear");
 }
