@@ -141,12 +141,13 @@ void PlayerControl::followPosition() {
     using Kind = GameAnimationType;
     const float way = -figureBehind.x, step = std::max(getSpeedL(), slowestReturn);
     const bool arrives = std::abs(way) <= step;
-    if (current.type == ActType::Stop && way != 0) {
-        arrives ? stand() : avatar->displayAnimation(way * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
-    }
-    const float left = isBusy() ? way * 0.85f : way - std::copysign(step, way);
-    figureBehind = {arrives ? 0 : -left, figureBehind.y * 0.85f};
+    const float left = isBusy() ? 0.85f * way : way - std::copysign(step, way);
+    figureBehind = {arrives ? 0 : -left, 0.85f * figureBehind.y};
     avatar->setPosition(position + figureBehind);
+
+    if (way == 0 || current.type != ActType::Stop) return;
+    if (arrives) return stand();
+    avatar->displayAnimation(way * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
 }
 
 void PlayerControl::updateNetPostion() {
