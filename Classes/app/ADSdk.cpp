@@ -1,12 +1,12 @@
 #include "app/ADSdk.h"
 
 #include <cmath>
-#include <memory>
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
@@ -14,8 +14,6 @@
 #include "ui/dialogs/Waiting.h"
 
 namespace {
-
-std::unique_ptr<ADSdk> instance;
 
 // "wss://game.example.com:443" is "game.example.com" to the host.
 std::string hostOf(const std::string& address) {
@@ -28,15 +26,7 @@ std::string hostOf(const std::string& address) {
 
 std::string getShareUrl() { return Settings::In().shareLink; }
 
-ADSdk* ADSdk::getInstance() {
-    if (!instance) instance = std::make_unique<ADSdk>();
-    return instance.get();
-}
-
-void ADSdk::destroyInstance() {
-    instance.reset();
-    m_loginCallBack = nullptr;
-}
+ADSdk* ADSdk::getInstance() { return &ofSession<ADSdk>(); }
 
 void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
     videoCallback = std::move(callback);
@@ -88,7 +78,7 @@ void ADSdk::showLeaderBoard() { host::call("showLeaderboard", Settings::In().lea
 void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::In().newVersionLink); }
 
 void ADSdk::loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback) {
-    m_loginCallBack = std::move(callback);
+    getInstance()->m_loginCallBack = std::move(callback);
     switch (type) {
         case HttpUserInfo::Guest:
         case HttpUserInfo::Facebook: return host::call("loginWithFacebook");

@@ -20,7 +20,6 @@ public:
     using Done = std::function<void(bool)>;
 
     static ADSdk* getInstance();
-    static void destroyInstance();
 
     // ---- Videos and interstitials. The page names the place in the game.
     bool hasVideo(const std::string& page) { return host::call<bool>("hasVideoWithPage", page); }
@@ -109,7 +108,7 @@ public:
     std::string deepLinkText;  // until the main menu has followed it
     Done videoCallback, shareCallback;
     std::function<void(bool, std::string)> checkWordsCallback;
-    static inline SignedIn m_loginCallBack;
+    SignedIn m_loginCallBack;
 
     // The waiting sign that covers the game until the video has started.
     static constexpr int waitingVideoTag = 11028;

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <limits>
-#include <memory>
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetDataCenter.h"
@@ -13,6 +12,7 @@
 #include "app/DailyReset.h"
 #include "app/PlayReminders.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/Session.h"
 #include "core/datetime.h"
 #include "core/tables/Tables.h"
 #include "kit/KeyValueStore.h"
@@ -21,12 +21,6 @@
 #include "simulation/control/RandomCenter.h"
 
 std::string musicTrack = "MainMusic1";
-
-namespace {
-
-std::unique_ptr<Global> instance;
-
-}  // namespace
 
 std::string getModeString(GameMode mode) {
     switch (mode) {
@@ -38,12 +32,7 @@ std::string getModeString(GameMode mode) {
     }
 }
 
-Global& Global::In() {
-    if (!instance) instance = std::make_unique<Global>();
-    return *instance;
-}
-
-void Global::destroyInstance() { instance.reset(); }
+Global& Global::In() { return ofSession<Global>(); }
 
 void Global::initData() {
     playerCharacter = nullptr;

@@ -32,8 +32,6 @@ enum class MyLanguageType : int;
 class Global {
 public:
     static Global& In();
-    // The end of a session: whoever signs in next starts afresh.
-    static void destroyInstance();
     // The start of a session, and what follows once the server has told who plays.
     void initData();
     void initPlayerData();

@@ -4,7 +4,7 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/login/UserLoginUtils_requestConnect.h"
 #include "app/ADSdk.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -72,7 +72,7 @@ HOST_REPORT(getLoginResult)(JNIEnv* java, jclass, jstring identity) {
     post("getLoginResult", [identity = host::toText(java, identity)] {
         SocialAccountUserInfo account;
         const bool signedIn = account.encryption(identity);
-        run(ADSdk::m_loginCallBack, signedIn, account);
+        run(ADSdk::getInstance()->m_loginCallBack, signedIn, account);
     });
 }
 

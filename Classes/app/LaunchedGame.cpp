@@ -4,10 +4,6 @@
 #include <cstdlib>
 
 #include "NetSystem/NetModels/Settings.h"
-#include "NetSystem/connection/NetTimerCenter.h"
-#include "NetSystem/connection/WWebSocketUtils.h"
-#include "app/ADSdk.h"
-#include "core/Global.h"
 #include "core/Session.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
@@ -41,12 +37,8 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
 }
 
 LaunchedGame::~LaunchedGame() {
-    WWebSocketUtils::destroyInstance();
-    NetTimerCenter::destroyInstance();
     Director::In().shutDown();
     Session::end();
-    Global::destroyInstance();
-    ADSdk::destroyInstance();
     SoundControl::destroyInstance();
     Window::close();
 }

@@ -2,6 +2,9 @@
 
 #include <functional>
 #include <memory>
+#include <type_traits>
+
+#include "engine/base/Ref.h"
 
 // One player's time in the game, from his login screen to the next one. Whoever knows something of him registers here
 // how it forgets it; nobody else keeps a list of them.
@@ -16,10 +19,15 @@ public:
 //
 //     EquipDataManager* EquipDataManager::getInstance() { return &ofSession<EquipDataManager>(); }
 template <class T> T& ofSession() {
-    static std::unique_ptr<T> instance;
+    constexpr bool isCounted = std::is_base_of_v<Ref, T>;
+    static std::conditional_t<isCounted, RefPtr<T>, std::unique_ptr<T>> instance;
     if (!instance) {
-        instance = std::make_unique<T>();
-        Session::atEnd([] { instance.reset(); });
+        if constexpr (isCounted) {
+            instance = make<T>();
+        } else {
+            instance = std::make_unique<T>();
+        }
+        Session::atEnd([] { instance = nullptr; });
     }
     return *instance;
 }

@@ -1,15 +1,9 @@
 #include "economy/GameDataBaseManager.h"
 
+#include "core/Session.h"
 #include "kit/Log.h"
 
-std::unique_ptr<GameDataBaseManager> GameDataBaseManager::sm_pInstance;
-
-GameDataBaseManager* GameDataBaseManager::getInstance() {
-    if (!sm_pInstance) sm_pInstance = std::make_unique<GameDataBaseManager>();
-    return sm_pInstance.get();
-}
-
-void GameDataBaseManager::releaseInstance() { sm_pInstance.reset(); }
+GameDataBaseManager* GameDataBaseManager::getInstance() { return &ofSession<GameDataBaseManager>(); }
 
 SqliteRows GameDataBaseManager::getQuery(std::string_view sql, Sqlite::Arguments arguments) {
     const SqliteRows rows = database.query(sql, arguments);

@@ -10,9 +10,9 @@
 class GameDataBaseManager {
 public:
     static GameDataBaseManager* getInstance();
-    static void releaseInstance();
 
     bool openDataBaseWithFullPath(const std::string& path) { return database.open(path); }
+    bool isOpen() const { return database.isOpen(); }
     // Values go in as arguments, one for each question mark. A query that fails has no rows.
     SqliteRows getQuery(std::string_view sql, Sqlite::Arguments arguments = {});
 
@@ -30,7 +30,5 @@ public:
     void addCoin_heapData(int delta);
 
 private:
-    static std::unique_ptr<GameDataBaseManager> sm_pInstance;
-
     Sqlite database;
 };

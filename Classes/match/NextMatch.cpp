@@ -26,8 +26,9 @@ int getCount(const char* key) { return UserDefaultNetDataCenter::getInstance()->
 void count(const char* key) { UserDefaultNetDataCenter::getInstance()->setDataForKey(key, getCount(key) + 1); }
 
 void loadData() {
-    if (!JsonConfig::rankDatas.empty()) return;
-    GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+    GameDataBaseManager& data = *GameDataBaseManager::getInstance();
+    if (data.isOpen()) return;
+    data.openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     JsonConfig::initParams();
     PlayerAnimate::initAnimationData();
 }

@@ -5,9 +5,10 @@
 
 #include <map>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
+#include "core/Session.h"
 #include "core/tables/Tables.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
@@ -171,7 +172,7 @@ TEST(GameDataBaseManager, WithoutADatabaseThereAreNoRows) {
     const SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM EquipInfo");
     EXPECT_TRUE(rows.atEnd());
     EXPECT_EQ(rows.getInt("iID"), 0);
-    GameDataBaseManager::releaseInstance();
+    Session::end();
 }
 
 }  // namespace

@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "NetSystem/connection/NetTimerCenter.h"
-#include "core/GameDataBaseManager.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
@@ -39,7 +40,7 @@ protected:
         )"));
         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(file);
     }
-    ~Rewards() override { GameDataBaseManager::releaseInstance(); }
+    ~Rewards() override { Session::end(); }
 
     const ScratchFolder folder;
 };
@@ -90,7 +91,7 @@ TEST_F(Rewards, LieInChestsAndPacks) {
 
 TEST(ChestSlots, CountDownWithTheServersClock) {
     constexpr int now = 1700000000;
-    NetTimerCenter::destroyInstance();
+    Session::end();
     Clock::replace([] { return now; });
     using enum UserChestInfoModel::OpenState;
     const struct {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "core/GameDataBaseManager.h"
 #include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "kit/Files.h"
 #include "simulation/control/CharacterData.h"
@@ -20,7 +20,7 @@ protected:
     }
     ~Equipment() override {
         Session::end();
-        GameDataBaseManager::releaseInstance();
+        Session::end();
     }
 };
 

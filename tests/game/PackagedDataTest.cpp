@@ -8,9 +8,10 @@
 #include <numeric>
 #include <set>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
+#include "core/Session.h"
 #include "core/tables/Tables.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -64,7 +65,7 @@ protected:
         leagues = Json::parse(Files::read("league2021.json"))["list"].elements();
         offers = Json::parse(Files::read("shopday.json"))["list"].elements();
     }
-    static void TearDownTestSuite() { GameDataBaseManager::releaseInstance(); }
+    static void TearDownTestSuite() { Session::end(); }
 
     static inline cfg::Tables tables;
     static inline std::vector<Json> leagues;

@@ -7,10 +7,11 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "app/DailyReset.h"
+#include "app/Global.h"
 #include "app/PlayReminders.h"
-#include "core/Global.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"
+#include "core/Session.h"
 #include "core/datetime.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
@@ -113,7 +114,7 @@ TEST_F(LocalTime, CountsTheFirstWeekOfAnAccount) {
         EXPECT_EQ(Global::getDaysFromCreateAccount(), day);
     }
     Clock::replace({});
-    NetDataCenter::getInstance()->resetData();
+    Session::end();
 }
 
 TEST_F(LocalTime, BeginsAnewWithEveryDay) {

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "app/ADSdk.h"
-#include "core/Global.h"
+#include "app/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"
@@ -194,7 +194,7 @@ TEST_F(Hosted, TellsWhatItHears) {
     wait(10);
     host::call("setNetwork", true);
     host::call("setSignsIn", false);
-    ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::m_loginCallBack);
+    ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::getInstance()->m_loginCallBack);
     wait(200);
 
     EXPECT_EQ(heard, R"(goes on

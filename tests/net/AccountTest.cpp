@@ -9,8 +9,9 @@
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/GameDataBaseManager.h"
-#include "core/Global.h"
+#include "app/Global.h"
+#include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/loop/Events.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
@@ -147,5 +148,5 @@ TEST(OnlineParam, TakesWhatFits) {
     EXPECT_EQ(center.getShortDis(2).x, 120);
     center.initParams(Json::parse("[1]"));
     EXPECT_EQ(param.interval, 30);
-    Global::destroyInstance();
+    Session::end();
 }

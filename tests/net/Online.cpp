@@ -7,7 +7,7 @@
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
@@ -76,7 +76,6 @@ void Online::startSession() {
 }
 
 void Online::restartGame() {
-    WWebSocketUtils::destroyInstance();
     ResetDataUtils::resetAllData();
     Director::In().replaceScene(Scene::create());
     step();

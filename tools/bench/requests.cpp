@@ -8,6 +8,7 @@
 #include "NetSystem/NetModels/UserLogin.h"
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
+#include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
 #include "server/GameServer.h"
@@ -66,6 +67,6 @@ int main() {
         steps = std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", std::string("{}"), false).steps);
     }
     std::printf("answer_steps %d steps\nlogin_read_ms %.3f ms\n", steps, reading);
-    WWebSocketUtils::destroyInstance();
+    Session::end();
     std::filesystem::remove_all(folder);
 }

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "core/Session.h"
+
 namespace {
 
-HttpUserInfo user;
-bool isLoggedIn = false, isNew = false;
+struct Account {
+    HttpUserInfo user;
+    bool isLoggedIn = false, isNew = false;
+};
 
 std::map<std::string, std::string> servers;
 std::string address;
@@ -14,27 +18,22 @@ std::string address;
 
 // ---- The account
 
-HttpUserInfo* HttpDataManager::getHttpUserInfoModel() { return &user; }
-
-void HttpDataManager::resetWhenSwitchAccount() {
-    user = {};
-    isLoggedIn = isNew = false;
-}
+HttpUserInfo* HttpDataManager::getHttpUserInfoModel() { return &ofSession<Account>().user; }
 
 void HttpDataManager::setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account) {
-    user.accountType = type;
-    user.account = account;
-    isLoggedIn = true;
+    ofSession<Account>().isLoggedIn = true;
+    getHttpUserInfoModel()->accountType = type;
+    getHttpUserInfoModel()->account = account;
 }
 
 void HttpDataManager::setNameAndImageUrl(const std::string& name, const std::string& imageUrl) {
-    user.name = name;
-    user.imageUrl = imageUrl;
+    getHttpUserInfoModel()->name = name;
+    getHttpUserInfoModel()->imageUrl = imageUrl;
 }
 
-bool HttpDataManager::hasPlayerLoginIn() { return isLoggedIn; }
-void HttpDataManager::setIsNewPlayer(bool isNewPlayer) { isNew = isNewPlayer; }
-bool HttpDataManager::isNewPlayer() { return isNew; }
+bool HttpDataManager::hasPlayerLoginIn() { return ofSession<Account>().isLoggedIn; }
+void HttpDataManager::setIsNewPlayer(bool isNewPlayer) { ofSession<Account>().isNew = isNewPlayer; }
+bool HttpDataManager::isNewPlayer() { return ofSession<Account>().isNew; }
 
 // ---- What the look-up has told
 
@@ -42,7 +41,9 @@ HttpUserInfo::EN_ACCOUNT_TYPE HttpDataManager::getCidAccordingToCountryCode() {
     return isCountryCodeChina() ? HttpUserInfo::WeChat : HttpUserInfo::Facebook;
 }
 
-bool HttpDataManager::shouldPopUpUpdateVersionLayer() { return user.httpCallbackData.netCodeVersion > netCodeVersion; }
+bool HttpDataManager::shouldPopUpUpdateVersionLayer() {
+    return getHttpUserInfoModel()->httpCallbackData.netCodeVersion > netCodeVersion;
+}
 
 // ---- Game servers
 

@@ -10,7 +10,6 @@ class HttpDataManager {
 public:
     // ---- The account
     static HttpUserInfo* getHttpUserInfoModel();
-    static void resetWhenSwitchAccount();
     // From then on the player counts as signed in.
     static void setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account);
     static void setNameAndImageUrl(const std::string& name, const std::string& imageUrl);

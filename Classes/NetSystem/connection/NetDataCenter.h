@@ -6,13 +6,11 @@
 class NetDataCenter {
 public:
     static NetDataCenter* getInstance();
-    static void destroyInstance();
 
     void setUserLogin(const NetModelSpace::UserLogin& login);
     NetModelSpace::UserLogin& getUserLogin() { return userLogin; }
     NetModelSpace::BasicUserInfo& getUserInfo() { return userLogin.basicUserInfo; }
     int getUserId() const { return userLogin.basicUserInfo.ID; }
-    void resetData() { userLogin = {}; }
 
 private:
     NetModelSpace::UserLogin userLogin;

@@ -108,7 +108,6 @@ void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) 
 }
 
 std::string NetExceptionHandler_errorCode::getExceptionStringWithExceptionCode(int code) { return find(code).meaning; }
-void NetExceptionHandler_errorCode::resetWhenSwitchAccount() { refusal = question = {}; }
 
 // ---- Notices
 

@@ -15,8 +15,6 @@ public:
     static void handleException_withExceptionCode(int code);
     // For the log; players read notices.
     static std::string getExceptionStringWithExceptionCode(int code);
-    // Whatever is still open belongs to the last player.
-    static void resetWhenSwitchAccount();
 };
 
 // The notices of everything between game and server. Each is null where no scene runs.

@@ -4,20 +4,10 @@
 #include <utility>
 
 #include "NetSystem/login/WaitingLayer.h"
+#include "core/Session.h"
 #include "engine/loop/Director.h"
 
-namespace {
-
-std::shared_ptr<NetRequestAnim_singleton> instance;
-
-}  // namespace
-
-std::shared_ptr<NetRequestAnim_singleton> NetRequestAnim_singleton::getInstance() {
-    if (!instance) instance = std::make_shared<NetRequestAnim_singleton>();
-    return instance;
-}
-
-void NetRequestAnim_singleton::destroyInstance() { instance = nullptr; }
+NetRequestAnim_singleton* NetRequestAnim_singleton::getInstance() { return &ofSession<NetRequestAnim_singleton>(); }
 
 void NetRequestAnim_singleton::startRequestAnim() {
     ++count;
@@ -44,9 +34,11 @@ void NetRequestAnim_singleton::show() {
 }
 
 RequestAnim RequestAnim::start() {
-    const auto sign = NetRequestAnim_singleton::getInstance();
+    NetRequestAnim_singleton* const sign = NetRequestAnim_singleton::getInstance();
     sign->startRequestAnim();
     RequestAnim anim;
-    anim.end = std::shared_ptr<void>(nullptr, [sign](void*) { sign->endRequestAnim(); });
+    anim.end = std::shared_ptr<void>(nullptr, [sign = weak(sign)](void*) {
+        if (sign) sign->endRequestAnim();
+    });
     return anim;
 }

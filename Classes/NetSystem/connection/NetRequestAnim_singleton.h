@@ -8,10 +8,9 @@ class Scene;
 class WaitingLayer;
 
 // Shows the waiting sign while somebody waits for the server. It counts afresh in each scene.
-class NetRequestAnim_singleton {
+class NetRequestAnim_singleton : public Ref {
 public:
-    static std::shared_ptr<NetRequestAnim_singleton> getInstance();
-    static void destroyInstance();
+    static NetRequestAnim_singleton* getInstance();
 
     void startRequestAnim();
     void endRequestAnim();

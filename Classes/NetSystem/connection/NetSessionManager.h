@@ -12,12 +12,8 @@ public:
 
     // 1070: something was to be sent; 1080: something has waited too long for its answer.
     static void reconnect(int code);
-    static void reloginWhenSwitchAccount() { hasTriedSilently = false; }
 
 private:
     static void reconnectSilently(int code);
     static void askPlayer(int code);
-
-    // Tries without a word and questions take turns.
-    static inline bool hasTriedSilently = false;
 };

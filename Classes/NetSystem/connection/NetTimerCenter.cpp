@@ -2,11 +2,11 @@
 
 #include <cinttypes>
 #include <cstdio>
-#include <memory>
 #include <utility>
 
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
+#include "core/Session.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/Clock.h"
 
@@ -15,22 +15,18 @@ namespace {
 constexpr float secondsBetweenQuestions = 180;
 constexpr double earliestTime = 999;  // no server is that far back
 
-std::unique_ptr<NetTimerCenter> instance;
-
 }  // namespace
 
 NetTimerCenterProtocol::~NetTimerCenterProtocol() {
-    if (!instance) return;
-    for (auto* set : {&instance->listeners, &instance->coming, &instance->going}) set->erase(this);
+    for (auto* set : {&NetTimerCenter::listeners, &NetTimerCenter::coming, &NetTimerCenter::going}) set->erase(this);
 }
 
-NetTimerCenter* NetTimerCenter::getInstance() {
-    if (!instance) instance = std::make_unique<NetTimerCenter>();
-    return instance.get();
-}
+NetTimerCenter* NetTimerCenter::getInstance() { return &ofSession<NetTimerCenter>(); }
 
-void NetTimerCenter::destroyInstance() { instance.reset(); }
-NetTimerCenter::~NetTimerCenter() { Scheduler::In().unscheduleAll(this); }
+NetTimerCenter::~NetTimerCenter() {
+    Scheduler::In().unscheduleAll(this);
+    for (auto* set : {&listeners, &coming, &going}) set->clear();
+}
 
 // ---- The clock
 

@@ -18,7 +18,6 @@ public:
 class NetTimerCenter {
 public:
     static NetTimerCenter* getInstance();
-    static void destroyInstance();
     ~NetTimerCenter();
 
     // With the device's time, until the server has told its own.
@@ -53,5 +52,6 @@ private:
     bool started = false;
     double clock = 0;
     float sinceRefresh = 0;
-    std::set<NetTimerCenterProtocol*> listeners, coming, going;
+    // They may outlive the clock.
+    static inline std::set<NetTimerCenterProtocol*> listeners, coming, going;
 };

@@ -11,6 +11,7 @@
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "core/MyTimeTools.h"
+#include "core/Session.h"
 #include "kit/Json.h"
 
 namespace {
@@ -28,8 +29,6 @@ constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSuc
 // How a reply reads that lacks its code, time or number.
 const NetModelSpace::BasicDetailModel lacking;
 
-std::unique_ptr<WWebSocketUtils> instance;
-
 // The envelope with all that the server needs besides.
 std::string getWireText(const std::string& envelope, int msgId) {
     const Json request = Json::parse(envelope);
@@ -43,12 +42,13 @@ std::string getWireText(const std::string& envelope, int msgId) {
 
 }  // namespace
 
-WWebSocketUtils* WWebSocketUtils::getInstance() {
-    if (!instance) instance = std::make_unique<WWebSocketUtils>();
-    return instance.get();
-}
+WWebSocketUtils* WWebSocketUtils::getInstance() { return &ofSession<WWebSocketUtils>(); }
 
-void WWebSocketUtils::destroyInstance() { instance.reset(); }
+WWebSocketUtils::~WWebSocketUtils() {
+    MyTimeTools::unschedule(reconnectTimer);
+    connectCallback = nullptr;
+    if (const RefPtr<WebSocket> closing = socket) closing->close();
+}
 
 // ---- Connection
 
@@ -92,18 +92,6 @@ void WWebSocketUtils::onClose(WebSocket*) {
     if (std::exchange(isPlayedElsewhere, false)) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
     NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     answerConnect(ConnectState::Failed);
-}
-
-void WWebSocketUtils::cleanSomeDataWhenRelogin() {
-    outbox.clear();
-    waiting.clear();
-    batch = nullptr;
-    held.clear();
-    overtaken.clear();
-    resendsInARow = 0;
-    connectCallback = nullptr;
-    MyTimeTools::unschedule(reconnectTimer);
-    if (const RefPtr<WebSocket> closing = socket) closing->close();
 }
 
 // ---- Requests

@@ -24,7 +24,8 @@ enum class EN_WEB_SOCKET_CONNECT_CALLBACK_STATE : int { Open, Busy, Failed };
 class WWebSocketUtils : private WebSocket::Delegate {
 public:
     static WWebSocketUtils* getInstance();
-    static void destroyInstance();
+    // Nobody hears any more of what is under way, and the connection closes.
+    ~WWebSocketUtils() override;
 
     // ---- Connection
     // The callback runs once; at once when there is a connection already.
@@ -63,8 +64,6 @@ public:
     void initMsgIdWhenLoginSucceed(int msgId) { outbox.setLastId(msgId); }
     // Another device has signed in to this account; the server will close the connection.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
-    // Another player, or the same one anew: nobody hears any more of what is under way, and the connection closes.
-    void cleanSomeDataWhenRelogin();
     // Once a second: what has waited too long is sent again, or given up.
     void updateByOutSide(float seconds);
     // Sends what could not be sent, now or as soon as there is a connection.

@@ -4,8 +4,4 @@
 class ResetDataUtils {
 public:
     static void resetAllData();
-
-private:
-    static void resetData_PartA();
-    static void resetData_PartB();
 };

@@ -9,7 +9,7 @@
 #include "NetSystem/login/UserLoginUtils_requestConnect.h"
 #include "app/ADSdk.h"
 #include "app/GameApplication.h"
-#include "core/Global.h"
+#include "app/Global.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -198,6 +198,7 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
 
 void UserLoginLayer_V2::enterWelcomeScene() {
     if (std::exchange(isLeaving, true)) return;
-    ADSdk::m_loginCallBack = nullptr;  // a second sign-in that is still under way would begin another session
+    ADSdk::getInstance()->m_loginCallBack =
+        nullptr;  // a second sign-in that is still under way would begin another session
     Director::In().replaceScene(createScene(WelcomeLayer_async::create()));
 }

@@ -2,22 +2,12 @@
 
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/ServerKeptKeys.h"
+#include "core/Session.h"
 #include "kit/KeyValueStore.h"
 
 using Sender = SocketSendMsgUtils_userDefault;
 
-namespace {
-
-RefPtr<UserDefaultNetDataCenter> instance;
-
-}  // namespace
-
-UserDefaultNetDataCenter* UserDefaultNetDataCenter::getInstance() {
-    if (!instance) instance = make<UserDefaultNetDataCenter>();
-    return instance;
-}
-
-void UserDefaultNetDataCenter::destroyInstance() { instance = nullptr; }
+UserDefaultNetDataCenter* UserDefaultNetDataCenter::getInstance() { return &ofSession<UserDefaultNetDataCenter>(); }
 
 void UserDefaultNetDataCenter::preGetAllNetUserDefault(Done done) {
     Sender::sendMsg_userDefaultGet<Sender::Map>("preGetAllNetUserDefault", getServerKeptKeys(),

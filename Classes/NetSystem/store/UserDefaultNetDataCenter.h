@@ -16,8 +16,6 @@ public:
     using Done = std::function<void(bool)>;
 
     static UserDefaultNetDataCenter* getInstance();
-    // The end of a session. Answers that are still to come change nothing any more.
-    static void destroyInstance();
 
     // Fetches everything, at the start of a session. Before that there are no keys.
     void preGetAllNetUserDefault(Done done);

@@ -1,19 +1,8 @@
 #include "ui/base/FlyingObjectsMgr.h"
 
-#include <memory>
+#include "core/Session.h"
 
-namespace {
-
-std::unique_ptr<FlyingObjectsMgr> instance;
-
-}  // namespace
-
-FlyingObjectsMgr* FlyingObjectsMgr::getInstance() {
-    if (!instance) instance = std::make_unique<FlyingObjectsMgr>();
-    return instance.get();
-}
-
-void FlyingObjectsMgr::destroyInstance() { instance.reset(); }
+FlyingObjectsMgr* FlyingObjectsMgr::getInstance() { return &ofSession<FlyingObjectsMgr>(); }
 
 void FlyingObjectsMgr::addAmount(Kind kind, const std::string& key, int amount) {
     Entry& entry = entries[kind][key];

@@ -14,7 +14,6 @@ public:
     enum Kind { Coin, Gem, Rank, kinds };
 
     static FlyingObjectsMgr* getInstance();
-    static void destroyInstance();
 
     // Rewards for the same thing add up.
     void addAmount(Kind kind, const std::string& key, int amount);
