@@ -47,6 +47,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     Global::In().initData();
     Global::initLanguage();
     NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
+    CommonUtils::serverTime = Global::getTimeNowSecondsSince1970_COMMON;
     CommonUtils::makeLoginScene = NetSystemSceneUtils::getUserLoginScene;
     CommonUtils::transToLoginScene(false);
     return true;

@@ -48,16 +48,26 @@ size_t endOfPiece(std::u32string_view text, size_t i) {
 void Words::set(const std::string& newText, const TextStyle& newStyle) {
     text = newText;
     style = newStyle;
-    lines.clear();
     placed.clear();
-    wrap(decode(text));
-    drawn = {0, float(lines.size()) * style.line * style.size};
-    for (const Line& line : lines) drawn.width = std::max(drawn.width, line.width);
+    const std::u32string letters = decode(text);
+    constexpr float step = 0.94f, least = 0.4f;  // of the wanted size: smaller ones nobody can read
+    for (size = style.size;; size *= step) {
+        wrap(letters);
+        if (fits() || size <= style.size * least) return;
+    }
+}
+
+// The room above the first line and below the last one may lie outside of the area.
+bool Words::fits() const {
+    const float tolerance = 0.01f, height = drawn.height - (style.line - 1) * size;
+    return (style.area.width <= 0 || drawn.width <= style.area.width + tolerance) &&
+           (style.area.height <= 0 || height <= style.area.height + tolerance);
 }
 
 void Words::wrap(const std::u32string& letters) {
     constexpr float tolerance = 0.01f;
     const Font& font = Font::find(style.font);
+    lines.clear();
     for (size_t start = 0; start <= letters.size();) {
         const size_t end = std::min(letters.find(U'\n', start), letters.size());
         const std::u32string_view paragraph(&letters[start], end - start);
@@ -70,7 +80,7 @@ void Words::wrap(const std::u32string& letters) {
             i += piece.size();
             float width = 0, ink = 0, blank = 0;  // blank: what goes when the piece begins a line
             for (char32_t c : piece) {
-                width += font.advance(c) * style.size;
+                width += font.advance(c) * size;
                 if (!isBlank(c)) ink = width;
                 if (ink == 0) blank = width;
             }
@@ -89,6 +99,8 @@ void Words::wrap(const std::u32string& letters) {
         }
         lines.push_back(std::move(line));
     }
+    drawn = {0, float(lines.size()) * style.line * size};
+    for (const Line& line : lines) drawn.width = std::max(drawn.width, line.width);
 }
 
 Size Words::getSize() const {
@@ -103,27 +115,26 @@ void Words::place(Size box) const {
     const Font& font = Font::find(style.font);
     // Letters stand on whole pixels of their textures, or they would blur.
     const auto onPixel = [](float at) { return std::round(at * 2) / 2; };
-    const float strip = style.line * style.size, free = box.height - drawn.height;
+    const float strip = style.line * size, free = box.height - drawn.height;
     const float top = box.height - (style.valign == VAlign::Top ? 0 : style.valign == VAlign::Bottom ? free : free / 2);
     for (size_t i = 0; i < lines.size(); ++i) {
         const float room = box.width - lines[i].width;
         float x = style.align == Align::Left ? 0 : style.align == Align::Right ? room : room / 2;
-        const float baseline = top - strip * (float(i) + 0.5f) - 0.36f * style.size;
+        const float baseline = top - strip * (float(i) + 0.5f) - 0.36f * size;
         for (char32_t c : lines[i].letters) {
-            const Letter* plain = font.letter(c, style.size, 0);
-            const Letter* outlined =
-                style.outline > 0 ? font.letter(c, style.size, style.outline / style.size) : nullptr;
+            const Letter* plain = font.letter(c, size, 0);
+            const Letter* outlined = style.outline > 0 ? font.letter(c, size, style.outline / size) : nullptr;
             if (plain) placed.push_back({{onPixel(x), onPixel(baseline)}, plain, outlined});
-            x += font.advance(c) * style.size;
+            x += font.advance(c) * size;
         }
     }
 }
 
 void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
-    if (style.size <= 0) return;
+    if (size <= 0) return;
     // What sticks out of the box, by its length, an outline or a swash, counts as well.
-    const float wide = std::max(0.0f, drawn.width - box.width) + style.size + style.outline;
-    const float high = std::max(0.0f, drawn.height - box.height) + style.size + style.outline;
+    const float wide = std::max(0.0f, drawn.width - box.width) + size + style.outline;
+    const float high = std::max(0.0f, drawn.height - box.height) + size + style.outline;
     if (!canvas.shows({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;
     if (placed.empty() || placedIn != box || generation != Font::generation()) place(box);
 
@@ -132,9 +143,9 @@ void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B col
         for (const Placed& p : placed) {
             const Letter& letter = *(p.*kind);
             const Transform t = toWorld;
-            const Vec2 low = t * (p.pen + shift + letter.area.origin * style.size);
-            const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * style.size);
-            const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * style.size);
+            const Vec2 low = t * (p.pen + shift + letter.area.origin * size);
+            const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * size);
+            const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * size);
             const Rect& place = letter.place;
             canvas.quad({letter.page}, {{low, {place.left(), place.top()}, inked},
                                         {low + right, {place.right(), place.top()}, inked},

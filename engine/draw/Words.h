@@ -21,7 +21,7 @@ struct TextStyle {
     bool shadow = false;  // 2 to the right and 2 down
     Align align = Align::Center;
     VAlign valign = VAlign::Middle;
-    Size area;  // wraps inside; width 0: as wide as the text, height 0: as high as it needs
+    Size area;  // wraps inside, and shrinks to fit; width 0: as wide as the text, height 0: as high as it needs
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -51,10 +51,12 @@ private:
         const Letter *plain, *outlined;
     };
     void wrap(const std::u32string& letters);
+    bool fits() const;
     void place(Size box) const;
 
     std::string text;
     TextStyle style;
+    float size = 0;  // of the letters as drawn
     std::vector<Line> lines;
     Size drawn;
 

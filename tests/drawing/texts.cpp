@@ -55,7 +55,7 @@ TEST_F(TextTest, LinesAndSizes) {
         {"羽毛球", 20, {40, 0}, {40, 56}},
         {"羽毛。球", 20, {40, 0}, {40, 84}},    // a full stop never begins a line
         {"羽毛（球）", 20, {60, 0}, {60, 56}},  // nor does a bracket open at its end
-        {"羽毛球", 20, {10, 0}, {20, 84}},
+        {"羽毛球", 20, {40, 30}, {40, 28}},     // what is too long for its place shrinks
     };
     for (const auto& c : cases) {
         const Size drawn = laidOut(c.text, {.size = c.size, .area = c.area}).getDrawnSize();

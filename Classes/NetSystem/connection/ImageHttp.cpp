@@ -19,9 +19,9 @@ void ImageHttp::loadImage_network(const std::string& url, const std::string& nam
     iconSprite->setPicture(placeholder);
     saveName = url.empty() ? "" : name;
     if (url.empty()) return;
-    HttpGetImgMgr::getInstance()->downloadImageWithUrl(url, name, [=, image = weak(this)](const std::string& path) {
-        if (image && image->saveName == name) image->show(path);
-    });
+    HttpGetImgMgr::getInstance()->downloadImageWithUrl(url, name, ifHere(this, [=, this](const std::string& path) {
+                                                           if (saveName == name) show(path);
+                                                       }));
 }
 
 // Pictures from the net have all sizes; the icon has its own.

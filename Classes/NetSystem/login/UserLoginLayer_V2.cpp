@@ -78,10 +78,10 @@ void UserLoginLayer_V2::onEnterTransitionDidFinish() {
     listen();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     // The picture stands before anything else begins.
-    runAction(act::sequence({act::delay(0.12f), act::call([this] {
-                                 requestConnect();
-                                 dimming->setVisible(false);
-                             })}));
+    after(0.12f, [this] {
+        requestConnect();
+        dimming->setVisible(false);
+    });
 }
 
 void UserLoginLayer_V2::onExitTransitionDidStart() {
@@ -136,7 +136,8 @@ void UserLoginLayer_V2::showAgeTips() {
     const Size size = tips->getContentSize(), ofClose = close->getContentSize();
     close->setName("closeAgeTips");
     close->setPosition({size.width - 5 - ofClose.width / 2, size.height - 5 - ofClose.height / 2});
-    close->addClickEventListener([shade = shade.get()](Node&) { shade->removeFromParent(); });
+    shade->backCallback = [shade = shade.get()] { shade->removeFromParent(); };
+    close->addClickEventListener([shade = shade.get()](Node&) { shade->backCallback(); });
     tips->addChild(close);
 }
 
@@ -157,9 +158,9 @@ void UserLoginLayer_V2::listen() {
 }
 
 void UserLoginLayer_V2::requestConnect() {
-    UserLoginUtils_requestConnect::requestConnectWithCallback([screen = weak(this)] {
-        if (screen && !std::exchange(screen->isConnected, true)) screen->chooseLogin();
-    });
+    UserLoginUtils_requestConnect::requestConnectWithCallback(ifHere(this, [this] {
+        if (!std::exchange(isConnected, true)) chooseLogin();
+    }));
 }
 
 // ---- The sign-in
@@ -167,9 +168,7 @@ void UserLoginLayer_V2::requestConnect() {
 void UserLoginLayer_V2::chooseLogin() {
     if (HttpDataManager::shouldPopUpUpdateVersionLayer()) return popUpUpdateToNewVersionNew();
     if (UserLoginUtils_autoLogin::autoLoginWithSavedAccount()) {
-        const auto onSuccess = [screen = weak(this)] {
-            if (screen) screen->enterWelcomeScene();
-        };
+        const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
         return UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
             *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, nullptr);
     }
@@ -180,9 +179,7 @@ void UserLoginLayer_V2::guestLoginButtonClicked() { thirdPartyLoginButtonClicked
 
 void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TYPE type) {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    const auto onSuccess = [screen = weak(this)] {
-        if (screen) screen->enterWelcomeScene();
-    };
+    const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
     UserLoginUtils_common::thirdPartyLogin(type, UserLoginParameter::LoginScreen, onSuccess, nullptr);
 }
 

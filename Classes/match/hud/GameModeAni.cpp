@@ -150,8 +150,8 @@ void GameModeAni::meet() {
         play("Versus");
         showStrength(Left);
         showStrength(Right);
-        runAction(act::sequence({act::delay(untilTease), act::call([this] { tease(); })}));
-        runAction(act::sequence({act::delay(untilStart), act::call([this] { startGame(); })}));
+        after(untilTease, [this] { tease(); });
+        after(untilStart, [this] { startGame(); });
     });
 }
 
@@ -176,7 +176,7 @@ void GameModeAni::search() {
         showName(Right, name);
     };
     schedule(roll, rollKey, 0.1f);
-    runAction(act::sequence({act::delay(1.5f), act::call([this] { found(); })}));
+    after(1.5f, [this] { found(); });
 }
 
 void GameModeAni::stopSearching() {
@@ -189,7 +189,7 @@ void GameModeAni::found() {
     playEffect("Entrance-Right");
     play("Match");
     showOpponent();
-    opponent = runIn(Right, [this] { runAction(act::sequence({act::delay(0.1f), act::call([this] { tease(); })})); });
+    opponent = runIn(Right, [this] { after(0.1f, [this] { tease(); }); });
     runAction(act::sequence({act::delay(0.3f), act::call([this] {
                                  play("EntranceP2");
                                  showStrength(Right);

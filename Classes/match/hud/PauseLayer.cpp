@@ -29,6 +29,7 @@ RefPtr<ui::Text> createText(int id, int size) {
 bool PauseLayer::init(bool showAd, Answered whoAsks) {
     if (!ModalLayer::init(darkness)) return false;
     answered = std::move(whoAsks);
+    backCallback = [this] { btnCallBack(Continue); };
 
     const int mostAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
     if (showAd && KeyValueStore::getInt(adCounter) < mostAds) {

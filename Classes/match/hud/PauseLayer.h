@@ -13,7 +13,6 @@ public:
     using ModalLayer::init;
     bool init(bool showAd, Answered whoAsks);
     void onExit() override;
-    void keyBackCallBack() override { btnCallBack(Continue); }
 
 private:
     enum Tag { Quit = 0, Continue = 2 };

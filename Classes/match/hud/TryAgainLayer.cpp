@@ -94,9 +94,7 @@ void TryAgainLayer::watchVideoCallBack() {
     setOffersEnabled(false);
     pause();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryVideoEvent);
-    const auto finished = [layer = weak(this)](bool watched) {
-        if (layer) layer->watchVideoFinished(watched);
-    };
+    const auto finished = ifHere(this, [this](bool watched) { watchVideoFinished(watched); });
     ADSdk::getInstance()->playVideoWithCallBack(finished, videoPage);
 }
 
@@ -112,9 +110,7 @@ void TryAgainLayer::watchVideoFinished(bool watched) {
 
 void TryAgainLayer::diamaondRetryCallBack() {
     setOffersEnabled(false);
-    const auto paid = [layer = weak(this)](bool succeeded, bool isEnough) {
-        if (layer) layer->diamondsPaid(succeeded, isEnough);
-    };
+    const auto paid = ifHere(this, [this](bool succeeded, bool isEnough) { diamondsPaid(succeeded, isEnough); });
     GameDataBaseManager::getInstance()->addDaimond_network(-diamondPrice, "game_restart", paid);
 }
 

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -19,7 +18,7 @@ tm localTime(time_t time) {
     return parts;
 }
 
-time_t now() { return Global::getTimeNowSecondsSince1970_COMMON(); }
+time_t now() { return CommonUtils::serverTime(); }
 
 std::string format(const char* pattern, time_t time) {
     const tm parts = localTime(time);

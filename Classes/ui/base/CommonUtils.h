@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/scene/SceneFile.h"
+#include "kit/Clock.h"
 #include "kit/Value.h"
 
 class Scene;
@@ -57,7 +58,10 @@ public:
     // Coins, diamonds or drinks have changed: the menu's counters look again.
     static void notifyMenuLayerChangedCoreData();
     static void transToLoginScene(bool autoGuest);
-    static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;  // told at launch
+
+    // ---- Told at launch by those who know
+    static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;
+    static inline std::function<time_t()> serverTime = [] { return time_t(Clock::wall()); };
 
     // ---- Rewards that pop up in the middle of the screen; `done` runs when they are gone
     static void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,

@@ -2,7 +2,7 @@
 
 bool EffectAnimation::init(const std::string& path) {
     csbPath = path;
-    effectNode = SceneFile::load(path);
+    effectNode = BaseNode::load(path);
     addChild(effectNode);
     return effectNode;
 }

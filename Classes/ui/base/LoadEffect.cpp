@@ -5,9 +5,7 @@ bool LoadEffect::init(const std::string& path) {
     if (!timeline) return true;
 
     timeline->gotoFrameAndPause(0);
-    timeline->setLastFrameCallback([effect = weak(this)] {
-        if (effect) effect->lastFrame();
-    });
+    timeline->setLastFrameCallback(ifHere(this, [this] { lastFrame(); }));
     return true;
 }
 

@@ -16,7 +16,12 @@ bool ModalLayer::onTouchBegan(Touch&) {
 
 void ModalLayer::onEnter() {
     KeyBackControl::In().pushKeyBackCallFunc(
-        "", [this] { keyBackCallBack(); }, this);
+
+        "",
+        [this] {
+            if (const auto callback = backCallback) callback();
+        },
+        this);
     ColorLayer::onEnter();
 }
 

@@ -13,11 +13,10 @@ public:
     using ColorLayer::init;
     bool init(Color4B colour) override;
 
-    // On every touch that begins.
-    std::function<void()> touchCallback;
+    // On every touch that begins, and on the back key.
+    std::function<void()> touchCallback, backCallback;
 
     bool onTouchBegan(Touch& touch) override;
-    virtual void keyBackCallBack() {}
     void onEnter() override;
     void onExit() override;
 };

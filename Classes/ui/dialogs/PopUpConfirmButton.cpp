@@ -56,7 +56,9 @@ void PopUpConfirmButton::initAfterLoadFromCsb(int myIndex, const PopUpConfirmInf
 void PopUpConfirmButton::showIcon(const CommonModels::ImageNameWithScale& icon, ui::Text& text) {
     if (icon.name.empty()) {
         find<Node>("PanelOfIcon")->setVisible(false);
-        text.setPositionX(text.getParent()->getContentSize().width / 2);
+        const float width = text.getParent()->getContentSize().width;
+        text.setPositionX(width / 2);
+        text.setContentSize({width - 20, text.getContentSize().height});
         return;
     }
     auto* const sprite = find<Sprite>("DescIocn");

@@ -115,8 +115,6 @@ void Tips::closeInstantly() {
 void Tips::closeAndDelete() {
     stopAllActions();
     if (!isOpen()) getTipsNode()->setVisible(false);
-    getTipsNode()->setEndCallBack([tips = weak(this)] {
-        if (tips) tips->removeFromParent();
-    });
+    getTipsNode()->setEndCallBack(ifHere(this, [this] { removeFromParent(); }));
     getTipsNode()->play("OFF");
 }

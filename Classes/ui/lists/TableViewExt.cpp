@@ -9,9 +9,7 @@ void TableViewExt::attachTo(ui::ListView* newList, Size itemSize, ITableView* ne
     source = newSource;
     itemCentre = {itemSize.width / 2, itemSize.height / 2};
     firstRow = 0, lastRow = -1;
-    list->addEventListener([table = weak(this)](Node&, int) {
-        if (table) table->scrolling();
-    });
+    list->addEventListener(ifHere(this, [this](Node&, int) { scrolling(); }));
 }
 
 void TableViewExt::initDefaultItems(int count) {
@@ -87,9 +85,7 @@ void TableViewExt::scrolling() {
 void TableViewExt::jumpTo(int row) {
     if (!list) return;
     list->stopAllActions();  // an earlier jump, too
-    list->runAction(act::call([table = weak(this), row] {
-        if (table) table->_jumpTo(row);
-    }));
+    list->runAction(act::call(ifHere(this, [this, row] { _jumpTo(row); })));
 }
 
 void TableViewExt::_jumpTo(int row) {
