@@ -17,7 +17,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Timeline.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -136,8 +135,9 @@ void UserLoginLayer_V2::showAgeTips() {
     const Size size = tips->getContentSize(), ofClose = close->getContentSize();
     close->setName("closeAgeTips");
     close->setPosition({size.width - 5 - ofClose.width / 2, size.height - 5 - ofClose.height / 2});
-    shade->backCallback = [shade = shade.get()] { shade->removeFromParent(); };
-    close->addClickEventListener([shade = shade.get()](Node&) { shade->backCallback(); });
+    const auto leave = [shade = shade.get()] { shade->removeFromParent(); };
+    shade->backCallback = leave;
+    close->addClickEventListener([leave](Node&) { leave(); });
     tips->addChild(close);
 }
 
