@@ -5,6 +5,17 @@
 #include "engine/loop/Input.h"
 #include "engine/scene/Layer.h"
 
+namespace {
+
+bool isSeen(const Node* node) {
+    while (node && node->isVisible()) node = node->getParent();
+    return !node;
+}
+
+int heightOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); }
+
+}  // namespace
+
 KeyBackControl& KeyBackControl::In() {
     static KeyBackControl& control = *new KeyBackControl;  // the last screens still ask for it
     return control;
@@ -25,9 +36,11 @@ void KeyBackControl::popKeyBackCallFunc(const Node* owner) {
 void KeyBackControl::keyBackCalled() {
     forgetTheDead();
     // What opened last lies on top, unless something higher was there already.
-    const auto height = [](const Entry& entry) { return Scene::partWith(*entry.owner).getLocalZOrder(); };
-    const auto top = std::ranges::max_element(entries.rbegin(), entries.rend(), {}, height);
-    if (top == entries.rend() || Input::In().isBarred(*top->owner)) return;
+    const Entry* top = nullptr;
+    for (const Entry& entry : entries) {
+        if (isSeen(entry.owner) && (!top || heightOf(*entry.owner) >= heightOf(*top->owner))) top = &entry;
+    }
+    if (!top || Input::In().isBarred(*top->owner)) return;
     const Entry kept = *top;  // the handler may well clear the stack
     const RefPtr<Node> owner = kept.owner.get();
     if (kept.handler) kept.handler();

@@ -28,7 +28,7 @@ bool WelcomeLayer_async::init() {
 void WelcomeLayer_async::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
     Global::In().initData();
-    scheduleOnce([this](float) { preLoad(); }, 0.2f, "preLoad");
+    after(0.2f, [this] { preLoad(); });
 }
 
 void WelcomeLayer_async::preLoad() {

@@ -24,6 +24,7 @@ TEST(CommonUtils, DaysAndTimes) {
     Clock::replace({});
 
     EXPECT_EQ(CommonUtils::getLocalizedTimeString_daysOrSeconds(86400), "24:00:00");
+    EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(-1), "00:00:00");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3599), "59:59");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3600), "01:00:00");
     for (const auto& [coins, diamonds] : {std::pair{0, 0}, {1, 1}, {25, 1}, {26, 2}}) {

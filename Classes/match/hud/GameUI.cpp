@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Global.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -351,7 +350,7 @@ bool GameUI::showPropTips(std::function<void()> taken) {
         taken();
         drink();
     });
-    Director::In().getRunningScene()->addChild(mask, 0);
+    openPopUp(mask);
 
     const RefPtr<LoadEffect> ring = LoadEffect::create("TutorialANM/ANM_Pause_Birdie.csb");
     ring->setPosition(place);

@@ -1,5 +1,6 @@
 #include "ui/base/CommonUtils.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/MultiLanguageUtils.h"
@@ -47,6 +48,7 @@ std::string CommonUtils::getCurrentDateString_YMD() { return getCurrentDateStrin
 std::string CommonUtils::getCurrentDateString_YMD(time_t time) { return format("%Y-%m-%d", time); }
 
 std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds(int seconds) {
+    seconds = std::max(seconds, 0);  // a countdown may be told of its end a little late
     return twoDigits(seconds / hourSeconds) + ":" + twoDigits(seconds % hourSeconds / 60) + ":" +
            twoDigits(seconds % 60);
 }
