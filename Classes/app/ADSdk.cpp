@@ -60,6 +60,11 @@ void ADSdk::addEventProperty(Map& properties) {
                        UserDefaultNetDataCenter::getInstance()->getDataForKey("LeagueTrophyUNLOCK").toInt());
 }
 
+void ADSdk::trackGameEvent(const std::string& name, Map properties) {
+    addEventProperty(properties);
+    trackEvent(name, properties);
+}
+
 void ADSdk::shareToPlatform(SharePlatform platform, const std::string& link, Done callback) {
     shareCallback = std::move(callback);
     host::call("shareToPlatform", int(platform), link);

@@ -35,6 +35,8 @@ public:
     // What most events tell besides: trophies and highest league.
     static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
+    // With what addEventProperty adds.
+    void trackGameEvent(const std::string& name, Map properties);
     void trackUserSet(const Map& properties) { host::call("trackUserSet", properties); }
     void trackUserAdd(const Map& increments) { host::call("trackUserAdd", increments); }
     void trackUserSetOnce(const Map& properties) { host::call("trackUserSetOnce", properties); }

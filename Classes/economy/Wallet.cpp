@@ -33,8 +33,7 @@ constexpr Currency diamonds = {"addDaimond_network", &Sender::sendMsg_modifyBasi
 void track(const char* event, int delta) {
     ADSdk::Map properties;
     delta < 0 ? properties["cost"] = -delta : properties["get"] = delta;
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent(event, properties);
+    ADSdk::getInstance()->trackGameEvent(event, properties);
 }
 
 void show(const ResourceItemData& gained, const ResourceDisplayModel& display) {

@@ -17,6 +17,8 @@ constexpr Panel panels[] = {
     {"profile", &OnlineParam::profile, "numOfShowInterstitialFromProfileToMain"},
     {"achievement", &OnlineParam::achievement, "numOfShowInterstitialFromTaskToMain"},
     {"setting", &OnlineParam::setting, "numOfShowInterstitialFromSettingToMain"},
+    {"inter_success", &OnlineParam::success, "successInterstitial"},
+    {"inter_fail", &OnlineParam::fail, "failInterstitial"},
 };
 
 }  // namespace

@@ -1,8 +1,8 @@
 #pragma once
 
-// Advertisements on the way from a page of the menu back to it, a few a day.
+// Advertisements on the way back to the menu, from one of its pages or a match: a few a day.
 class InterstitialAdsManager {
 public:
-    enum EN_CURRENT_SHOWING_PANEL { Profile, Task, Setting };
+    enum EN_CURRENT_SHOWING_PANEL { Profile, Task, Setting, WonMatch, LostMatch };
     static void checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(EN_CURRENT_SHOWING_PANEL panel);
 };

@@ -1,8 +1,10 @@
 #pragma once
 
-// The ladder of trophies: levels count from 1, and each has its own opponents.
+class GameOverLayer;
+
 class CaculateTools {
 public:
+    // ---- The ladder of trophies: levels count from 1, and each has its own opponents
     // The trophies that reach a level; 0 for none.
     static int getLvlRank(int level);
     static int getRankLvl(int cups);
@@ -14,4 +16,18 @@ public:
     static int caculateCoin(bool win, int mode, bool flag);
     // What the statistics call the present mode.
     static const char* getGameModeString();
+
+    // ---- What a finished match changes for the player, by its mode, in settlement/. Whatever it brings is listed on
+    // the result screen. All of it joins the caller's batch, so the server takes a match whole or not at all.
+    static void gameOverVsMatch(bool win, GameOverLayer& screen);  // in a league
+    static void gameOverVsFriend(bool win, int sets, GameOverLayer& screen);
+    static void gameOverTournament(bool win, GameOverLayer& screen);
+    static void gameOverWorldCup(bool win, GameOverLayer& screen);
+    static void gameOverStory(bool win, GameOverLayer& screen);  // in the cup
+    static void gameOverBomb(bool win, GameOverLayer& screen);
+    static void gameOverSkinActivity(bool win, GameOverLayer& screen);
+
+    // Each of them counts the match first: those of leagues, cup and skin event with one, all others with the other.
+    static void matchOverStatics(bool win);
+    static void otherModeGameOverStatiscs(bool win);
 };

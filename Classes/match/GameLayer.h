@@ -55,8 +55,8 @@ protected:
     virtual void begin();
     virtual void showFrame();
     void BeginContact(bool hard) override;
-    virtual MatchResult getResult(bool win, bool quit) const;
-    virtual std::string getResultText() const;
+    // What the player has won by it, listed on the result screen.
+    virtual void settle(bool win, GameOverLayer& screen);
     void drawTrace();
     void clearTrace();
 
@@ -85,7 +85,6 @@ private:
     void retryLastSet();
     void resumeLastSet();
     void startSet();
-    void showResult(bool win);
     Score getSets() const { return {playerSets, opponentSets}; }
 
     RefPtr<DrawNode> helpLine;

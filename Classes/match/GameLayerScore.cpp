@@ -3,16 +3,16 @@
 #include <cstdlib>
 #include <utility>
 
+#include "NetSystem/connection/Batch.h"
 #include "app/ADSdk.h"
-#include "core/MultiLanguageUtils.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
+#include "match/GameOverLayer.h"
 #include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
 #include "match/hud/TryAgainLayer.h"
 #include "ui/base/LoadEffect.h"
-#include "ui/dialogs/PopUpLayerNew.h"
 
 namespace {
 
@@ -86,7 +86,7 @@ void GameLayer::setOver(bool playerWon) {
     ++setNumber;
     if (settings.matchesPlayed == 0) {
         const std::string round = std::to_string(playerSets + opponentSets) + "_" + std::to_string(playerSets);
-        ADSdk::getInstance()->trackEvent("first_match", {{"round", round}});
+        ADSdk::getInstance()->trackGameEvent("first_match", {{"round", round}});
     }
     if (isMatchOver(playerSets, opponentSets, settings.length.sets)) return matchOver(playerWon);
 
@@ -112,24 +112,22 @@ void GameLayer::matchOver(bool playerWon) {
 void GameLayer::delayShowGameOver(bool win, bool quit) {
     if (std::exchange(settled, true)) return;
     if (quit) stopAllActions();
+    player->clearServeCount();
     gameUI->gameOver();
     unscheduleUpdate();
     if (opponent) playEffect(win ? "victoryver5" : "losemix");
     ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
     countUp("dailyGameCnt");
-    if (mode.settle) mode.settle(getResult(win, quit));
-    showResult(win);
+
+    const RefPtr<GameOverLayer> screen = GameOverLayer::create(win);
+    gameUI->addChild(screen, aboveHud);
+    const Batch batch("delayShowGameOver",
+                      ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
+    settle(win, *screen);
 }
 
-MatchResult GameLayer::getResult(bool win, bool quit) const { return {win, quit, playerSets, opponentSets}; }
-
-std::string GameLayer::getResultText() const { return std::to_string(playerSets) + ":" + std::to_string(opponentSets); }
-
-void GameLayer::showResult(bool win) {
-    const RefPtr<PopUpLayerNew> dialog = PopUpLayerNew::create(getStringWithId(win ? 99 : 100), getResultText());
-    dialog->showOnlyYesBtnWithInfo(getStringWithId(116), EN_POP_UP_BUTTON_STYLE::Orange);
-    dialog->setButtonClickCallBackFunc([leave = mode.leave](int) { leave(); });
-    gameUI->addChild(dialog, aboveHud);
+void GameLayer::settle(bool win, GameOverLayer& screen) {
+    if (mode.settle) mode.settle(win, screen);
 }
 
 // ---- Another try at the last set

@@ -3,15 +3,17 @@
 #include <algorithm>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/GameApplication.h"
 #include "core/tables/Tables.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/loop/Director.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
-#include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
 #include "menu/Loading.h"
+#include "menu/MainLayer5.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
@@ -30,8 +32,6 @@ void prepareBombs(MatchSettings& settings) {
     settings.bombEnduranceFactor = common.bombEnduranceFactor;
 }
 
-void settleLeague(const MatchResult& result) { NextMatch::remember(result.won); }
-
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
@@ -47,7 +47,9 @@ void dressForTrial(S2CRoles& player) {
     }
 }
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
-void settleTrial(const MatchResult&) { ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel2023(); }
+void toCup() {
+    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Cup2022)), Transition::Fade, 0.5f);
+}
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) {
@@ -72,9 +74,9 @@ constexpr GameModeRow modes[] = {
      .helpedLeagues = 1,
      .opponentEmotes = true,
      .lostByQuitting = true,
-     .settle = settleLeague},
+     .settle = CaculateTools::gameOverVsMatch},
     // OnlineLeague
-    {},
+    {.settle = CaculateTools::gameOverVsMatch},
     // OnlineRoom
     {.label = "pvp", .entrance = Entrance::Both, .court = "Tournament"},
     // Tournament
@@ -84,7 +86,8 @@ constexpr GameModeRow modes[] = {
      .finalCourt = "WorldCup",
      .prepare = prepareTournament,
      .offersRetry = true,
-     .lostByQuitting = true},
+     .lostByQuitting = true,
+     .settle = CaculateTools::gameOverTournament},
     // WorldCup
     {.label = "worldCup",
      .entrance = Entrance::Both,
@@ -92,22 +95,30 @@ constexpr GameModeRow modes[] = {
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
-     .lostByQuitting = true},
+     .lostByQuitting = true,
+     .settle = CaculateTools::gameOverWorldCup},
     // Cup2022
     {.entrance = Entrance::Both,
      .background = cupBackground,
      .backgroundY = mapY,
      .court = "1",
-     .courtPicture = cupPicture},
+     .courtPicture = cupPicture,
+     .settle = CaculateTools::gameOverStory,
+     .leave = toCup},
     // GoldPig
     {.playsKey = "goldPigLeftCnt",
      .createMatch = createMatch<GoldPigLayer>,
      .court = "1",
      .courtPicture = goldPigPicture,
      .hud = goldPig,
-     .helpedLeagues = everyLeague},
+     .helpedLeagues = everyLeague,
+     .doublingLabel = "game_over_goldpig"},
     // Bomb
-    {.playsKey = "bombModeLeftCnt", .length = {1, 5}, .prepare = prepareBombs, .bombs = true},
+    {.playsKey = "bombModeLeftCnt",
+     .length = {1, 5},
+     .prepare = prepareBombs,
+     .bombs = true,
+     .settle = CaculateTools::gameOverBomb},
     // SkinTrial
     {.entrance = Entrance::Both,
      .background = trialBackground,
@@ -115,7 +126,7 @@ constexpr GameModeRow modes[] = {
      .dress = dressForTrial,
      .court = "1",
      .courtPicture = trialPicture,
-     .settle = settleTrial},
+     .settle = CaculateTools::gameOverSkinActivity},
 };
 static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
 

@@ -7,20 +7,13 @@
 #include "simulation/control/Match.h"
 
 class GameLayer;
+class GameOverLayer;
 
 // How both players come on before a match.
 enum class Entrance {
     None,
     Search,  // the opponent is still to be found
     Both
-};
-
-// How a match has ended.
-struct MatchResult {
-    bool won = false;
-    bool quit = false;
-    int playerSets = 0, opponentSets = 0;
-    int coins = 0;  // out of the gold pig
 };
 
 void toMenu();
@@ -52,7 +45,8 @@ struct GameModeRow {
     bool lostByQuitting = false;  // others can be left as if they had never been
 
     // ---- And after it
-    void (*settle)(const MatchResult& result) = nullptr;
+    void (*settle)(bool win, GameOverLayer& screen) = nullptr;  // null where there is nothing to win
+    const char* doublingLabel = "game_over";                    // in the statistics
     void (*leave)() = toMenu;
 };
 

@@ -4,11 +4,14 @@
 #include <cstdlib>
 #include <utility>
 
+#include "app/ADSdk.h"
 #include "core/Session.h"
 #include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
+#include "match/GameOverLayer.h"
 #include "match/MatchEffects.h"
 #include "match/MatchShow.h"
 #include "match/hud/GoldPigUI.h"
@@ -231,7 +234,18 @@ void GoldPigLayer::endRun(bool won) {
     after(untilResult, [=, this] { delayShowGameOver(won, false); });
 }
 
-MatchResult GoldPigLayer::getResult(bool win, bool quit) const { return {.won = win, .quit = quit, .coins = coins}; }
+// All coins of the run are shown, but each is paid once.
+void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
+    const bool mayRetry = !win && !goldPigRetried;
+    if (mayRetry) screen.onRetry = ifHere(this, [this] { retryGoldPig(); });
+    if (!mayRetry) ADSdk::getInstance()->trackGameEvent("gold_pig_mode", {{"count", 1}, {win ? "win" : "lose", 1}});
+    if (coins == 0) return;
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_coins(coins));
+    const auto onPaid = ifHere(this, [this, paid = coins](bool succeeded, bool) {
+        if (succeeded) paidCoins = paid;
+    });
+    GameDataBaseManager::getInstance()->addCoin_network(coins - paidCoins, "GoldPig", onPaid);
+}
 
 // ---- Another try
 

@@ -31,8 +31,7 @@ private:
     void begin() override;
     void showFrame() override;
     void BeginContact(bool hard) override;
-    MatchResult getResult(bool win, bool quit) const override;
-    std::string getResultText() const override { return std::to_string(coins); }
+    void settle(bool win, GameOverLayer& screen) override;
 
     void shoot(Vec2 muzzle) override;
     void shootBomb(Vec2 muzzle, float step);
@@ -56,4 +55,5 @@ private:
     RefPtr<Node> pig;
     RefPtr<BirdieNode> bomb;
     int fuseSound = 0;
+    int paidCoins = 0;  // when the run ended the first time
 };

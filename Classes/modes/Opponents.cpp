@@ -4,6 +4,7 @@
 
 #include "app/Global.h"
 #include "match/CaculateTools.h"
+#include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -29,5 +30,12 @@ void challenge(const Challenger& challenger) {
     opponent->initVsPlayerData(role);
     opponent->strategy.initWithRank(challenger.rank, challenger.index);
     opponent->setVSAIProperty();
+    Global::In().opponentCharacter = opponent;
+}
+
+void challengeSomebody() {
+    const RefPtr<CharacterData> opponent = make<CharacterData>();
+    opponent->strategy.initWithRank(League2021Layer::getRankLevel() + 1, -1);
+    opponent->initAIProperty(League2021Layer::getTotalCup());
     Global::In().opponentCharacter = opponent;
 }

@@ -13,3 +13,5 @@ struct Challenger {
 
 // He is the opponent of the next match.
 void challenge(const Challenger& challenger);
+// Or somebody of the player's own league.
+void challengeSomebody();

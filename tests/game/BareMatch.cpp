@@ -3,6 +3,16 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "app/GameApplication.h"
+#include "app/Global.h"
+#include "core/JsonConfig.h"
+#include "economy/GameDataBaseManager.h"
+#include "engine/loop/Director.h"
+#include "kit/Files.h"
+#include "match/GameLayer.h"
+#include "modes/Opponents.h"
+#include "simulation/avatar/PlayerAnimate.h"
+
 namespace {
 
 bool happens(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
@@ -90,4 +100,20 @@ RefPtr<CharacterData> makeCharacter(int hit, int endurance, float speed) {
     character->properties = {
         {PROPERTY_HIT, float(hit)}, {PROPERTY_ENDURANCE, float(endurance)}, {PROPERTY_SPEED, speed}};
     return character;
+}
+
+RefPtr<GameLayer> startMatch(GameMode mode) {
+    GameDataBaseManager& data = *GameDataBaseManager::getInstance();
+    if (!data.isOpen()) {
+        data.openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+        JsonConfig::initParams();
+        PlayerAnimate::initAnimationData();
+    }
+    Global& global = Global::In();
+    if (!global.playerCharacter) global.initPlayerData();
+    global.gameMode = mode;
+    challengeSomebody();
+    const RefPtr<GameLayer> match = GameLayer::create(getNextMatch());
+    Director::In().replaceScene(createScene(match));
+    return match;
 }

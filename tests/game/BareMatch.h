@@ -3,6 +3,8 @@
 #include "simulation/control/CharacterData.h"
 #include "simulation/control/Match.h"
 
+class GameLayer;
+
 // A match without a screen: it keeps the score, starts one rally after the other, and remembers every hit.
 class BareMatch : public Match {
 public:
@@ -66,3 +68,6 @@ struct FakeLesson : Lesson {
 
 // Somebody with these properties.
 RefPtr<CharacterData> makeCharacter(int hit = 20, int endurance = 40, float speed = 4.9f);
+
+// A whole match, against somebody of the player's league, runs as the game's scene: without the way there.
+RefPtr<GameLayer> startMatch(GameMode mode);

@@ -8,8 +8,9 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
 #include "match/GoldPigLayer.h"
-#include "match/NextMatch.h"
+#include "match/hud/GameModeAni.h"
 #include "match/hud/GoldPigUI.h"
+#include "tests/game/BareMatch.h"
 #include "tests/journeys/Journey.h"
 #include "ui/base/LoadEffect.h"
 
@@ -20,7 +21,7 @@ constexpr int letterJ = KeyA + 'J' - 'A';
 class MatchHud : public Journey {
 protected:
     void start(GameMode mode, float until = 4) {
-        match = NextMatch::start(mode);
+        match = startMatch(mode);
         hud = match->gameUI;
         seconds(until);
     }
@@ -126,7 +127,7 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     ASSERT_TRUE(Director::In().isPaused());
     tap(Vec2{298, 76});
     EXPECT_FALSE(Director::In().isPaused());
-    EXPECT_FALSE(see("YES"));
+    EXPECT_FALSE(see("rewardPanel"));
     seconds(1);
     EXPECT_FALSE(see("btnPanel"));
 }
@@ -148,7 +149,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
     seconds(0.5f);
     tap(Vec2{298, 76});
     seconds(1);
-    EXPECT_TRUE(see("YES")) << "who quits has lost";
+    EXPECT_TRUE(see("rewardPanel")) << "who quits has lost";
     Events::notifications().dispatch("AdShowed");
     seconds(1);
     EXPECT_FALSE(Director::In().isPaused());
@@ -188,7 +189,7 @@ TEST_F(MatchHud, OffersAnotherTry) {
     seconds(0.5f);
     tap("CloseBtn");
     seconds(1);
-    EXPECT_TRUE(see("YES"));
+    EXPECT_TRUE(see("rewardPanel"));
 }
 
 TEST_F(MatchHud, AnotherTryStartsAfresh) {
@@ -218,7 +219,7 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
     seconds(3);
     picture("gold-pig-lost");
     EXPECT_EQ(text("leftTime"), left);
-    waitFor("YES", 2);
+    waitFor("rewardPanel", 2);
 
     hud->getChildren().back()->removeFromParent();  // the result
     run.retryGoldPig();
@@ -245,7 +246,8 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
 TEST_F(MatchHud, OpponentsIntroduceThemselves) {
     for (const GameMode mode : {GameMode::League, GameMode::WorldCup, GameMode::SkinTrial}) {
         const std::string name = "versus-" + std::to_string(int(mode));
-        NextMatch::introduce(mode);
+        startMatch(mode);
+        Director::In().replaceScene(createScene(GameModeAni::create()));
         seconds(2.5f);
         picture(name + "-1");
         press(KeyBack);

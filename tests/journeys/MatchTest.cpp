@@ -2,7 +2,6 @@
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
-#include "match/NextMatch.h"
 #include "modes/league/League2021Layer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/WholeGame.h"
@@ -24,7 +23,7 @@ protected:
         startMode(GameMode::League);
     }
     void startMode(GameMode mode) {
-        current = NextMatch::start(mode);
+        current = startMatch(mode);
         seconds(1);
     }
 
@@ -56,7 +55,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     EXPECT_EQ(me.hitsInRally, 1);
 
     ScriptedPlayer player(*match().getPlayer(), match());
-    for (int step = 0; step < longestMatch && !see("YES"); ++step) {
+    for (int step = 0; step < longestMatch && !see("getBtn"); ++step) {
         player.step();
         steps(1);
         if (!taken.contains("net")) me.endurance = 0;
@@ -71,7 +70,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     EXPECT_EQ(match().playerSets, 2);
 
     const GameLayer* const finished = &match();
-    tap("YES");
+    tap("getBtn");
     waitFor("ButtonMatch");
     seconds(1);
     tap("ButtonMatch");
@@ -88,7 +87,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 
 // The hint serves for him, and the opponent wins every rally.
 TEST_F(MatchJourney, EndsWithoutAPlayer) {
-    for (int step = 0; step < longestMatch && !see("YES"); ++step) steps(1);
+    for (int step = 0; step < longestMatch && !see("getBtn"); ++step) steps(1);
     EXPECT_EQ(match().opponentSets, 2);
     EXPECT_EQ(match().playerSets, 0);
 }

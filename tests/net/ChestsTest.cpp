@@ -6,7 +6,6 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/GameDataBaseManager.h"
-#include "core/Global.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"
@@ -15,28 +14,18 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Text.h"
-#include "kit/Files.h"
 #include "tests/net/Online.h"
 
 namespace {
 
 class Chests : public Online {
 protected:
-    Chests() { start(); }
+    Chests() { startSession(); }
 
-    void start() {
-        startSession();
-        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
-        EquipDataManager::getInstance()->initNetworkData_network(note("equips"));
-        playUntil([this] { return heard == "equips "; });
-        heard = "";
-        Global::In().initPlayerData();
-        chests().initData_auto_network();
-    }
     // The game is shut and started again.
     void again() {
         restartGame();
-        start();
+        startSession();
     }
     void hear(const std::string& all) {
         playUntil([&] { return heard == all; }, "YES");

@@ -16,15 +16,8 @@ namespace {
 
 class Wardrobe : public Online {
 protected:
-    Wardrobe() { fetch(); }
+    Wardrobe() { startSession(); }
 
-    void fetch() {
-        startSession();
-        bool isReady = false;
-        equips()->initNetworkData_network([&](bool succeeded) { isReady = succeeded; });
-        playUntil([&] { return isReady; });
-        Global::In().initPlayerData();
-    }
     static EquipDataManager* equips() { return EquipDataManager::getInstance(); }
     static const Equip_abstract* racket(int index) { return equips()->getEquipPtr(EQUIP_RACKET, index); }
     static int wornRacket() { return Global::In().playerCharacter->role.equips[EQUIP_RACKET].equipId; }
@@ -63,7 +56,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
         EXPECT_EQ(balance("CoinsNum"), coins - price);
         EXPECT_EQ(equips()->getEquipTypeToGuideAndSetNull(), EQUIP_RACKET);
         restartGame();
-        fetch();
+        startSession();
     }
 
     equips()->unwearEquip_network(racket(1), note("off"));
@@ -77,7 +70,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
 TEST_F(Wardrobe, IsAPageOfTheMenu) {
     server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
     restartGame();
-    fetch();
+    startSession();
     CsbNodeRegistMgr::registCsbNodes();
     Global::In().preHandelGameCoinfig();
     const auto open = [this] {

@@ -27,24 +27,18 @@ namespace {
 
 class Modes : public Online {
 protected:
-    Modes() { start(); }
-
-    void start() {
-        startSession();
-        ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
-    }
+    Modes() { startSession(); }
 
     Value kept(const std::string& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
     void again() {
         restartGame();
-        start();
+        startSession();
     }
 };
 
 }  // namespace
 
 TEST_F(Modes, TrophiesOpenTheNextLeague) {
-    Global::In().initPlayerData();
     EXPECT_EQ(League2021Layer::getTrophyCnt(true), 20);
     for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // one after another, all on their way
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);

@@ -7,7 +7,10 @@
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
@@ -71,8 +74,12 @@ void Online::startSession() {
     signIn();
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     bool isReady = false;
-    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
+    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool) {
+        EquipDataManager::getInstance()->initNetworkData_network([&](bool succeeded) { isReady = succeeded; });
+    });
     playUntil([&] { return isReady; }, "YES");
+    Global::In().initPlayerData();
+    OpenChestDataManager::getInstance()->initData_auto_network();
 }
 
 void Online::restartGame() {

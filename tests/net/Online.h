@@ -19,7 +19,7 @@ protected:
 
     // Without the login screen.
     void signIn();
-    // And with everything that the server keeps for the player.
+    // And with everything that the player has.
     void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();

@@ -10,7 +10,6 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "match/GameLayer.h"
-#include "match/NextMatch.h"
 #include "tests/game/BareMatch.h"
 
 namespace {
@@ -30,7 +29,7 @@ int main() {
     options.offscreen = true;
     const LaunchedGame game(options);
     Director::In().step();
-    const RefPtr<GameLayer> match = NextMatch::start(GameMode::League);
+    const RefPtr<GameLayer> match = startMatch(GameMode::League);
     ScriptedPlayer player(*match->getPlayer(), *match);
 
     std::vector<double> steps;

@@ -9,7 +9,6 @@
 #include "engine/loop/Window.h"
 #include "kit/Log.h"
 #include "match/GameLayer.h"
-#include "match/NextMatch.h"
 #include "tests/game/BareMatch.h"
 #include "tools/viewer/Sheets.h"
 
@@ -28,7 +27,7 @@ int main(int count, char** arguments) {
     options.offscreen = true;
     const LaunchedGame game(options);
     Director::In().step();
-    const RefPtr<GameLayer> match = NextMatch::start(mode);
+    const RefPtr<GameLayer> match = startMatch(mode);
     ScriptedPlayer player(*match->getPlayer(), *match);
     const int columns = number(4, 5), width = 1920 / columns;
     Sheets sheets(PICTURES_DIR, {columns, columns + 1, width, width * 9 / 16});

@@ -24,11 +24,6 @@ constexpr const char* videoPage = "box_reward";
 OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 UserChestInfoModel& slotOf(int holderId) { return chests().getUserChestInfoModelsVector().at(size_t(holderId)); }
 
-void track(const char* event, ADSdk::Map properties) {
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent(event, properties);
-}
-
 // Tells the player when he has too little.
 bool canPay(int diamonds) {
     if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= diamonds) return true;
@@ -57,7 +52,7 @@ Done asking(int holderId, const Done& done) {
 }
 
 void open(const UserChestInfoModel& chest, int price, const Done& done) {
-    track("chest_open", {{"count", 1}});
+    ADSdk::getInstance()->trackGameEvent("chest_open", {{"count", 1}});
     const int holderId = chest.holderId;
     const Batch batch("openChest_network", [holderId, onAnswer = asking(holderId, done)](bool succeeded) {
         if (succeeded) empty(slotOf(holderId));
@@ -70,7 +65,7 @@ void open(const UserChestInfoModel& chest, int price, const Done& done) {
 }
 
 void speedUp(int holderId, const Done& done) {
-    track("ad_play", {{"ad_type", "chest_ad"}, {"count", 1}});
+    ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "chest_ad"}, {"count", 1}});
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().chestVideoEvent);
     constexpr const char* counter = "countOfWatchedVideosAtChestScene";
     KeyValueStore::set(counter, KeyValueStore::getInt(counter) + 1);
@@ -122,7 +117,7 @@ void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
     if (!chest.isHoldingChest() || chest.isAskedAbout) return done(false);
     const int price = chest.openNowNeededDiamonsCount();
     if (!canPay(price)) return done(false);
-    track("chest_open_gem", {{"count", 1}, {"cost", -price}});
+    ADSdk::getInstance()->trackGameEvent("chest_open_gem", {{"count", 1}, {"cost", -price}});
     open(chest, price, done);
 }
 

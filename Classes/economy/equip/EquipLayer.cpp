@@ -191,8 +191,7 @@ void EquipLayer::upgradeBtnClicked() {
 void EquipLayer::onUpgraded(const Equip_abstract* equip, int price) {
     constexpr const char* qualities[] = {"", "green", "blue", "purple", "orange"};
     ADSdk::Map properties{{"quality", qualities[equip->info.quality]}, {"count", 1}, {"cost", -price}};
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent("equip_upgrade", properties);
+    ADSdk::getInstance()->trackGameEvent("equip_upgrade", properties);
 
     const auto place = std::ranges::find(shown, equip);
     if (place == shown.end()) return;

@@ -13,7 +13,7 @@ public:
     void displayResource(const std::vector<ResourceItemData>& items);
     // Once all rewards are out.
     virtual void showBtns();
-    void closeFunc();
+    virtual void closeFunc();
 
     std::function<void()> closeCallback;
 };

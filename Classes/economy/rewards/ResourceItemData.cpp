@@ -36,9 +36,7 @@ void givePass(EN_RESOURCE_TYPE pass) {
     const size_t tier = size_t(pass) - size_t(EN_RESOURCE_TYPE::LevelPass1);
     const Batch batch("givePass", [event = Settings::In().levelPassEvents.at(tier)](bool succeeded) {
         if (!succeeded) return;
-        ADSdk::Map properties{{"count", 1}};
-        ADSdk::addEventProperty(properties);
-        ADSdk::getInstance()->trackEvent(event, properties);
+        ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}});
         ADSdk::getInstance()->sendAdjustEvent(event);
     });
     tier == 0 ? LevelsPass2021Layer::upgrdleL() : LevelsPass2021Layer::upgrdleH(2 << tier);

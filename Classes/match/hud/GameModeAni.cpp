@@ -12,8 +12,8 @@
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
 #include "match/GameModes.h"
-#include "match/NextMatch.h"
 #include "match/PlayGroundMgr.h"
+#include "menu/Loading.h"
 #include "modes/cup2022/CupFlags.h"
 #include "simulation/avatar/DressUp.h"
 #include "simulation/avatar/PlayerAnimate.h"
@@ -201,5 +201,5 @@ void GameModeAni::found() {
 
 void GameModeAni::startGame() {
     timeline->setLastFrameCallback({});
-    NextMatch::play();
+    Loading::go(Loading::Match);
 }

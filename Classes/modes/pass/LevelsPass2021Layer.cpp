@@ -18,11 +18,7 @@ namespace {
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int newest(const char* key, int otherwise) { return store().getNewestDataForKey(key, otherwise).toInt(); }
 
-void track(const std::string& event) {
-    ADSdk::Map properties{{"count", 1}};
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent(event, properties);
-}
+void track(const std::string& event) { ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}}); }
 
 // The tag tells changes apart that are under way together.
 void save(const LevelPass& pass, const std::string& tag) {

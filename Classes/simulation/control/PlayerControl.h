@@ -91,6 +91,9 @@ public:
     virtual bool shoudlUseDriveHit();
     virtual bool shouldUserLowSmash();
 
+    // Nobody has to serve any more.
+    void clearServeCount();
+
     // ---- For players who think
     // The shuttle comes; its whole flight is known.
     virtual void AIHitLogicStart() {}
@@ -153,7 +156,6 @@ private:
 
     float drawPlace(bool serves);
     void serveCountStart();
-    void clearServeCount();
 
     void setNormalHitAct(ActControl action);
     void meetShuttle();

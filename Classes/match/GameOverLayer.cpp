@@ -1,0 +1,143 @@
+#include "match/GameOverLayer.h"
+
+#include "app/ADSdk.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/draw/ProgressTimer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "gifts/InterstitialAdsManager.h"
+#include "match/GameModes.h"
+#include "ui/base/AnimProgressTo.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr float untilRewards = 0.5f, untilLeft = 4;
+constexpr const char* oneButton = "GameOver/CommonGetBtn.csb";
+constexpr const char* twoButtons = "GameOver/DoubleGetBtn.csb";
+
+RefPtr<LoadEffect> put(Node* place, const char* file) {
+    const RefPtr<LoadEffect> effect = LoadEffect::create(file);
+    place->addChild(effect);
+    return effect;
+}
+
+}  // namespace
+
+bool GameOverLayer::init(bool win) {
+    won = win;
+    return ResourceDisplayLayer::init();
+}
+
+// ---- Rewards
+
+void GameOverLayer::onSettled(bool succeeded) { succeeded ? startShowReward() : showButtons(oneButton); }
+
+void GameOverLayer::startShowReward() {
+    put(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
+    after(untilRewards, [this] {
+        if (showSkill) showSkill();
+        loadAllReward(rewards);
+        startPlayAnimation([this] { showBtns(); });
+    });
+}
+
+void GameOverLayer::setSkillData(const std::string& ground, const std::string& filling, int from, int to) {
+    showSkill = [=, this] {
+        const RefPtr<LoadEffect> skill = put(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
+        skill->playLoop("loop");
+        auto* const icon = find<Sprite>(skill, "skillBg");
+        icon->setPicture(ground);
+
+        const RefPtr<ProgressTimer> level = ProgressTimer::create(Picture::find(filling));
+        level->setMidpoint({0, 0});
+        level->setBarChangeRate({0, 1});
+        level->setScale(1.3f);
+        level->setPosition(icon->getPosition());
+        find<Node>(skill, "skill")->addChild(level);
+
+        auto* const percents = find<ui::Text>(skill, "percentText");
+        const RefPtr<AnimProgressFromTo> rise = AnimProgressFromTo::create(1, float(from), float(std::min(to, 100)));
+        rise->addPercentEvent([percents](float percent) { percents->setString(std::to_string(int(percent)) + "%"); });
+        level->runAction(rise);
+
+        // Both have to find room.
+        Node* const panel = find<Node>("rewardPanel");
+        panel->setContentSize({2000, 212});
+        panel->setScale(0.7f);
+        panel->setPositionY(250);
+        find<Node>("btnNode")->setPositionY(find<Node>("btnNode")->getPosition().y - 30);
+    };
+}
+
+// ---- Buttons
+
+void GameOverLayer::showBtns() {
+    const bool canBeDoubled = won && !rewards.empty();
+    showButtons(onRetry || canBeDoubled ? twoButtons : oneButton);
+    if (onRetry) {
+        offerForVideo(getStringWithId(116) + " ?", "gold_retry", [this] { retry(); });
+    } else if (canBeDoubled) {
+        offerForVideo(getStringWithId(805), getGameMode(Global::In().gameMode).doublingLabel,
+                      [this] { doubleRewards(); });
+    }
+}
+
+void GameOverLayer::showButtons(const char* file) {
+    buttons = put(find<Node>("btnNode"), file);
+    buttons->play("play");
+    find<ui::Button>(buttons, "getBtn")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        setButtonsEnabled(false);
+        InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
+            won ? InterstitialAdsManager::WonMatch : InterstitialAdsManager::LostMatch);
+        closeFunc();
+    });
+}
+
+void GameOverLayer::offerForVideo(const std::string& words, const char* statisticsLabel,
+                                  std::function<void()> watched) {
+    auto* const text = find<ui::Text>(buttons, "doubleText");
+    text->setString(words);
+    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(text, 2.5f);
+
+    const auto onVideo = ifHere(this, [=, this](bool isWatched) {
+        if (!isWatched) return setButtonsEnabled(true);
+        ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", statisticsLabel}, {"count", 1}});
+        watched();
+    });
+    find<ui::Button>(buttons, "doubleBtn")->addClickEventListener([=, this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        setButtonsEnabled(false);
+        ADSdk::getInstance()->playVideoWithCallBack(onVideo, "success_reward");
+    });
+}
+
+void GameOverLayer::doubleRewards() {
+    doubleReward(ifHere(this, [this](bool succeeded) {
+        if (!succeeded) return setButtonsEnabled(true);
+        SoundControl::sharedCenter()->myPlayEffect("ChestReward");
+        after(untilLeft, [this] { closeFunc(); });
+    }));
+}
+
+void GameOverLayer::retry() {
+    const RefPtr<GameOverLayer> kept = this;
+    removeFromParent();
+    onRetry();
+}
+
+void GameOverLayer::setButtonsEnabled(bool on) {
+    for (const char* name : {"getBtn", "doubleBtn"}) {
+        if (auto* const button = dynamic_cast<ui::Button*>(getNodeByName(buttons, name))) button->setEnabled(on);
+    }
+}
+
+void GameOverLayer::keyBackCallBack() {
+    if (buttons) find<ui::Button>(buttons, "getBtn")->click();
+}
+
+void GameOverLayer::closeFunc() { getGameMode(Global::In().gameMode).leave(); }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "economy/rewards/ResourceDisplayLayer.h"
+
+class LoadEffect;
+
+// What a match has brought, and the way on. The settlement fills it; the player sees it once the server has confirmed
+// everything.
+class GameOverLayer : public ResourceDisplayLayer {
+public:
+    static RefPtr<GameOverLayer> create(bool win) { return make<GameOverLayer>(win); }
+    using ResourceDisplayLayer::init;
+    bool init(bool win);
+    void keyBackCallBack() override;
+
+    // ---- For the settlement
+    std::vector<ResourceItemData> rewards;
+    // How far the skill of the cup's chapter has come with this match, in percent.
+    void setSkillData(const std::string& ground, const std::string& filling, int from, int to);
+    // For a video the match goes on. In place of the doubling.
+    std::function<void()> onRetry;
+
+    // ---- When it is over
+    void onSettled(bool succeeded);
+    void showBtns() override;
+    // Back to where the match came from.
+    void closeFunc() override;
+
+private:
+    void startShowReward();
+    void showButtons(const char* file);
+    // The second button does this for a video.
+    void offerForVideo(const std::string& words, const char* statisticsLabel, std::function<void()> watched);
+    void doubleRewards();
+    void retry();
+    void setButtonsEnabled(bool on);
+
+    bool won = false;
+    std::function<void()> showSkill;
+    RefPtr<LoadEffect> buttons;
+};

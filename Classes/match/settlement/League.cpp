@@ -1,0 +1,107 @@
+// A league match pays for trophies, coins, a chest and some of what the chest holds.
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/senders/SocketSendMsgUtils_SendGameResult.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/chests/OpenChestUtils.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/KeyValueStore.h"
+#include "match/CaculateTools.h"
+#include "match/GameOverLayer.h"
+#include "match/settlement/Settlement.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "modes/league/League2021Layer.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr int firstPieces = 2, firstShirt = 1;
+constexpr int secondMatchChest = 201;
+constexpr int betterChestEvery = 4;
+constexpr const char* chestsKey = "ChestGetTimes";
+
+void track(bool win, int match, int drinks) {
+    const int price = League2021Layer::getLeagueData().enterCoin;
+    ADSdk::Map properties{{"count", 1},
+                          {"match_cnt", match},
+                          {"cost", -price},
+                          {win ? "win" : "lose", 1},
+                          {"cup", League2021Layer::getTotalCup()},
+                          {"league_level", League2021Layer::getClickIndex()}};
+    if (win) properties["get"] = 2 * price;
+    if (drinks > 0) properties["use_prop"] = drinks;
+    ADSdk::getInstance()->trackGameEvent("level_event", properties);
+}
+
+// What the server's books say the coins were for.
+std::string getPrizeReason() {
+    const CharacterData* const opponent = Global::In().opponentCharacter;
+    if (Global::In().gameMode != GameMode::League || !opponent) return "PvpLeague_pvp";
+    if (!SystemOpenConditionMgr::isOpenedByGameCnt_NetRankSystem()) return "tutorial";
+    const AIStrategyData& style = opponent->strategy;
+    return "PvpLeague_" + std::to_string(style.rank) + "_" + std::to_string(style.id) + style.strategyName;
+}
+
+// Lists what has really come: no league takes more trophies than it holds, and nobody has less than none.
+void giveTrophies(GameOverLayer& screen, int trophies) {
+    const int before = League2021Layer::getTotalCup();
+    League2021Layer::changeTrophy(trophies, nullptr);
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_rank(League2021Layer::getTotalCup() - before));
+}
+
+void placeChest(GameOverLayer& screen, int chestId) {
+    OpenChestDataManager& slots = *OpenChestDataManager::getInstance();
+    if (chestId == 0 || slots.isUnlockedChestSlotsAllHaveChests()) return;
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_chest(chestId));
+    slots.insertChestInfoModelIntoChestSlot_network(chestId, League2021Layer::getClickIndex(), [](bool) {
+        KeyValueStore::set(chestsKey, KeyValueStore::getInt(chestsKey) + 1);
+    });
+}
+
+// A third of what such a chest holds, at once.
+void givePiecesOfChest(GameOverLayer& screen, int chestId) {
+    const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(chestId, League2021Layer::getClickIndex());
+    for (const auto& [quality, count] : chest.equips) {
+        const Equip_abstract* const equip = EquipDataManager::getInstance()->getEquipPtrWithQuality(quality, false);
+        givePieces(screen, equip, std::max(count / 3, 1));
+    }
+}
+
+void giveChest(GameOverLayer& screen, int matchesBefore) {
+    if (matchesBefore == 1) {
+        placeChest(screen, secondMatchChest);
+        return givePiecesOfChest(screen, secondMatchChest);
+    }
+    const bool isBetter = (KeyValueStore::getInt(chestsKey) + 1) % betterChestEvery == 0;
+    placeChest(screen, League2021Layer::getChestRid(!isBetter));
+    givePiecesOfChest(screen, League2021Layer::getChestRid(true));
+}
+
+}  // namespace
+
+void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
+    const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalMatchV3X").toInt();
+    const Batch batch("gameOverVsMatch", [](bool succeeded) {
+        const CharacterData* const player = Global::In().playerCharacter;
+        if (succeeded && player) ADSdk::getInstance()->submitScore(int(player->role.ranking));
+    });
+    matchOverStatics(win);
+    track(win, matchesBefore + 1, payDrinks());
+    SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", win, nullptr);
+
+    giveStars(screen, League2021Layer::getStarCnt(win));
+    const int prize = win ? 2 * League2021Layer::getLeagueData().enterCoin : 0;
+    if (prize > 0) giveCoins(screen, prize, getPrizeReason());
+    giveTrophies(screen, League2021Layer::getTrophyCnt(win));
+    if (matchesBefore == 0) {
+        givePieces(screen, EquipDataManager::getInstance()->getEquipPtr(EQUIP_BODY, firstShirt), firstPieces);
+    } else if (win) {
+        giveChest(screen, matchesBefore);
+    }
+}

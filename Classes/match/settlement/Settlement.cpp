@@ -1,0 +1,56 @@
+#include "match/settlement/Settlement.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "kit/KeyValueStore.h"
+#include "match/GameOverLayer.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "modes/pass/LevelsPass2021Layer.h"
+
+void giveCoins(GameOverLayer& screen, int amount, const std::string& reason) {
+    GameDataBaseManager::getInstance()->addCoin_network(amount, reason, nullptr);
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_coins(amount));
+}
+
+void giveDiamonds(GameOverLayer& screen, int amount, const std::string& reason) {
+    GameDataBaseManager::getInstance()->addDaimond_network(amount, reason, nullptr);
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_diamonds(amount));
+}
+
+void givePkScore(GameOverLayer& screen, int amount, const std::string& reason) {
+    GameDataBaseManager::getInstance()->addSnsPkScore_network(amount, reason, nullptr);
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_snsPkScore(amount));
+}
+
+void giveStars(GameOverLayer& screen, int stars) {
+    if (stars < 1 || !SystemOpenConditionMgr::isOpenedByGameCnt_PassLevelSystem()) return;
+    LevelsPass2021Layer::addExp(stars);
+    screen.rewards.push_back(ResourceItemDataFactory::createModel_star(stars));
+}
+
+void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
+    if (!equip) return;
+    const auto onGiven = ifHere(&screen, [&screen](bool succeeded, const ResourceItemData& pieces) {
+        if (succeeded) screen.rewards.push_back(pieces);
+    });
+    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, count, onGiven);
+}
+
+// The match's count is wiped before the answer comes: a game that is killed in between must not pay them twice.
+int payDrinks() {
+    constexpr const char* drunkKey = "usePropCnt";
+    constexpr const char* ownedKey = "energyDrink";
+    const int drunk = KeyValueStore::getInt(drunkKey);
+    if (drunk < 1) return 0;
+    KeyValueStore::set(drunkKey, 0);
+    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
+    const int left = std::max(store.getNewestDataForKey(ownedKey).toInt() - drunk, 0);
+    store.setDataForKey(ownedKey, left, [drunk](bool succeeded) {
+        if (!succeeded) KeyValueStore::set(drunkKey, drunk);
+    });
+    return drunk;
+}

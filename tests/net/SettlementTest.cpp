@@ -1,0 +1,146 @@
+// What a finished match changes for the player, and that it does so once, whatever breaks meanwhile.
+
+#include <random>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceItemData.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
+#include "kit/KeyValueStore.h"
+#include "match/GameLayer.h"
+#include "match/GameOverLayer.h"
+#include "match/hud/GameUI.h"
+#include "modes/cup2022/Cup2022DataSingleton.h"
+#include "modes/league/League2021Layer.h"
+#include "modes/pass/LevelsPass2021Layer.h"
+#include "tests/game/BareMatch.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+class Settlement : public Online {
+protected:
+    Settlement() { startSession(); }
+
+    // As if the last point had just been made.
+    void finish(GameMode mode, bool won) {
+        const RefPtr<GameLayer> match = startMatch(mode);
+        match->delayShowGameOver(won, false);
+        match->delayShowGameOver(!won, true);  // too late to give up
+        screen = dynamic_cast<GameOverLayer*>(match->gameUI->getChildren().back().get());
+    }
+    void waitForResult() {
+        playUntil([this] { return SceneOwner::getNodeByName(screen, "getBtn"); }, "YES");
+    }
+    // What the player reads of it.
+    std::string play(GameMode mode, bool won) {
+        finish(mode, won);
+        waitForResult();
+        std::string all;
+        for (const ResourceItemData& reward : screen->rewards) {
+            static constexpr const char* names[] = {"-", "coins", "diamonds", "pieces", "chest", "trophies", "stars"};
+            const int type = int(reward.resourceType);
+            all += (type < 7 ? names[type] : std::to_string(type)) + std::string(" ");
+            all += std::to_string(reward.chestId ? reward.chestId : reward.amount) + ", ";
+        }
+        return all;
+    }
+
+    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+    static int countPieces() {
+        int pieces = 0;
+        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
+            for (const Equip_abstract* equip :
+                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
+                pieces += equip->pieces;
+        }
+        return pieces;
+    }
+    static int countChests() {
+        const auto& slots = OpenChestDataManager::getInstance()->getUserChestInfoModelsVector();
+        return int(std::ranges::count_if(slots, [](const auto& slot) { return slot.isHoldingChest(); }));
+    }
+    static int countStars() {
+        const LevelPass pass = LevelsPass2021Layer::getPass();
+        int stars = pass.exp;
+        for (int level = 1; level < pass.level; ++level) {
+            stars += getNeededExp(level, LevelsPass2021Layer::readJsonConfig());
+        }
+        return stars;
+    }
+
+    WeakPtr<GameOverLayer> screen;
+};
+
+}  // namespace
+
+TEST_F(Settlement, TheFirstMatchesOfALeague) {
+    EXPECT_EQ(play(GameMode::League, false), "trophies 0, pieces 2, ");
+    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
+    KeyValueStore::set("usePropCnt", 12);  // more than he has
+    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
+    EXPECT_EQ(kept("energyDrink"), 0);
+    EXPECT_EQ(KeyValueStore::getInt("usePropCnt"), 0);
+    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
+    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
+    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass has opened";
+
+    // A league holds no more than so many, and nobody has less than none.
+    League2021Layer::reSetRank(100);
+    League2021Layer::changeTrophy(90, note("nearly full"));
+    playUntil([this] { return heard == "nearly full nearly full "; });
+    EXPECT_EQ(play(GameMode::League, true), "stars 3, coins 100, trophies 10, pieces 1, ");
+    League2021Layer::setClickIndex(1);
+    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ");
+}
+
+TEST_F(Settlement, TheCupBringsItsSkill) {
+    Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
+    play(GameMode::Cup2022, false);
+    EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
+    EXPECT_FALSE(see("percentText"));
+    play(GameMode::Cup2022, true);
+    EXPECT_EQ(cup.GetPlayPosByItem(0), 1);
+    EXPECT_TRUE(see("percentText"));
+    EXPECT_EQ(kept("totalMatchV3X"), 2);
+}
+
+// Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.
+TEST_F(Settlement, IsWholeAndHappensOnce) {
+    std::mt19937 random(20231116);
+    const auto chance = [&](int in) { return random() % in == 0; };
+    const auto again = [this] {
+        restartGame();
+        startSession();
+    };
+    server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open
+    again();
+    const int coins = balance("CoinsNum");
+    int sent = 0, seen = 0;
+    while (sent < 40) {
+        finish(GameMode::League, !chance(4));
+        ++sent;
+        if (chance(3)) server->hangUp(player);
+        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(10)) startServer();
+        if (chance(3)) {
+            steps(int(random() % 5));
+            again();
+        } else {
+            waitForResult();
+            ++seen;
+        }
+    }
+    again();
+    const int played = kept("totalMatchV3X") - 2, won = kept("winMatchV3X");
+    EXPECT_LE(played, sent);
+    EXPECT_GE(played, seen);
+    EXPECT_EQ(balance("CoinsNum"), coins + 100 * won);
+    EXPECT_EQ(League2021Layer::getTotalCup(), std::min(20 * won, 200));
+    EXPECT_EQ(countStars(), 3 * won + (played - won));
+    EXPECT_EQ(countPieces(), won);
+    EXPECT_EQ(countChests(), 2);
+}
