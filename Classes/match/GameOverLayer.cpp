@@ -34,7 +34,11 @@ bool GameOverLayer::init(bool win) {
 
 // ---- Rewards
 
-void GameOverLayer::onSettled(bool succeeded) { succeeded ? startShowReward() : showButtons(oneButton); }
+void GameOverLayer::onSettled(bool succeeded) {
+    if (succeeded) return startShowReward();
+    showButtons(oneButton);
+    setTextWithLanguage(find<ui::Text>(buttons, "Txt"), 116);  // there is nothing to collect
+}
 
 void GameOverLayer::startShowReward() {
     put(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
@@ -47,30 +51,37 @@ void GameOverLayer::startShowReward() {
 
 void GameOverLayer::setSkillData(const std::string& ground, const std::string& filling, int from, int to) {
     showSkill = [=, this] {
-        const RefPtr<LoadEffect> skill = put(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
-        skill->playLoop("loop");
-        auto* const icon = find<Sprite>(skill, "skillBg");
-        icon->setPicture(ground);
-
-        const RefPtr<ProgressTimer> level = ProgressTimer::create(Picture::find(filling));
-        level->setMidpoint({0, 0});
-        level->setBarChangeRate({0, 1});
-        level->setScale(1.3f);
-        level->setPosition(icon->getPosition());
-        find<Node>(skill, "skill")->addChild(level);
-
-        auto* const percents = find<ui::Text>(skill, "percentText");
-        const RefPtr<AnimProgressFromTo> rise = AnimProgressFromTo::create(1, float(from), float(std::min(to, 100)));
-        rise->addPercentEvent([percents](float percent) { percents->setString(std::to_string(int(percent)) + "%"); });
-        level->runAction(rise);
-
-        // Both have to find room.
-        Node* const panel = find<Node>("rewardPanel");
-        panel->setContentSize({2000, 212});
-        panel->setScale(0.7f);
-        panel->setPositionY(250);
-        find<Node>("btnNode")->setPositionY(find<Node>("btnNode")->getPosition().y - 30);
+        fillSkill(ground, filling, float(from), float(std::min(to, 100)));
+        makeRoomForSkill();
     };
+}
+
+void GameOverLayer::fillSkill(const std::string& ground, const std::string& filling, float from, float to) {
+    const RefPtr<LoadEffect> skill = put(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
+    skill->playLoop("loop");
+    auto* const icon = find<Sprite>(skill, "skillBg");
+    icon->setPicture(ground);
+
+    const RefPtr<ProgressTimer> level = ProgressTimer::create(Picture::find(filling));
+    level->setMidpoint({0, 0});
+    level->setBarChangeRate({0, 1});
+    level->setScale(1.3f);
+    level->setPosition(icon->getPosition());
+    find<Node>(skill, "skill")->addChild(level);
+
+    auto* const percents = find<ui::Text>(skill, "percentText");
+    const RefPtr<AnimProgressFromTo> rise = AnimProgressFromTo::create(1, from, to);
+    rise->addPercentEvent([percents](float percent) { percents->setString(std::to_string(int(percent)) + "%"); });
+    level->runAction(rise);
+}
+
+void GameOverLayer::makeRoomForSkill() {
+    Node* const panel = find<Node>("rewardPanel");
+    panel->setContentSize({2000, 212});
+    panel->setScale(0.7f);
+    panel->setPositionY(250);
+    Node* const place = find<Node>("btnNode");
+    place->setPositionY(place->getPosition().y - 30);
 }
 
 // ---- Buttons

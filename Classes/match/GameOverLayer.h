@@ -28,6 +28,8 @@ public:
 
 private:
     void startShowReward();
+    void fillSkill(const std::string& ground, const std::string& filling, float from, float to);
+    void makeRoomForSkill();
     void showButtons(const char* file);
     // The second button does this for a video.
     void offerForVideo(const std::string& words, const char* statisticsLabel, std::function<void()> watched);

@@ -236,9 +236,11 @@ void GoldPigLayer::endRun(bool won) {
 
 // All coins of the run are shown, but each is paid once.
 void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
-    const bool mayRetry = !win && !goldPigRetried;
-    if (mayRetry) screen.onRetry = ifHere(this, [this] { retryGoldPig(); });
-    if (!mayRetry) ADSdk::getInstance()->trackGameEvent("gold_pig_mode", {{"count", 1}, {win ? "win" : "lose", 1}});
+    if (win || goldPigRetried) {
+        ADSdk::getInstance()->trackGameEvent("gold_pig_mode", {{"count", 1}, {win ? "win" : "lose", 1}});
+    } else {
+        screen.onRetry = ifHere(this, [this] { retryGoldPig(); });
+    }
     if (coins == 0) return;
     screen.rewards.push_back(ResourceItemDataFactory::createModel_coins(coins));
     const auto onPaid = ifHere(this, [this, paid = coins](bool succeeded, bool) {

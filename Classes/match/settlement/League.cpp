@@ -58,9 +58,12 @@ void giveTrophies(GameOverLayer& screen, int trophies) {
 void placeChest(GameOverLayer& screen, int chestId) {
     OpenChestDataManager& slots = *OpenChestDataManager::getInstance();
     if (chestId == 0 || slots.isUnlockedChestSlotsAllHaveChests()) return;
-    screen.rewards.push_back(ResourceItemDataFactory::createModel_chest(chestId));
-    slots.insertChestInfoModelIntoChestSlot_network(chestId, League2021Layer::getClickIndex(), [](bool) {
+    const auto list = ifHere(&screen, [&screen, chestId](bool isPlaced) {
+        if (isPlaced) screen.rewards.push_back(ResourceItemDataFactory::createModel_chest(chestId));
+    });
+    slots.insertChestInfoModelIntoChestSlot_network(chestId, League2021Layer::getClickIndex(), [list](bool isPlaced) {
         KeyValueStore::set(chestsKey, KeyValueStore::getInt(chestsKey) + 1);
+        list(isPlaced);
     });
 }
 

@@ -1,0 +1,74 @@
+// From the last point back to the menu.
+
+#include "engine/ui/Text.h"
+#include "match/GoldPigLayer.h"
+#include "tests/game/BareMatch.h"
+#include "tests/journeys/WholeGame.h"
+
+namespace {
+
+class Result : public WholeGame {
+protected:
+    Result() { enterGame(); }
+
+    template <class T> T& start(GameMode mode) {
+        match = startMatch(mode);
+        seconds(4);
+        return dynamic_cast<T&>(*match);
+    }
+    void press(const std::string& button) {
+        waitFor(button);
+        seconds(0.6f);  // until it stands
+        tap(button);
+    }
+    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
+
+    RefPtr<GameLayer> match;
+};
+
+}  // namespace
+
+TEST_F(Result, IsDoubledForAVideo) {
+    const int coins = balance("CoinsNum");
+    start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
+    press("doubleBtn");
+    seconds(2);
+    picture("result-doubled");
+    EXPECT_EQ(text("num"), "+200");
+    tap("getBtn");  // is off by now
+    waitFor("ButtonMatch");
+    seconds(3);
+    EXPECT_EQ(balance("CoinsNum"), coins + 200);
+    picture("result-in-menu");
+}
+
+TEST_F(Result, TheGoldPigGoesOnForAVideo) {
+    const int coins = balance("CoinsNum");
+    auto& run = start<GoldPigLayer>(GameMode::GoldPig);
+    run.coins = 50;
+    run.delayShowGameOver(false, false);
+    press("doubleBtn");
+    seconds(6);
+    EXPECT_FALSE(see("getBtn"));
+    EXPECT_EQ(balance("CoinsNum"), coins + 50);
+    run.coins = 80;
+    run.delayShowGameOver(false, false);
+    press("getBtn");
+    EXPECT_EQ(text("num"), "+80");
+    EXPECT_FALSE(see("doubleBtn")) << "once";
+    waitFor("ButtonMatch");
+    EXPECT_EQ(balance("CoinsNum"), coins + 80);
+}
+
+TEST_F(Result, NothingIsShownThatTheServerRefuses) {
+    const int coins = balance("CoinsNum");
+    server->refuseNext("408", 100);
+    start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
+    waitFor("getBtn");
+    seconds(1);
+    picture("result-refused");
+    EXPECT_FALSE(see("num"));
+    press("getBtn");
+    waitFor("ButtonMatch");
+    EXPECT_EQ(balance("CoinsNum"), coins);
+}
