@@ -7,7 +7,7 @@
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/login/NetSystemSceneUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
-#include "core/Global.h"
+#include "app/Global.h"
 #include "core/KeyBackControl.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "match/hud/HudParts.h"
 #include "simulation/control/Match.h"
 

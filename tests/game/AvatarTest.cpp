@@ -4,9 +4,9 @@
 
 #include <cstdlib>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/scene/Layer.h"

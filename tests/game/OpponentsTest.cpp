@@ -2,8 +2,8 @@
 
 #include <typeinfo>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "simulation/ai/AIControl.h"
 #include "simulation/ai/AIStyles.h"

@@ -5,9 +5,9 @@
 #include <cstdlib>
 #include <numeric>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/scene/Layer.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"

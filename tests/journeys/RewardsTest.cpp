@@ -1,7 +1,7 @@
 // What the player is given shows itself.
 
-#include "core/GameDataBaseManager.h"
-#include "core/Global.h"
+#include "app/Global.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"

@@ -5,7 +5,7 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"

@@ -6,7 +6,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "tests/net/Online.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "tests/game/Trial.h"

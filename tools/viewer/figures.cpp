@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "core/EquipTypes.h"
-#include "core/GameDataBaseManager.h"
 #include "core/JsonConfig.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"

@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "app/Global.h"
 #include "app/LaunchedGame.h"
-#include "core/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Log.h"

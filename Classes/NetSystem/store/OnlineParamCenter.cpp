@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "core/Global.h"
+#include "app/Global.h"
 #include "kit/Json.h"
 #include "ui/dialogs/PopUpLayer.h"
 

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 
 namespace {

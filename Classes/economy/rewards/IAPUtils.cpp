@@ -1,7 +1,7 @@
 #include "economy/rewards/IAPUtils.h"
 
-#include "core/GameDataBaseManager.h"
 #include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 
 IAPUtils* IAPUtils::getInstance() { return &ofSession<IAPUtils>(); }

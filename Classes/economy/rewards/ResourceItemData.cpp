@@ -5,7 +5,7 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "app/ADSdk.h"
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"

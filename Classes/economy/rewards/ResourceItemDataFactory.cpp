@@ -1,7 +1,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 
-#include "core/GameDataBaseManager.h"
 #include "core/Helpers.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "kit/Numbers.h"

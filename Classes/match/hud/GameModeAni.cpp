@@ -7,7 +7,7 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
-#include "core/Global.h"
+#include "app/Global.h"
 #include "core/SoundControl.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"

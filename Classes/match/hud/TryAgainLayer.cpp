@@ -4,9 +4,9 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "app/ADSdk.h"
-#include "core/GameDataBaseManager.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/loop/Events.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"

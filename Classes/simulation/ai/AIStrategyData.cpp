@@ -1,6 +1,6 @@
 #include "simulation/ai/AIStrategyData.h"
 
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "kit/KeyValueStore.h"
 
 void AIStrategyData::initWithRank(int newRank, int newId) {

@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <numbers>
 
-#include "core/GameDataBaseManager.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/Court.h"
 #include "simulation/control/FrameActCenter.h"

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/Global.h"
+#include "app/Global.h"
 #include "simulation/control/Court.h"
 
 MatchLength getTournamentLength(int difficulty, int round) {
