@@ -167,7 +167,10 @@ TEST_F(SignIn, GetsOverEveryBreak) {
 
 TEST_F(SignIn, BackKeyEndsTheGame) {
     waitFor("GuestLoginBtn");
-    EXPECT_FALSE(Director::In().isEnded());
+    tap("cadpaBtn");
+    press(KeyBack);
+    EXPECT_FALSE(see("closeAgeTips"));
+    EXPECT_FALSE(Director::In().isEnded()) << "with something to read above it";
     press(KeyBack);
     EXPECT_TRUE(Director::In().isEnded());
 }

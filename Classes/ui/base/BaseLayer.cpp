@@ -32,7 +32,7 @@ void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     if (button && !button->hasClickEventListener()) {
         button->addClickEventListener([this](Node&) {
             SoundControl::sharedCenter()->myPlayEffect("button");
-            leave();
+            goBack();
         });
     }
     if (timeline && timeline->hasAnimation("ON")) play("ON");
@@ -60,8 +60,14 @@ void BaseLayer::keyBackCallBack() {
         if (isShown(button, *this)) button->click();
         return;
     }
-    const bool isAlone = getParent()->getChildren().front() == this && dynamic_cast<Scene*>(getParent());
-    if (!isAlone) leave();
+    goBack();
+}
+
+void BaseLayer::goBack() {
+    const Node& scene = *getParent();
+    const bool isScreenOfScene = dynamic_cast<const Scene*>(&scene) && scene.getChildren().front() == this &&
+                                 getLocalZOrder() == int(Height::Screen);
+    if (!isScreenOfScene) leave();
 }
 
 ui::Widget* BaseLayer::findCloseButton() const {

@@ -35,6 +35,8 @@ public:
 
 private:
     ui::Widget* findCloseButton() const;
+    // Leaves, unless there is nothing behind.
+    void goBack();
     void setTouchListener(RefPtr<Listener> listener);
 
     RefPtr<Listener> keyboardListener;
