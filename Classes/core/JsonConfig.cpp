@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/MatchRewardSystem.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -73,4 +74,5 @@ void JsonConfig::initParams() {
     take("hitRects", m_hitRectConfig.hitRects);
     take("hitRectsNewPlayer", m_hitRectConfig.hitRectsNewPlayer);
     take("hitRectsAI", m_hitRectConfig.hitRectsAI);
+    MatchRewardSystem::getInstance()->init(config["reward"]);
 }

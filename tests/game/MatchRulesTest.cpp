@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/JsonConfig.h"
+#include "core/MatchRewardSystem.h"
 #include "match/CaculateTools.h"
 #include "simulation/control/Match.h"
 
@@ -58,6 +59,15 @@ TEST(MatchRules, TheLadderOfTrophies) {
     }
     EXPECT_EQ(CaculateTools::getLvlRank(4), 0);
     JsonConfig::rankDatas = packaged;
+}
+
+TEST(MatchRules, RewardsByTrophies) {
+    MatchRewardSystem system;
+    EXPECT_FALSE(system.getRewardRankConfig(0));
+    system.init(Json::parse(R"([{"rankMax": 50, "mainCard": {"quality": 2}}, {"rankMax": 200}])"));
+    const std::pair<int, int> rules[] = {{50, 50}, {51, 200}, {201, 50}};
+    for (const auto& [trophies, rule] : rules) EXPECT_EQ(system.getRewardRankConfig(trophies)->rankMax, rule);
+    EXPECT_EQ(system.getRewardRankConfig(0)->mainCard.quality, 2);
 }
 
 // What is at stake before the next rally, in a match of three sets to five points unless told otherwise.
