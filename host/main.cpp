@@ -1,5 +1,6 @@
 #include <dlfcn.h>
 #include <getopt.h>
+#include <sys/stat.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -49,6 +50,7 @@ CommandLine read(int count, char** arguments) {
 int main(int count, char** arguments) {
     const CommandLine line = read(count, arguments);
     if (!line.valid) return std::fputs(usage, stderr), 2;
+    umask(077);  // who the player is and how he signs in is for nobody else to read
 
     void* const game = dlopen(line.library.c_str(), RTLD_LAZY);
     const auto run = game ? reinterpret_cast<decltype(&gameMain)>(dlsym(game, "gameMain")) : nullptr;

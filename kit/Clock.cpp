@@ -1,6 +1,7 @@
 #include "kit/Clock.h"
 
 #include <chrono>
+#include <ctime>
 #include <mutex>
 
 namespace {
@@ -18,6 +19,12 @@ template <class Source> double read() {
 
 double Clock::wall() { return read<std::chrono::system_clock>(); }
 double Clock::steady() { return read<std::chrono::steady_clock>(); }
+
+double Clock::worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
 
 void Clock::replace(std::function<double()> seconds) {
     const std::lock_guard lock(mutex);

@@ -10,6 +10,9 @@ public:
     // Seconds that only ever grow, for measuring.
     static double steady();
 
+    // Seconds that this thread has computed, whatever else the machine does. Nothing replaces them.
+    static double worked();
+
     // Puts one source behind both; an empty function restores the system's clocks.
     static void replace(std::function<double()> seconds);
 };

@@ -69,6 +69,8 @@ SqliteRows Sqlite::query(std::string_view sql, Arguments arguments) {
     return rows;
 }
 
+int Sqlite::totalChanges() const { return sqlite3_total_changes(connection.get()); }
+
 int Sqlite::scalar(std::string_view sql, Arguments arguments) { return query(sql, arguments).getInt(size_t(0)); }
 
 bool Sqlite::execute(std::string_view sql, Arguments arguments) {

@@ -66,6 +66,8 @@ public:
     bool execute(std::string_view sql, Arguments arguments = {});
     // Rows changed by the last execute().
     int changes() const { return changed; }
+    // Since it was opened; the same number twice means that nothing was changed between.
+    int totalChanges() const;
 
 private:
     struct Close {

@@ -15,6 +15,7 @@ using namespace NetModelSpace;
 namespace {
 
 constexpr int guestOfDevice = 0;  // the one kind of account that is known by its device
+constexpr size_t longestName = 256;
 
 int findAccount(World& world, int cid, const std::string& name) {
     return world.db.scalar("SELECT player FROM sign_in WHERE cid = ? AND name = ?", {cid, name});
@@ -41,7 +42,7 @@ int findOrCreate(World& world, int cid, const std::string& name) {
 
 int playerOf(Call& call, const UserLoginParameter& asked) {
     const std::string& name = asked.cid == guestOfDevice ? asked.imei : asked.plat_account;
-    if (name.empty()) throw Refusal{NoAccount};
+    if (name.empty() || name.size() > longestName) throw Refusal{NoAccount};
     switch (asked.login_type) {
         case UserLoginParameter::LoginScreen: return findOrCreate(call.world, asked.cid, name);
         case UserLoginParameter::SilentRelogin: return findAccount(call.world, asked.cid, name);
@@ -72,12 +73,17 @@ UserLogin logIn(Call& call, const UserLoginParameter& asked) {
     const int player = playerOf(call, asked);
     if (!player) throw Refusal{NoAccount};
     call.player = player;
+    if (asked.login_type == UserLoginParameter::SilentRelogin) {
+        joinFriends(world, player);
+        resumeRanks(world, player);
+    }
 
     auto profile = world.get<BasicUserInfo>(player, "profile");
     if (profile.Name.empty()) profile.Name = firstLetters(asked.Name, 64);
     world.set(player, "profile", profile);
     world.write("UPDATE account SET imei = ?, extraInfo = ?, avatarUrl = ?, loggedInAt = ? WHERE id = ?",
-                {asked.imei, asked.extraInfo, firstLetters(asked.avatarUrl, 256), world.now(), player});
+                {firstLetters(asked.imei, 64), firstLetters(asked.extraInfo, 256), firstLetters(asked.avatarUrl, 256),
+                 world.now(), player});
     tellSummary(world, player);
 
     UserLogin reply;
@@ -98,6 +104,10 @@ TimeDetail tellTime(Call& call) {
 
 SetBasicUserInfo setProfile(Call& call) {
     auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
+    const Json before = Json::parse(ajson::write(profile));
+    for (const auto& [name, value] : call.data.members()) {
+        if (before[name].isNumber() && !value.isInt()) throw Refusal{Unreadable};
+    }
     std::string reason;
     if (!call.data.isObject() ||
         !ajson::tryRead(call.data.write(), ajson::Place{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {

@@ -7,6 +7,9 @@ namespace server {
 namespace {
 
 constexpr int answersKept = 64;  // of each player
+// Bytes. The game's own answers have a few hundred, and it keeps some thousand for its player.
+constexpr size_t longestAnswer = 1 << 15;
+constexpr int mostKept = 1 << 18;
 
 std::optional<Answer> find(const Call& call, int id) {
     const SqliteRows row =
@@ -17,6 +20,7 @@ std::optional<Answer> find(const Call& call, int id) {
 
 void keep(const Call& call, int id, const Answer& answer) {
     if (!call.player) return;  // his account has just ended
+    if (answer.data.size() > longestAnswer) throw Refusal{Unreadable};
     call.world.write("INSERT INTO answer VALUES (?, ?, ?, ?)", {call.player, id, answer.code, answer.data});
     call.world.write(
         "DELETE FROM answer WHERE player = ?1 AND rowid <= "
@@ -29,7 +33,11 @@ Answer answer(Call& call, std::optional<int> id) {
     Answer done;
     try {
         call.world.change([&] {
+            const int before = call.world.db.totalChanges();
             done = execute(call);
+            const bool isReading = call.world.db.totalChanges() == before;
+            if (!isReading && call.world.bytesOf(call.player) > mostKept) throw Refusal{Unreadable};
+            if (isReading && done.data.size() > longestAnswer) return;  // it can be asked again
             if (id) keep(call, *id, done);
         });
         return done;

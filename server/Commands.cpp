@@ -1,7 +1,9 @@
 #include "server/Commands.h"
 
+#include <algorithm>
 #include <map>
 
+#include "kit/Clock.h"
 #include "kit/Log.h"
 #include "server/Players.h"
 
@@ -10,6 +12,7 @@ namespace server {
 namespace {
 
 constexpr size_t mostElements = 500;  // of a batch; the game sends a dozen
+constexpr double longestBatch = 0.1;  // seconds in which nobody else is served
 
 // The data of a call as the struct that its command wants, with every member in its place.
 template <class Asked> Asked read(const Call& call) {
@@ -81,8 +84,10 @@ Answer runBatch(Call& batch) {
     const std::vector<Json> elements = batch.data.elements();
     if (!batch.data.isArray() || elements.size() > mostElements) throw Refusal{Unreadable};
     JsonWriter json;
+    const double start = Clock::worked();
     json.startArray();
     for (const Json& element : elements) {
+        if (Clock::worked() - start > longestBatch) throw Refusal{Unreadable};
         const Json header = element["header"];
         Call call{batch.world,     batch.player,        header["cmd"].toText(), header["event_name"].toText(),
                   element["data"], elements.size() == 1};
@@ -104,8 +109,10 @@ Answer execute(Call& call) { return call.command == "801" ? runBatch(call) : run
 Answer refuse(const Call& call, int code) {
     if (call.command != "801") return {code};
     JsonWriter json;
+    std::vector<Json> elements = call.data.elements();
+    elements.resize(std::min(elements.size(), mostElements));
     json.startArray();
-    for (const Json& element : call.data.elements()) writeElement(json, element["header"], {code});
+    for (const Json& element : elements) writeElement(json, element["header"], {code});
     return {code, json.endArray().result()};
 }
 

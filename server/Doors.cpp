@@ -1,19 +1,40 @@
 #include "server/Doors.h"
 
 #include <libwebsockets.h>
+#include <sys/resource.h>
 
+#include <algorithm>
+#include <chrono>
 #include <utility>
 
+#include "kit/Clock.h"
 #include "kit/Log.h"
 
 namespace server {
 
 namespace {
 
-constexpr size_t longestMessage = 1 << 20, longestBody = 1 << 16, mostWaiting = 4 << 20;
-constexpr int bytesAtOnce = 1 << 16;
-constexpr int mostRounds = 64;  // in one poll, so that no flood of messages stops a test
+constexpr size_t longestMessage = 1 << 16, longestBody = 1 << 14;
+constexpr size_t mostOfOne = 4 << 20, mostOfAll = 64 << 20;  // bytes that wait for guests
+constexpr int bytesAtOnce = 1 << 12;                         // from one guest, before it is the next one's turn
 constexpr int secondsToLeave = 5;
+constexpr double secondsOfPolling = 0.02;  // so that a flood of messages stops neither the clock nor a test
+
+// A guest may keep the server busy for a quarter of the time. A newcomer has saved up for a start, not for trying out
+// names.
+constexpr double share = 0.25, atFirst = 0.5, mostSaved = 2;
+
+double secondsNow() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+// The system allows few open files to a program that doesn't ask.
+void allowFiles(rlim_t count) {
+    rlimit limit;
+    if (getrlimit(RLIMIT_NOFILE, &limit) || limit.rlim_cur >= count) return;
+    limit.rlim_cur = std::min(count, limit.rlim_max);
+    setrlimit(RLIMIT_NOFILE, &limit);
+}
 
 }  // namespace
 
@@ -21,24 +42,27 @@ constexpr int secondsToLeave = 5;
 struct Doors::Notes {
     static Doors& doorsOf(lws* wire) { return *static_cast<Doors*>(lws_context_user(lws_get_context(wire))); }
 
+    // Of all connections, also of those that never say what they want.
+    static void count(lws* wire, lws_callback_reasons reason) {
+        Doors& doors = doorsOf(wire);
+        if (reason == LWS_CALLBACK_WSI_DESTROY) doors.callers.erase(wire);
+        if (reason != LWS_CALLBACK_SERVER_NEW_CLIENT_INSTANTIATED) return;
+        doors.callers[wire].lastWord = ++doors.words;
+        doors.makeRoom();
+    }
+
     static int onSocket(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
         Doors& doors = doorsOf(wire);
         int* const guest = static_cast<int*>(user);
         switch (reason) {
             // Web pages name where they come from, and any page could play otherwise. The game names nothing.
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) ? -1 : 0;
-            case LWS_CALLBACK_ESTABLISHED:
-                *guest = ++doors.lastGuest;
-                doors.guests[*guest] = {wire};
-                break;
-            case LWS_CALLBACK_CLOSED:
-                doors.guests.erase(*guest);
-                doors.owner.onLeave(*guest);
-                break;
+            case LWS_CALLBACK_ESTABLISHED: doors.enter(*guest = ++doors.lastGuest, wire); break;
+            case LWS_CALLBACK_CLOSED: doors.leave(*guest); break;
             case LWS_CALLBACK_RECEIVE: return doors.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
             case LWS_CALLBACK_SERVER_WRITEABLE: return doors.writeNext(*guest) ? 0 : -1;
             case LWS_CALLBACK_HTTP: return -1;  // pages are next door
-            default: break;
+            default: count(wire, reason);
         }
         return 0;
     }
@@ -67,51 +91,57 @@ struct Doors::Notes {
                 return lws_http_transaction_completed(wire) ? -1 : 0;
             }
             case LWS_CALLBACK_CLOSED_HTTP: doors.visits.erase(wire); break;
-            default: break;
+            default: count(wire, reason);
         }
         return 0;
     }
 };
 
-Doors::~Doors() {
-    if (context) lws_context_destroy(context);
-}
-
-bool Doors::open(const std::string& address, int wantedHttpPort, int wantedGamePort) {
-    static const lws_protocols pages[] = {{"", Notes::onPage, 0, bytesAtOnce}, {}};
-    static const lws_protocols sockets[] = {{"", Notes::onSocket, sizeof(int), bytesAtOnce}, {}};
+Doors::Doors(size_t mostCallers) : mostCallers(mostCallers) {
+    allowFiles(mostCallers + 100);
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info{};
     info.user = this;
     info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS;
     info.pt_serv_buf_size = bytesAtOnce;
-    info.fd_limit_per_thread = 512;
     context = lws_create_context(&info);
-    if (!context) return false;
-    httpPort = openDoor(address, wantedHttpPort, pages);
-    gamePort = httpPort ? openDoor(address, wantedGamePort, sockets) : 0;
-    return gamePort;
 }
 
-int Doors::openDoor(const std::string& address, int port, const void* protocols) {
+Doors::~Doors() {
+    if (context) lws_context_destroy(context);
+}
+
+int Doors::open(const std::string& address, int port, PageOwner& owner) {
+    static const lws_protocols pages[] = {{"", Notes::onPage, 0, bytesAtOnce}, {}};
+    return openDoor(address, port, pages, &owner);
+}
+
+int Doors::open(const std::string& address, int port, Host& host) {
+    static const lws_protocols sockets[] = {{"", Notes::onSocket, sizeof(int), bytesAtOnce}, {}};
+    return openDoor(address, port, sockets, &host);
+}
+
+int Doors::openDoor(const std::string& address, int port, const lws_protocols* protocols, void* owner) {
     static const lws_retry_bo_t silenceIsFine{};
     lws_context_creation_info info{};
     info.iface = address.c_str();
     info.port = port;
-    info.protocols = static_cast<const lws_protocols*>(protocols);
+    info.protocols = protocols;
+    info.user = owner;
     // With IPv6 the library would listen on every address of the machine, whatever was asked for.
     info.options = LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND | LWS_SERVER_OPTION_DISABLE_IPV6;
     info.retry_and_idle_policy = &silenceIsFine;
-    lws_vhost* const host = lws_create_vhost(context, &info);
-    return host ? lws_get_vhost_listen_port(host) : 0;
+    lws_vhost* const door = context ? lws_create_vhost(context, &info) : nullptr;
+    return door ? lws_get_vhost_listen_port(door) : 0;
 }
 
 void Doors::poll() {
-    for (int round = 0; round < mostRounds; ++round) {
+    const double start = secondsNow();
+    hearWhoHasWaited();
+    do {
         hasMoved = false;
         lws_service(context, -1);  // 0 would wait
-        if (!hasMoved) return;
-    }
+    } while (hasMoved && secondsNow() - start < secondsOfPolling);
 }
 
 void Doors::wait(double seconds) {
@@ -121,46 +151,132 @@ void Doors::wait(double seconds) {
     lws_service(context, 0);
 }
 
+// ---- Room for everybody
+
+void Doors::enter(int number, lws* wire) {
+    Host* const host = static_cast<Host*>(lws_vhost_user(lws_get_vhost(wire)));
+    guests[number] = {.wire = wire, .host = host, .time = atFirst, .countedAt = secondsNow()};
+}
+
+void Doors::leave(int number) {
+    const auto guest = guests.find(number);
+    bytesHeld -= guest->second.bytes;
+    Host* const host = guest->second.host;
+    guests.erase(guest);
+    unheard.erase(number);
+    host->onLeave(number);
+}
+
+void Doors::welcome(int guest) { callers[guests.at(guest).wire].isStranger = false; }
+
+void Doors::makeRoom() {
+    if (callers.size() <= mostCallers) return;
+    const auto caller = std::min_element(callers.begin(), callers.end(), [](const auto& one, const auto& other) {
+        return std::pair(!one.second.isStranger, one.second.lastWord) <
+               std::pair(!other.second.isStranger, other.second.lastWord);
+    });
+    if (!caller->second.isStranger) Log::warning("there are too many players: one who is silent has to go");
+    lws_set_timeout(caller->first, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
+    caller->second = {.lastWord = UINT64_MAX, .isStranger = false};
+}
+
+// Of the bytes that wait here: whoever holds most of them leaves when they become too many.
+void Doors::hold(Guest& guest, int64_t bytes) {
+    guest.bytes += bytes;
+    bytesHeld += bytes;
+    if (guest.bytes > mostOfOne) return drop(guest);
+    if (bytesHeld <= mostOfAll) return;
+    drop(std::max_element(guests.begin(), guests.end(), [](const auto& one, const auto& other) {
+             return one.second.bytes < other.second.bytes;
+         })->second);
+}
+
+void Doors::drop(Guest& guest) {
+    Log::warning("a guest doesn't read what he is told");
+    bytesHeld -= std::exchange(guest.bytes, 0);
+    guest.bytesOnTheirWay = 0;
+    guest.incoming.clear();
+    guest.outgoing.clear();
+    hangUp(guest);
+}
+
+void Doors::pay(Guest& guest, double seconds) {
+    const double now = secondsNow();
+    guest.time = std::min(guest.time + (now - std::exchange(guest.countedAt, now)) * share, mostSaved) - seconds;
+}
+
+void Doors::charge(int number, double seconds) {
+    const auto guest = guests.find(number);
+    if (guest != guests.end()) pay(guest->second, seconds);
+}
+
+void Doors::hearWhoHasWaited() {
+    std::erase_if(unheard, [this](int number) {
+        Guest& guest = guests.at(number);
+        pay(guest, 0);
+        if (guest.time < 0) return false;
+        lws_rx_flow_control(guest.wire, 1);
+        return true;
+    });
+}
+
+std::string Doors::addressOf(int number) const {
+    char address[64] = "";
+    const auto guest = guests.find(number);
+    if (guest != guests.end()) lws_get_peer_simple(guest->second.wire, address, sizeof address);
+    return address;
+}
+
 // ---- Websockets
 
 bool Doors::receive(int number, const char* data, size_t length) {
     hasMoved = true;
     Guest& guest = guests.at(number);
+    if (guest.isLeaving) return true;
+    callers[guest.wire].lastWord = ++words;
     if (guest.incoming.size() + length > longestMessage) {
-        Log::warning("guest %d sends a message of more than 1 MB", number);
+        Log::warning("guest %d sends a message of more than 64 KB", number);
         lws_close_reason(guest.wire, LWS_CLOSE_STATUS_MESSAGE_TOO_LARGE, nullptr, 0);
         return false;
     }
     guest.incoming.append(data, length);
+    hold(guest, int64_t(length));
     const bool isWhole = lws_is_final_fragment(guest.wire) && lws_remaining_packet_payload(guest.wire) == 0;
-    if (isWhole && !guest.isLeaving) owner.onMessage(number, std::exchange(guest.incoming, {}));
+    if (!isWhole || guest.isLeaving) return true;
+    const double start = Clock::worked();
+    hold(guest, -int64_t(guest.incoming.size()));
+    guest.host->onMessage(number, std::exchange(guest.incoming, {}));
+    pay(guest, Clock::worked() - start);
+    if (guest.time >= 0) return true;
+    unheard.insert(number);
+    lws_rx_flow_control(guest.wire, 0);
     return true;
 }
 
 void Doors::send(int number, const std::string& message) {
-    const auto guest = guests.find(number);
-    if (guest == guests.end()) return;
-    if (guest->second.isLeaving) return;
-    guest->second.bytesWaiting += message.size();
-    if (guest->second.bytesWaiting > mostWaiting) {  // he doesn't listen
-        guest->second.outgoing.clear();
-        return hangUp(number);
-    }
-    guest->second.outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
-    lws_callback_on_writable(guest->second.wire);
+    const auto found = guests.find(number);
+    if (found == guests.end() || found->second.isLeaving) return;
+    Guest& guest = found->second;
+    guest.outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
+    lws_callback_on_writable(guest.wire);
+    hold(guest, int64_t(message.size()));
 }
 
 void Doors::hangUp(int number) {
     const auto guest = guests.find(number);
-    if (guest == guests.end()) return;
-    guest->second.isLeaving = true;
-    lws_callback_on_writable(guest->second.wire);
-    lws_set_timeout(guest->second.wire, PENDING_TIMEOUT_CLOSE_SEND, secondsToLeave);
+    if (guest != guests.end()) hangUp(guest->second);
+}
+
+void Doors::hangUp(Guest& guest) {
+    guest.isLeaving = true;
+    lws_callback_on_writable(guest.wire);
+    lws_set_timeout(guest.wire, PENDING_TIMEOUT_CLOSE_SEND, secondsToLeave);
 }
 
 // False ends the connection.
 bool Doors::writeNext(int number) {
     Guest& guest = guests.at(number);
+    hold(guest, -int64_t(std::exchange(guest.bytesOnTheirWay, 0)));
     if (guest.outgoing.empty()) {
         if (guest.isLeaving) lws_close_reason(guest.wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return !guest.isLeaving;
@@ -168,10 +284,12 @@ bool Doors::writeNext(int number) {
     hasMoved = true;
     std::string message = std::move(guest.outgoing.front());
     guest.outgoing.pop_front();
-    guest.bytesWaiting -= message.size() - LWS_PRE;
-    if (!guest.outgoing.empty() || guest.isLeaving) lws_callback_on_writable(guest.wire);
-    auto* const text = reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE;
-    return lws_write(guest.wire, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;
+    const size_t length = guest.bytesOnTheirWay = message.size() - LWS_PRE;
+    // The library keeps what the network doesn't take at once, and calls again when it has gone.
+    const bool isLong = length > size_t(bytesAtOnce);
+    if (isLong || !guest.outgoing.empty() || guest.isLeaving) lws_callback_on_writable(guest.wire);
+    return lws_write(guest.wire, reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE, length, LWS_WRITE_TEXT) >=
+           0;
 }
 
 // ---- Pages
@@ -180,7 +298,8 @@ bool Doors::writeNext(int number) {
 bool Doors::answer(lws* wire) {
     hasMoved = true;
     Visit& visit = visits[wire];
-    visit.page = owner.onRequest(visit.path, visit.service, visit.body);
+    visit.page =
+        static_cast<PageOwner*>(lws_vhost_user(lws_get_vhost(wire)))->onRequest(visit.path, visit.service, visit.body);
     unsigned char head[LWS_PRE + 1024], *const start = head + LWS_PRE, *const end = head + sizeof head;
     unsigned char* at = start;
     if (lws_add_http_common_headers(wire, visit.page.status, visit.page.type.c_str(), visit.page.body.size(), &at,

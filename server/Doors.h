@@ -1,36 +1,46 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <map>
+#include <set>
 #include <string>
 
 struct lws;
 struct lws_context;
+struct lws_protocols;
 
 namespace server {
 
-// The open doors of the server: one for HTTP, one for websockets. Guests are known by numbers, which aren't used again.
+// The open doors of the server, for web pages and for websockets. Whoever comes through the latter is a guest; guests
+// are known by numbers, which aren't used again.
+//
+// Nobody takes room or time from the others: a guest who has used up his share of time waits before he is heard again,
+// one who doesn't listen leaves, and when the house is full the stranger who has been silent longest makes room.
 class Doors {
 public:
     struct Page {
         int status = 200;
         std::string type, body;
     };
-    class Owner {
+    class PageOwner {
     public:
-        virtual ~Owner() = default;
-        virtual void onMessage(int guest, const std::string& message) = 0;
-        virtual void onLeave(int guest) = 0;
-        // The body of a request is cut to 64 KB.
+        virtual ~PageOwner() = default;
+        // The body of a request is cut to 16 KB.
         virtual Page onRequest(const std::string& path, const std::string& service, const std::string& body) = 0;
     };
+    class Host {
+    public:
+        virtual ~Host() = default;
+        virtual void onMessage(int guest, const std::string& message) = 0;
+        virtual void onLeave(int guest) = 0;
+    };
 
-    explicit Doors(Owner& owner) : owner(owner) {}
+    explicit Doors(size_t mostCallers = 4000);
     ~Doors();
-    // Port 0 takes any that is free. False when somebody else listens there.
-    bool open(const std::string& address, int httpPort, int gamePort);
-    int getHttpPort() const { return httpPort; }
-    int getGamePort() const { return gamePort; }
+    // Answers the port, where 0 takes any that is free; 0 when somebody else listens there.
+    int open(const std::string& address, int port, PageOwner& owner);
+    int open(const std::string& address, int port, Host& host);
 
     // All that has come by now.
     void poll();
@@ -40,31 +50,56 @@ public:
     void send(int guest, const std::string& message);
     // When everything is said.
     void hangUp(int guest);
+    // He is no stranger any more.
+    void welcome(int guest);
+    // Something he did costs more than it takes: seconds of his time.
+    void charge(int guest, double seconds);
+    std::string addressOf(int guest) const;
     int guestCount() const { return int(guests.size()); }
 
 private:
     struct Notes;
     struct Guest {
         lws* wire;
+        Host* host;
         std::string incoming;
         std::deque<std::string> outgoing;
-        size_t bytesWaiting = 0;
+        size_t bytes = 0, bytesOnTheirWay = 0;  // all that wait here, and those the library has taken
         bool isLeaving = false;
+        double time, countedAt;  // what is left of his share
     };
     struct Visit {
         std::string path, service, body;
         Page page;
     };
-    int openDoor(const std::string& address, int port, const void* protocols);
+    // Any connection, from its first byte on.
+    struct Caller {
+        uint64_t lastWord = 0;
+        bool isStranger = true;
+    };
+
+    int openDoor(const std::string& address, int port, const lws_protocols* protocols, void* owner);
+    void enter(int guest, lws* wire);
+    void leave(int guest);
+    void makeRoom();
     bool receive(int guest, const char* data, size_t length);
     bool writeNext(int guest);
+    void hold(Guest& guest, int64_t bytes);
+    void drop(Guest& guest);
+    void hangUp(Guest& guest);
+    void pay(Guest& guest, double seconds);
+    void hearWhoHasWaited();
     bool answer(lws* wire);
 
-    Owner& owner;
+    const size_t mostCallers;
     lws_context* context = nullptr;
-    int httpPort = 0, gamePort = 0, lastGuest = 0;
+    int lastGuest = 0;
+    uint64_t words = 0;
     std::map<int, Guest> guests;
     std::map<lws*, Visit> visits;
+    std::map<lws*, Caller> callers;
+    std::set<int> unheard;  // guests who have used up their time
+    size_t bytesHeld = 0;
     bool hasMoved = false;
 };
 

@@ -16,23 +16,27 @@ constexpr int secondsInvited = 35;
 // A game outside its main menu answers news of friends with a rejection, at once. It hears of them again later.
 constexpr int secondsToReject = 5, secondsToTellAgain = 20;
 
-enum State { AtRest = 100, Away = 300 };
+enum State { AtRest = 100, Playing = 200, Away = 300 };
 
 int numberOf(World& world, int player, const char* key) {
     const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key});
     return Json::parse(row.getText(size_t(0))).toInt();
 }
 
+State stateOf(World& world, int player) {
+    const SqliteRows row = world.db.query("SELECT isHere, isPlaying FROM present WHERE player = ?", {player});
+    if (!row.getInt("isHere")) return Away;
+    return row.getInt("isPlaying") ? Playing : AtRest;
+}
+
 NetGuestInfo cardOf(World& world, int player) {
-    const SqliteRows row = world.db.query(
-        "SELECT loggedOffAt, loggedInAt, trophies, coalesce(state, residentState, ?) AS state "
-        "FROM account LEFT JOIN present ON player = id WHERE id = ?",
-        {int64_t(Away), player});
+    const SqliteRows row =
+        world.db.query("SELECT loggedOffAt, loggedInAt, trophies, residentState FROM account WHERE id = ?", {player});
     NetGuestInfo card;
     card.guestId = player;
     card.username = shownName(world, player);
     card.imageUrl = pictureOf(world, player);
-    card.netState = row.getInt("state");
+    card.netState = row.getInt("residentState", stateOf(world, player));
     card.logOffTime = row.getInt("loggedOffAt");
     card.logInTime = row.getInt("loggedInAt");
     card.ranksNum = row.getInt("trophies");
@@ -70,9 +74,14 @@ void tellFriends(World& world, int player, Operation operation) {
     for (const int other : friendsOf(world, player)) tellChange(world, other, operation, player);
 }
 
-void arrive(World& world, int player) {
-    world.write("INSERT OR IGNORE INTO present VALUES (?, ?, NULL)", {player, int64_t(AtRest)});
-    if (world.db.changes()) tellFriends(world, player, OperationInfo::FriendChanged);
+// Friends hear of each change once: it rebuilds their open lists.
+void change(World& world, int player, const std::string& what, bool value) {
+    const State before = stateOf(world, player);
+    world.write("INSERT OR IGNORE INTO present (player) VALUES (?)", {player});
+    world.write("UPDATE present SET " + what + " = ? WHERE player = ?", {value, player});
+    const State after = stateOf(world, player);
+    if (after == before) return;
+    tellFriends(world, player, after == Away ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
 }
 
 bool areFriends(World& world, int player, int other) {
@@ -115,10 +124,10 @@ void ask(const Deed& deed) {
     tellChange(world, other, OperationInfo::FriendshipAsked, player);
 }
 
-// Also without a request: invitation links lead here.
+// Invitation links lead here without a request. The other one has to agree, too.
 void accept(const Deed& deed) {
     const auto& [world, player, other, invitation] = deed;
-    if (player == other || !world.hasPlayer(other) || areFriends(world, player, other)) return;
+    if (!hasAsked(world, other, player)) return ask(deed);
     if (friendCount(world, player) >= mostFriends || friendCount(world, other) >= mostFriends) {
         return tell(world, player, OperationInfo::ListIsFull, other);
     }
@@ -200,7 +209,7 @@ void (*deedFor(Operation operation))(const Deed&) {
 
 S2cRequestFriends listFriends(Call& call, const C2sRequestFriends& asked) {
     World& world = call.world;
-    arrive(world, call.player);
+    joinFriends(world, call.player);
     const char* const sql = asked.friendsType == C2sRequestFriends::Friends
                                 ? "SELECT other FROM friend WHERE player = ? ORDER BY rowid LIMIT ? OFFSET ?"
                                 : "SELECT asker FROM friend_request WHERE player = ? ORDER BY rowid LIMIT ? OFFSET ?";
@@ -222,12 +231,15 @@ std::string operateFriends(Call& call) {
     return "{}";
 }
 
+void joinFriends(World& world, int player) { change(world, player, "isHere", true); }
+
+void showPlaying(World& world, int player, bool isPlaying) { change(world, player, "isPlaying", isPlaying); }
+
 void leaveFriends(World& world, int player) {
     world.write("UPDATE account SET loggedOffAt = ? WHERE id = ?", {world.now(), player});
     world.write("DELETE FROM told WHERE player = ?", {player});
     world.write("DELETE FROM invitation WHERE inviter = ?", {player});
-    world.write("DELETE FROM present WHERE player = ?", {player});
-    if (world.db.changes()) tellFriends(world, player, OperationInfo::FriendWentOffline);
+    change(world, player, "isHere", false);
 }
 
 void forgetFriends(World& world, int player) {

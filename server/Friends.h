@@ -5,8 +5,10 @@
 namespace server {
 
 // Friends hear when one of them comes, changes or goes. A player is there from the moment he asks for his friends:
-// before that his game has no list to change.
+// before that his game has no list to change. It asks once: who merely lost his connection comes back by signing in.
 
+void joinFriends(World& world, int player);
+void showPlaying(World& world, int player, bool isPlaying);
 void leaveFriends(World& world, int player);
 // When his account ends.
 void forgetFriends(World& world, int player);

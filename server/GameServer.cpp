@@ -17,6 +17,8 @@ namespace {
 constexpr int beforeLogin = -5566;  // whom the game takes its player for
 constexpr int secondsBetweenRanks = 600;
 constexpr size_t mostUnread = 1 << 20;  // bytes; anybody who reaches the server can send some
+// Seconds of a guest's time, so that nobody can try out names, or fill the log.
+constexpr double priceOfSignIn = 0.1, priceOfNonsense = 0.02;
 
 std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
                      const Answer& answer) {
@@ -32,7 +34,9 @@ std::string envelope(const std::string& command, const std::string& name, int ti
 
 std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     std::unique_ptr<GameServer> server(new GameServer(options));
-    if (!server->doors.open(options.address, options.httpPort, options.gamePort)) return nullptr;
+    server->httpPort = server->doors.open(options.address, options.httpPort, static_cast<Doors::PageOwner&>(*server));
+    server->gamePort = server->doors.open(options.address, options.gamePort, static_cast<Doors::Host&>(*server));
+    if (!server->httpPort || !server->gamePort) return nullptr;
     if (!server->world.open(options.world)) return nullptr;
     server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
     server->lastCompany = Clock::steady();
@@ -40,10 +44,8 @@ std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     return server;
 }
 
-std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(doors.getHttpPort()); }
-std::string GameServer::socketUrl() const {
-    return "ws://" + options.address + ":" + std::to_string(doors.getGamePort());
-}
+std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(httpPort); }
+std::string GameServer::socketUrl() const { return "ws://" + options.address + ":" + std::to_string(gamePort); }
 
 double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
 
@@ -77,11 +79,14 @@ void GameServer::onMessage(int guest, const std::string& text) {
     const Json message = Json::parse(text);
     const Json header = message["header"];
     if (!header["cmd"].isText() || !header["event_name"].isText()) {
+        doors.charge(guest, priceOfNonsense);
         return Log::warning("guest %d sends what is no request", guest);
     }
     Session& session = sessions[guest];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
+    if (call.command == "201") doors.charge(guest, priceOfSignIn);
     const Answer done = answer(session, call, message);
+    if (done.code == Unreadable || done.code == WrongChecksum) doors.charge(guest, priceOfNonsense);
     reply(guest, envelope(call.command, call.name, world.now(), message["msgId"], done));
     if (call.player != session.player) enter(guest, call.player, call.data["imei"].toText());
     deliverNews();
@@ -128,6 +133,7 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     }
     sessions[guest].player = player;
     sessions[guest].device = device;
+    if (player) doors.welcome(guest);
 }
 
 void GameServer::onLeave(int guest) {

@@ -11,12 +11,13 @@
 
 // The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
 // in one thread and moves only when it is polled, on the time of kit/Clock.
-class GameServer : server::Doors::Owner {
+class GameServer : server::Doors::PageOwner, server::Doors::Host {
 public:
     struct Options {
         server::World::Options world;
         std::string address = "127.0.0.1";  // others reach it only where it is told to listen elsewhere
         int httpPort = 0, gamePort = 0;     // 0: any that is free
+        size_t mostCallers = 4000;          // connections of all kinds
         Settings settings = Settings::In();
     };
     // Null when somebody else listens there, or the database can't be opened.
@@ -26,6 +27,7 @@ public:
     // Sleeps until a message comes, but no longer than this.
     void wait(double seconds) { doors.wait(seconds); }
     double secondsAlone() const;
+    bool isAlone() const { return doors.guestCount() == 0; }
 
     std::string lookupHost() const;
     std::string socketUrl() const;
@@ -61,7 +63,7 @@ private:
         std::string text;
     };
 
-    explicit GameServer(const Options& options) : options(options), doors(*this) {}
+    explicit GameServer(const Options& options) : options(options), doors(options.mostCallers) {}
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
@@ -79,6 +81,7 @@ private:
     std::string lookupReply() const;
 
     const Options options;
+    int httpPort = 0, gamePort = 0;
     server::World world;
     std::map<int, Session> sessions;  // by guest
     double lastCompany = 0;

@@ -190,7 +190,24 @@ std::string summaryOf(World& world, int player) {
 }
 
 void rememberShownRank(World& world, int player, int rank) {
-    world.write("UPDATE present SET shownRank = ? WHERE player = ?", {rank, player});
+    world.write(
+        "INSERT INTO present (player, shownRank) VALUES (?, ?) ON CONFLICT DO UPDATE SET shownRank = "
+        "excluded.shownRank",
+        {player, rank});
+}
+
+void tellTeam(World& world, const Member& member) {
+    const auto rows = places(world, member, world.now());
+    SqliteRows players = world.db.query(
+        "SELECT player, shownRank FROM present JOIN league USING (player) WHERE team = ? AND isHere AND shownRank NOT "
+        "NULL",
+        {member.team});
+    for (; !players.atEnd(); players.next()) {
+        const NetRankInfo& row = find(rows, players.getInt("player"));
+        if (row.netRank == players.getInt("shownRank")) continue;
+        rememberShownRank(world, row.guestId, row.netRank);
+        world.tell(row.guestId, "2021", row);
+    }
 }
 
 }  // namespace
@@ -257,18 +274,21 @@ void endSeason(World& world) {
 }
 
 void tellRanks(World& world, int team) {
-    SqliteRows players = world.db.query(
-        "SELECT player, shownRank, team, level FROM present JOIN league USING (player) "
-        "WHERE shownRank NOT NULL AND team AND ? IN (team, 0)",
+    SqliteRows teams = world.db.query(
+        "SELECT DISTINCT team, level FROM present JOIN league USING (player) "
+        "WHERE isHere AND shownRank NOT NULL AND team AND ? IN (team, 0)",
         {team});
-    for (; !players.atEnd(); players.next()) {
-        const int player = players.getInt("player");
-        const auto rows = places(world, {players.getInt("team"), players.getInt("level")}, world.now());
-        const NetRankInfo& row = find(rows, player);
-        if (row.netRank == players.getInt("shownRank")) continue;
-        rememberShownRank(world, player, row.netRank);
-        world.tell(player, "2021", row);
-    }
+    for (; !teams.atEnd(); teams.next()) tellTeam(world, {teams.getInt("team"), teams.getInt("level")});
+}
+
+void resumeRanks(World& world, int player) {
+    const SqliteRows row = world.db.query(
+        "SELECT team, level FROM league LEFT JOIN present USING (player) WHERE player = ? AND team AND shownRank IS "
+        "NULL",
+        {player});
+    if (row.atEnd()) return;
+    const auto rows = places(world, {row.getInt("team"), row.getInt("level")}, world.now());
+    rememberShownRank(world, player, find(rows, player).netRank);
 }
 
 }  // namespace server

@@ -15,5 +15,7 @@ void runSeason(World& world);
 void endSeason(World& world);
 // Players whose place has changed hear of it, those of one team or (0) all.
 void tellRanks(World& world, int team);
+// A game asks for its place once, and may have asked a server that has ended since.
+void resumeRanks(World& world, int player);
 
 }  // namespace server

@@ -10,17 +10,17 @@ using namespace NetModelSpace;
 
 namespace {
 
-// Players who are always there, so that whoever plays alone has somebody in his lists. The last one asks for
-// friendship.
+// Players who are always there, so that whoever plays alone has somebody in his lists. They are busy or away, since
+// nobody plays for them. The last one asks for friendship.
 constexpr struct Resident {
     int id;
     const char* name;
     int sex, trophies, games, wins, state;
 } residents[] = {
-    {1000001, "林小羽", 1, 640, 212, 131, 100},
+    {1000001, "林小羽", 1, 640, 212, 131, 300},
     {1000002, "大鹏", 1, 1180, 460, 301, 200},
     {1000003, "阿杰", 1, 75, 24, 9, 300},
-    {1000004, "飞燕", 2, 320, 98, 55, 100},
+    {1000004, "飞燕", 2, 320, 98, 55, 200},
 };
 constexpr int withPicture = 1000001;
 

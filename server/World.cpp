@@ -49,9 +49,18 @@ CREATE INDEX by_team ON league (team);
 PRAGMA user_version = 1;
 )";
 
+// Also for databases of before.
+constexpr const char* additions = R"(
+UPDATE account SET residentState = 200 WHERE residentState = 100; -- nobody answers for them
+CREATE INDEX IF NOT EXISTS sign_in_of ON sign_in (player);
+CREATE INDEX IF NOT EXISTS friend_of ON friend (other);
+CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);
+)";
+
 // What holds only while the server runs.
 constexpr const char* moments = R"(
-CREATE TEMP TABLE present (player INTEGER PRIMARY KEY, state INT, shownRank INT);
+CREATE TEMP TABLE present ( -- and who was
+    player INTEGER PRIMARY KEY, isHere INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
 CREATE TEMP TABLE invitation (inviter INT, guest INT, room INT, until INT, PRIMARY KEY (inviter, guest));
 CREATE TEMP TABLE told (
     player INT, other INT, operation INT, at INT, again INT, PRIMARY KEY (player, other));
@@ -67,6 +76,7 @@ bool World::open(const Options& options) {
     if (!db.execute("PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY")) return false;
     return tryChange([this] {
         if (db.scalar("PRAGMA user_version") == 0) write(tables);
+        write(additions);
         write(moments);
     });
 }
@@ -97,6 +107,14 @@ bool World::tryChange(const std::function<void()>& work) {
 
 void World::write(std::string_view sql, Sqlite::Arguments arguments) {
     if (!db.execute(sql, arguments)) throw Refusal{NotNow};
+}
+
+int World::bytesOf(int player) {
+    return db.scalar(
+        "SELECT length(profile) + length(chests) + length(equips) + length(googleUserName) + "
+        "(SELECT total(length(key) + length(value)) FROM kept_value WHERE player = id) + "
+        "(SELECT total(length(name)) FROM sign_in WHERE player = id) FROM account WHERE id = ?",
+        {player});
 }
 
 std::vector<News> World::takeNews() { return std::exchange(news, {}); }

@@ -69,6 +69,8 @@ public:
         write("UPDATE account SET " + document + " = ?, updatedAt = ? WHERE id = ?",
               {ajson::write(model), now(), player});
     }
+    // All that is kept about him, but for the newest answers.
+    int bytesOf(int player);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
     // Reaches him once the present change is stored, if he is there.

@@ -1,18 +1,26 @@
+#include <fcntl.h>
 #include <getopt.h>
-#include <sys/types.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <sstream>
+#include <utility>
 
 #include "kit/Files.h"
 #include "server/GameServer.h"
 
-// The local game server. Started for a program, it ends when that is gone and nobody has been connected for a while.
+// The local game server. Started for a program, it goes to the background as soon as it listens, comes back when it
+// dies, and ends when the program has gone and nobody has been connected for a while.
 namespace {
 
 constexpr const char* usage = "game-server [--data FOLDER] [--package FOLDER] [--address ADDRESS] [--for PROCESS]\n";
 constexpr double secondsToStay = 10;
+constexpr int triesToOpen = 20;  // the ports of a server that has just ended take a moment
 
 struct CommandLine {
     std::string data = "play-data/server", package = PACKAGE_DIR, address = "127.0.0.1";
@@ -42,21 +50,144 @@ CommandLine read(int count, char** arguments) {
 
 bool isRunning(pid_t process) { return process > 0 && kill(process, 0) == 0; }
 
+// A folder of data has one server at a time. The others read in its file who that is.
+class Turn {
+public:
+    struct Holder {
+        pid_t process = 0;
+        std::string program, address;  // the program changes with every build
+        bool operator==(const Holder& other) const { return program == other.program && address == other.address; }
+    };
+
+    explicit Turn(const std::string& folder)
+        : file(open((folder + "/turn").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {}
+    ~Turn() { close(file); }
+
+    bool take(const Holder& holder) {
+        if (flock(file, LOCK_EX | LOCK_NB)) return false;
+        const std::string text = std::to_string(holder.process) + " " + holder.program + " " + holder.address;
+        return ftruncate(file, 0) == 0 && pwrite(file, text.data(), text.size(), 0) == ssize_t(text.size());
+    }
+    Holder holder() const {
+        char text[256] = "";
+        if (pread(file, text, sizeof text - 1, 0) <= 0) return {};
+        Holder holder;
+        std::istringstream(text) >> holder.process >> holder.program >> holder.address;
+        return holder;
+    }
+
+private:
+    const int file;
+};
+
+std::string thisProgram() {
+    struct stat file {};
+    stat("/proc/self/exe", &file);
+    return std::to_string(file.st_ino) + "-" + std::to_string(file.st_mtime);
+}
+
+volatile std::sig_atomic_t isUnwanted = false;  // a newer server wants to take over
+
+// Whoever started this process waits for a sign that he can go on.
+class Starter {
+public:
+    explicit Starter(int wire) : wire(wire) {}
+    void goOn() {
+        if (wire >= 0 && write(wire, "+", 1) == 1) leave();
+    }
+    void leave() {
+        if (wire >= 0) close(std::exchange(wire, -1));
+    }
+
+private:
+    int wire;
+};
+
+// True when it is this server's turn, false when it isn't needed any more.
+bool waitForTurn(Turn& turn, const CommandLine& line, Starter& starter) {
+    const Turn::Holder me{getpid(), thisProgram(), line.address};
+    if (turn.take(me)) return true;
+    const Turn::Holder other = turn.holder();
+    if (line.process && other == me) {  // it serves both, and this one takes over when it goes
+        starter.goOn();
+        while (isRunning(line.process)) {
+            if (turn.take(me)) return true;
+            usleep(200000);
+        }
+        return false;
+    }
+    if (other.process > 0) kill(other.process, SIGUSR1);
+    for (int i = 0; i < 10; ++i, usleep(100000)) {
+        if (turn.take(me)) return true;
+    }
+    std::fprintf(stderr, "game-server: another one, at %s, is in use with the data in %s: end it first\n",
+                 other.address.c_str(), line.data.c_str());
+    std::exit(1);
+}
+
+int serve(const CommandLine& line, Starter& starter) {
+    Files::setPackageRoot(line.package);
+    if (!Files::createFolder(line.data))
+        return std::fprintf(stderr, "game-server: no folder %s\n", line.data.c_str()), 1;
+    Turn turn(line.data);
+    if (!waitForTurn(turn, line, starter)) return 0;
+
+    GameServer::Options options{.world = {.folder = line.data}, .address = line.address};
+    options.httpPort = options.settings.httpPort;
+    options.gamePort = options.settings.gamePort;
+    std::unique_ptr<GameServer> server;
+    for (int i = 0; !server && i < triesToOpen; ++i) {
+        if (i > 0) usleep(50000);
+        server = GameServer::start(options);
+    }
+    if (!server) {
+        return std::fprintf(
+                   stderr,
+                   "game-server: port %d or %d of %s is taken by another program, or the data in %s can't be opened\n",
+                   options.httpPort, options.gamePort, line.address.c_str(), line.data.c_str()),
+               1;
+    }
+    starter.goOn();
+    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process)) {
+        server->poll();
+        server->wait(0.25);
+        if (line.process && isUnwanted && server->isAlone()) return 0;
+        isUnwanted = false;
+    }
+    return 0;
+}
+
+// In the background: starts the server, and again when it dies before its time.
+void keepServing(const CommandLine& line, Starter starter) {
+    setsid();
+    for (int status = 0;; sleep(1)) {
+        const pid_t child = fork();
+        if (child == 0) std::_Exit(serve(line, starter));
+        starter.leave();
+        waitpid(child, &status, 0);
+        if (WIFEXITED(status) || !isRunning(line.process)) return;
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     const CommandLine line = read(count, arguments);
     if (!line.valid) return std::fputs(usage, stderr), 2;
+    umask(077);  // what players have here is nobody else's business
     std::signal(SIGPIPE, SIG_IGN);
-    Files::setPackageRoot(line.package);
+    std::signal(SIGUSR1, [](int) { isUnwanted = true; });
 
-    GameServer::Options options{.world = {.folder = line.data}, .address = line.address};
-    options.httpPort = options.settings.httpPort;
-    options.gamePort = options.settings.gamePort;
-    const auto server = GameServer::start(options);
-    if (!server) return std::fputs("game-server: the address is taken, or the data can't be opened\n", stderr), 1;
-    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process)) {
-        server->poll();
-        server->wait(0.25);
+    int ends[2];
+    if (pipe(ends)) return 1;
+    Starter starter(ends[1]);
+    if (!line.process) return serve(line, starter);
+    if (fork() == 0) {
+        close(ends[0]);
+        keepServing(line, starter);
+        return 0;
     }
+    close(ends[1]);
+    char sign;
+    return ::read(ends[0], &sign, 1) == 1 ? 0 : 1;
 }

@@ -50,7 +50,7 @@ void Player::hangUp() {
 void Player::receive() {
     server.poll();
     char buffer[1 << 16];
-    const ssize_t count = isOpen ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
+    const ssize_t count = isOpen && !isDeaf ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
     if (count > 0) bytes.append(buffer, size_t(count));
     if (count == 0) hangUp();
     if (count < 0) usleep(100);

@@ -34,6 +34,7 @@ public:
     void hangUp();
 
     int id = -5566, lastId = 0;
+    bool isDeaf = false;  // leaves in the network what the server says
 
 private:
     void receive();

@@ -192,7 +192,7 @@ TEST_F(ServerTest, survivesWhateverComes) {
         {"", noAnswer},
         {"{}", noAnswer},
         {"{\"header\":", noAnswer},
-        {std::string(200000, '['), noAnswer},
+        {std::string(60000, '['), noAnswer},
         {std::string("\0\xff\xfe", 3), noAnswer},
         {R"({"header":{"cmd":206,"event_name":"x"},"data":{}})", noAnswer},
         {R"({"header":{"cmd":"206","event_name":["x"]},"data":{}})", noAnswer},
@@ -207,6 +207,7 @@ TEST_F(ServerTest, survivesWhateverComes) {
         {ask("206", R"({"Coins":1})"), 101},
         {ask("203", R"({"RanksNum":{}})"), 100},
         {ask("203", "[]"), 100},
+        {ask("203", R"({"RanksNum":"many"})"), 100},
         {ask("205000", "{}"), 100},
         {ask("304", R"({"holderId":-1,"openChestType":0})"), 100},
         {ask("304", R"({"holderId":2147483648,"openChestType":0})"), 100},
@@ -252,11 +253,11 @@ TEST_F(ServerTest, survivesWhateverComes) {
     EXPECT_EQ(player.ask("203", profile.result(), name)["header"]["event_name"].toText(), name);
     EXPECT_EQ(player.logIn("bo", 1)["data"]["basicUserInfo"]["Name"].toText(), name);
 
-    // A million bytes are a message, more of them are none.
-    const std::string long1 = R"({"a":")" + std::string(1000000, 'x') + "\"}";
+    // Sixty thousand bytes are a message, more of them are none.
+    const std::string long1 = R"({"a":")" + std::string(60000, 'x') + "\"}";
     EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
     EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);
-    player.send(std::string(1100000, 'x'));
+    player.send(std::string(70000, 'x'));
     EXPECT_FALSE(player.isConnected());
     EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "the others don't notice";
 }

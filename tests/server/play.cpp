@@ -104,6 +104,8 @@ TEST_F(ServerTest, bringsFriendsTogether) {
         int operation;
         Operations toBo, toMei;
     } story[] = {
+        {"mei accepts what nobody asked", false, OperationInfo::AcceptFriendship, {160}, {}},
+        {"bo doesn't want", true, OperationInfo::RejectFriendship, {120}, {}},
         {"bo asks", true, OperationInfo::AskForFriendship, {}, {160}},
         {"and again", true, OperationInfo::AskForFriendship, {}, {}},
         {"mei asks, too", false, OperationInfo::AskForFriendship, {}, {604}},
@@ -147,6 +149,10 @@ TEST_F(ServerTest, bringsFriendsTogether) {
     EXPECT_EQ(card["logOffTime"].toInt(), 1700000000);
     EXPECT_EQ(card["winGameV3X"].toInt(), 66);
 
+    Player reconnected(*server);
+    reconnected.logIn("mei", 1);
+    EXPECT_EQ(operations(bo, mei.id), Operations{300}) << "without asking for his friends again";
+
     bo.ask("205", "{}");
     Player meiAgain(*server);
     meiAgain.logIn("mei");
@@ -160,7 +166,7 @@ TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
     const Json friends = player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
     std::vector<int> states;
     for (const Json& each : friends.elements()) states.push_back(each["netState"].toInt());
-    EXPECT_EQ(states, (std::vector<int>{100, 200, 300}));
+    EXPECT_EQ(states, (std::vector<int>{300, 200, 300}));
     EXPECT_EQ(friends[size_t(0)]["imageUrl"].toText(), "http://" + server->lookupHost() + "/pictures/1000001.png");
 
     const Json asking = player.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];

@@ -23,7 +23,7 @@ final class Profile {
         if (values.containsKey("deviceId")) return;
         values.put("deviceId", randomHex(16));
         values.put("androidId", randomHex(8));
-        values.put("openId", "local-" + randomHex(4));
+        values.put("openId", "local-" + randomHex(16));
         values.put("name", "Player" + (1000 + Integer.parseInt(randomHex(2), 16) % 9000));
         values.put("picture", "");
         values.put("consent", "false");

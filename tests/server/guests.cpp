@@ -1,0 +1,93 @@
+#include <chrono>
+#include <filesystem>
+
+#include "tests/server/ServerTest.h"
+
+// Guests who behave badly, and what the others notice of it.
+
+namespace {
+
+using Timer = std::chrono::steady_clock;
+
+double since(Timer::time_point start) { return std::chrono::duration<double>(Timer::now() - start).count(); }
+
+}  // namespace
+
+TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
+    restart(true);
+    Player busy(*server), other(*server);
+    busy.logIn("bo");
+    other.logIn("mei");
+    std::string many;
+    for (int i = 0; i < 400; ++i) {
+        many += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
+    }
+    EXPECT_EQ(busy.ask("801", "[" + many.substr(1) + "]")["code"].toInt(), 100) << "too much at once";
+
+    const std::string ranks = busy.request("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})", 0);
+    busy.isDeaf = true;
+    for (int i = 0; i < 400; ++i) busy.send(ranks);
+    const auto start = Timer::now();
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_LT(since(start), 1);
+}
+
+TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
+    Player deaf(*server), other(*server);
+    other.logIn("mei");
+    deaf.isDeaf = true;
+    const std::string longName = deaf.request("16", "{}", 0, std::string(60000, 'x'));
+    for (int i = 0; i < 300; ++i) deaf.send(longName);
+    deaf.isDeaf = false;
+    const auto start = Timer::now();
+    while (deaf.isConnected() && since(start) < 10) usleep(1000);
+    EXPECT_FALSE(deaf.isConnected());
+    EXPECT_TRUE(other.isConnected());
+}
+
+TEST_F(ServerTest, letsNobodyTryOutNames) {
+    Player guesser(*server);
+    const std::string guess = guesser.request("201", R"({"cid":3})", 0);
+    for (int i = 0; i < 100; ++i) guesser.send(guess);
+    const auto start = Timer::now();
+    int tried = 0;
+    while (since(start) < 1) tried += !guesser.read().empty();
+    EXPECT_GT(tried, 0);
+    EXPECT_LT(tried, 15);
+}
+
+// Neither those who never say who they are nor those who only hold the door keep others out.
+TEST_F(ServerTest, alwaysHasRoomForPlayers) {
+    server.reset();
+    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .mostCallers = 20});
+    Player bo(*server);
+    bo.logIn("bo");
+    std::vector<std::unique_ptr<Player>> silent;
+    for (int i = 0; i < 40; ++i) silent.push_back(std::make_unique<Player>(*server));
+    Player mei(*server);
+    EXPECT_EQ(mei.logIn("mei")["code"].toInt(-1), 0);
+    EXPECT_EQ(bo.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_FALSE(silent.front()->isConnected());
+}
+
+TEST_F(ServerTest, givesEachPlayerSomeRoomOnTheDisk) {
+    Player greedy(*server);
+    greedy.logIn("bo");
+    greedy.ask("401", R"({"kept":1})");
+    const std::string value = std::string(50000, 'x');
+    int code = 0, stored = 0;
+    for (int i = 0; i < 12; ++i) {
+        const std::string key = std::to_string(i);
+        code = greedy.ask("401", "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
+        stored += code == 0;
+        greedy.ask("406", "{\"" + value + key + "\":0}");  // an answer as long as the question
+        greedy.ask("203", R"({"HairColor":")" + value + "\"}");
+    }
+    EXPECT_EQ(code, 100);
+    EXPECT_GE(stored, 3);
+    EXPECT_EQ(greedy.ask("406", R"({"kept":0})")["data"].write(), R"({"kept":1})");
+    EXPECT_EQ(greedy.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "he can make room";
+    uintmax_t bytes = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path)) bytes += file.file_size();
+    EXPECT_LT(bytes, 10 << 20);
+}
