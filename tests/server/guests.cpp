@@ -24,12 +24,13 @@ TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
     }
     EXPECT_EQ(busy.ask("801", "[" + many.substr(1) + "]")["code"].toInt(), 100) << "too much at once";
 
-    const std::string ranks = busy.request("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})", 0);
-    busy.isDeaf = true;
-    for (int i = 0; i < 400; ++i) busy.send(ranks);
-    const auto start = Timer::now();
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
-    EXPECT_LT(since(start), 1);
+    std::string values;
+    for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
+    const std::string work = busy.request("401", "{" + values.substr(1) + "}", 0);
+    for (int i = 0; i < 300; ++i) busy.send(work);
+    const double start = Clock::worked();
+    for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_LT(Clock::worked() - start, 2);
 }
 
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
