@@ -166,11 +166,6 @@ void invite(const Deed& deed) {
     tell(world, other, OperationInfo::Invite, player, shown);
 }
 
-bool endInvitation(World& world, int inviter, int guest) {
-    world.write("DELETE FROM invitation WHERE inviter = ? AND guest = ?", {inviter, guest});
-    return world.db.changes() > 0;
-}
-
 void acceptInvitation(const Deed& deed) {
     const bool isInvited =
         deed.world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ?", {deed.other, deed.player});
@@ -187,8 +182,7 @@ void rejectInvitation(const Deed& deed) {
 }
 
 void cancelInvitation(const Deed& deed) {
-    if (!endInvitation(deed.world, deed.player, deed.other)) return;
-    tell(deed.world, deed.other, OperationInfo::CancelInvitation, deed.player);
+    if (endInvitation(deed.world, deed.player, deed.other)) callOff(deed.world, deed.player, deed.other);
 }
 
 void (*deedFor(Operation operation))(const Deed&) {
@@ -231,6 +225,18 @@ std::string operateFriends(Call& call) {
     return "{}";
 }
 
+bool hasInvited(World& world, int inviter, int64_t room, int guest) {
+    return world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND room = ? AND ? IN (guest, 0)",
+                           {inviter, room, guest});
+}
+
+bool endInvitation(World& world, int inviter, int guest) {
+    world.write("DELETE FROM invitation WHERE inviter = ? AND guest = ?", {inviter, guest});
+    return world.db.changes() > 0;
+}
+
+void callOff(World& world, int inviter, int guest) { tell(world, guest, OperationInfo::CancelInvitation, inviter); }
+
 void joinFriends(World& world, int player) { change(world, player, "isHere", true); }
 
 void showPlaying(World& world, int player, bool isPlaying) { change(world, player, "isPlaying", isPlaying); }
@@ -238,7 +244,6 @@ void showPlaying(World& world, int player, bool isPlaying) { change(world, playe
 void leaveFriends(World& world, int player) {
     world.write("UPDATE account SET loggedOffAt = ? WHERE id = ?", {world.now(), player});
     world.write("DELETE FROM told WHERE player = ?", {player});
-    world.write("DELETE FROM invitation WHERE inviter = ?", {player});
     change(world, player, "isHere", false);
 }
 

@@ -36,7 +36,8 @@ std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     std::unique_ptr<GameServer> server(new GameServer(options));
     server->httpPort = server->doors.open(options.address, options.httpPort, static_cast<Doors::PageOwner&>(*server));
     server->gamePort = server->doors.open(options.address, options.gamePort, static_cast<Doors::Host&>(*server));
-    if (!server->httpPort || !server->gamePort) return nullptr;
+    server->matchPort = server->doors.open(options.address, options.matchPort, server->matches);
+    if (!server->httpPort || !server->gamePort || !server->matchPort) return nullptr;
     if (!server->world.open(options.world)) return nullptr;
     server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
     server->lastCompany = Clock::steady();
@@ -47,6 +48,8 @@ std::unique_ptr<GameServer> GameServer::start(const Options& options) {
 std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(httpPort); }
 std::string GameServer::socketUrl() const { return "ws://" + options.address + ":" + std::to_string(gamePort); }
 
+std::string GameServer::matchUrl() const { return "ws://" + options.address + ":" + std::to_string(matchPort); }
+
 double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
 
 // ---- Time
@@ -55,11 +58,15 @@ void GameServer::poll() {
     doors.poll();
     if (doors.guestCount() > 0) lastCompany = Clock::steady();
     if (world.now() != lastSecond) runClock();
+    matches.poll();
+    deliverNews();
     const auto due = std::stable_partition(letters.begin(), letters.end(),
                                            [](const Letter& letter) { return letter.time > Clock::steady(); });
     for (auto letter = due; letter != letters.end(); ++letter) doors.send(letter->guest, letter->text);
     letters.erase(due, letters.end());
 }
+
+void GameServer::wait(double seconds) { doors.wait(std::min(seconds, matches.secondsToNextStep())); }
 
 void GameServer::runClock() {
     const int now = world.now();
@@ -134,6 +141,10 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     sessions[guest].player = player;
     sessions[guest].device = device;
     if (player) doors.welcome(guest);
+    // The match server asks whoever names this player whether he comes from here.
+    world.write(
+        "INSERT INTO present (player, address) VALUES (?, ?) ON CONFLICT DO UPDATE SET address = excluded.address",
+        {player, doors.addressOf(guest)});
 }
 
 void GameServer::onLeave(int guest) {
@@ -193,10 +204,9 @@ Doors::Page GameServer::onRequest(const std::string& path, const std::string& se
 }
 
 std::string GameServer::lookupReply() const {
-    const std::string matches = "ws://" + options.address + ":" + std::to_string(options.settings.matchPort);
     JsonWriter json;
     json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn").key("netCodeVersion").whole(105);
-    json.key("serverList").startObject().key(socketUrl()).text(matches).endObject();
+    json.key("serverList").startObject().key(socketUrl()).text(matchUrl()).endObject();
     json.key("param").startObject().key("turnOnInterstitial").truth(false).endObject();
     return json.endObject().result();
 }

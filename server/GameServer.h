@@ -8,6 +8,7 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "server/Commands.h"
 #include "server/Doors.h"
+#include "server/matches/MatchServer.h"
 
 // The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
 // in one thread and moves only when it is polled, on the time of kit/Clock.
@@ -15,9 +16,9 @@ class GameServer : server::Doors::PageOwner, server::Doors::Host {
 public:
     struct Options {
         server::World::Options world;
-        std::string address = "127.0.0.1";  // others reach it only where it is told to listen elsewhere
-        int httpPort = 0, gamePort = 0;     // 0: any that is free
-        size_t mostCallers = 4000;          // connections of all kinds
+        std::string address = "127.0.0.1";              // others reach it only where it is told to listen elsewhere
+        int httpPort = 0, gamePort = 0, matchPort = 0;  // 0: any that is free
+        size_t mostCallers = 4000;                      // connections of all kinds
         Settings settings = Settings::In();
     };
     // Null when somebody else listens there, or the database can't be opened.
@@ -25,12 +26,13 @@ public:
 
     void poll();
     // Sleeps until a message comes, but no longer than this.
-    void wait(double seconds) { doors.wait(seconds); }
+    void wait(double seconds);
     double secondsAlone() const;
     bool isAlone() const { return doors.guestCount() == 0; }
 
     std::string lookupHost() const;
     std::string socketUrl() const;
+    std::string matchUrl() const;
 
     // Levers for tests.
     void shiftClock(double seconds) { world.clockShift += seconds; }
@@ -63,7 +65,7 @@ private:
         std::string text;
     };
 
-    explicit GameServer(const Options& options) : options(options), doors(options.mostCallers) {}
+    explicit GameServer(const Options& options) : options(options), doors(options.mostCallers), matches(world, doors) {}
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
@@ -81,7 +83,7 @@ private:
     std::string lookupReply() const;
 
     const Options options;
-    int httpPort = 0, gamePort = 0;
+    int httpPort = 0, gamePort = 0, matchPort = 0;
     server::World world;
     std::map<int, Session> sessions;  // by guest
     double lastCompany = 0;
@@ -95,5 +97,6 @@ private:
     } late;
     std::vector<Letter> letters;
 
-    server::Doors doors;  // goes first, and its guests with it
+    server::Doors doors;
+    server::MatchServer matches;
 };

@@ -60,7 +60,8 @@ CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);
 // What holds only while the server runs.
 constexpr const char* moments = R"(
 CREATE TEMP TABLE present ( -- and who was
-    player INTEGER PRIMARY KEY, isHere INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
+    player INTEGER PRIMARY KEY, address TEXT,
+    isHere INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
 CREATE TEMP TABLE invitation (inviter INT, guest INT, room INT, until INT, PRIMARY KEY (inviter, guest));
 CREATE TEMP TABLE told (
     player INT, other INT, operation INT, at INT, again INT, PRIMARY KEY (player, other));

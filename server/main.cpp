@@ -135,16 +135,18 @@ int serve(const CommandLine& line, Starter& starter) {
     GameServer::Options options{.world = {.folder = line.data}, .address = line.address};
     options.httpPort = options.settings.httpPort;
     options.gamePort = options.settings.gamePort;
+    options.matchPort = options.settings.matchPort;
     std::unique_ptr<GameServer> server;
     for (int i = 0; !server && i < triesToOpen; ++i) {
         if (i > 0) usleep(50000);
         server = GameServer::start(options);
     }
     if (!server) {
-        return std::fprintf(
-                   stderr,
-                   "game-server: port %d or %d of %s is taken by another program, or the data in %s can't be opened\n",
-                   options.httpPort, options.gamePort, line.address.c_str(), line.data.c_str()),
+        return std::fprintf(stderr,
+                            "game-server: port %d, %d or %d of %s is taken by another program, or the data in %s can't "
+                            "be opened\n",
+                            options.httpPort, options.gamePort, options.matchPort, line.address.c_str(),
+                            line.data.c_str()),
                1;
     }
     starter.goOn();

@@ -1,74 +1,17 @@
 #include "tests/server/Player.h"
 
-#include <arpa/inet.h>
-#include <netinet/tcp.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <chrono>
 
 namespace {
 
 constexpr auto longestWait = std::chrono::seconds(2);
 
-// With a mask of zeros the text stays readable.
-std::string frameOf(const std::string& text) {
-    std::string frame = "\x81";
-    const size_t size = text.size();
-    const int bytes = size < 126 ? 0 : size < 65536 ? 2 : 8;
-    frame += char(0x80 | (bytes == 0 ? size : bytes == 2 ? 126 : 127));
-    for (int i = bytes - 1; i >= 0; --i) frame += char(size >> (8 * i));
-    return frame + std::string(4, '\0') + text;
-}
-
 }  // namespace
 
-Player::Player(GameServer& server) : server(server), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
-    const std::string url = server.socketUrl();
-    const int port = std::stoi(url.substr(url.rfind(':') + 1));
-    const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    isOpen = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
-    const int on = 1;
-    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);  // or a second message waits for the first
-    const std::string hello =
-        "GET /any HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-        "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n";
-    ::send(socket, hello.data(), hello.size(), MSG_NOSIGNAL);
-    const auto start = std::chrono::steady_clock::now();
-    while (bytes.find("\r\n\r\n") == std::string::npos && std::chrono::steady_clock::now() - start < longestWait) {
-        receive();
-    }
-    bytes.erase(0, bytes.find("\r\n\r\n") + 4);
-}
+Player::Player(GameServer& server) : Line(server, server.socketUrl()) {}
 
-void Player::hangUp() {
-    if (isOpen) close(socket);
-    isOpen = false;
-    server.poll();
-}
-
-void Player::receive() {
-    server.poll();
-    char buffer[1 << 16];
-    const ssize_t count = isOpen && !isDeaf ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
-    if (count > 0) bytes.append(buffer, size_t(count));
-    if (count == 0) hangUp();
-    if (count < 0) usleep(100);
-}
-
-void Player::takeFrames() {
-    while (bytes.size() >= 2) {
-        size_t size = bytes[1] & 0x7f, head = 2;
-        for (const size_t more = size == 126 ? 2 : size == 127 ? 8 : 0; head < 2 + more; ++head) {
-            if (bytes.size() <= head) return;
-            size = (head == 2 ? 0 : size << 8) | static_cast<unsigned char>(bytes[head]);
-        }
-        if (bytes.size() < head + size) return;
-        const std::string text = bytes.substr(head, size);
-        const int kind = bytes[0] & 0xf;
-        bytes.erase(0, head + size);
-        if (kind == 8) return hangUp();
-        if (kind != 1) continue;
+void Player::sort() {
+    for (const std::string& text : take()) {
         const Json message = Json::parse(text);
         if (message["header"]["event_name"].toText().empty()) {
             told.push_back(message);
@@ -78,21 +21,9 @@ void Player::takeFrames() {
     }
 }
 
-void Player::send(const std::string& text) {
-    const std::string frame = frameOf(text);
-    for (size_t sent = 0; isOpen && sent < frame.size();) {
-        const ssize_t count = ::send(socket, frame.data() + sent, frame.size() - sent, MSG_NOSIGNAL | MSG_DONTWAIT);
-        if (count > 0) sent += size_t(count);
-        if (count < 0) receive();
-    }
-}
-
 std::string Player::read() {
     const auto start = std::chrono::steady_clock::now();
-    while (replies.empty() && isOpen && std::chrono::steady_clock::now() - start < longestWait) {
-        receive();
-        takeFrames();
-    }
+    while (replies.empty() && isOpen && std::chrono::steady_clock::now() - start < longestWait) sort();
     if (replies.empty()) return "";
     const std::string first = replies.front();
     replies.erase(replies.begin());
@@ -100,15 +31,9 @@ std::string Player::read() {
 }
 
 std::vector<Json> Player::news() {
-    for (int i = 0; i < 20; ++i) receive();
-    takeFrames();
+    isConnected();  // all that is on its way
+    sort();
     return std::exchange(told, {});
-}
-
-bool Player::isConnected() {
-    for (int i = 0; i < 20; ++i) receive();
-    takeFrames();
-    return isOpen;
 }
 
 std::string Player::request(const std::string& command, const std::string& data, int messageId,

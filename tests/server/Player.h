@@ -4,16 +4,12 @@
 #include <vector>
 
 #include "kit/Json.h"
-#include "server/GameServer.h"
+#include "tests/server/Line.h"
 
-// A game that connects to the server as the real one does, but says what the test says. The server moves while this one
-// waits for an answer.
-class Player {
+// A game that connects to the server as the real one does, but says what the test says.
+class Player : public Line {
 public:
     explicit Player(GameServer& server);
-    ~Player() { hangUp(); }
-    Player(const Player&) = delete;
-    Player& operator=(const Player&) = delete;
 
     // Signs in with a name of the publisher's accounts; later messages carry its ids. Answers the reply.
     Json logIn(const std::string& account, int type = 0, const std::string& device = "phone");
@@ -24,26 +20,17 @@ public:
 
     // The same in pieces. A request without an id has id 0.
     std::string request(const std::string& command, const std::string& data, int id, const std::string& name = "test");
-    void send(const std::string& frame);
     std::string read();  // the next message that is no news
     std::string exchange(const std::string& frame) { return send(frame), read(); }
 
     // What the server told by itself, so far.
     std::vector<Json> news();
-    bool isConnected();
-    void hangUp();
 
     int id = -5566, lastId = 0;
-    bool isDeaf = false;  // leaves in the network what the server says
 
 private:
-    void receive();
-    void takeFrames();
+    void sort();
 
-    GameServer& server;
-    int socket;
-    bool isOpen = false;
-    std::string bytes;
     std::vector<std::string> replies;
     std::vector<Json> told;
 };

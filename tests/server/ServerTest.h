@@ -12,7 +12,7 @@
 class ServerTest : public testing::Test {
 protected:
     ServerTest() {
-        Files::setPackageRoot(ASSETS_DIR);
+        Files::setPackageRoot(PACKAGE_DIR);
         Clock::replace([this] { return now; });
         restart();
     }

@@ -28,9 +28,10 @@ TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
     const std::string work = busy.request("401", "{" + values.substr(1) + "}", 0);
     for (int i = 0; i < 300; ++i) busy.send(work);
-    const double start = Clock::worked();
+    const auto start = Timer::now();
+    const double before = Clock::worked();
     for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
-    EXPECT_LT(Clock::worked() - start, 2);
+    EXPECT_LT(Clock::worked() - before, 1 + since(start) * 0.3);
 }
 
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {

@@ -253,7 +253,7 @@ TEST_F(ServerTest, tellsWhereItIs) {
         "ServerAddress.Index&encodeData=%26os%3D1%26cv%3D105%26im%3Dx%26ex%3Dy HTTP/1.1\r\nHost: here\r\n";
     const std::string url = server->socketUrl(),
                       body = R"({"address":")" + url + R"(","countryCode":"cn","netCodeVersion":105,"serverList":{")" +
-                             url + R"(":"ws://127.0.0.1:8007"},"param":{"turnOnInterstitial":false}})";
+                             url + R"(":")" + server->matchUrl() + R"("},"param":{"turnOnInterstitial":false}})";
     for (const char* length : {"\r\n", "Content-Length: 0\r\n\r\n", "Content-Length: 2\r\n\r\nhi"}) {
         const std::string reply = visit(lookup + length);
         EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "NetSystem/NetModels/MatchRooms.h"
+#include "server/Doors.h"
+#include "server/World.h"
+#include "server/matches/Room.h"
+
+namespace server {
+
+// Where players meet for matches: it opens rooms, finds opponents for league matches and carries what is played.
+// It has a door of its own. Players say who they are, and are believed when they are signed in at the game server from
+// the same place.
+class MatchServer : public Doors::Host {
+public:
+    MatchServer(World& world, Doors& doors) : world(world), doors(doors) {}
+
+    void poll();
+    double secondsToNextStep() const;
+
+private:
+    // Somebody who was here lately.
+    struct Player {
+        int guest = 0;  // 0: his connection is gone
+        double lastWord = 0;
+        int64_t room = 0;
+    };
+    // Somebody who waits for an opponent.
+    struct Search {
+        C2SStartMatchData asked;
+        double start = 0;
+        int64_t room = 0;  // with the one that was found
+        double meeting = 0;
+    };
+    struct Caller {
+        int guest, player;  // 0: a stranger
+    };
+    using Command = bool (*)(MatchServer&, const Caller&, const std::string& text);
+    template <class Root, auto run>
+    static bool read(MatchServer& server, const Caller& caller, const std::string& text);
+    static const std::map<int64_t, Command> commands;
+
+    void onMessage(int guest, const std::string& text) override;
+    void onLeave(int guest) override;
+
+    // What players ask for.
+    void keepAlive(const Caller& caller, const C2SKeepAliveData&);
+    void logIn(const Caller& caller, const C2SLoginData& data);
+    void createRoom(const Caller& caller, const C2SCreateDeskData& asked);
+    void joinRoom(const Caller& caller, const C2SJoinRoomData& asked);
+    void leaveRoom(const Caller& caller, const C2SLeaveRoomData&);
+    void listRooms(const Caller& caller, const C2SRoomListData&);
+    void getReady(const Caller& caller, const C2SStartGameData&);
+    void press(const Caller& caller, const C2SCmd& buttons);
+    void tellHistory(const Caller& caller, const C2SFrameId& from);
+    void tellReplay(const Caller& caller, const C2SReplayData& asked);
+    void report(const Caller& caller, const C2SStopCmdData& asked);
+    void search(const Caller& caller, const C2SStartMatchData& asked);
+
+    void tell(int player, const std::string& message);
+    void complain(const Caller& caller, const std::string& about);
+    bool isSignedIn(int player, int guest) const;
+    void lose(int player);
+    void tidy();
+
+    Room* findRoom(int64_t number);
+    Room* roomOf(int player);
+    Room& openRoom(const C2SCreateDeskDeskOpts& options);
+    void enter(Room& room, int player, const C2SLoginData& data);
+    void leave(int player);
+    void close(Room& room);
+    void finish(Room& room);
+    void showPlaying(int player, bool isPlaying);
+
+    void findOpponents();
+    int findOpponent(int player, const Search& search);
+    void bringTogether(int player, int other);
+    void startMatch(Room& room);
+    void answerSearch(int player, const S2CStartMatchData& found);
+
+    World& world;
+    Doors& doors;
+    std::map<int, int> guests;  // who speaks over which connection
+    std::map<int, Player> players;
+    std::map<int64_t, std::unique_ptr<Room>> rooms;  // those that are over, too, for a while
+    std::map<int, Search> searches;                  // by player
+    int64_t lastRoom = 0;
+    double nextLook = 0;
+};
+
+}  // namespace server

@@ -1,0 +1,110 @@
+#include "server/matches/Roles.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <random>
+
+#include "kit/Files.h"
+#include "kit/Sqlite.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kindsOfEquipment = 5, suit = 4;
+constexpr int trophiesAround = 100;  // above and below those of the player
+
+int pick(int from, int to) {
+    static std::minstd_rand random{std::random_device()()};
+    return std::uniform_int_distribution(from, to)(random);
+}
+
+// The config data of the game, which lie in its package.
+Sqlite& data() {
+    static Sqlite data;
+    if (!data.isOpen()) data.open(Files::fullPath("Riruvudur/riruvudur.db"));
+    return data;
+}
+
+S2CAIStrategyData strategyOf(int rank, int id) {
+    const SqliteRows row =
+        data().query("SELECT * FROM AIStrategy WHERE rank = ?1 ORDER BY id = ?2 DESC, random() LIMIT 1", {rank, id});
+    S2CAIStrategyData strategy;
+    strategy.id = row.getInt("id");
+    strategy.rank = row.getInt("rank");
+    strategy.endurance = row.getInt("endurance");
+    strategy.precision = row.getInt("precision");
+    strategy.moveSpeed = row.getInt("moveSpeed");
+    strategy.minJumpSmashCnt = row.getInt("minJumpSmashCnt");
+    strategy.maxJumpSmashCnt = row.getInt("maxJumpSmashCnt");
+    strategy.minDriveHitCnt = row.getInt("minDriveHitCnt");
+    strategy.maxDriveHitCnt = row.getInt("maxDriveHitCnt");
+    strategy.minSuccessHitCnt = row.getInt("minSuccessHitCnt");
+    strategy.missHitRate = row.getInt("missHitRate");
+    strategy.highLineRate = row.getInt("highLineRate");
+    strategy.getSmashMissRate = row.getInt("getSmashMissRate");
+    strategy.reactFrame = row.getInt("reactFrame");
+    strategy.strategyName = row.getText("strategyName");
+    return strategy;
+}
+
+// Better players wear better pieces; a suit would hide them all.
+C2SEquipData pieceFor(int type, int rank) {
+    if (type == suit) return {0, 0};
+    const int quality = std::min(rank / 2, 4);
+    return {data().scalar("SELECT iID FROM EquipInfo WHERE EquipType = ? AND iQuality <= ? ORDER BY random() LIMIT 1",
+                          {type, quality}),
+            1};
+}
+
+}  // namespace
+
+// Whatever a game fills in by itself stays within these.
+bool isPlausible(const C2SLoginData& data) {
+    constexpr int mostHit = 100, mostEndurance = 100, mostSpeed = 20;
+    const auto& properties = data.propertyData;
+    const auto isWithin = [&](size_t i, int most) {
+        return i >= properties.size() || (properties[i] >= 0 && properties[i] <= most);
+    };
+    const bool isShort = data.nick.size() <= 256 && data.AvatarUrl.size() <= 1024 && data.bodyColor.size() <= 32 &&
+                         data.hairColor.size() <= 32 && data.cup2022Items.size() <= 4096;
+    return isShort && data.equips.size() <= 6 && properties.size() <= 3 && data.skills.size() <= 20 &&
+           isWithin(0, mostHit) && isWithin(1, mostEndurance) && isWithin(2, mostSpeed);
+}
+
+// Both devices must compute with the same numbers: nothing is changed.
+S2CRoles roleOf(int player, const C2SLoginData& data) {
+    S2CRoles role;
+    role.id = player;
+    role.male = data.male;
+    role.nick = data.nick;
+    role.AvatarUrl = data.AvatarUrl;
+    role.equips = data.equips;
+    role.propertyData = data.propertyData;
+    role.ranking = data.ranking;
+    role.bodyColor = data.bodyColor;
+    role.hairColor = data.hairColor;
+    role.skills = data.skills;
+    role.cup2022Items = data.cup2022Items;
+    return role;
+}
+
+S2CStartMatchData findComputer(const C2SStartMatchData& asked) {
+    S2CStartMatchData found;
+    found.matchType = S2CStartMatchData::Computer;
+    found.aistrategy = strategyOf(asked.AIRank > 0 ? asked.AIRank : asked.matchLvl + 1, asked.AIID);
+
+    S2CRoles& role = found.role;
+    char name[16];
+    std::snprintf(name, sizeof name, "Guest_%08d", pick(0, 999998));
+    role.nick = name;
+    role.male = pick(0, 1);
+    role.ranking = std::max<int64_t>(asked.playerData.ranking + pick(-trophiesAround, trophiesAround), 0);
+    role.bodyColor = std::array{"white", "brown", "black"}[size_t(pick(0, 2))];
+    role.hairColor = std::array{"black", "yellow", "orange"}[size_t(pick(0, 2))];
+    for (int type = 0; type < kindsOfEquipment; ++type) role.equips.push_back(pieceFor(type, found.aistrategy.rank));
+    return found;
+}
+
+}  // namespace server

@@ -1,0 +1,251 @@
+#include "server/matches/Room.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "kit/Log.h"
+
+namespace server {
+
+namespace {
+
+constexpr double secondsToShow = 1;   // that both are ready, before the match counts as running
+constexpr double secondsToEnter = 7;  // until the slower game has opened its match; a little early does no harm
+constexpr double secondsToAgree = 30;
+// Who is left alone may claim the match after a while; when nobody is left, it ends.
+constexpr double secondsToClaim = 14, secondsToReturn = 120;
+constexpr int mostPressed = 100, pressedInAFrame = 3;  // what waited for a bad connection comes at once
+constexpr int firstAct = -1, lastAct = 17;
+constexpr double never = std::numeric_limits<double>::infinity();
+
+bool isButton(const FrameCmd& command) { return command.actType >= firstAct && command.actType <= lastAct; }
+
+}  // namespace
+
+Room::Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Tell tell)
+    : isForFriends(options.isPrivateRoom), tell(std::move(tell)) {
+    info.deskNo = number;
+    info.createdAt = createdAt;
+    info.mode = options.mode == 1 ? 1 : 3;
+    info.round = 5;
+    info.goldNum = std::max(options.goldNum, 0);
+    info.status = S2CRoomInfo::Waiting;
+}
+
+std::vector<int> Room::players() const {
+    std::vector<int> players;
+    for (const S2CRoles& role : info.roles) players.push_back(int(role.id));
+    return players;
+}
+
+int Room::otherThan(int player) const {
+    for (const S2CRoles& role : info.roles) {
+        if (role.id != player) return int(role.id);
+    }
+    return 0;
+}
+
+Room::Seat* Room::seatOf(int player) {
+    for (size_t i = 0; i < seats.size(); ++i) {
+        if (info.roles[i].id == player) return &seats[i];
+    }
+    return nullptr;
+}
+
+void Room::tellState(int player) const { tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}})); }
+
+void Room::tellState() const {
+    const std::string state = ajson::write(S2CCreateDeskRoot{.data = {info}});
+    for (const int player : players()) tell(player, state);
+}
+
+// ---- Before the match
+
+void Room::enter(const S2CRoles& role) {
+    if (info.roles.empty()) info.creator = role.id;
+    info.roles.push_back(role);
+    seats.emplace_back();
+    for (S2CRoles& each : info.roles) each.isReady = false;
+    tellState();
+}
+
+void Room::leave(int player) {
+    for (size_t i = 0; i < seats.size(); ++i) {
+        if (info.roles[i].id != player) continue;
+        info.roles.erase(info.roles.begin() + int(i));
+        seats.erase(seats.begin() + int(i));
+        return tellState();
+    }
+}
+
+void Room::setReady(int player) {
+    for (S2CRoles& role : info.roles) {
+        if (role.id == player) role.isReady = true;
+    }
+}
+
+bool Room::areBothReady() const { return info.roles.size() == 2 && info.roles[0].isReady && info.roles[1].isReady; }
+
+void Room::close(double now) {
+    info.status = S2CRoomInfo::Over;
+    info.roles.clear();
+    seats.clear();
+    endTime = now;
+}
+
+void Room::begin(double now) {
+    info.status = S2CRoomInfo::Starting;
+    beginTime = now;
+    paceStart = now + secondsToEnter;
+    tellState();
+}
+
+// ---- Frames
+
+int Room::countAway() const {
+    return int(
+        std::count_if(seats.begin(), seats.end(), [](const Seat& seat) { return !seat.isHere && !seat.reported; }));
+}
+
+// Only what a player's own buttons do reaches the other one.
+bool Room::press(int player, C2SCmd buttons) {
+    Seat* const seat = seatOf(player);
+    if (!seat || info.status != S2CRoomInfo::Running || seat->reported || seat->isOut) return true;  // too late
+    const auto& acts = buttons.frameCmdActs;
+    const int count = int(std::max(acts.size(), buttons.acts.size()));
+    if (seat->pressed + count > mostPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
+    seat->pressed += count;
+    buttons.host = player == info.creator;
+    buttons.checkSumDatas.clear();
+    buttons.keyLogs.clear();
+    std::string& all = pressed[lastFrame + 1];
+    all += (all.empty() ? "" : ",") + ajson::write(buttons);
+    return true;
+}
+
+std::string Room::frame(int64_t id) const {
+    const auto found = pressed.find(id);
+    return "{\"frameId\":" + std::to_string(id) + ",\"cmdVec\":[" + (found == pressed.end() ? "" : found->second) +
+           "]}";
+}
+
+void Room::sendFrame() {
+    const std::string message = "{\"cmd\":202,\"data\":" + frame(++lastFrame) + "}";
+    for (size_t i = 0; i < seats.size(); ++i) {
+        seats[i].pressed = std::max(seats[i].pressed - pressedInAFrame, 0);
+        tell(int(info.roles[i].id), message);
+    }
+}
+
+std::string Room::frames(int64_t from) const {
+    std::string all;
+    for (int64_t id = std::max<int64_t>(from, 1); id <= lastFrame; ++id) all += (all.empty() ? "" : ",") + frame(id);
+    return "[" + all + "]";
+}
+
+std::string Room::history(int64_t from) const {
+    return "{\"cmd\":204,\"code\":0,\"data\":{\"history\":" + frames(from) + "}}";
+}
+
+std::string Room::replay() const {
+    return "{\"cmd\":206,\"code\":0,\"data\":{\"history\":" + frames(1) + ",\"roomInfo\":" + ajson::write(info) + "}}";
+}
+
+double Room::nextStep() const {
+    if (info.status == S2CRoomInfo::Starting) return beginTime + secondsToShow;
+    if (info.status != S2CRoomInfo::Running) return never;
+    return std::min(decisionTime(), countAway() ? never : timeOf(lastFrame + 1));
+}
+
+void Room::advance(double now) {
+    if (info.status == S2CRoomInfo::Starting && now >= beginTime + secondsToShow) {
+        info.status = S2CRoomInfo::Running;
+        tellState();
+    }
+    if (info.status != S2CRoomInfo::Running) return;
+    while (!countAway() && timeOf(lastFrame + 1) <= now) sendFrame();
+    decide(now);
+}
+
+// ---- Who is there
+
+// Who has reported the end may go.
+void Room::setHere(int player, bool isHere, double now) {
+    Seat* const seat = seatOf(player);
+    if (!seat || seat->isOut || seat->isHere == isHere) return;
+    seat->isHere = isHere;
+    if (!isWaiting() && !isOver() && !seat->reported) showAway(*seat, !isHere, now);
+}
+
+void Room::showAway(Seat& seat, bool isAway, double now) {
+    seat.isHere = !isAway;
+    info.roles[size_t(&seat - seats.data())].close = isAway;
+    if (isAway) awaySince = now;
+    if (!countAway()) {
+        paceStart = std::max(paceStart, now);
+        paceFrame = lastFrame;
+    }
+    if (info.status == S2CRoomInfo::Running) tellState();
+}
+
+bool Room::hasMissedTheEnd(int player) const {
+    for (size_t i = 0; i < seats.size(); ++i) {
+        if (info.roles[i].id == player) return seats[i].missedTheEnd;
+    }
+    return false;
+}
+
+// ---- The end
+
+bool Room::report(int player, int winner, double now) {
+    Seat* const seat = seatOf(player);
+    if (!seat || info.status != S2CRoomInfo::Running || seat->reported || seat->isOut) return true;  // told before
+    if (winner != 0 && winner != player) return false;
+    seat->reported = winner;
+    seat->reportTime = now;
+    decide(now);
+    return true;
+}
+
+int Room::countReports() const {
+    return int(std::count_if(seats.begin(), seats.end(), [](const Seat& seat) { return seat.reported; }));
+}
+
+int Room::winnerByReports() const {
+    const int first = seats[0].reported.value_or(0), second = seats[1].reported.value_or(0);
+    if (first && second) Log::warning("players %d and %d both say that they have won", first, second);
+    if (first || second) return first ? first : second;  // the creator comes first
+    if (countReports() != 1) return 0;
+    return int(info.roles[seats[0].reported ? 1 : 0].id);
+}
+
+double Room::decisionTime() const {
+    const int away = countAway(), reports = countReports();
+    if (reports == 2) return 0;
+    if (away == 2) return awaySince + secondsToReturn;
+    if (reports == 0) return never;
+    return away ? awaySince + secondsToClaim : std::max(seats[0].reportTime, seats[1].reportTime) + secondsToAgree;
+}
+
+void Room::decide(double now) {
+    if (now < decisionTime()) return;
+    const bool isDoubtful = countReports() == 1 && !countAway();
+    Seat& seat = seats[0].reported ? seats[0] : seats[1];
+    if (!isDoubtful || *seat.reported == 0) return end(winnerByReports(), now);
+    // The slower game is through with the last rally by now. One that still plays knows of no end: what the other has
+    // claimed isn't so, and he has left.
+    Log::warning("player %d says that he has won a match which the other one still plays", *seat.reported);
+    seat.reported.reset();
+    seat.isOut = true;
+    showAway(seat, true, now);
+}
+
+void Room::end(int winner, double now) {
+    info.status = S2CRoomInfo::Over;
+    info.winId = winner;
+    endTime = now;
+    for (Seat& seat : seats) seat.missedTheEnd = !seat.isHere && !seat.isOut;
+    tellState();
+}
+
+}  // namespace server

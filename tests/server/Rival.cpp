@@ -1,0 +1,98 @@
+#include "tests/server/Rival.h"
+
+#include <chrono>
+
+#include "kit/Clock.h"
+
+namespace {
+
+C2SLoginData dataOf(int id) {
+    C2SLoginData data;
+    data.Cid = 3;
+    data.id = id;
+    data.nick = std::to_string(id);
+    data.equips = {{1, 1}, {1, 1}, {1, 1}, {1, 1}, {0, 0}};
+    data.propertyData = {12, 31, 4};
+    data.bodyColor = "white";
+    data.hairColor = "black";
+    return data;
+}
+
+template <class Root> Root read(const std::string& text) { return ajson::tryRead<Root>(text).value_or(Root()); }
+
+}  // namespace
+
+Rival::Rival(GameServer& server, const std::string& name) : account(server), line(server, server.matchUrl()) {
+    account.logIn(name, 0, name);
+    id = account.id;
+    say(C2SLoginRoot{.data = dataOf(id)});
+    playUntil([this] { return !heard.empty(); });
+}
+
+void Rival::search(int league, int price, int searchTime) {
+    hasFound = false;
+    C2SStartMatchRoot message;
+    message.data.matchLvl = league;
+    message.data.goldNum = price;
+    message.data.searchTime = searchTime;
+    message.data.playerData = dataOf(id);
+    say(message);
+}
+
+void Rival::createRoom(bool isPrivate) {
+    C2SCreateDeskRoot message;
+    message.data.DeskOpts.isPrivateRoom = isPrivate;
+    message.data.playerData = dataOf(id);
+    say(message);
+}
+
+void Rival::joinRoom(int64_t number) {
+    refusal = 0;
+    C2SJoinRoomRoot message;
+    message.data.DeskNo = std::to_string(number);
+    message.data.playerData = dataOf(id);
+    say(message);
+}
+
+void Rival::press(int act) {
+    C2SCmdRoot message;
+    message.data.host = room.creator == id;
+    message.data.acts = {act};
+    message.data.frameCmdActs = {{int(frames.size()) * 5000, act}};
+    say(message);
+}
+
+void Rival::hear(const std::string& text) {
+    const int64_t command = read<Scmd>(text).cmd;
+    if (command == 202) return frames.push_back(read<S2CCmdRoot>(text).data);
+    heard.push_back(command);
+    if (command == 204) {
+        for (const S2CCmdData& frame : read<S2CHistoryRoot>(text).data.history) frames.push_back(frame);
+    }
+    if (command == 1018) {
+        opponent = read<S2CStartMatchRoot>(text).data;
+        hasFound = true;
+    }
+    if (command != 1004) return;
+    const auto state = read<S2CCreateDeskRoot>(text);
+    refusal = int(state.code);
+    if (refusal) return;
+    room = state.data.roomInfo;
+    for (const S2CRoles& role : room.roles) {
+        const bool isAsked = room.status == S2CRoomInfo::Waiting && room.roles.size() == 2;
+        if (isAsked && role.id == id && !role.isReady && answersRooms) say(C2SStartGameRoot());
+    }
+}
+
+void Rival::play() {
+    for (const std::string& text : line.take(1)) hear(text);
+    if (Clock::steady() < nextWord) return;
+    say(C2SKeepAliveRoot());
+    nextWord = Clock::steady() + 3;
+}
+
+bool Rival::playUntil(const std::function<bool()>& test) {
+    const auto start = std::chrono::steady_clock::now();
+    while (!test() && std::chrono::steady_clock::now() - start < std::chrono::seconds(2)) play();
+    return test();
+}
