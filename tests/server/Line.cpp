@@ -24,7 +24,8 @@ std::string frameOf(const std::string& text) {
 
 }  // namespace
 
-Line::Line(GameServer& server, const std::string& url) : server(server), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+Line::Line(GameServer& server, const std::string& url)
+    : moveServer([&server] { server.poll(); }), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
     const int port = std::stoi(url.substr(url.rfind(':') + 1));
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     isOpen = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
@@ -44,16 +45,16 @@ Line::Line(GameServer& server, const std::string& url) : server(server), socket(
 void Line::hangUp() {
     if (isOpen) close(socket);
     isOpen = false;
-    server.poll();
+    if (moveServer) moveServer();
 }
 
 void Line::receive() {
-    server.poll();
+    if (moveServer) moveServer();
     char buffer[1 << 16];
     const ssize_t count = isOpen && !isDeaf ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
     if (count > 0) bytes.append(buffer, size_t(count));
     if (count == 0) hangUp();
-    if (count < 0) usleep(100);
+    if (count < 0 && moveServer) usleep(100);
 }
 
 void Line::takeFrames() {

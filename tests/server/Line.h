@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,10 +20,10 @@ public:
     bool isConnected();
     void hangUp();
 
-    bool isDeaf = false;  // leaves in the network what the server says
+    bool isDeaf = false;               // leaves in the network what the server says
+    std::function<void()> moveServer;  // empty when it moves by itself
 
 protected:
-    GameServer& server;
     bool isOpen = false;
 
 private:

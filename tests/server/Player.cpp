@@ -8,7 +8,7 @@ constexpr auto longestWait = std::chrono::seconds(2);
 
 }  // namespace
 
-Player::Player(GameServer& server) : Line(server, server.socketUrl()) {}
+Player::Player(GameServer& server) : Line(server, server.socketUrl()), server(server) {}
 
 void Player::sort() {
     for (const std::string& text : take()) {

@@ -31,6 +31,7 @@ public:
 private:
     void sort();
 
+    GameServer& server;
     std::vector<std::string> replies;
     std::vector<Json> told;
 };

@@ -1,0 +1,95 @@
+// Prints how many matches between two players one core carries, and how late frames are when 500 run at once.
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <thread>
+#include <vector>
+
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "server/GameServer.h"
+#include "tests/server/Rival.h"
+
+namespace {
+
+constexpr int Matches = 500;
+constexpr double Seconds = 5;
+
+using Rivals = std::vector<std::unique_ptr<Rival>>;
+
+void startMatch(GameServer& server, Rivals& rivals) {
+    const std::string number = std::to_string(rivals.size());
+    const auto& host = rivals.emplace_back(std::make_unique<Rival>(server, "host" + number));
+    const auto& guest = rivals.emplace_back(std::make_unique<Rival>(server, "guest" + number));
+    host->createRoom();
+    host->playUntil([&] { return host->room.deskNo != 0; });
+    guest->joinRoom(host->room.deskNo);
+    host->playUntil([&] { return guest->play(), host->room.status == S2CRoomInfo::Starting; });
+}
+
+// Everybody presses something twice a second.
+void play(Rivals& rivals, double until, const std::function<void(Rival&)>& look) {
+    for (int round = 0; Clock::steady() < until; ++round) {
+        for (size_t i = 0; i < rivals.size(); ++i) {
+            rivals[i]->play();
+            look(*rivals[i]);
+            if ((round + int(i)) % 50 == 0) rivals[i]->press(int(i) % 3 - 1);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+}  // namespace
+
+int main() {
+    Files::setPackageRoot(PACKAGE_DIR);
+    const std::string folder = std::filesystem::temp_directory_path() / "bench-matches/";
+    std::filesystem::remove_all(folder);
+    const auto server = GameServer::start({.world = {.folder = folder, .hasResidents = false}});
+    if (!server) return 1;
+
+    Rivals rivals;
+    for (int i = 0; i < Matches; ++i) startMatch(*server, rivals);
+
+    std::atomic<bool> isOver = false;
+    std::atomic<double> worked = 0;
+    std::thread thread([&] {
+        while (!isOver) {
+            server->poll();
+            server->wait(0.25);
+            worked = Clock::worked();
+        }
+    });
+    for (const auto& rival : rivals) rival->line.moveServer = rival->account.moveServer = nullptr;
+    play(rivals, Clock::steady() + 9, [](Rival&) {});
+
+    // Against the earliest frame of each match, all others should come at their time.
+    std::vector<double> late;
+    std::vector<std::pair<size_t, double>> firsts;
+    const double start = Clock::steady(), workedBefore = worked;
+    std::map<const Rival*, std::pair<size_t, double>> first, last;
+    play(rivals, start + Seconds, [&](Rival& rival) {
+        const size_t count = rival.frames.size();
+        if (last[&rival].first == count) return;
+        const double now = Clock::steady();
+        last[&rival] = {count, now};
+        const auto& [countThen, then] = first.try_emplace(&rival, count, now).first->second;
+        late.push_back(now - then - double(count - countThen) / 12);
+    });
+    const double share = (worked - workedBefore) / (Clock::steady() - start);
+    isOver = true;
+    thread.join();
+
+    size_t frames = 0;
+    for (const auto& rival : rivals) frames += last[rival.get()].first - first[rival.get()].first;
+    std::fprintf(stderr, "%zu frames of %.0f\n", frames, rivals.size() * Seconds * 12);
+    std::ranges::nth_element(late, late.begin() + int(late.size() * 0.99));
+    std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", Matches / share,
+                late[size_t(double(late.size()) * 0.99)] * 1000);
+    rivals.clear();
+    std::filesystem::remove_all(folder);
+}
