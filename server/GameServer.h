@@ -65,7 +65,7 @@ private:
         std::string text;
     };
 
-    explicit GameServer(const Options& options) : options(options), doors(options.mostCallers), matches(world, doors) {}
+    explicit GameServer(const Options& options) : options(options), matches(world, doors), doors(options.mostCallers) {}
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
@@ -97,6 +97,6 @@ private:
     } late;
     std::vector<Letter> letters;
 
-    server::Doors doors;
     server::MatchServer matches;
+    server::Doors doors;  // goes first, and its guests with it
 };

@@ -23,12 +23,12 @@ using Rivals = std::vector<std::unique_ptr<Rival>>;
 
 void startMatch(GameServer& server, Rivals& rivals) {
     const std::string number = std::to_string(rivals.size());
-    const auto& host = rivals.emplace_back(std::make_unique<Rival>(server, "host" + number));
-    const auto& guest = rivals.emplace_back(std::make_unique<Rival>(server, "guest" + number));
-    host->createRoom();
-    host->playUntil([&] { return host->room.deskNo != 0; });
-    guest->joinRoom(host->room.deskNo);
-    host->playUntil([&] { return guest->play(), host->room.status == S2CRoomInfo::Starting; });
+    Rival& host = *rivals.emplace_back(std::make_unique<Rival>(server, "host" + number));
+    Rival& guest = *rivals.emplace_back(std::make_unique<Rival>(server, "guest" + number));
+    host.createRoom();
+    host.playUntil([&] { return host.room.deskNo != 0; });
+    guest.joinRoom(host.room.deskNo);
+    host.playUntil([&] { return guest.play(), host.room.status == S2CRoomInfo::Starting; });
 }
 
 // Everybody presses something twice a second.
@@ -84,9 +84,6 @@ int main() {
     isOver = true;
     thread.join();
 
-    size_t frames = 0;
-    for (const auto& rival : rivals) frames += last[rival.get()].first - first[rival.get()].first;
-    std::fprintf(stderr, "%zu frames of %.0f\n", frames, rivals.size() * Seconds * 12);
     std::ranges::nth_element(late, late.begin() + int(late.size() * 0.99));
     std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", Matches / share,
                 late[size_t(double(late.size()) * 0.99)] * 1000);
