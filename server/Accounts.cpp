@@ -102,6 +102,8 @@ TimeDetail tellTime(Call& call) {
     return time;
 }
 
+BasicUserInfo getProfile(Call& call) { return call.world.get<BasicUserInfo>(call.player, "profile"); }
+
 SetBasicUserInfo setProfile(Call& call) {
     auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
     const Json before = Json::parse(ajson::write(profile));
@@ -158,6 +160,18 @@ std::string countMatch(Call& call, const GameResultData& result) {
     ++(result.isWin ? profile.Wins : profile.Fail);
     call.world.set(call.player, "profile", profile);
     return "{}";
+}
+
+// Of one device: guests, and those with an account elsewhere.
+std::string countAccounts(Call& call) {
+    const SqliteRows row = call.world.db.query(
+        "SELECT count(DISTINCT CASE WHEN cid IN (0, 3) THEN player END), "
+        "count(DISTINCT CASE WHEN cid IN (1, 2, 4) THEN player END) "
+        "FROM account JOIN sign_in ON player = id WHERE imei = ?",
+        {call.data["imei"].toText()});
+    JsonWriter json;
+    json.startObject().key("guestCnt").whole(row.getInt(size_t(0))).key("socialCnt").whole(row.getInt(size_t(1)));
+    return json.endObject().result();
 }
 
 std::string deleteAccount(Call& call) {

@@ -51,6 +51,9 @@ OpenChest openChest(Call& call, const ChestHolder& asked) {
     return {};
 }
 
+// What is in it, the game knows.
+OpenChest openChestById(Call&, const OpenChestParameter&) { return {}; }
+
 UserChestInfoModel insertChest(Call& call, const InsertChestParameter& chest) {
     if (chest.chestId < 1) throw Refusal{UnknownChest};
     Slots slots(call);

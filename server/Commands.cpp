@@ -41,14 +41,36 @@ template <class Reply, Reply (*run)(Call&)> struct As<run> {
     static std::string command(Call& call) { return text(run(call)); }
 };
 
+std::string runSeveral(Call& call);
+
+// The game brings its config data itself.
+std::string tellDataVersion(Call&) {
+    return R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})";
+}
+
 const std::map<std::string, std::string (*)(Call&), std::less<>> commands = {
-    {"16", As<tellTime>::command},       {"201", As<logIn>::command},           {"203", As<setProfile>::command},
-    {"205", As<deleteAccount>::command}, {"206", As<addToBalance>::command},    {"302", As<openChest>::command},
-    {"303", As<insertChest>::command},   {"304", As<startUnlocking>::command},  {"305", As<buySlot>::command},
-    {"306", As<listChests>::command},    {"307", As<speedUp>::command},         {"401", As<keepValues>::command},
-    {"406", As<getValues>::command},     {"408", As<countMatch>::command},      {"750", As<listEquips>::command},
-    {"751", As<changeEquips>::command},  {"2000", As<operateFriends>::command}, {"2010", As<listFriends>::command},
-    {"2020", As<listRanks>::command},    {"2022", As<takeSummary>::command},
+    {"16", As<tellTime>::command},          {"201", As<logIn>::command},
+    {"203", As<setProfile>::command},       {"204", As<getProfile>::command},
+    {"205", As<deleteAccount>::command},    {"206", As<addToBalance>::command},
+    {"301", As<openChestById>::command},    {"302", As<openChest>::command},
+    {"303", As<insertChest>::command},      {"304", As<startUnlocking>::command},
+    {"305", As<buySlot>::command},          {"306", As<listChests>::command},
+    {"307", As<speedUp>::command},          {"401", As<keepValues>::command},
+    {"402", As<getValues>::command},        {"403", As<getValues>::command},
+    {"404", As<getValues>::command},        {"405", As<getValues>::command},
+    {"406", As<getValues>::command},        {"407", As<addToValues>::command},
+    {"408", As<countMatch>::command},       {"711", As<listOldTable>::command},
+    {"712", As<keepOldRows>::command},      {"713", As<keepOldRows>::command},
+    {"714", As<keepOldRows>::command},      {"720", As<listOldTables>::command},
+    {"750", As<listEquips>::command},       {"751", As<changeEquips>::command},
+    {"800", As<runSeveral>::command},       {"1001", As<listEntrants>::command},
+    {"1002", As<listPairings>::command},    {"1003", As<keepEntrants>::command},
+    {"1004", As<keepPairings>::command},    {"1103", As<countAccounts>::command},
+    {"1201", As<tellDataVersion>::command}, {"1202", As<describeComputer>::command},
+    {"1203", As<findStrategy>::command},    {"1601", As<listLevels>::command},
+    {"1602", As<keepLevels>::command},      {"2000", As<operateFriends>::command},
+    {"2010", As<listFriends>::command},     {"2020", As<listRanks>::command},
+    {"2022", As<takeSummary>::command},
 };
 
 Answer run(Call& call) {
@@ -63,10 +85,33 @@ Answer run(Call& call) {
     return {Done, found->second(call)};
 }
 
+// One of several in a message. Whoever wants to be somebody else asks for nothing but that.
+Answer runPart(Call& part, const Call& whole) {
+    const bool isTooLong = Clock::worked() - whole.start > longestBatch;
+    if (isTooLong || part.command == "201" || part.command == "800") throw Refusal{Unreadable};
+    return run(part);
+}
+
+// Commands by their numbers, in the order of these as texts.
+std::string runSeveral(Call& call) {
+    auto members = call.data.members();
+    if (members.size() > mostElements) throw Refusal{Unreadable};
+    std::sort(members.begin(), members.end(),
+              [](const auto& one, const auto& other) { return one.first < other.first; });
+    JsonWriter json;
+    json.startObject();
+    for (const auto& [command, data] : members) {
+        Call part{call.world, call.player, command, call.name, data, members.size() == 1};
+        json.key(command).raw(runPart(part, call).data);
+        call.player = part.player;
+    }
+    return json.endObject().result();
+}
+
 // A match is settled in one batch, which must not fail because there is no room for its chest.
-Answer runElement(Call& call) {
+Answer runElement(Call& call, const Call& batch) {
     try {
-        return run(call);
+        return runPart(call, batch);
     } catch (const Refusal& refusal) {
         if (call.command != "303" || refusal.code != NoFreeSlot) throw;
         return {refusal.code};
@@ -84,14 +129,12 @@ Answer runBatch(Call& batch) {
     const std::vector<Json> elements = batch.data.elements();
     if (!batch.data.isArray() || elements.size() > mostElements) throw Refusal{Unreadable};
     JsonWriter json;
-    const double start = Clock::worked();
     json.startArray();
     for (const Json& element : elements) {
-        if (Clock::worked() - start > longestBatch) throw Refusal{Unreadable};
         const Json header = element["header"];
         Call call{batch.world,     batch.player,        header["cmd"].toText(), header["event_name"].toText(),
                   element["data"], elements.size() == 1};
-        writeElement(json, header, runElement(call));
+        writeElement(json, header, runElement(call, batch));
         batch.player = call.player;
     }
     return {Done, json.endArray().result()};

@@ -2,11 +2,14 @@
 
 #include <string>
 
+#include "NetSystem/NetModels/AIData.h"
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/Equips.h"
 #include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/NetModels/NetRank.h"
+#include "NetSystem/NetModels/OldEquips.h"
 #include "NetSystem/NetModels/UserLogin.h"
+#include "kit/Clock.h"
 #include "server/World.h"
 
 namespace server {
@@ -18,6 +21,7 @@ struct Call {
     std::string command, name;
     Json data;
     bool isAlone = true;
+    double start = Clock::worked();
 };
 
 struct Answer {
@@ -48,13 +52,27 @@ NetModelSpace::UserLogin logIn(Call& call, const NetModelSpace::UserLoginParamet
 NetModelSpace::TimeDetail tellTime(Call& call);
 NetModelSpace::SetBasicUserInfo setProfile(Call& call);
 NetModelSpace::SetBasicUserInfo addToBalance(Call& call);
+NetModelSpace::BasicUserInfo getProfile(Call& call);
 std::string deleteAccount(Call& call);
+std::string countAccounts(Call& call);
 std::string countMatch(Call& call, const NetModelSpace::GameResultData& result);
 
 NetModelSpace::FromServerDefaultModel keepValues(Call& call);
 std::string getValues(Call& call);
+std::string addToValues(Call& call);
+
+std::string listOldTable(Call& call, const NetModelSpace::RequestNameModel& asked);
+NetModelSpace::AllUserEquipModel listOldTables(Call& call);
+NetModelSpace::FromServerDefaultModel keepOldRows(Call& call);
+std::string listEntrants(Call& call);
+NetModelSpace::FromServerDefaultModel keepEntrants(Call& call);
+std::string listPairings(Call& call);
+NetModelSpace::FromServerDefaultModel keepPairings(Call& call);
+std::string listLevels(Call& call);
+NetModelSpace::FromServerDefaultModel keepLevels(Call& call);
 
 NetModelSpace::OpenChest openChest(Call& call, const NetModelSpace::ChestHolder& asked);
+NetModelSpace::OpenChest openChestById(Call& call, const NetModelSpace::OpenChestParameter& asked);
 NetModelSpace::UserChestInfoModel insertChest(Call& call, const NetModelSpace::InsertChestParameter& chest);
 NetModelSpace::UserChestInfoModel startUnlocking(Call& call, const NetModelSpace::ChestHolder& asked);
 NetModelSpace::UnlockChestSlot buySlot(Call& call, const NetModelSpace::ChestHolder& asked);
@@ -63,6 +81,9 @@ NetModelSpace::SpeedOpenChest speedUp(Call& call, const NetModelSpace::SpeedOpen
 
 NetModelSpace::UserEquipsAndSkills listEquips(Call& call);
 NetModelSpace::FromServerDefaultModel changeEquips(Call& call, const NetModelSpace::UserEquipsAndSkills& changed);
+
+NetModelSpace::AIData describeComputer(Call& call, const NetModelSpace::AIDataRequestModel& asked);
+NetModelSpace::AIStrategyModel findStrategy(Call& call, const NetModelSpace::AIDataRequestModelNew& asked);
 
 NetModelSpace::S2cRequestFriends listFriends(Call& call, const NetModelSpace::C2sRequestFriends& asked);
 std::string operateFriends(Call& call);

@@ -52,4 +52,28 @@ std::string getValues(Call& call) {
     return json.endObject().result();
 }
 
+// Numbers are added to what is kept, or to 0; other kinds replace it. The answer holds what is kept now.
+std::string addToValues(Call& call) {
+    const auto changes = valuesOf(call);
+    JsonWriter sums;
+    sums.startObject();
+    for (const auto& [key, text] : changes) {
+        const Json change = Json::parse(text);
+        const SqliteRows row =
+            call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {call.player, key});
+        const Json kept = Json::parse(row.getText(size_t(0)));
+        sums.key(key);
+        if (change.isInt() && (kept.isInt() || !kept.isNumber())) {
+            sums.whole(numbers::clampTo<int>(kept.toInt64() + change.toInt64()));
+        } else if (change.isNumber()) {
+            sums.real(kept.toDouble() + change.toDouble());
+        } else {
+            sums.raw(text);
+        }
+    }
+    call.data = Json::parse(sums.endObject().result());
+    keepValues(call);
+    return call.data.write();
+}
+
 }  // namespace server

@@ -52,6 +52,7 @@ PRAGMA user_version = 1;
 // Also for databases of before.
 constexpr const char* additions = R"(
 UPDATE account SET residentState = 200 WHERE residentState = 100; -- nobody answers for them
+CREATE INDEX IF NOT EXISTS of_device ON account (imei);
 CREATE INDEX IF NOT EXISTS sign_in_of ON sign_in (player);
 CREATE INDEX IF NOT EXISTS friend_of ON friend (other);
 CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);

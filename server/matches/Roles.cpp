@@ -27,6 +27,17 @@ Sqlite& data() {
     return data;
 }
 
+// Better players wear better pieces; a suit would hide them all.
+C2SEquipData pieceFor(int type, int rank) {
+    if (type == suit) return {0, 0};
+    const int quality = std::min(rank / 2, 4);
+    return {data().scalar("SELECT iID FROM EquipInfo WHERE EquipType = ? AND iQuality <= ? ORDER BY random() LIMIT 1",
+                          {type, quality}),
+            1};
+}
+
+}  // namespace
+
 S2CAIStrategyData strategyOf(int rank, int id) {
     const SqliteRows row =
         data().query("SELECT * FROM AIStrategy WHERE rank = ?1 ORDER BY id = ?2 DESC, random() LIMIT 1", {rank, id});
@@ -48,17 +59,6 @@ S2CAIStrategyData strategyOf(int rank, int id) {
     strategy.strategyName = row.getText("strategyName");
     return strategy;
 }
-
-// Better players wear better pieces; a suit would hide them all.
-C2SEquipData pieceFor(int type, int rank) {
-    if (type == suit) return {0, 0};
-    const int quality = std::min(rank / 2, 4);
-    return {data().scalar("SELECT iID FROM EquipInfo WHERE EquipType = ? AND iQuality <= ? ORDER BY random() LIMIT 1",
-                          {type, quality}),
-            1};
-}
-
-}  // namespace
 
 // Whatever a game fills in by itself stays within these.
 bool isPlausible(const C2SLoginData& data) {

@@ -294,3 +294,52 @@ TEST_F(ServerTest, hasLevers) {
     server->hangUp(player.id);
     EXPECT_FALSE(player.isConnected());
 }
+
+// Commands that today's games hardly send, or not at all.
+TEST_F(ServerTest, answersOldQuestions) {
+    Player player(*server);
+    player.logIn("bo");
+    const struct {
+        const char* command;
+        const char* asked;
+        const char* answer;
+    } cases[] = {
+        {"402", R"({"k":7})", R"({"k":7})"},
+        {"407", R"({"k":3,"x":0.5,"name":"bo"})", R"({"k":3,"name":"bo","x":0.5})"},
+        {"407", R"({"k":-5,"x":1,"name":"mei"})", R"({"k":-2,"name":"mei","x":1.5})"},
+        {"403", R"({"name":""})", R"({"name":"mei"})"},
+        {"711", R"({"req_name":"UserShirtInfo"})", R"({"userInfoModels":[]})"},
+        {"712", R"({"UserShirtInfo" : {"opt_type":1, "ID":5, "OwnState":1}})", R"({"status":true})"},
+        {"714", R"({"UserShirtInfo":[{"ID":5,"Level":2},{"ID":1}],"UserSkinInfo":[{"ID":0,"UseState":1}]})",
+         R"({"status":true})"},
+        {"713", R"({"UserSkinInfo":[3]})", R"({"status":true})"},
+        {"711", R"({"req_name":"UserShirtInfo"})",
+         R"({"userInfoModels":[{"ID":1},{"opt_type":1,"ID":5,"OwnState":1,"Level":2}]})"},
+        {"1001", "{}", R"({"tournamentInfoModels":[]})"},
+        {"1003", R"({"tournamentInfoModels":[{"teamId":10,"rank":1},{"teamId":2,"rank":3}]})", R"({"status":true})"},
+        {"1003", R"({"tournamentInfoModels":[{"teamId":2,"rank":4}]})", R"({"status":true})"},
+        {"1001", "{}", R"({"tournamentInfoModels":[{"teamId":2,"rank":4},{"teamId":10,"rank":1}]})"},
+        {"1602", R"({"tableName":"t","reqType":0,"userLevelInfos":[{"ID":3,"FinishState":1}]})", R"({"status":true})"},
+        {"1601", R"({"reqType":0,"tableName":"t"})", R"({"userLevelInfos":[{"ID":3,"FinishState":1}]})"},
+        {"1103", R"({"imei":"phone","extraInfo":""})", R"({"guestCnt":1,"socialCnt":0})"},
+        {"1201", R"({"localDBVersion":1})",
+         R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})"},
+        {"800", R"({"402":{"k":0},"206":{"CoinsNum":5}})", R"({"206":{"status":true},"402":{"k":-2}})"},
+    };
+    for (const auto& [command, asked, answer] : cases) {
+        EXPECT_EQ(player.ask(command, asked)["data"].write(), answer) << command << " " << asked;
+    }
+    const Json old = player.ask("720", noData)["data"];
+    EXPECT_EQ(old["userShirtInfoModels"].write(), R"({"sz":6,"ms":[[1,0,0,0,0,0,0],[5,2,0,0,1,0,0]]})");
+    EXPECT_EQ(old["userSkinInfoModels"].write(), R"({"sz":1,"ms":[[0,1,3,0,0,0]]})");
+
+    player.ask("1004", R"({"tournamentTeamInfoModels":[{"team":8,"ID":1,"teamid":5}]})");
+    const Json places = player.ask("1002", "{}")["data"]["tournamentTeamInfoModels"];
+    EXPECT_EQ(places.size(), 30);
+    EXPECT_EQ(places[17].write(), R"({"team":8,"ID":1,"teamid":5})");
+    EXPECT_EQ(places[29].write(), R"({"team":2,"ID":1,"teamid":0})");
+
+    const Json strategy = player.ask("1203", R"({"RankLvl":3,"AiId":-1})")["data"];
+    EXPECT_GT(strategy["precision"].toInt(), 0);
+    EXPECT_FALSE(strategy["strategyName"].toText().empty());
+}

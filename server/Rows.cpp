@@ -1,0 +1,159 @@
+#include <algorithm>
+
+#include "kit/Log.h"
+#include "server/Commands.h"
+
+// Tables that games keep here row by row: the equipment of old accounts, a running tournament, levels. The server never
+// looks into them. A row lies among the player's kept values, under a name that no game asks for.
+namespace server {
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr int mostRows = 10000;
+
+std::string nameOf(const std::string& table, int id) {
+    const std::string number = std::to_string(id);
+    return "#" + table + "/" + std::string(5 - std::min<size_t>(number.size(), 5), '0') + number;
+}
+
+std::string get(Call& call, const std::string& name) {
+    return call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {call.player, name})
+        .getText(size_t(0));
+}
+
+// By their ids.
+std::vector<std::string> rowsOf(Call& call, const std::string& table) {
+    std::vector<std::string> all;
+    SqliteRows rows = call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key BETWEEN ? AND ?",
+                                          {call.player, nameOf(table, 0), nameOf(table, mostRows)});
+    for (; !rows.atEnd(); rows.next()) all.push_back(rows.getText(size_t(0)));
+    return all;
+}
+
+// Members that aren't given stay as they were.
+void keep(Call& call, const std::string& table, int id, const Json& changed) {
+    if (!changed.isObject() || id < 0 || id >= mostRows) throw Refusal{Unreadable};
+    const std::string name = nameOf(table, id);
+    std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
+    for (const auto& member : changed.members()) {
+        const auto old =
+            std::find_if(members.begin(), members.end(), [&](const auto& each) { return each.first == member.first; });
+        if (old != members.end()) {
+            old->second = member.second;
+        } else {
+            members.push_back(member);
+        }
+    }
+    JsonWriter row;
+    row.startObject();
+    for (const auto& [key, value] : members) row.key(key).raw(value.write());
+    call.world.write("INSERT OR REPLACE INTO kept_value VALUES (?, ?, ?)",
+                     {call.player, name, row.endObject().result()});
+}
+
+std::string listOf(const char* name, const std::vector<std::string>& rows) {
+    JsonWriter json;
+    json.startObject().key(name).startArray();
+    for (const std::string& row : rows) json.raw(row);
+    return json.endArray().endObject().result();
+}
+
+// [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
+OldEquipTable compact(Call& call, const std::string& table) {
+    OldEquipTable all;
+    for (const std::string& text : rowsOf(call, table)) {
+        const Json row = Json::parse(text);
+        std::vector<int>& numbers = all.ms.emplace_back();
+        for (const char* member : {"ID", "Level", "UseState", "ActiveState", "OwnState", "UnlockState", "BuyState"}) {
+            if (table != "UserSkinInfo" || std::string_view(member) != "Level") numbers.push_back(row[member].toInt());
+        }
+        all.sz = numbers[0] + 1;
+    }
+    return all;
+}
+
+constexpr int teams[] = {16, 8, 4, 2};  // places in each stage of a tournament
+std::string stage(int team) { return "TournamentTeam" + std::to_string(team); }
+
+}  // namespace
+
+// ---- Equipment and skills of old accounts
+
+std::string listOldTable(Call& call, const RequestNameModel& asked) {
+    return listOf("userInfoModels", rowsOf(call, asked.req_name));
+}
+
+AllUserEquipModel listOldTables(Call& call) {
+    AllUserEquipModel all;
+    static_cast<OldEquipTable&>(all.userHeadInfoModels) = compact(call, "UserHeadInfo");
+    static_cast<OldEquipTable&>(all.userPantsInfoModels) = compact(call, "UserPantsInfo");
+    static_cast<OldEquipTable&>(all.userRacketInfoModels) = compact(call, "UserRacketInfo");
+    static_cast<OldEquipTable&>(all.userShirtInfoModels) = compact(call, "UserShirtInfo");
+    static_cast<OldEquipTable&>(all.userShoesInfoModels) = compact(call, "UserShoesInfo");
+    static_cast<OldEquipTable&>(all.userSkinInfoModels) = compact(call, "UserSkinInfo");
+    static_cast<OldEquipTable&>(all.userSocksInfoModels) = compact(call, "UserSocksInfo");
+    return all;
+}
+
+// By table: a row or a part of it, several of them, or the active states of all pieces in their order.
+FromServerDefaultModel keepOldRows(Call& call) {
+    if (!call.data.isObject()) throw Refusal{Unreadable};
+    for (const auto& [table, value] : call.data.members()) {
+        const std::vector<Json> rows = value.isArray() ? value.elements() : std::vector{value};
+        for (size_t i = 0; i < rows.size(); ++i) {
+            const std::string state = "{\"ID\":" + std::to_string(i) + ",\"ActiveState\":" + rows[i].write() + "}";
+            const Json row = rows[i].isInt() ? Json::parse(state) : rows[i];
+            keep(call, table, row["ID"].toInt(-1), row);
+        }
+    }
+    return answered<FromServerDefaultModel>(true);
+}
+
+// ---- The tournament
+
+std::string listEntrants(Call& call) { return listOf("tournamentInfoModels", rowsOf(call, "TournamentInfo")); }
+
+FromServerDefaultModel keepEntrants(Call& call) {
+    for (const Json& row : call.data["tournamentInfoModels"].elements()) {
+        keep(call, "TournamentInfo", row["teamId"].toInt(-1), row);
+    }
+    return answered<FromServerDefaultModel>(true);
+}
+
+// Always all places: the game reads them by their position.
+std::string listPairings(Call& call) {
+    std::vector<std::string> rows;
+    for (const int team : teams) {
+        for (int id = 0; id < team; ++id) {
+            const std::string row = get(call, nameOf(stage(team), id));
+            const std::string empty =
+                "{\"team\":" + std::to_string(team) + ",\"ID\":" + std::to_string(id) + ",\"teamid\":0}";
+            rows.push_back(row.empty() ? empty : row);
+        }
+    }
+    return listOf("tournamentTeamInfoModels", rows);
+}
+
+FromServerDefaultModel keepPairings(Call& call) {
+    for (const Json& row : call.data["tournamentTeamInfoModels"].elements()) {
+        keep(call, stage(row["team"].toInt()), row["ID"].toInt(-1), row);
+    }
+    return answered<FromServerDefaultModel>(true);
+}
+
+// ---- Levels
+
+std::string listLevels(Call& call) {
+    return listOf("userLevelInfos", rowsOf(call, "Level" + call.data["tableName"].toText()));
+}
+
+FromServerDefaultModel keepLevels(Call& call) {
+    for (const Json& row : call.data["userLevelInfos"].elements()) {
+        keep(call, "Level" + call.data["tableName"].toText(), row["ID"].toInt(-1), row);
+    }
+    return answered<FromServerDefaultModel>(true);
+}
+
+}  // namespace server
