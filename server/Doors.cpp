@@ -42,6 +42,9 @@ void allowFiles(rlim_t count) {
 struct Doors::Notes {
     static Doors& doorsOf(lws* wire) { return *static_cast<Doors*>(lws_context_user(lws_get_context(wire))); }
 
+    // Web pages name where they come from, and any page could play otherwise. The game names nothing.
+    static bool isFromPage(lws* wire) { return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) > 0; }
+
     // Of all connections, also of those that never say what they want.
     static void count(lws* wire, lws_callback_reasons reason) {
         Doors& doors = doorsOf(wire);
@@ -55,8 +58,7 @@ struct Doors::Notes {
         Doors& doors = doorsOf(wire);
         int* const guest = static_cast<int*>(user);
         switch (reason) {
-            // Web pages name where they come from, and any page could play otherwise. The game names nothing.
-            case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) ? -1 : 0;
+            case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return isFromPage(wire) ? -1 : 0;
             case LWS_CALLBACK_ESTABLISHED: doors.enter(*guest = ++doors.lastGuest, wire); break;
             case LWS_CALLBACK_CLOSED: doors.leave(*guest); break;
             case LWS_CALLBACK_RECEIVE: return doors.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
@@ -72,6 +74,7 @@ struct Doors::Notes {
         switch (reason) {
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return -1;
             case LWS_CALLBACK_HTTP: {
+                if (isFromPage(wire)) return -1;
                 char buffer[64];
                 const char* const service = lws_get_urlarg_by_name(wire, "s=", buffer, sizeof buffer);
                 doors.visits[wire] = {std::string(static_cast<const char*>(data), length), service ? service : ""};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double secondsOfSilence = 10;  // a game in the background says nothing
 constexpr double secondsBetweenLooks = 0.1, secondsToKeep = 300;
-constexpr double priceOfNonsense = 0.02;  // of the caller's time
+constexpr double priceOfNonsense = 0.02, priceOfRoom = 0.05;  // of the caller's time
 constexpr const char* aliveReply = R"({"cmd":802,"code":0})";
 
 }  // namespace
@@ -211,6 +211,7 @@ void MatchServer::createRoom(const Caller& caller, const C2SCreateDeskData& aske
     if (last && last->isWaiting() && hasInvited(world, caller.player, last->getInfo().deskNo)) {
         return last->tellState(caller.player);  // he has merely lost his connection
     }
+    doors.charge(caller.guest, priceOfRoom);  // it is remembered for a while
     enter(openRoom(asked.DeskOpts), caller.player, asked.playerData);
     showPlaying(caller.player, true);
 }

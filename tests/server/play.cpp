@@ -259,6 +259,7 @@ TEST_F(ServerTest, tellsWhereItIs) {
         EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;
         EXPECT_TRUE(reply.ends_with("\r\n\r\n" + body)) << reply;
     }
+    EXPECT_EQ(visit(lookup + "Origin: http://example.com\r\n\r\n"), "") << "a web page asks";
     EXPECT_TRUE(visit("POST " + folder + "StrLog.StrLog HTTP/1.1\r\nHost: here\r\nContent-Length: 5\r\n\r\n{\"a\":")
                     .starts_with("HTTP/1.1 200"));
     EXPECT_EQ(server->unreadMessages(), "{\"a\":\n");
