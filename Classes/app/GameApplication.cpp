@@ -15,6 +15,7 @@
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
+#include "online/VSCmdCenter.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
@@ -30,6 +31,8 @@ Size designResolution(Size frame) {
     if (double(ratio) > 1.8) return {640 * ratio, 640};
     return {1136, 1136 / ratio};
 }
+
+bool isSignedIn() { return NetDataCenter::getInstance()->getUserLogin().Login_time != 0; }
 
 }  // namespace
 
@@ -53,13 +56,17 @@ bool GameApplication::applicationDidFinishLaunching() {
     return true;
 }
 
-void GameApplication::applicationDidEnterBackground() { Director::In().stopAnimation(); }
+void GameApplication::applicationDidEnterBackground() {
+    Director::In().stopAnimation();
+    if (isSignedIn()) VSCmdCenter::getInstance()->gameToBack();
+}
 
 void GameApplication::applicationWillEnterForeground() {
     Director::In().startAnimation();
     Events::notifications().dispatch("pause");
-    const bool isSignedIn = NetDataCenter::getInstance()->getUserLogin().Login_time != 0;
-    if (isSignedIn) NetTimeSys::getInstance()->onEnterGameGetTime();
+    if (!isSignedIn()) return;
+    NetTimeSys::getInstance()->onEnterGameGetTime();
+    VSCmdCenter::getInstance()->backToGame();
 }
 
 RefPtr<Scene> createScene(Layer* layer) {

@@ -4,12 +4,10 @@
 #include "NetSystem/login/PrivacyCheckLayer.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
-#include "app/GameApplication.h"
 #include "app/Global.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
-#include "match/hud/GameModeAni.h"
 #include "menu/LevelPassBar.h"
 #include "menu/MainMenuBtnsNode6.h"
 #include "menu/MenuEvent.h"
@@ -20,7 +18,7 @@
 #include "menu/counters/UserProfileNode.h"
 #include "menu/counters/UserTreasureNode.h"
 #include "menu/popups/CheckPopUpItemMgr.h"
-#include "modes/Opponents.h"
+#include "modes/league/LeagueScreen.h"
 #include "ui/base/FlyingObjectsLayer.h"
 
 namespace {
@@ -120,11 +118,7 @@ void MainLayer5::letRewardsFlyIn() {
     if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
 }
 
-void MainLayer5::showLeague() {
-    Global::In().gameMode = GameMode::League;
-    challengeSomebody();
-    Director::In().replaceScene(createScene(GameModeAni::create()), Transition::Fade, 0.5f);
-}
+void MainLayer5::showLeague() { topLevel->addChild(LeagueScreen::create()); }
 
 void MainLayer5::ProtocolLeftItemsContainer_showShop() { moveToSubMenu_shop({}, true); }
 void MainLayer5::ProtocolLeftItemsContainer_showNetRank() { moveToSubMenu(Leaderboards, true); }

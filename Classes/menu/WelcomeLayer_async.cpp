@@ -15,6 +15,7 @@
 #include "economy/shop/MenuShopData2022.h"
 #include "kit/Files.h"
 #include "menu/MainLayer5.h"
+#include "online/VSCmdCenter.h"
 #include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 
@@ -69,6 +70,7 @@ void WelcomeLayer_async::finish() {
     OpenChestDataManager::getInstance()->initData_auto_network();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
+    VSCmdCenter::getInstance()->loginAndInit();
     // The menu comes up from under this screen.
     getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
     removeFromParent();

@@ -244,7 +244,7 @@ TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
 }
 
 TEST_F(MatchHud, OpponentsIntroduceThemselves) {
-    for (const GameMode mode : {GameMode::League, GameMode::WorldCup, GameMode::SkinTrial}) {
+    for (const GameMode mode : {GameMode::WorldCup, GameMode::SkinTrial}) {
         const std::string name = "versus-" + std::to_string(int(mode));
         startMatch(mode);
         Director::In().replaceScene(createScene(GameModeAni::create()));

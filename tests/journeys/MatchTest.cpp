@@ -76,7 +76,13 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     tap("ButtonMatch");
     seconds(1);
     tap("buttonGreen");  // agrees to the terms
+    waitFor("TextRankpg");
+    seconds(1);
+    picture("leagues");
+    tap("ButtonEnter");
     waitFor("playerNameTxt");
+    seconds(3);
+    picture("match-search");
     waitFor("scoreNumTxt");
     seconds(5);
     EXPECT_NE(&match(), finished);

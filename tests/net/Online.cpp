@@ -36,7 +36,7 @@ void Online::startServer() {
     ASSERT_TRUE(server);
     // To players it has always been the same one.
     Settings::In().lookupHost = server->lookupHost();
-    HttpDataManager::getServerListMap() = {{server->socketUrl(), ""}};
+    HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};
     HttpDataManager::setAdressString("");
 }
 

@@ -80,7 +80,7 @@ std::string getQuestion() {
 void readServers(const Json& servers) {
     const auto list = servers.members();
     for (const auto& [address, matchServer] : list) {
-        HttpDataManager::getServerListMap().emplace(address, matchServer.toText());
+        HttpDataManager::getServerListMap()[address] = matchServer.toText();
         ADSdk::getInstance()->addServerUrl(address, address == list.back().first);
     }
 }

@@ -1,148 +1,18 @@
 #include "match/hud/GameModeAni.h"
 
-#include <algorithm>
-#include <cstdio>
-#include <cstdlib>
-
-#include "NetSystem/connection/HttpDataManager.h"
-#include "NetSystem/connection/NetDataCenter.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
 #include "core/SoundControl.h"
-#include "engine/scene/Actions.h"
-#include "engine/ui/Text.h"
-#include "match/GameModes.h"
-#include "match/PlayGroundMgr.h"
-#include "menu/Loading.h"
-#include "modes/cup2022/CupFlags.h"
-#include "simulation/avatar/DressUp.h"
 #include "simulation/avatar/PlayerAnimate.h"
-#include "simulation/control/CharacterData.h"
-#include "ui/base/CommonUtils.h"
 
 namespace {
 
-using Animation = GameAnimationType;
-
-constexpr Vec2 flagsPlace = {-25, 100};
-constexpr float runWay = 300, runTime = 1, runSpeed = 0.8f;
 constexpr float untilTease = 0.3f, untilStart = 1.5f;
-constexpr const char* rollKey = "rollNames";
-
-int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
-
-std::string ownName() {
-    const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;
-    if (!name.empty() && ADSdk::getInstance()->couldUseWords()) return name;
-    const int id = HttpDataManager::getUniqueUserId();
-    return id > 0 ? std::to_string(id) : "";
-}
 
 }  // namespace
 
 bool GameModeAni::init() {
-    if (!BaseLayer::init()) return false;
-    initRootNode("GameUI/Versus.csb", true);
-    timeline->gotoFrameAndPause(0);
-
-    const GameModeRow& mode = getGameMode(Global::In().gameMode);
-    Node* const ground = find<Node>("backgroundSp");
-    ground->setPicture(PlayGroundMgr::getPrepareAndSummaryPlayGroundFileName());
-    ground->setPositionY(mode.backgroundY);
-    clearCards();
-    showOwnCard();
-
-    if (mode.entrance == Entrance::Search) enterAlone();
-    if (mode.entrance == Entrance::Both) meet();
-    ADSdk::getInstance()->setMultiTouchEnable(true);
-    return true;
-}
-
-void GameModeAni::onExit() {
-    stopSearching();
-    BaseLayer::onExit();
-}
-
-// ---- The cards
-
-void GameModeAni::clearCards() {
-    for (const char* card : {"CharacterPanel_1", "CharacterPanel_2"}) {
-        for (const char* text : {"playerNameTxt", "topRankingText", "propNum1", "propNum2", "propNum3"}) {
-            find<ui::Text>(find<Node>(card), text)->setString("");
-        }
-    }
-    // Nobody counts here: the emblem has its letters from the beginning.
-    find<ui::Text>("countText")->setString(find<ui::Text>("VS")->getString());
-}
-
-void GameModeAni::showName(Side side, const std::string& name) {
-    auto* const text = find<ui::Text>(find<Node>("CharacterPanel_" + std::to_string(side)), "playerNameTxt");
-    text->setString(name);
-    text->setScale(1);
-    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(text, 2.5f);
-}
-
-void GameModeAni::showOwnCard() {
-    CharacterData& self = *Global::In().playerCharacter;
-    find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
-    showName(Left, ownName());
-    self.initSelfData();
-    if (const auto dress = getGameMode(Global::In().gameMode).dress) dress(self.role);
-    addCupFlags(*find<Node>("idname_1"), self.role.cup2022Items, flagsPlace);
-}
-
-void GameModeAni::showOpponent() {
-    const CharacterData* other = Global::In().opponentCharacter;
-    if (!other) return;
-    showName(Right, other->role.nick);
-    find<ui::Text>(find<Node>("CharacterPanel_2"), "topRankingText")->setString(std::to_string(other->role.ranking));
-    addCupFlags(*find<Node>("idname_2"), other->role.cup2022Items, flagsPlace);
-}
-
-void GameModeAni::showStrength(Side side) {
-    CharacterData* const record = side == Left ? Global::In().playerCharacter : Global::In().opponentCharacter;
-    if (!record) return;
-    Node* const card = find<Node>("CharacterPanel_" + std::to_string(side));
-    for (const auto property : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED}) {
-        const int value = record->attributes[property];
-        find<ui::Text>(card, "propNum" + std::to_string(property))->setString(std::to_string(value));
-        Node* const bar = find<Node>(card, "propBar" + std::to_string(property));
-        const float length = std::min(float(value + 20) / 100, 1.0f);
-        bar->runAction(act::easeBounceOut(act::scaleTo(float(value) / 50, length, bar->getScaleY())));
-    }
-}
-
-// ---- The figures
-
-RefPtr<PlayerAnimate> GameModeAni::runIn(Side side, std::function<void()> arrived) {
-    const CharacterData* record = side == Left ? Global::In().playerCharacter : Global::In().opponentCharacter;
-    const float facing = side == Left ? 1 : -1;
-    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
-    figure->addShadow();
-    if (record) DressUp::setRole(figure->getSkeleton(), record->role);
-    figure->setScaleX(facing);
-    figure->setPosition({-facing * runWay, 0});
-    figure->displayAnimation(Animation::RunForward, true);
-    figure->setAniSpeed(runSpeed);
-    figure->runAction(act::sequence({act::moveTo(runTime, {}), act::callWithNode([](Node& node) {
-                                         auto& runner = static_cast<PlayerAnimate&>(node);
-                                         runner.setAniSpeed(1);
-                                         runner.displayAnimation(Animation::MenuStand, true);
-                                     }),
-                                     act::call(std::move(arrived))}));
-    find<Node>("player_" + std::to_string(side))->addChild(figure);
-    return figure;
-}
-
-void GameModeAni::tease() {
-    for (PlayerAnimate* figure : {player.get(), opponent.get()}) figure->displayAnimation(Animation::Taunt, false);
-}
-
-// ---- Two who know each other
-
-void GameModeAni::meet() {
-    playEffect("Entrance-Left");
-    playEffect("Entrance-Right");
+    if (!VersusLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("Entrance-Left");
+    SoundControl::sharedCenter()->myPlayEffect("Entrance-Right");
     play("VersusBegain");
     showOpponent();
     player = runIn(Left, [] {});
@@ -153,53 +23,5 @@ void GameModeAni::meet() {
         after(untilTease, [this] { tease(); });
         after(untilStart, [this] { startGame(); });
     });
-}
-
-// ---- The league
-
-void GameModeAni::enterAlone() {
-    playEffect("Entrance-Left");
-    player = runIn(Left, [this] {
-        play("EntranceP1");
-        showStrength(Left);
-        timeline->setLastFrameCallback([this] { search(); });
-    });
-}
-
-void GameModeAni::search() {
-    timeline->setLastFrameCallback({});
-    play("Searching", true);
-    scrollSound = playEffect("Scroll", true);
-    const auto roll = [this](float) {
-        char name[20];
-        std::snprintf(name, sizeof name, "Guest_%08d", std::rand() % 999999);
-        showName(Right, name);
-    };
-    schedule(roll, rollKey, 0.1f);
-    after(1.5f, [this] { found(); });
-}
-
-void GameModeAni::stopSearching() {
-    unschedule(rollKey);
-    SoundControl::sharedCenter()->myStopEffect(std::exchange(scrollSound, 0));
-}
-
-void GameModeAni::found() {
-    stopSearching();
-    playEffect("Entrance-Right");
-    play("Match");
-    showOpponent();
-    opponent = runIn(Right, [this] { after(0.1f, [this] { tease(); }); });
-    runAction(act::sequence({act::delay(0.3f), act::call([this] {
-                                 play("EntranceP2");
-                                 showStrength(Right);
-                             }),
-                             act::delay(3), act::call([this] { startGame(); })}));
-}
-
-// ---- Off
-
-void GameModeAni::startGame() {
-    timeline->setLastFrameCallback({});
-    Loading::go(Loading::Match);
+    return true;
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+// What the cards of the league screen say.
+namespace leagueCards {
+
+RefPtr<Node> makeLocked(int league);
+RefPtr<Node> makeOpen(int league);
+// Plays the opening of a league in the place of its card.
+RefPtr<Node> makeOpening(int league);
+
+// 5000 stays, 10000 is "10K", 1000000 is "1M".
+std::string getFee(int coins);
+std::string getPrize(int fee);
+
+}  // namespace leagueCards

@@ -1,0 +1,120 @@
+#include "modes/league/LeagueScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "core/SoundControl.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Button.h"
+#include "kit/KeyValueStore.h"
+#include "modes/league/League2021Layer.h"
+#include "modes/league/LeagueCards.h"
+#include "online/MatchAni.h"
+
+namespace {
+
+constexpr float dragged = 3;  // further than a finger trembles
+
+std::string markOf(const std::string& what) {
+    return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + what;
+}
+
+}  // namespace
+
+bool LeagueScreen::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("2021league/league.csb", false);
+    initAnimRecord();
+    jumpTo("ButtonLeft", 1);
+    jumpTo("ButtonRight", leagueCount);
+
+    auto* const list = find<ui::ListView>("ListView_1");
+    list->setScrollBarEnabled(false);
+    leagues->attachTo(list, sizeSource(1), this);
+    leagues->initDefaultItems(leagueCount);
+    leagues->afterJump = [this] { showUnlocking(); };
+    leagues->jumpTo(getFirstLeague() + 1);
+    return true;
+}
+
+void LeagueScreen::jumpTo(const char* button, int row) {
+    find<ui::Button>(button)->addClickEventListener([this, row](Node&) {
+        if (locked) return;
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        leagues->jumpTo(row);
+    });
+}
+
+void LeagueScreen::keyBackCallBack() {
+    if (!locked) BaseLayer::keyBackCallBack();
+}
+
+// ---- The cards
+
+Size LeagueScreen::sizeSource(int) { return {324, 464}; }
+
+RefPtr<Node> LeagueScreen::loadSource(int row) {
+    const int league = row - 1;
+    if (league > League2021Layer::getRankLevel()) return leagueCards::makeLocked(league);
+
+    RefPtr<Node> card = leagueCards::makeOpen(league);
+    auto* const button = find<ui::Button>(card, "ButtonEnter");
+    button->setSwallowTouches(false);  // the list behind can be dragged
+    button->addTouchEventListener([this, league](Node&, TouchPhase phase) {
+        const float place = find<ui::ListView>("ListView_1")->getInnerContainerPosition().x;
+        if (phase == TouchPhase::Began) pressedAt = place;
+        if (phase == TouchPhase::Ended && std::abs(place - pressedAt) <= dragged && !locked) enter(league);
+    });
+    if (!isPlayUnLockAnim(league)) cardToOpen = card, leagueToOpen = league;
+    return card;
+}
+
+void LeagueScreen::enter(int league) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    const int fee = League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin;
+    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum < fee) {
+        return IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
+    }
+    League2021Layer::setClickIndex(league);
+    openPopUp(MatchAni::create())->startMatch(league);
+}
+
+// ---- A league opens
+
+int LeagueScreen::getFirstLeague() const {
+    for (int league = League2021Layer::getRankLevel(); league > 0; --league) {
+        if (!isPlayUnLockAnim(league)) return league;
+    }
+    return League2021Layer::getClickIndex();
+}
+
+void LeagueScreen::showUnlocking() {
+    const RefPtr<Node> card = std::exchange(cardToOpen, nullptr).get();
+    if (!card) return;
+    locked = true;
+    find<ui::ListView>("ListView_1")->setTouchEnabled(false);
+    find<Node>(card, "Panel_26")->setVisible(false);
+
+    const RefPtr<Node> opening = leagueCards::makeOpening(leagueToOpen);
+    card->addChild(opening);
+    play(opening, "open");
+    recordPlayUnlockAnim(leagueToOpen);
+    after(2.1f, [this, card, opening] {
+        find<Node>(card, "Panel_26")->setVisible(true);
+        opening->removeFromParent();
+        find<ui::ListView>("ListView_1")->setTouchEnabled(true);
+        locked = false;
+    });
+}
+
+bool LeagueScreen::isPlayUnLockAnim(int league) const { return KeyValueStore::getBool(markOf(std::to_string(league))); }
+
+void LeagueScreen::recordPlayUnlockAnim(int league) const { KeyValueStore::set(markOf(std::to_string(league)), true); }
+
+// What was open before the first visit has no secrets.
+void LeagueScreen::initAnimRecord() const {
+    if (KeyValueStore::getBool(markOf("init"))) return;
+    for (int league = 0; league <= League2021Layer::getRankLevel(); ++league) recordPlayUnlockAnim(league);
+    KeyValueStore::set(markOf("init"), true);
+}

@@ -1,0 +1,144 @@
+#include "online/MatchAni.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Text.h"
+#include "modes/league/League2021Layer.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr int newcomersMatches = 6, opponentsPerRank = 7, newcomersSearch = 3;
+constexpr int dressedUpMatches = 4, firstCostume = 22;
+
+int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
+
+int getMatchesPlayed() { return UserDefaultNetDataCenter::getInstance()->getDataForKey("totalMatchV3X").toInt(); }
+
+}  // namespace
+
+bool MatchAni::init() {
+    Global::In().gameMode = GameMode::League;
+    if (!VersusLayer::init()) return false;
+    VSCmdCenter::getInstance()->setListener(this);
+    playEffect("Entrance-Left");
+    player = runIn(Left, [this] {
+        play("EntranceP1");
+        showStrength(Left);
+        timeline->setLastFrameCallback([this] { startSearch(); });
+    });
+    return true;
+}
+
+void MatchAni::onExit() {
+    stopSearch();
+    VersusLayer::onExit();
+}
+
+void MatchAni::startMatch(int chosenLeague) {
+    league = chosenLeague;
+    VSCmdCenter::getInstance()->loginAndInit();
+    ADSdk::getInstance()->trackEvent("match_request", {{"match_cnt", getMatchesPlayed()}});
+}
+
+// The first opponents are known: they teach a newcomer, one after the other.
+void MatchAni::onLoginIn(bool success) {
+    if (!success) return giveUp();
+    const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
+    VSCmdCenter* const center = VSCmdCenter::getInstance();
+    if (played > newcomersMatches) return center->startMatch(league, fee, -1, -1, -1);
+    center->startMatch(league, fee, played / opponentsPerRank + 1, played % opponentsPerRank, newcomersSearch);
+}
+
+// ---- The search
+
+void MatchAni::startSearch() {
+    timeline->setLastFrameCallback({});
+    play("Searching", true);
+    scrollSound = playEffect("Scroll", true);
+    schedule([this](float) { rollNames(); }, "rollNames", 0.1f);
+    schedule([this](float) { countDown(); }, "countDown", 1);
+    countDown();
+}
+
+void MatchAni::countDown() {
+    auto* const text = find<ui::Text>("countText");
+    text->setString(std::to_string(countdown--));
+    text->runAction(act::sequence({act::scaleTo(0.3f, 1.2f), act::scaleTo(0.2f, 1)}));
+    playEffect("count");
+    if (countdown == 0) giveUp();
+}
+
+void MatchAni::rollNames() {
+    char name[20];
+    std::snprintf(name, sizeof name, "Guest_%08d", std::rand() % 999999);
+    showName(Right, name);
+}
+
+void MatchAni::stopSearch() {
+    unschedule("rollNames");
+    unschedule("countDown");
+    timeline->setLastFrameCallback({});
+    SoundControl::sharedCenter()->myStopEffect(std::exchange(scrollSound, 0));
+    find<ui::Text>("countText")->setString(find<ui::Text>("VS")->getString());
+}
+
+// The server forgets the request, or a later match would drag the player out of the menu.
+void MatchAni::giveUp() {
+    VSCmdCenter::getInstance()->leaveRoom();
+    leave();
+}
+
+// ---- Found
+
+void MatchAni::onMatchResult(const S2CStartMatchData& result) {
+    VSCmdCenter* const center = VSCmdCenter::getInstance();
+    center->clearListener();
+    stopSearch();
+    switch (result.matchType) {
+        case S2CStartMatchData::Computer: meetComputer(result); return matched(true);
+        case S2CStartMatchData::Human:
+            Global::In().gameMode = GameMode::OnlineLeague;
+            center->isInGame = true;
+            return matched(false);
+        default: giveUp();
+    }
+}
+
+void MatchAni::meetComputer(const S2CStartMatchData& found) {
+    S2CRoles role = found.role;
+    const int played = getMatchesPlayed();
+    if (played <= dressedUpMatches && role.equips.size() > EQUIP_SUIT) {
+        role.equips[EQUIP_SUIT].equipId = firstCostume + played;
+    }
+    const RefPtr<CharacterData> computer = make<CharacterData>();
+    computer->initVsPlayerData(role);
+    computer->strategy.initWithAIData(found.aistrategy);
+    computer->setVSAIProperty();
+    Global::In().opponentCharacter = computer;
+}
+
+void MatchAni::matched(bool byComputer) {
+    playEffect("Entrance-Right");
+    play("Match");
+    showOpponent();
+    opponent = runIn(Right, [this] { after(0.1f, [this] { tease(); }); });
+    after(0.3f, [this] {
+        play("EntranceP2");
+        showStrength(Right);
+    });
+    after(3.3f, [this] { startGame(); });
+
+    // The server has taken the fee already.
+    GameDataBaseManager::getInstance()->addCoin_heapData(-League2021Layer::getLeagueData().enterCoin);
+    ADSdk::getInstance()->trackEvent("match_success",
+                                     {{"match_cnt", getMatchesPlayed()}, {"match_type_ai", byComputer}});
+}

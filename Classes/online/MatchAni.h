@@ -1,0 +1,31 @@
+#pragma once
+
+#include "match/hud/VersusLayer.h"
+#include "online/VSCmdCenter.h"
+
+// Before a match of the league: the player comes in, and the match server finds him an opponent, a player or the
+// computer. Without one the screen closes.
+class MatchAni : public VersusLayer, public VSMsg_abstract {
+public:
+    static RefPtr<MatchAni> create() { return make<MatchAni>(); }
+    bool init() override;
+    void onExit() override;
+
+    void startMatch(int league);
+
+    void onLoginIn(bool success) override;
+    void onMatchResult(const S2CStartMatchData& result) override;
+
+private:
+    void startSearch();
+    void countDown();
+    void rollNames();
+    void stopSearch();
+    void meetComputer(const S2CStartMatchData& found);
+    void matched(bool byComputer);
+    void giveUp();
+
+    int league = 0;
+    int countdown = 15;
+    int scrollSound = 0;
+};

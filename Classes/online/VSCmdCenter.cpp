@@ -1,0 +1,186 @@
+#include "online/VSCmdCenter.h"
+
+#include <numeric>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "core/Session.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "engine/loop/Scheduler.h"
+#include "kit/Log.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr float loginPatience = 5, keepAlivePause = 3;
+constexpr int silentKeepAlives = 2;  // after which the connection counts as dead
+constexpr size_t pingSamples = 5;
+constexpr const char* loginKey = "connectVsServer";
+
+// "ws://host:port"
+std::string hostOf(const std::string& url) {
+    const size_t begin = url.find("//"), end = url.rfind(':');
+    return begin < end && end != std::string::npos ? url.substr(begin + 2, end - begin - 2) : "";
+}
+
+}  // namespace
+
+VSCmdCenter* VSCmdCenter::getInstance() { return &ofSession<VSCmdCenter>(); }
+
+VSCmdCenter::VSCmdCenter() : socket(HttpDataManager::getMatchServerUrl()) {
+    hear(202, &VSCmdCenter::onFrame);
+    hear(204, &VSCmdCenter::onHistory);
+    hear(206, &VSCmdCenter::onReplay);
+    hear(902, &VSCmdCenter::onLoggedIn);
+    hear(1004, &VSCmdCenter::onRoomState);
+    hear(1006, &VSCmdCenter::onLeft);
+    hear(1010, &VSCmdCenter::onRoomListCame);
+    hear(1018, &VSCmdCenter::onMatchFound);
+    socket.onOpened = [this] { logIn(); };
+    socket.onTraffic = [this] { keepAliveCount = 0; };
+}
+
+VSCmdCenter::~VSCmdCenter() {
+    Scheduler::In().unscheduleAll(this);
+    enablePing(false);
+}
+
+// ---- Signing in
+
+void VSCmdCenter::loginAndInit() {
+    start();
+    if (socket.isOpen()) return tell(&VSMsg_abstract::onLoginIn, isNetOk);
+    socket.Connection();
+    Scheduler::In().schedule([this](float) { tell(&VSMsg_abstract::onLoginIn, false); }, this, loginKey, loginPatience,
+                             1);
+}
+
+// Once for all screens.
+void VSCmdCenter::start() {
+    if (std::exchange(isStarted, true)) return;
+    enablePing(true);
+    enableKeepAlive();
+}
+
+void VSCmdCenter::logIn() {
+    Scheduler::In().unschedule(this, loginKey);
+    isGettingHistory = false;
+    enableKeepAlive();
+    send(C2SLoginRoot{.data = getLoginData()});
+}
+
+void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
+    if (reply.code != 0) Log::warning("the match server refuses the player: %s", reply.tip.c_str());
+    tell(&VSMsg_abstract::onLoginIn, reply.code == 0);
+}
+
+C2SLoginData VSCmdCenter::getLoginData() {
+    CharacterData& self = *Global::In().playerCharacter;
+    self.initSelfData();
+    const HttpUserInfo& account = *HttpDataManager::getHttpUserInfoModel();
+    const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;
+    const bool hasName = !name.empty() && ADSdk::getInstance()->couldUseWords();
+    return {.Cid = account.accountType,
+            .id = account.uniqueUserId,
+            .nick = hasName ? name : std::to_string(account.uniqueUserId),
+            .AvatarUrl = account.imageUrl,
+            .equips = EquipDataManager::getInstance()->getWornEquips(),
+            .propertyData = {self.getPropertyInt(PROPERTY_HIT), self.getPropertyInt(PROPERTY_ENDURANCE),
+                             self.getPropertyInt(PROPERTY_SPEED)},
+            .male = self.role.male,
+            .ranking = self.role.ranking,
+            .bodyColor = self.role.bodyColor,
+            .hairColor = self.role.hairColor,
+            .skills = self.role.skills,
+            .cup2022Items = self.role.cup2022Items};
+}
+
+// ---- Whether the line is alive
+
+void VSCmdCenter::enableKeepAlive() {
+    Scheduler::In().schedule([this](float) { sendKeepAliveMsg(); }, this, "enableKeepAlive", keepAlivePause);
+}
+
+void VSCmdCenter::sendKeepAliveMsg() {
+    const int silent = keepAliveCount++;
+    isNetOk = silent < silentKeepAlives;
+    if (silent == silentKeepAlives) socket.closeConnection(false);
+    send(C2SKeepAliveRoot());
+}
+
+void VSCmdCenter::enablePing(bool on) {
+    isPingOn = on;
+    ADSdk::getInstance()->enablePing(on, hostOf(HttpDataManager::getMatchServerUrl()));
+}
+
+void VSCmdCenter::gameToBack() {
+    isPingOnBeforeBack = isPingOn;
+    if (isPingOn) enablePing(false);
+}
+
+void VSCmdCenter::backToGame() {
+    if (isPingOnBeforeBack) enablePing(true);
+}
+
+int VSCmdCenter::getAveragePing() const { return std::accumulate(pings.begin(), pings.end(), 0) / int(pingSamples); }
+
+// ---- Frames
+
+bool VSCmdCenter::isHost() const { return curRoomInfo.creator == NetDataCenter::getInstance()->getUserId(); }
+
+void VSCmdCenter::pushCmd(ActType act) { outgoing.data.acts.push_back(int(act)); }
+
+void VSCmdCenter::pushFrameCmd(ActType act, int frameId) { outgoing.data.frameCmdActs.push_back({frameId, int(act)}); }
+
+void VSCmdCenter::pushCheckSum(int checkSum, int frameId) {
+    outgoing.data.checkSumDatas.push_back({checkSum, frameId});
+}
+
+void VSCmdCenter::pushCheckLog(int frameId, const std::string& text) {
+    outgoing.data.keyLogs.push_back({frameId, text});
+}
+
+void VSCmdCenter::sendCmdOnce() {
+    constexpr size_t manyLogs = 6;
+    if (outgoing.data.frameCmdActs.empty() && outgoing.data.keyLogs.size() < manyLogs) return;
+    outgoing.data.host = isHost();
+    send(outgoing);
+    outgoing = {};
+}
+
+// Frames come in order, or the missing ones are asked for, once.
+void VSCmdCenter::onFrame(const S2CCmdRoot& frame) {
+    const int64_t next = lastFrameId + 1;
+    if (frame.data.frameId == next) return take(frame.data);
+    if (frame.data.frameId < next || std::exchange(isGettingHistory, true)) return;
+    send(C2SHistory{.data = {int(next)}});
+}
+
+void VSCmdCenter::onHistory(const S2CHistoryRoot& history) {
+    isGettingHistory = false;
+    if (history.code != 0) return;
+    for (const S2CCmdData& frame : history.data.history) {
+        if (frame.frameId == lastFrameId + 1) take(frame);
+    }
+}
+
+void VSCmdCenter::take(const S2CCmdData& frame) {
+    cmdVector.push_back(frame);
+    lastFrameId = frame.frameId;
+}
+
+std::optional<S2CCmdData> VSCmdCenter::getCmdOfFirst() {
+    if (cmdVector.empty()) return std::nullopt;
+    S2CCmdData first = std::move(cmdVector.front());
+    cmdVector.pop_front();
+    return first;
+}
+
+void VSCmdCenter::clearFrames() {
+    cmdVector.clear();
+    lastFrameId = 0;
+    isGettingHistory = false;
+}

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <optional>
+
+#include "NetSystem/NetModels/MatchRooms.h"
+#include "engine/base/Ref.h"
+#include "online/VSWebSocket.h"
+
+enum class ActType : int32_t;
+
+// What a screen may hear of the match server.
+class VSMsg_abstract {
+public:
+    virtual ~VSMsg_abstract() = default;
+    virtual void onLoginIn(bool /*success*/) {}
+    virtual void onRoomList(int /*onlinePlayers*/) {}
+    virtual void onLeaveRoom() {}
+    virtual void onOppoOffLine(bool /*offLine*/) {}
+    virtual void onJoinOrCreateRoom(int /*code*/, int64_t /*deskNo*/) {}
+    virtual void onPingResult(int /*ms*/) {}
+    virtual void onGameOver(bool /*won*/) {}
+    virtual void onMatchResult(const S2CStartMatchData& /*result*/) {}
+};
+
+// Everything that the game has to do with the match server: signing in, rooms, the search for an opponent, and the
+// frames of a running match. One screen at a time listens.
+class VSCmdCenter {
+public:
+    static VSCmdCenter* getInstance();
+    VSCmdCenter();
+    ~VSCmdCenter();
+
+    // The screen may simply go away; until then it hears everything.
+    template <class Screen> void setListener(Screen* screen) {
+        listener = [screen = weak(screen)]() -> VSMsg_abstract* { return screen.get(); };
+    }
+    void clearListener() { listener = nullptr; }
+
+    // ---- The connection
+    // Connects if need be. The listener hears of it at once, when the server has answered, or after five seconds.
+    void loginAndInit();
+    static C2SLoginData getLoginData();
+    void gameToBack();
+    void backToGame();
+    // Milliseconds, of the last five samples.
+    int getAveragePing() const;
+
+    // ---- Rooms, in VSRooms.cpp
+    void createRoom(int goldNum, int mode, bool isPrivateRoom);
+    void joinRoom(int index);
+    void joinRoomWithRoomID(int64_t deskNo);
+    void leaveRoom() { send(C2SLeaveRoomRoot()); }
+    void startGame() { send(C2SStartGameRoot()); }
+    void endGame(bool saveReplay, bool saveError, int winId);
+    // Every three seconds from now on.
+    void C2SGetRoomList();
+    void stopGetRoomList();
+    void getReplayInfo(int64_t id) { send(C2SReplayRoot{.data = {id}}); }
+    const S2CRoomInfo& getRoom() const { return curRoomInfo; }
+    const std::vector<S2CRoomInfo>& getRoomList() const { return roomList; }
+    bool isHost() const;
+
+    // ---- The search for an opponent. An id and rank of -1 leave the computer opponent to the server.
+    void startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime);
+
+    // A match is running or about to: no other one may start.
+    bool isInGame = false;
+
+    // ---- Frames of the running match
+    void pushCmd(ActType act);
+    void pushFrameCmd(ActType act, int frameId);
+    void pushCheckSum(int checkSum, int frameId);
+    void pushCheckLog(int frameId, const std::string& text);
+    // What was pressed since the last call, and is still to be stamped with its frame.
+    std::vector<int> takeActs() { return std::exchange(outgoing.data.acts, {}); }
+    // All that has been stamped, as one message.
+    void sendCmdOnce();
+    // The next frame of the server, in order, or none.
+    std::optional<S2CCmdData> getCmdOfFirst();
+    int getCacheCmdLength() const { return int(cmdVector.size()); }
+
+private:
+    template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
+    // Calls a function with each message of this command that can be read.
+    template <class Message> void hear(int command, void (VSCmdCenter::*handler)(const Message&)) {
+        socket.AddReceiveCallBack(command, [this, handler](const std::string& text) {
+            if (const auto message = ajson::tryRead<Message>(text)) (this->*handler)(*message);
+        });
+    }
+    template <class... Types, class... Values> void tell(void (VSMsg_abstract::*what)(Types...), Values&&... values) {
+        if (VSMsg_abstract* const screen = listener ? listener() : nullptr) (screen->*what)(values...);
+    }
+
+    void start();
+    void logIn();
+    void onLoggedIn(const S2CLoginDataRoot& reply);
+    void enablePing(bool on);
+    void enableKeepAlive();
+    void sendKeepAliveMsg();
+
+    void onFrame(const S2CCmdRoot& frame);
+    void onHistory(const S2CHistoryRoot& history);
+    void take(const S2CCmdData& frame);
+    void clearFrames();
+
+    void onRoomState(const S2CCreateDeskRoot& state);
+    void meetOpponent(const S2CRoles& self, const S2CRoles& other);
+    void enterMatch();
+    void introduceBoth();
+    void onRoomListCame(const S2CRoomListRoot& list);
+    void onLeft(const S2CStartGameRoot&) { tell(&VSMsg_abstract::onLeaveRoom); }
+    void onReplay(const S2CReplayRoot& replay);
+    void onMatchFound(const S2CStartMatchRoot& found);
+
+    VSWebSocket socket;
+    std::function<VSMsg_abstract*()> listener;
+    bool isStarted = false, isNetOk = true;
+    int keepAliveCount = 0;  // since the last message
+    std::deque<int> pings;
+    bool isPingOn = false, isPingOnBeforeBack = false;
+
+    S2CRoomInfo curRoomInfo;
+    std::vector<S2CRoomInfo> roomList;
+    bool isRoomMatch = false;
+
+    C2SCmdRoot outgoing;
+    std::deque<S2CCmdData> cmdVector;
+    int64_t lastFrameId = 0;
+    bool isGettingHistory = false;
+};

@@ -1,0 +1,133 @@
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "engine/loop/Scheduler.h"
+#include "kit/Log.h"
+#include "match/hud/GameModeAni.h"
+#include "menu/Loading.h"
+#include "online/VSCmdCenter.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr const char* listKey = "C2SGetRoomList";
+constexpr float listPause = 3;
+
+}  // namespace
+
+// ---- What the player wants
+
+void VSCmdCenter::createRoom(int goldNum, int mode, bool isPrivateRoom) {
+    isRoomMatch = true;
+    send(C2SCreateDeskRoot{.data = {.DeskOpts = {.mode = mode, .goldNum = goldNum, .isPrivateRoom = isPrivateRoom},
+                                    .playerData = getLoginData()}});
+}
+
+void VSCmdCenter::joinRoom(int index) {
+    if (index < 0 || index >= int(roomList.size())) return;
+    const S2CRoomInfo& room = roomList[size_t(index)];
+    if (room.roles.size() < 2) joinRoomWithRoomID(room.deskNo);
+}
+
+void VSCmdCenter::joinRoomWithRoomID(int64_t deskNo) {
+    isRoomMatch = true;
+    send(C2SJoinRoomRoot{.data = {.DeskNo = std::to_string(deskNo), .playerData = getLoginData()}});
+}
+
+void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
+    send(C2SStopCmdRoot{.data = {saveReplay, saveError, winId}});
+    isInGame = false;
+    cmdVector.clear();
+}
+
+void VSCmdCenter::startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime) {
+    isRoomMatch = false;
+    send(C2SStartMatchRoot{.data = {.matchLvl = matchLvl,
+                                    .delay = getAveragePing(),
+                                    .AIID = AIID,
+                                    .AIRank = AIRank,
+                                    .searchTime = searchTime,
+                                    .goldNum = goldNum,
+                                    .playerData = getLoginData()}});
+}
+
+void VSCmdCenter::C2SGetRoomList() {
+    const auto ask = [this](float) { send(C2SRoomListRoot()); };
+    ask(0);
+    Scheduler::In().schedule(ask, this, listKey, listPause);
+}
+
+void VSCmdCenter::stopGetRoomList() { Scheduler::In().unschedule(this, listKey); }
+
+// ---- What the server says
+
+void VSCmdCenter::onRoomListCame(const S2CRoomListRoot& list) {
+    roomList = list.data.roomInfo;
+    if (list.code == 0) tell(&VSMsg_abstract::onRoomList, list.data.onlinePlayerCnt);
+}
+
+void VSCmdCenter::onMatchFound(const S2CStartMatchRoot& found) {
+    if (found.code == 0) tell(&VSMsg_abstract::onMatchResult, found.data);
+}
+
+// Every change of the room leads the player one step on: into the match, and out of it.
+void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
+    if (state.code != 0) return Log::warning("the match server refuses a room: %s", state.tip.c_str());
+    const S2CRoomInfo& room = state.data.roomInfo;
+    tell(&VSMsg_abstract::onJoinOrCreateRoom, 0, room.deskNo);
+    if (room.deskNo == 0) {
+        if (isInGame) tell(&VSMsg_abstract::onGameOver, false);
+        return;
+    }
+    curRoomInfo = room;
+    const int self = NetDataCenter::getInstance()->getUserId();
+    if (room.status == S2CRoomInfo::Over) {
+        return isInGame ? tell(&VSMsg_abstract::onGameOver, room.winId == self) : endGame(false, false, 0);
+    }
+    if (room.roles.size() != 2) return;
+
+    const bool isFirst = room.roles[0].id == self;
+    const S2CRoles &own = room.roles[isFirst ? 0 : 1], &other = room.roles[isFirst ? 1 : 0];
+    if (!isInGame) meetOpponent(own, other);
+    tell(&VSMsg_abstract::onOppoOffLine, other.close);
+
+    if (room.status == S2CRoomInfo::Waiting && !own.isReady) {
+        clearFrames();
+        startGame();
+    }
+    if (isInGame) return;
+    if (room.status == S2CRoomInfo::Starting && isRoomMatch) introduceBoth();
+    if (room.status == S2CRoomInfo::Running) enterMatch();
+}
+
+void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
+    Global& global = Global::In();
+    global.playerCharacter->initVsPlayerData(own);
+    global.opponentCharacter = make<CharacterData>();
+    global.opponentCharacter->initVsPlayerData(other);
+}
+
+void VSCmdCenter::enterMatch() {
+    isInGame = true;
+    clearListener();
+    Global::In().gameMode = isRoomMatch ? GameMode::OnlineRoom : GameMode::OnlineLeague;
+    ADSdk::getInstance()->setMultiTouchEnable(true);
+    Loading::go(Loading::OnlineMatch);
+}
+
+// The versus screen leads into the match.
+void VSCmdCenter::introduceBoth() {
+    isInGame = true;
+    clearListener();
+    Global::In().gameMode = GameMode::OnlineRoom;
+    openPopUp(GameModeAni::create());
+}
+
+void VSCmdCenter::onReplay(const S2CReplayRoot& replay) {
+    if (replay.code != 0 || replay.data.roomInfo.roles.size() != 2) return;
+    cmdVector.insert(cmdVector.end(), replay.data.history.begin(), replay.data.history.end());
+    curRoomInfo = replay.data.roomInfo;
+    const std::vector<S2CRoles>& roles = curRoomInfo.roles;
+    isHost() ? meetOpponent(roles[0], roles[1]) : meetOpponent(roles[1], roles[0]);
+    introduceBoth();
+}

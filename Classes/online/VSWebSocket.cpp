@@ -1,0 +1,51 @@
+#include "online/VSWebSocket.h"
+
+#include "NetSystem/NetModels/MatchRooms.h"
+#include "engine/loop/Scheduler.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr float pauseBetweenTries = 5;
+constexpr const char* tryKey = "tryConnect";
+
+}  // namespace
+
+VSWebSocket::~VSWebSocket() { Scheduler::In().unscheduleAll(this); }
+
+void VSWebSocket::Connection() {
+    isOver = false;
+    if (!socket) socket = WebSocket::create(*this, url);
+}
+
+void VSWebSocket::tryConnect() {
+    if (Scheduler::In().isScheduled(this, tryKey)) return;
+    Scheduler::In().schedule([this](float) { Connection(); }, this, tryKey, pauseBetweenTries);
+}
+
+void VSWebSocket::closeConnection(bool forGood) {
+    isOver = forGood;
+    if (forGood) Scheduler::In().unschedule(this, tryKey);
+    if (socket) return socket->closeInBackground();
+    if (!forGood) tryConnect();
+}
+
+void VSWebSocket::SendToServer(const std::string& message) {
+    if (isOpen()) socket->send(message);
+}
+
+void VSWebSocket::onOpen(WebSocket*) {
+    Scheduler::In().unschedule(this, tryKey);
+    if (onOpened) onOpened();
+}
+
+void VSWebSocket::onMessage(WebSocket*, const std::string& message) {
+    const int command = int(ajson::tryRead<Scmd>(message).value_or(Scmd()).cmd);
+    if (const auto found = handlers.find(command); found != handlers.end()) found->second(message);
+    if (onTraffic) onTraffic();
+}
+
+void VSWebSocket::onClose(WebSocket*) {
+    socket = nullptr;
+    if (!isOver) tryConnect();
+}
