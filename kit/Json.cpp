@@ -1,12 +1,10 @@
 #include "kit/Json.h"
 
 #include <rapidjson/document.h>
-#include <rapidjson/encodedstream.h>
-#include <rapidjson/memorystream.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
-#include "kit/Numbers.h"
+#include "kit/JsonReader.h"
 
 namespace {
 
@@ -23,7 +21,7 @@ public:
     bool Int64(int64_t value) { return document.Int64(value); }
     bool Uint64(uint64_t value) { return document.Uint64(value); }
     bool Double(double value) { return document.Double(value); }
-    bool RawNumber(const char*, unsigned, bool) { return false; }
+    bool RawNumber(const char* text, unsigned length, bool) { return passNumber(*this, {text, length}); }
     bool String(const char* text, unsigned length, bool copy) { return document.String(text, length, copy); }
     bool Key(const char* text, unsigned length, bool copy) { return document.Key(text, length, copy); }
     bool StartObject() { return ++depth <= 100 && document.StartObject(); }
@@ -41,13 +39,10 @@ const rapidjson::Value null;
 }  // namespace
 
 Json Json::parse(std::string_view text) {
-    using namespace rapidjson;
-    auto document = std::make_shared<Document>();
-    auto read = [text](Document& target) {
-        MemoryStream memory(text.data(), text.size());
-        EncodedInputStream<UTF8<>, MemoryStream> stream(memory);
+    auto document = std::make_shared<rapidjson::Document>();
+    auto read = [text](rapidjson::Document& target) {
         LimitedDepth handler(target);
-        return !Reader().Parse<kParseIterativeFlag | kParseFullPrecisionFlag>(stream, handler).IsError();
+        return !readJson(text, handler).IsError();
     };
     document->Populate(read);
     return Json(document);

@@ -1,11 +1,9 @@
 #include "kit/Model.h"
 
-#include <rapidjson/encodedstream.h>
 #include <rapidjson/error/en.h>
-#include <rapidjson/memorystream.h>
-#include <rapidjson/reader.h>
 #include <strings.h>
 
+#include "kit/JsonReader.h"
 #include "kit/KeyValueStore.h"
 
 namespace ajson {
@@ -35,7 +33,7 @@ public:
     bool Double(double value) {
         return put({.kind = Scalar::Real, .whole = numbers::cutTo<int64_t>(value), .real = value});
     }
-    bool RawNumber(const char*, unsigned, bool) { return false; }
+    bool RawNumber(const char* text, unsigned length, bool) { return passNumber(*this, {text, length}); }
     bool String(const char* text, unsigned length, bool) { return put({.kind = Scalar::Text, .text = {text, length}}); }
 
     bool Key(const char* text, unsigned length, bool) {
@@ -84,13 +82,11 @@ exception errorAt(std::string_view json, size_t offset, const std::string& reaso
 }
 
 std::optional<exception> fill(Place model, std::string_view json) {
-    using namespace rapidjson;
-    MemoryStream memory(json.data(), json.size());
-    EncodedInputStream<UTF8<>, MemoryStream> stream(memory);
     Filler filler(model);
-    const ParseResult result = Reader().Parse<kParseIterativeFlag | kParseFullPrecisionFlag>(stream, filler);
+    const rapidjson::ParseResult result = readJson(json, filler);
     if (!result.IsError()) return {};
-    return errorAt(json, result.Offset(), filler.complaint ? filler.complaint : GetParseError_En(result.Code()));
+    return errorAt(json, result.Offset(),
+                   filler.complaint ? filler.complaint : rapidjson::GetParseError_En(result.Code()));
 }
 
 void writeWord(JsonWriter& writer, const void* value) { writer.truth(*static_cast<const bool*>(value)); }

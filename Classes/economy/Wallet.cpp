@@ -1,7 +1,7 @@
 // The half of GameDataBaseManager that changes what the player has.
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
-#include "NetSystem/connection/WWebSocketUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
@@ -43,28 +43,26 @@ void show(const ResourceItemData& gained, const ResourceDisplayModel& display) {
 
 void change(const Currency& currency, int delta, const std::string& reason, const OnPaid& done,
             const ResourceDisplayModel& display) {
-    WWebSocketUtils::getInstance()->startCollect(currency.batch);
+    const Batch batch(currency.batch);
     currency.add(reason, delta, [=](bool succeeded, bool isEnough) {
         if (succeeded) track(currency.event, delta);
         if (succeeded && delta > 0) FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
         if (succeeded) show({currency.type, delta}, display);
         if (done) done(succeeded, isEnough);
     });
-    WWebSocketUtils::getInstance()->endCollect();
 }
 
 // What is kept under a key of its own. Nobody looks whether there is enough of it.
-void change(const char* batch, const char* key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
+void change(const char* name, const char* key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
             const ResourceDisplayModel& display) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    WWebSocketUtils::getInstance()->startCollect(batch);
+    const Batch batch(name);
     const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key).toInt()) + delta);
     store->setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
         if (succeeded) show({type, delta}, display);
         if (done) done(succeeded, true);
     });
-    WWebSocketUtils::getInstance()->endCollect();
 }
 
 }  // namespace

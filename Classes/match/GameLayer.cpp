@@ -5,6 +5,7 @@
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
 #include "engine/draw/DrawNode.h"
+#include "engine/loop/Input.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/MatchShow.h"
@@ -110,7 +111,8 @@ void GameLayer::restartRoundTake() {
 // ---- The frame
 
 void GameLayer::update(float) {
-    if (frozen) return acts.dropStrokes();
+    const bool canPlay = !Input::In().isBarred(*this);  // not while the game waits for its server
+    if (frozen || !canPlay) return acts.dropStrokes();
     step();
     showFrame();
 }

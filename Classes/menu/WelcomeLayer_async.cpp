@@ -8,6 +8,7 @@
 #include "app/Global.h"
 #include "core/JsonConfig.h"
 #include "core/KtoFileUtils.h"
+#include "core/MultiLanguageUtils.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
@@ -18,6 +19,7 @@
 #include "online/VSCmdCenter.h"
 #include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/dialogs/PopUpLayerNew.h"
 
 bool WelcomeLayer_async::init() {
     if (!BaseLayer::init()) return false;
@@ -48,9 +50,16 @@ void WelcomeLayer_async::loadData() {
     const std::string database = Files::writableFolder() + "deduzezar500.db";
     const bool isOpen = KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database) &&
                         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
-    if (!isOpen) return then(&WelcomeLayer_async::finish)(false);
+    if (!isOpen) return tellOfFullDisk();
     JsonConfig::initParams();
     EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
+}
+
+void WelcomeLayer_async::tellOfFullDisk() {
+    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(672));
+    notice->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
+    openPopUp(notice);
 }
 
 // Some of them are pieces that the player has use for, so his equipment comes first.

@@ -14,6 +14,7 @@ private:
     void preLoad();
     void beginDay();
     void loadData();
+    void tellOfFullDisk();
     void drawOffers();
     void finish();
     void showProgress(float share);

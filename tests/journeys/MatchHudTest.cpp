@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "NetSystem/connection/NetRequestAnim_singleton.h"
 #include "app/GameApplication.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -120,6 +121,16 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     EXPECT_FALSE(Director::In().isPaused());
     EXPECT_FALSE(match->getPlayer()->isBusy());
     EXPECT_LT(match->getBirdiePosition().distance(birdie), 40);
+
+    // Nor does it fly while nobody can play because the server is waited for.
+    const Vec2 before = match->getBirdiePosition();
+    {
+        const RequestAnim waiting = RequestAnim::start();
+        seconds(1);
+        EXPECT_EQ(match->getBirdiePosition(), before);
+    }
+    steps(2);
+    EXPECT_NE(match->getBirdiePosition(), before);
 
     // An interstitial pauses as well, once. Who quits a training has lost nothing.
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");

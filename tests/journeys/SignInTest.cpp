@@ -10,6 +10,7 @@
 #include "engine/loop/Events.h"
 #include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
+#include "kit/Files.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/engine/Peers.h"
 #include "tests/journeys/WholeGame.h"
@@ -111,6 +112,30 @@ TEST_F(SignIn, SaysWhatIsWrong) {
     seconds(1);
     picture("login-update");
     EXPECT_FALSE(see("GuestLoginBtn"));
+    for (const char* answer : {"YES", "NO", "CloseBtn"}) {
+        tap(answer);
+        seconds(1.5f);
+        EXPECT_TRUE(see("Txt_Title")) << "nothing is left to press";
+    }
+}
+
+TEST_F(SignIn, DoesNotWaitForALostConnection) {
+    waitFor("GuestLoginBtn");
+    startServer();
+    seconds(1);
+    tap("GuestLoginBtn");
+    waitFor("loading_Bar", 1);
+}
+
+TEST_F(SignIn, SaysWhenTheDiskIsFull) {
+    Files::createFolder(profile.path + "deduzezar500.db");  // nothing can be written there
+    waitFor("GuestLoginBtn");
+    tap("GuestLoginBtn");
+    waitFor("YES");
+    seconds(1);
+    picture("login-disk-full");
+    tap("YES");
+    EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
 
 TEST_F(SignIn, ShowsWhatTheLawWants) {

@@ -18,6 +18,7 @@ TEST(Json, readsAnythingSafely) {
     EXPECT_EQ(reply["cut"].toInt(), -2);
     EXPECT_EQ(reply["huge"].toInt64(), std::numeric_limits<int64_t>::max());
     EXPECT_EQ(reply["text"].toInt(7), 7);
+    EXPECT_EQ(Json::parse("[0e300, 1e-400, 0.1, -0]").write(), "[0.0,0.0,0.1,0]");
     EXPECT_EQ(reply["on"].toText("x"), "x");
     EXPECT_EQ(reply["list"]["a"][size_t(3)]["b"].toDouble(0.5), 0.5);
     EXPECT_EQ(reply["list"].elements()[2].toText(), std::string("\0\"", 2));

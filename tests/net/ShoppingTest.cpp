@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -56,7 +57,7 @@ private:
     void act(const std::string& name, const Belongings& change) {
         const auto deed = deeds.emplace_back(std::make_shared<Deed>(change));
         GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
-        WWebSocketUtils::getInstance()->startCollect(name);
+        const Batch batch(name, [deed](bool succeeded) { deed->isSure = succeeded; });
         wallet->addCoin_network(change.coins, name, nullptr);
         if (change.diamonds) wallet->addDaimond_network(change.diamonds, name, nullptr);
         if (change.drinks) wallet->addEnduranceDrink_network(change.drinks, name, nullptr);
@@ -64,7 +65,6 @@ private:
             const UserEquip racket = {.index = 3, .pieces = pieces += change.pieces};
             SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(name, {{EQUIP_RACKET, racket}}, nullptr);
         }
-        WWebSocketUtils::getInstance()->endCollect([deed](bool succeeded) { deed->isSure = succeeded; });
     }
 
     Belongings all;

@@ -34,6 +34,18 @@ TEST_F(Online, whatIsNotAnsweredIsSentAgainAndHappensOnce) {
     }
 }
 
+// As many requests as there may be: one connection is restored for all of them, and nobody is asked.
+TEST_F(Online, aLostConnectionComesBackWithoutAWord) {
+    signIn();
+    server->hangUp(player);
+    seconds(0.5f);
+    for (const char* name : {"a", "b", "c"}) add(name, "CoinsNum", 1, note(name));
+    const double start = now;
+    playUntil([&] { return heard == "a b c " || see("YES"); });
+    EXPECT_FALSE(see("YES"));
+    EXPECT_LT(now - start, 1);
+}
+
 TEST_F(Online, whatWaitsForNobodyIsGivenUpWithANotice) {
     signIn();
     server->dropNext(1);

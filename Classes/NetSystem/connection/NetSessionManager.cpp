@@ -7,7 +7,6 @@
 #include "NetSystem/connection/NetExceptionHandler.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "core/Session.h"
-#include "ui/base/CommonUtils.h"
 
 namespace {
 
@@ -20,7 +19,11 @@ struct Turns {
 
 void NetSessionManager::reconnect(int code) {
     NetErrorAnalyticUtils::sendEvent(code, "the connection is lost");
-    if (NetExceptionHandler_common::isAskingForConnection()) return;
+    const bool isTrying = WWebSocketUtils::getInstance()->isConnected();
+    if (!isTrying && !NetExceptionHandler_common::isAskingForConnection()) tryNextWay(code);
+}
+
+void NetSessionManager::tryNextWay(int code) {
     bool& hasTried = ofSession<Turns>().hasTriedSilently;
     std::exchange(hasTried, !hasTried) ? askPlayer(code) : reconnectSilently(code);
 }
@@ -30,12 +33,12 @@ void NetSessionManager::reconnectSilently(int code) {
         ofSession<Turns>().hasTriedSilently = false;
         WWebSocketUtils::getInstance()->sendMsgAfterReconnectSucceed();
     };
-    if (relogin) relogin(onSuccess, [code] { reconnect(code); });
+    if (relogin) relogin(onSuccess, [code] { tryNextWay(code); });
 }
 
 void NetSessionManager::askPlayer(int code) {
-    const auto leave = [] { CommonUtils::transToLoginScene(false); };
-    NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(
-        code, "the player is asked", [code] { reconnectSilently(code); }, leave, nullptr);
+    const auto retry = [code] { reconnectSilently(code); };
+    NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(code, "the player is asked", retry,
+                                                                               retry, nullptr);
     NetCommonUtils::checkNetworkSettings();  // above the question
 }

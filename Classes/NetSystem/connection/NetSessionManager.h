@@ -10,10 +10,12 @@ public:
     using Relogin = std::function<void(std::function<void()> onSuccess, std::function<void()> onFailure)>;
     static inline Relogin relogin;
 
-    // 1070: something was to be sent; 1080: something has waited too long for its answer.
+    // 1070: something was to be sent; 1080: something has waited too long for its answer. While a try is under way
+    // there is nothing to be done: its end sends what waits.
     static void reconnect(int code);
 
 private:
+    static void tryNextWay(int code);
     static void reconnectSilently(int code);
     static void askPlayer(int code);
 };

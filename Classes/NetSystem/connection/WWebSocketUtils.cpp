@@ -160,7 +160,12 @@ void WWebSocketUtils::sendOutbox(int codeWhenLost) {
 }
 
 void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
-    if (isCanSendMessage_raw()) return sendOutbox(1070);
+    if (isCanSendMessage_raw()) {
+        for (const auto& [key, entry] : waiting) {
+            if (key.first == login) socket->send(entry.resendText);
+        }
+        return sendOutbox(1070);
+    }
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
 

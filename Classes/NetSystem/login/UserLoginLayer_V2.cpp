@@ -187,8 +187,10 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create(getStringWithId(641), getStringWithId(642));
     popUp->showYesAndNoBtnsWithInfos(getStringWithId(643), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),
                                      EN_POP_UP_BUTTON_STYLE::Red);
-    popUp->setButtonClickCallBackFunc([](int tag) {
+    popUp->setButtonClickCallBackFunc([this](int tag) {
         if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();
+        // There is nothing else to do here, also for who comes back from the download without having finished it.
+        after(0.5f, [this] { popUpUpdateToNewVersionNew(); });
     });
     openPopUp(popUp);
 }

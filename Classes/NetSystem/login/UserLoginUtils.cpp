@@ -143,7 +143,7 @@ void UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(Action on
 
 void UserLoginUtils_autoLogin::judgeAndLogin_innerUse(Action onSuccess, Action onFailure) {
     const bool isInGame = NetDataCenter::getInstance()->getUserLogin().Login_time != 0;
-    if (!isInGame) return;  // a first sign-in that is under way goes on by itself
+    if (!isInGame) return onSuccess();  // a first sign-in is sent again with all that waits
     const HttpUserInfo user = *HttpDataManager::getHttpUserInfoModel();
     const bool isGuest = user.accountType == HttpUserInfo::Guest;
     (isGuest ? UserLoginUtils_guestLogin::guestLoginWithCallback

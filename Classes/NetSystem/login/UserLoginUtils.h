@@ -46,7 +46,7 @@ public:
     static bool autoLoginWithSavedAccount();
 
     // ---- The same player again, after his connection was lost
-    // Neither callback runs as long as nobody has signed in.
+    // As long as nobody has signed in, the connection is enough.
     static void autoLoginWhenLostConnectionWithCallback(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure);
     static void judgeAndLogin_innerUse(std::function<void()> onSuccess, std::function<void()> onFailure);

@@ -1,6 +1,6 @@
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 
-#include "NetSystem/connection/WWebSocketUtils.h"
+#include "NetSystem/connection/Batch.h"
 
 using namespace NetModelSpace;
 using Family = SocketSendMsgUtils_openChestSystem;
@@ -14,13 +14,12 @@ ChestHolder slot(int holderId, ChestHolder::EN_OPEN_CHEST_TYPE type = {}) {
     return slot;
 }
 
-Family::Done<OpenChest> inBatch(const char* batch, const Family::Done<OpenChest>& done) {
+Family::Done<OpenChest> inBatch(const char* name, const Family::Done<OpenChest>& done) {
     return [=](bool succeeded, const OpenChest& chest) {
         if (!done) return;
         if (!succeeded) return done(false, chest);
-        WWebSocketUtils::getInstance()->startCollect(batch);
+        const Batch batch(name);
         done(true, chest);
-        WWebSocketUtils::getInstance()->endCollect();
     };
 }
 
