@@ -18,6 +18,7 @@
 #include "menu/counters/UserProfileNode.h"
 #include "menu/counters/UserTreasureNode.h"
 #include "menu/popups/CheckPopUpItemMgr.h"
+#include "menu/settings/SettingLayer.h"
 #include "modes/league/LeagueScreen.h"
 #include "ui/base/FlyingObjectsLayer.h"
 
@@ -53,6 +54,10 @@ void MainLayer5::bindUI() {
     find<ui::Button>("BackBtn")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
         moveToMainMenu();
+    });
+    find<SettingNode>("SettingNode")->setClickedCallback([](bool community) {
+        SettingLayer* const settings = openPopUp(SettingLayer::create());
+        if (community) settings->communityBtnClicked();
     });
     bindButtons();
     bindCounters();

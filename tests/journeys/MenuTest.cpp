@@ -1,3 +1,8 @@
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "kit/KeyValueStore.h"
+#include "menu/DebugLayer.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -26,4 +31,84 @@ TEST_F(Menu, LeadsEverywhereAndBack) {
     seconds(1.5f);
     EXPECT_TRUE(see("ButtonMatch"));
     picture("menu-again");
+}
+
+TEST_F(Menu, PlayerTakesANameAndLooks) {
+    enterGame();
+    server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7,"newTutorialStep":12})");
+    enterAgain();
+    seconds(1);
+    tap("profileBtn");
+    seconds(1.5f);
+    picture("menu-profile");
+    tap("editorName");
+    seconds(1);
+    tap("nameInput");
+    Input::In().text("羽毛球小王子真的很厉害呀");
+    seconds(1);
+    picture("menu-name");
+    tap("ConfirmBtn");
+    waitFor("orange");
+    seconds(1);
+    tap("orange");
+    tap("female");
+    seconds(0.5f);
+    picture("menu-looks");
+    tap("ConfirmBtn");
+    seconds(1.5f);
+    picture("menu-profile-new");
+    const Json profile = server->getProfile(player);
+    EXPECT_EQ(profile["Name"].toText(), "羽毛球小王子真的很厉") << "ten letters at most";
+    EXPECT_EQ(profile["HairColor"].toText(), "orange");
+}
+
+TEST_F(Menu, SettingsLastAndDataGo) {
+    enterGame();
+    seconds(1);
+    tap("SettingNode");
+    seconds(1);
+    picture("menu-settings");
+    tap("musicPlusBtnL");
+    EXPECT_EQ(KeyValueStore::getInt("trackID"), 3);
+    tap("CommunitesBtn");
+    seconds(1);
+    picture("menu-community");
+    tap("SettingBtn");
+    seconds(1);
+    tap("delectData");
+    seconds(1);
+    const int gone = player;
+    tap("YES");
+    seconds(1.5f);
+    picture("menu-deleted");
+    tap("YES");
+    enterGame();
+    EXPECT_NE(player, gone);
+}
+
+TEST_F(Menu, LobbyLeadsIntoItsMatches) {
+    enterGame();
+    server->setValues(player, R"({"totalGameV3X":2,"newTutorialStep":12,"goldPigLeftCnt":1})");
+    enterAgain();
+    seconds(1);
+    tap("ButtonLobby");
+    seconds(1);
+    tap("buttonGreen");  // agrees to the terms
+    seconds(1.5f);
+    picture("menu-lobby");
+    tap("PanelGoldPig");
+    waitFor("leftTime");
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("goldPigLeftCnt"), Value(0));
+}
+
+TEST_F(Menu, DevelopersWinWithoutPlaying) {
+    enterGame();
+    Director::In().replaceScene(createScene(DebugLayer::create()));
+    seconds(1);
+    picture("developers");
+    const int before = balance("CoinsNum");
+    tap("playThenWinBtn");
+    seconds(3);
+    picture("developers-won");
+    EXPECT_GT(balance("CoinsNum"), before);
 }

@@ -25,14 +25,18 @@ struct Settings {
     std::string newVersionLink, shareLink;
     // What the attribution service calls the offer of another try, and the two ways to take it.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
-    std::string chestVideoEvent;               // a chest that is ready sooner
+    std::string chestVideoEvent;  // a chest that is ready sooner
+    std::string privacyLink, termsLink;
+    // The game's community: of the four buttons abroad the first one leads nowhere.
+    std::string communityEvent, microblogPage;
+    std::vector<std::string> followPages, followEvents;
     std::string freeCoinEvent;                 // coins for a video in the menu
     std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
     std::vector<std::string> equipEvents;      // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
                 retryOfferEvent, retryVideoEvent, retryDiamondEvent, chestVideoEvent, freeCoinEvent, levelPassEvents,
-                equipEvents)
+                privacyLink, termsLink, communityEvent, microblogPage, followPages, followEvents, equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

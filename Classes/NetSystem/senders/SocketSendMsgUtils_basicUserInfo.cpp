@@ -64,6 +64,10 @@ void Family::sendMsg_getBasicUserInfo(const std::string& name, OnProfile done) {
     ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
 }
 
+void Family::sendMsg_clearData(std::function<void(bool)> done) {
+    ask<EmptyModel>("205", "clearData", EmptyModel(), onlyOutcome<EmptyModel>(std::move(done)));
+}
+
 void Family::sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done) {
     ask<SetBasicUserInfo>("203", name, NetCommonUtils::getClientToServerDataString(members), std::move(done));
 }

@@ -4,6 +4,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
+#include "engine/ui/ImageView.h"
 #include "kit/Files.h"
 
 std::string getOwnName() {
@@ -12,11 +13,29 @@ std::string getOwnName() {
     return std::to_string(HttpDataManager::getUniqueUserId());
 }
 
-std::string getOwnFaceFile() {
+namespace {
+
+std::string getFaceFile() {
     if (!OnlineParamCenter::getInstance()->getOnlineParam().displayNameAndAvatar) return {};
     const std::string file = HttpDataManager::getPlatformAccountString() + ".png";
     for (const std::string& folder : {Files::writableFolder() + "avt/", Files::writableFolder()}) {
         if (Files::exists(folder + file)) return folder + file;
     }
     return {};
+}
+
+}  // namespace
+
+void showOwnFace(ui::ImageView& picture) {
+    constexpr float frame = 6;
+    const Size room = picture.getParent()->getContentSize();
+    const std::string file = getFaceFile();
+    if (!file.empty()) {
+        picture.setPicture(file);
+        return picture.setContentSize({room.width - frame, room.height - frame});
+    }
+    const bool male = NetDataCenter::getInstance()->getUserInfo().Sex == 1;
+    picture.setPicture(male ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png");
+    picture.setContentSize(room);
+    picture.setScaleX(male ? 1 : -1);
 }

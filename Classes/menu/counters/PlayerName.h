@@ -2,7 +2,11 @@
 
 #include <string>
 
+namespace ui {
+class ImageView;
+}
+
 // How the player is shown to himself: his typed name, where names may be typed, or else his number.
 std::string getOwnName();
-// The file of his account's face, where accounts' faces are shown and it has come; "" otherwise.
-std::string getOwnFaceFile();
+// His account's face, where those are shown and it has come, or else a drawn one.
+void showOwnFace(ui::ImageView& picture);

@@ -1,6 +1,5 @@
 #include "menu/counters/UserProfileNode.h"
 
-#include "NetSystem/connection/NetDataCenter.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
@@ -19,34 +18,19 @@ const NodeClass<UserProfileNode> userProfileNode("UserProfileNode");
 
 void UserProfileNode::initAfterLoadFromCsb() {
     find<ui::Button>("profileBtn")->addClickEventListener([this](Node&) { btnClicked(); });
-    showName();
-    showFace();
+    showPlayer();
     flyObject_init();
     countText->setString(std::to_string(getRealCurrentCount()));
     Events::In().listen(
-        "Event_UserNameChanged", [this](void*) { showName(); }, this);
+        "Event_UserNameChanged", [this](void*) { showPlayer(); }, this);
 }
 
-void UserProfileNode::showName() {
+void UserProfileNode::showPlayer() {
+    showOwnFace(*find<ui::ImageView>("headIcon"));
     auto* const name = find<ui::Text>("nameText");
     name->setScale(1);
     name->setString(getOwnName());
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 0);
-}
-
-void UserProfileNode::showFace() {
-    constexpr float frame = 6;
-    auto* const face = find<ui::ImageView>("headIcon");
-    const Size room = face->getParent()->getContentSize();
-    const std::string file = getOwnFaceFile();
-    if (!file.empty()) {
-        face->setPicture(file);
-        return face->setContentSize({room.width - frame, room.height - frame});
-    }
-    const bool male = NetDataCenter::getInstance()->getUserInfo().Sex == 1;
-    face->setPicture(male ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png");
-    face->setContentSize(room);
-    face->setScaleX(male ? 1 : -1);
 }
 
 void UserProfileNode::btnClicked() {

@@ -21,8 +21,7 @@ protected:
     void stopScheduler() override;
 
 private:
-    void showName();
-    void showFace();
+    void showPlayer();
     void btnClicked();
 
     std::function<void()> clickedCallback;

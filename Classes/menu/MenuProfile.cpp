@@ -1,0 +1,50 @@
+#include "menu/MenuProfile.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Text.h"
+#include "kit/Numbers.h"
+#include "menu/counters/PlayerName.h"
+#include "menu/settings/SetCharacter.h"
+#include "modes/league/League2021Layer.h"
+#include "ui/base/CommonUtils.h"
+
+bool MenuProfile::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("MainLayer/MenuProfile.csb", false);
+    bindUI();
+    showPlayer();
+    return true;
+}
+
+void MenuProfile::bindUI() {
+    const auto get = [](const char* key) {
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt();
+    };
+    const auto show = [this](const char* text, const std::string& value) { find<ui::Text>(text)->setString(value); };
+    const int games = get("totalGameV3X"), wins = get("winGameV3X");
+    show("totalGameText", std::to_string(games));
+    show("winGameRateText", numbers::toText(games > 0 ? 100.0 * wins / games : 0, 2) + "%");
+    show("tournamentText", std::to_string(get("tournamentWinV3X")));
+    show("highRankText", std::to_string(get("highRankNum")));
+    show("rankNumText", std::to_string(League2021Layer::getTotalCup()));
+    show("guestId", std::to_string(NetDataCenter::getInstance()->getUserId()));
+    find<ui::Button>("editorName")->addClickEventListener([](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        openPopUp(SetCharacter::create());
+    });
+    Events::In().listen(
+        "Event_UserNameChangedProfile", [this](void*) { showPlayer(); }, this);
+}
+
+void MenuProfile::showPlayer() {
+    showOwnFace(*find<ui::ImageView>("headIcon_1"));
+    auto* const name = find<ui::Text>("nameText");
+    name->setScale(1);
+    name->setString(getOwnName());
+    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 2.5f);
+}

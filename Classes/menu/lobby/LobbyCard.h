@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/base/CsbNode.h"
+
+enum class GameMode : int;
+
+// One more way to play, in the lobby. Scene files call it GameTraining, GameGoldPig, …
+class LobbyCard : public CsbNode_abstract {
+public:
+    void initAfterLoadFromCsb(std::function<void()> onTap);
+    // How often the player may still play this mode today.
+    void showPlaysLeft(int plays);
+};

@@ -1,0 +1,45 @@
+#include "menu/lobby/MenuGameMode6.h"
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "match/GameModes.h"
+#include "menu/Loading.h"
+#include "menu/lobby/LobbyCard.h"
+#include "modes/Opponents.h"
+
+bool MenuGameMode6::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("Event hall_2020/GameLobby.csb", false);
+    addMode("PanelTraining", GameMode::Training);
+    addMode("PanelGoldPig", GameMode::GoldPig);
+    addMode("PanelBomb", GameMode::Bomb);
+    find<Node>("PanelWorldCup")->setVisible(false);
+    return true;
+}
+
+void MenuGameMode6::addMode(const char* panel, GameMode mode) {
+    auto* const card = find<LobbyCard>(find<Node>(panel), "FileNode");
+    card->initAfterLoadFromCsb([this, mode] { play(mode); });
+    if (const char* const key = getGameMode(mode).playsKey) {
+        card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt());
+    }
+}
+
+// Some can be played a few times a day, and the server counts.
+void MenuGameMode6::play(GameMode mode) {
+    const char* const key = getGameMode(mode).playsKey;
+    if (!key) return startMatch(mode);
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    const int left = store->getNewestDataForKey(key).toInt();
+    if (left < 1) return;
+    store->setDataForKey(key, left - 1, ifHere(this, [mode](bool succeeded) {
+                             if (succeeded) startMatch(mode);
+                         }));
+}
+
+void MenuGameMode6::startMatch(GameMode mode) {
+    if (mode == GameMode::Bomb) challengeSomebody();
+    ADSdk::getInstance()->setMultiTouchEnable(true);
+    Global::In().gameMode = mode;
+    Loading::go(Loading::Match);
+}

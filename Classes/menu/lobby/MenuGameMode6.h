@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/base/BaseLayer.h"
+
+enum class GameMode : int;
+
+// The lobby of the main menu: a card for each further way to play.
+class MenuGameMode6 : public BaseLayer {
+public:
+    static RefPtr<MenuGameMode6> create() { return make<MenuGameMode6>(); }
+    bool init() override;
+
+private:
+    void addMode(const char* panel, GameMode mode);
+    void play(GameMode mode);
+    static void startMatch(GameMode mode);
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/base/BaseLayer.h"
+
+// The settings, on two tabs: sound, look and account; and where to find the game's community.
+class SettingLayer : public BaseLayer {
+public:
+    static RefPtr<SettingLayer> create() { return make<SettingLayer>(); }
+    ~SettingLayer() override;
+    bool init() override;
+
+    void communityBtnClicked();
+
+private:
+    void bind(const char* button, void (SettingLayer::*action)());
+    void bindVolume(const char* slider, const char* key, float otherwise, void (*apply)(float));
+    void bindFollowButtons();
+    void showTab(const char* button, const char* animation);
+
+    void showSettings() { showTab("SettingBtn", "setting"); }
+    void nextTrack() { playTrack(1); }
+    void lastTrack() { playTrack(-1); }
+    void playTrack(int step);
+    void askToReset();
+    void askToDelete();
+    static void deleteData();
+    static void follow(int number);
+};
