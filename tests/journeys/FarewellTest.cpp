@@ -1,0 +1,85 @@
+// What knows the player goes with him. Nobody keeps a list of those who do: this looks for him in the memory itself.
+
+#include <sanitizer/asan_interface.h>
+
+#include <cstdio>
+#include <fstream>
+#include <string_view>
+#include <vector>
+
+#include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "engine/host/Host.h"
+#include "kit/KeyValueStore.h"
+#include "tests/journeys/WholeGame.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+// What nobody else is called, and has of anything.
+const std::string name = "Somebody with a name that stands out";
+const std::vector<int> amount = {1234567891};
+
+using Places = std::vector<const char*>;
+
+// Freed memory doesn't count.
+__attribute__((no_sanitize("address"))) void search(const char* start, const char* end, std::string_view bytes,
+                                                    Places& found) {
+    for (const char* at = start; at + bytes.size() <= end; ++at) {
+        size_t same = 0;
+        while (same < bytes.size() && at[same] == bytes[same]) ++same;
+        if (same == bytes.size() && !__asan_address_is_poisoned(at)) found.push_back(at);
+    }
+}
+
+Places findInMemory(std::string_view bytes) {
+    constexpr uintptr_t heapStart = 0x600000000000, heapEnd = 0x640000000000;  // of the address sanitizer
+    uintptr_t gameEnd = 0;                                                     // of its global variables
+    std::ifstream maps("/proc/self/maps");
+    Places found;
+    for (std::string line; std::getline(maps, line);) {
+        uintptr_t start = 0, end = 0;
+        char access = 0;
+        std::sscanf(line.c_str(), "%zx-%zx r%c", &start, &end, &access);
+        if (access != 'w') continue;
+        const bool isOfGame = line.ends_with("libgame.so") || start == gameEnd;
+        if (isOfGame) gameEnd = end;
+        if (!isOfGame && (start < heapStart || end > heapEnd)) continue;
+        search(reinterpret_cast<const char*>(start), reinterpret_cast<const char*>(end), bytes, found);
+    }
+    return found;
+}
+
+}  // namespace
+
+TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
+    host::call("setName", name);
+    enterGame();
+    const int much = amount[0];
+    int saved = 0;
+    const auto onSaved = [&](bool succeeded) { saved += succeeded; };
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(
+        {{"energyDrink", much}, {"snsScore", much}, {"Cup2022Power", much}}, onSaved, "");
+    SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(
+        "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = much}}}, onSaved);
+    add("", "CoinsNum", much - 500, onSaved);
+    playUntil([&] { return saved == 3; });
+    enterAgain();
+    seconds(1);
+
+    CommonUtils::transToLoginScene(false);
+    seconds(1);
+    KeyValueStore::remove("social_user_info");  // the device may know him
+    server = nullptr;
+
+    for (const std::string_view own : {std::string_view(name), {reinterpret_cast<const char*>(&amount[0]), 4}}) {
+        const Places places = findInMemory(own);
+        EXPECT_FALSE(places.empty()) << "not even this test knows him";
+        for (const char* place : places) {
+            if (place == own.data()) continue;
+            __asan_describe_address(const_cast<char*>(place));
+            ADD_FAILURE() << "who has allocated this still knows the last player";
+        }
+    }
+    startServer();
+}
