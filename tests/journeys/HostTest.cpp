@@ -3,11 +3,13 @@
 #include <fstream>
 #include <sstream>
 
+#include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"
+#include "kit/Json.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "tests/journeys/Journey.h"
@@ -165,6 +167,7 @@ TEST_F(Hosted, TellsWhatItHears) {
     listen(Events::In(), "pingNum", number);
     for (const char* name : {"networkOn", "networkOff", "AdShowed", "AdClosed"}) listen(Events::notifications(), name);
 
+    OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"turnOnInterstitial":true})"));
     ADSdk& sdk = *ADSdk::getInstance();
     host::call("setName", "小明");
     host::call("setOpenId", "local-1");
