@@ -1,0 +1,53 @@
+#include "NetSystem/connection/HttpDataManager.h"
+#include "app/Global.h"
+#include "engine/loop/Director.h"
+#include "online/VSCmdCenter.h"
+#include "simulation/control/CharacterData.h"
+#include "tests/net/Online.h"
+#include "tests/server/Rival.h"
+
+namespace {
+
+struct Hearer : Node, VSMsg_abstract {
+    void onLoginIn(bool success) override { isIn = success; }
+    void onJoinOrCreateRoom(int, int64_t deskNo) override { room = deskNo; }
+    void onMatchResult(const S2CStartMatchData& result) override { found = result; }
+
+    bool isIn = false;
+    int64_t room = 0;
+    std::optional<S2CStartMatchData> found;
+};
+
+}  // namespace
+
+class MatchServerTest : public Online {
+protected:
+    MatchServerTest() {
+        HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};
+        startSession();
+        VSCmdCenter::getInstance()->setListener(listener.get());
+        VSCmdCenter::getInstance()->loginAndInit();
+        playUntil([this] { return listener->isIn; });
+    }
+
+    const RefPtr<Hearer> listener = make<Hearer>();
+};
+
+// The real game and a scripted one find each other, and know who the other one is.
+TEST_F(MatchServerTest, bringsPlayersOfALeagueTogether) {
+    Rival mei(*server, "mei");
+    mei.search(3);
+    VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
+    playUntil([&] { return mei.play(), listener->found.has_value(); });
+    EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Human);
+    EXPECT_EQ(Global::In().opponentCharacter->role.id, mei.id);
+    EXPECT_EQ(mei.opponent.role.id, player);
+    EXPECT_EQ(balance("CoinsNum"), 400);
+}
+
+TEST_F(MatchServerTest, givesNewcomersTheirOpponent) {
+    VSCmdCenter::getInstance()->startMatch(0, 50, 1, 2, 3);
+    playUntil([this] { return listener->found.has_value(); });
+    EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
+    EXPECT_EQ(listener->found->aistrategy.id, 2);
+}
