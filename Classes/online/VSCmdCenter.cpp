@@ -39,6 +39,7 @@ VSCmdCenter::VSCmdCenter() : socket(HttpDataManager::getMatchServerUrl()) {
     hear(1006, &VSCmdCenter::onLeft);
     hear(1010, &VSCmdCenter::onRoomListCame);
     hear(1018, &VSCmdCenter::onMatchFound);
+    cmdVector.askFor = [this](int firstMissing) { send(C2SHistory{.data = {firstMissing}}); };
     socket.onOpened = [this] { logIn(); };
     socket.onTraffic = [this] { keepAliveCount = 0; };
 }
@@ -67,7 +68,7 @@ void VSCmdCenter::start() {
 
 void VSCmdCenter::logIn() {
     Scheduler::In().unschedule(this, loginKey);
-    isGettingHistory = false;
+    cmdVector.forgetRequest();
     enableKeepAlive();
     send(C2SLoginRoot{.data = getLoginData()});
 }
@@ -149,38 +150,4 @@ void VSCmdCenter::sendCmdOnce() {
     outgoing.data.host = isHost();
     send(outgoing);
     outgoing = {};
-}
-
-// Frames come in order, or the missing ones are asked for, once.
-void VSCmdCenter::onFrame(const S2CCmdRoot& frame) {
-    const int64_t next = lastFrameId + 1;
-    if (frame.data.frameId == next) return take(frame.data);
-    if (frame.data.frameId < next || std::exchange(isGettingHistory, true)) return;
-    send(C2SHistory{.data = {int(next)}});
-}
-
-void VSCmdCenter::onHistory(const S2CHistoryRoot& history) {
-    isGettingHistory = false;
-    if (history.code != 0) return;
-    for (const S2CCmdData& frame : history.data.history) {
-        if (frame.frameId == lastFrameId + 1) take(frame);
-    }
-}
-
-void VSCmdCenter::take(const S2CCmdData& frame) {
-    cmdVector.push_back(frame);
-    lastFrameId = frame.frameId;
-}
-
-std::optional<S2CCmdData> VSCmdCenter::getCmdOfFirst() {
-    if (cmdVector.empty()) return std::nullopt;
-    S2CCmdData first = std::move(cmdVector.front());
-    cmdVector.pop_front();
-    return first;
-}
-
-void VSCmdCenter::clearFrames() {
-    cmdVector.clear();
-    lastFrameId = 0;
-    isGettingHistory = false;
 }

@@ -2,10 +2,10 @@
 
 #include <deque>
 #include <functional>
-#include <optional>
 
 #include "NetSystem/NetModels/MatchRooms.h"
 #include "engine/base/Ref.h"
+#include "online/FrameQueue.h"
 #include "online/VSWebSocket.h"
 
 enum class ActType : int32_t;
@@ -78,8 +78,7 @@ public:
     // All that has been stamped, as one message.
     void sendCmdOnce();
     // The next frame of the server, in order, or none.
-    std::optional<S2CCmdData> getCmdOfFirst();
-    int getCacheCmdLength() const { return int(cmdVector.size()); }
+    std::optional<S2CCmdData> getCmdOfFirst() { return cmdVector.take(); }
 
 private:
     template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
@@ -100,10 +99,8 @@ private:
     void enableKeepAlive();
     void sendKeepAliveMsg();
 
-    void onFrame(const S2CCmdRoot& frame);
-    void onHistory(const S2CHistoryRoot& history);
-    void take(const S2CCmdData& frame);
-    void clearFrames();
+    void onFrame(const S2CCmdRoot& frame) { cmdVector.add(frame.data); }
+    void onHistory(const S2CHistoryRoot& history) { cmdVector.addHistory(history); }
 
     void onRoomState(const S2CCreateDeskRoot& state);
     void meetOpponent(const S2CRoles& self, const S2CRoles& other);
@@ -124,9 +121,9 @@ private:
     S2CRoomInfo curRoomInfo;
     std::vector<S2CRoomInfo> roomList;
     bool isRoomMatch = false;
+    int64_t playedRoom = 0;  // the last match that was played here to its end, and what the server was told then
+    C2SStopCmdRoot report;
 
     C2SCmdRoot outgoing;
-    std::deque<S2CCmdData> cmdVector;
-    int64_t lastFrameId = 0;
-    bool isGettingHistory = false;
+    FrameQueue cmdVector;
 };

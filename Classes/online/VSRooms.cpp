@@ -35,8 +35,9 @@ void VSCmdCenter::joinRoomWithRoomID(int64_t deskNo) {
 }
 
 void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
-    send(C2SStopCmdRoot{.data = {saveReplay, saveError, winId}});
-    isInGame = false;
+    report.data = {saveReplay, saveError, winId};
+    send(report);
+    if (std::exchange(isInGame, false)) playedRoom = curRoomInfo.deskNo;
     cmdVector.clear();
 }
 
@@ -79,6 +80,8 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
         if (isInGame) tell(&VSMsg_abstract::onGameOver, false);
         return;
     }
+    // What was said at the end of the match got lost.
+    if (room.deskNo == playedRoom && room.status != S2CRoomInfo::Over) return send(report);
     curRoomInfo = room;
     const int self = NetDataCenter::getInstance()->getUserId();
     if (room.status == S2CRoomInfo::Over) {
@@ -92,7 +95,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     tell(&VSMsg_abstract::onOppoOffLine, other.close);
 
     if (room.status == S2CRoomInfo::Waiting && !own.isReady) {
-        clearFrames();
+        cmdVector.startAgain();
         startGame();
     }
     if (isInGame) return;
@@ -125,7 +128,8 @@ void VSCmdCenter::introduceBoth() {
 
 void VSCmdCenter::onReplay(const S2CReplayRoot& replay) {
     if (replay.code != 0 || replay.data.roomInfo.roles.size() != 2) return;
-    cmdVector.insert(cmdVector.end(), replay.data.history.begin(), replay.data.history.end());
+    cmdVector.startAgain();
+    cmdVector.addHistory({.data = {replay.data.history}});
     curRoomInfo = replay.data.roomInfo;
     const std::vector<S2CRoles>& roles = curRoomInfo.roles;
     isHost() ? meetOpponent(roles[0], roles[1]) : meetOpponent(roles[1], roles[0]);

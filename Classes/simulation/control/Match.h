@@ -29,8 +29,6 @@ struct MatchSettings {
     float bombEnduranceFactor = 0;               // what a bomb takes of its victim's endurance
 };
 
-enum class RallyState : int { Waiting, InPlay, Landed };
-
 // All that changes in a match from step to step, apart from its players and the flights of its shuttles.
 struct MatchState {
     RallyState rallyState = RallyState::Waiting;

@@ -8,6 +8,8 @@ enum StandSide : int { RightSide = -1, LeftSide = 1 };
 // The areas around a player in which the shuttle can be struck, as JsonConfig::m_hitRectConfig lists them.
 enum HitRectType : int { LowZone, HighZone, DriveZone, LowSmashZone, SmashZone, PerfectZone, NoZone };
 
+enum class RallyState : int { Waiting, InPlay, Landed };
+
 // How well the shuttle was struck.
 enum class BallQuality : int {
     Plain,

@@ -36,6 +36,8 @@ struct Hit {
     Vec2 position;  // pixels
     float stepTime = 1 / 60.0f;
     bool fastFallDrag = false;  // whether the shuttle drops like a stone once it falls fast
+
+    bool operator==(const Hit&) const = default;
 };
 
 // Flies a shuttle through a court of its own, with the net at the given x.

@@ -1,0 +1,10 @@
+#include "online/match/CheckSumSystem.h"
+
+#include "kit/Log.h"
+
+void CheckSumSystem::endCollectCheck(uint32_t stateOfMatch) {
+    constexpr size_t framesBetweenLines = 60;
+    const uint32_t before = sums.empty() ? 0 : sums.back();
+    sums.push_back((before ^ stateOfMatch) * 16777619u);
+    if (sums.size() % framesBetweenLines == 0) Log::info("[VS] frame %zu: checksum %08x", sums.size(), sums.back());
+}

@@ -1,0 +1,164 @@
+#include "online/match/PlayerControlVs.h"
+
+#include <algorithm>
+
+#include "online/match/VsMatch.h"
+
+namespace {
+
+// How near to the net and how far from it a player may go.
+struct Reach {
+    int near, far;
+};
+constexpr Reach rallyReach = {90, 548};
+constexpr Reach serveReach = {255, 468};
+
+constexpr int tiredSpeed = 2, lungeStep = 4;
+constexpr int tiredBelow = 10, exhaustedBelow = 5;
+constexpr int drinkWorth = 30;
+constexpr int skillStep = 40;
+
+}  // namespace
+
+PlayerControlVs::PlayerControlVs(StandSide side, const VsPlayerRecord& record, VsMatch& match)
+    : side(side),
+      record(record),
+      match(match),
+      distanceEvent(match.random.addEvent(side == LeftSide ? 10 : 50)),
+      lineEvent(match.random.addEvent(side == LeftSide ? 13 : 2)),
+      chanceEvent(match.random.addEvent(side == LeftSide ? 17 : 6)) {
+    position = {courtNet - 350 * side, courtGround};
+    endurance = record.endurance;
+}
+
+void PlayerControlVs::update() {
+    frameActs.run(*this);
+    updateNetPostion();
+}
+
+// ---- Actions
+
+bool PlayerControlVs::setAction(ActControl action) {
+    if (action.type == ActType::Drink) return costEndurance(-drinkWorth), true;
+    if (action.type >= ActType::FirstExpression) {
+        expression = action.type;
+        expressionAt = match.tick;
+        return true;
+    }
+
+    if (action.isMove()) lastMove = action;
+    const bool accepted =
+        current.type == ActType::Land ? action.type != ActType::Stop : !isBusy() || action.priority > current.priority;
+    if (!accepted) return false;
+    switch (action.type) {
+        case ActType::ShortHit:
+        case ActType::LongHit: normalHit(action); break;
+        case ActType::JumpSmash: jumpSmash(action); break;
+        case ActType::ShowOff: pose(action, 120); break;
+        case ActType::ShowWin:
+        case ActType::ShowLose: pose(action, 150); break;
+        default: begin(action);
+    }
+    return true;
+}
+
+void PlayerControlVs::begin(ActControl action) {
+    current = action;
+    currentSince = match.tick;
+    frameActs.clear();
+}
+
+void PlayerControlVs::pose(ActControl action, int ticks) {
+    begin(action);
+    frameActs.pushFrameAct(ticks, &PlayerControlVs::actionOverHandle);
+}
+
+void PlayerControlVs::actionOverHandle() {
+    begin(ActType::Stop);
+    setAction(lastMove);
+}
+
+// ---- Place
+
+bool PlayerControlVs::isServing() const {
+    return match.rallyState == RallyState::Waiting && &match.getCurrentPlayer() == this;
+}
+
+PlayerControlVs::Bounds PlayerControlVs::getBounds() const {
+    const Reach& reach = match.rallyState == RallyState::Waiting ? serveReach : rallyReach;
+    const int near = courtNet - reach.near * side, far = courtNet - reach.far * side;
+    return {std::min(near, far), std::max(near, far)};
+}
+
+int PlayerControlVs::getSpeed() const {
+    if (activeSkill == Skill::Agility) return 2 * record.speed + 2;
+    return isTired() ? tiredSpeed : record.speed + 1;
+}
+
+void PlayerControlVs::updateNetPostion() {
+    switch (current.type) {
+        case ActType::MoveLeft:
+        case ActType::MoveRight: position.x = walk(position.x, int(current.type) * getSpeed()); break;
+        case ActType::ShortHit:
+        case ActType::LongHit: position.x = walk(position.x, lungeStep * stroke.lunge); break;
+        case ActType::JumpSmash: followJump(); break;
+        default: break;
+    }
+}
+
+int PlayerControlVs::walk(int x, int way) const {
+    const auto [min, max] = getBounds();
+    return way > 0 ? std::min(x + way, max) : way < 0 ? std::max(x + way, min) : x;
+}
+
+// ---- Rallies
+
+// A new one ends every jump, too.
+void PlayerControlVs::startNewRound(bool serves) {
+    if (match.isNewSet()) costEndurance(-record.endurance);
+    actionOverHandle();
+    const auto [min, max] = getBounds();
+    const bool inPlace = position.x > min && position.x < max;
+    position = {inPlace ? position.x : courtNet - side * drawPlace(serves), courtGround};
+    tiredCount = smashReturnCount = 0;
+    lastHitSmash = false;
+}
+
+// How far from the net a player waits for the rally.
+int PlayerControlVs::drawPlace(bool serves) {
+    RandomCenter& random = match.random;
+    if (serves && random.getRandOfEvent(chanceEvent, true) > 69) return 250;
+    return (serves ? 300 : 250) + random.getRandOfEvent(chanceEvent, true);
+}
+
+// ---- Endurance
+
+EnduranceState PlayerControlVs::getEnduranceState() const {
+    if (endurance < exhaustedBelow) return EnduranceState::Exhausted;
+    return endurance < tiredBelow ? EnduranceState::Tired : EnduranceState::Fresh;
+}
+
+void PlayerControlVs::costEndurance(int amount) {
+    PlayerControlVs& opponent = match.getOppoPlayer(side);
+    if (amount > 0 && opponent.activeSkill == Skill::Endurance) {
+        opponent.addSkillProgress(-skillStep);
+        amount *= 2;
+    }
+    endurance = std::clamp(endurance - amount, 0, record.endurance);
+}
+
+// ---- Skill
+
+void PlayerControlVs::addSkillProgress(int amount) {
+    const bool isActive = activeSkill != Skill::None;
+    if (isActive == (amount > 0)) return;
+    skillProgress = std::clamp(skillProgress + amount, 0, 100);
+    if (isActive && skillProgress == 0) activeSkill = Skill::None;
+    if (!isActive && skillProgress == 100) createSkill();
+}
+
+// It starts at once.
+void PlayerControlVs::createSkill() {
+    const int draw = match.random.getRandOfEvent(chanceEvent, false);
+    skill = activeSkill = record.skills.empty() ? Skill::Agility : record.skills[size_t(draw) % record.skills.size()];
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "simulation/control/ActType.h"
+#include "simulation/control/FrameActCenter.h"
+#include "simulation/control/PlayerTypes.h"
+#include "simulation/grid/HitLineType.h"
+
+// Both devices of an online match have to get the same places, to the last bit: whole pixels of the court.
+struct IntPos {
+    int x = 0, y = 0;
+    Vec2 toVec2() const { return {float(x), float(y)}; }
+    bool operator==(const IntPos&) const = default;
+};
+
+// Points on the edge lie inside.
+struct IntRect {
+    int x = 0, y = 0, width = 0, height = 0;
+    bool containsPoint(IntPos point) const {
+        return point.x >= x && point.x <= x + width && point.y >= y && point.y <= y + height;
+    }
+};
+
+// What a player brings along. Both devices read it out of the same message.
+struct VsPlayerRecord {
+    int precision = 0, endurance = 0, speed = 0;
+    RacketLook racket = RacketLook::Plain;
+    std::vector<Skill> skills;  // one of which a full gauge turns into
+};
+
+class PlayerControlVs;
+
+// All that changes about a player of an online match while he plays.
+struct PlayerRuningData {
+    IntPos position;
+    int points = 0, sets = 0;
+    int endurance = 0;
+
+    ActControl current;
+    int currentSince = 0;  // the tick in which that began
+    ActControl lastMove;   // the direction that is held, even while the player is busy
+    // What the current action has still to do: another one takes that away.
+    FrameActCenter<PlayerControlVs> frameActs;
+
+    // The stroke under way, or the last one.
+    struct Stroke {
+        HitLineType line = l_lowHit1_hard;
+        HitRectType window = NoZone;
+        int distance = 0;  // beyond the net
+        BallQuality quality = BallQuality::Plain;
+        HitFault fault = HitFault::None;
+        IntPos meeting;  // of racket and shuttle
+        int lunge = 0;   // the direction in which the player reaches for it
+        bool operator==(const Stroke&) const = default;
+    };
+    Stroke stroke;
+    bool lastHitSmash = false;  // in this rally
+    int missedAt = -1;          // the tick of the last swing at nothing
+    int jumpSpeed = 0;          // pixels a tick
+    int jumpFrame = -1;         // before the jump
+
+    int tiredCount = 0;        // strokes in a row that a tired player got over the net
+    int smashReturnCount = 0;  // smashes returned in a row
+
+    Skill skill = Skill::None, activeSkill = Skill::None;
+    int skillProgress = 0;
+
+    ActType expression = ActType::Nothing;  // the last one that he has shown
+    int expressionAt = -1;
+
+    bool operator==(const PlayerRuningData&) const = default;
+};

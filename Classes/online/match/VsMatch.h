@@ -1,0 +1,124 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <optional>
+
+#include "online/match/PlayerControlVs.h"
+#include "simulation/control/MatchRules.h"
+#include "simulation/control/RandomCenter.h"
+#include "simulation/grid/ImpulseDataUtils.h"
+#include "simulation/physics/Box2dEngine.h"
+
+// The court of online matches is the same on every device, in pixels.
+constexpr int courtNet = 568, courtGround = 190;
+
+// All that changes in an online match from tick to tick, apart from its players.
+struct VsMatchState {
+    int tick = 0;
+    RallyState rallyState = RallyState::Waiting;
+    int rallySince = 0;  // the tick in which the players took their places
+    StandSide turn = LeftSide, nextServer = LeftSide;
+    int setNumber = 1;
+
+    IntPos birdie;
+    std::shared_ptr<const Trace> flight;  // never changes once it is flown
+    int traceIndex = 0;                   // how far the shuttle has come on it
+    std::optional<IntPos> bestPoint;      // a drive leaves such a mark, where the next hit is best
+
+    // What has happened last, for those who show it.
+    struct Stroke {
+        int tick = -1;
+        StandSide side = LeftSide;
+        ActType act = ActType::Nothing;
+        PlayerRuningData::Stroke stroke;
+        Skill skill = Skill::None;
+        bool gains = false;  // fills the hitter's gauge
+        IntPos from;
+        bool operator==(const Stroke&) const = default;
+    };
+    Stroke lastHit;
+    struct Point {
+        int tick = -1;
+        StandSide winner = LeftSide;
+        bool out = false, hard = false;
+        bool endsSet = false, endsMatch = false;
+        bool operator==(const Point&) const = default;
+    };
+    Point lastPoint;
+
+    FrameActCenter<VsMatch> frameActs;
+    RandomCenter random;
+
+    bool operator==(const VsMatchState&) const = default;
+};
+
+// The rules of a match between two players, computed on both devices at once. It draws on nothing but its own values
+// and what the players do, so that both get the same match. The left player is the one who has opened the room.
+class VsMatch : public VsMatchState {
+public:
+    VsMatch(const MatchLength& length, const VsPlayerRecord& left, const VsPlayerRecord& right);
+    VsMatch(const VsMatch&) = delete;
+    VsMatch& operator=(const VsMatch&) = delete;
+
+    struct Snapshot {
+        VsMatchState match;
+        PlayerRuningData left, right;
+        bool operator==(const Snapshot&) const = default;
+    };
+    Snapshot saveAllState() const { return {*this, left, right}; }
+    void backToState(const Snapshot& snapshot);
+    // Only equal matches share it.
+    uint32_t getCheckSum() const;
+
+    // One tick. While it isn't sure yet what the players do in it, nobody wins a point and no rally begins.
+    void step(bool predicting);
+
+    PlayerControlVs& getPlayer(StandSide side) { return side == LeftSide ? left : right; }
+    const PlayerControlVs& getPlayer(StandSide side) const { return side == LeftSide ? left : right; }
+    PlayerControlVs& getOppoPlayer(StandSide side) { return side == LeftSide ? right : left; }
+    // Whose turn it is to hit.
+    PlayerControlVs& getCurrentPlayer() { return getPlayer(turn); }
+    const PlayerControlVs& getCurrentPlayer() const { return getPlayer(turn); }
+
+    // The player strikes the shuttle as he has planned, if it is his turn.
+    void hitBirdie(PlayerControlVs& hitter, ActType act);
+    // Where the shuttle will be some ticks from now.
+    IntPos preGetBirdiePos(int ticks) const;
+    // A flight from there, this far beyond the net.
+    std::shared_ptr<const Trace> fly(StandSide side, IntPos from, int distance, HitLineType line, float stepTime);
+
+    bool isNewSet() const { return left.points + right.points == 0; }
+    bool isOver() const { return lastPoint.endsMatch; }
+    Score getPoints() const { return {left.points, right.points}; }
+    Score getSets() const { return {left.sets, right.sets}; }
+
+    const MatchLength length;
+
+private:
+    void updateBirdie();
+    void addSkillProgress(PlayerControlVs& hitter, ActType act);
+    float stepTime(const PlayerControlVs& hitter, ActType act) const;
+    std::optional<IntPos> findBestPoint() const;
+
+    // ---- The score, in VsScore.cpp
+    void BeginContact(bool hard);
+    void scoreCompute(StandSide winner);
+    void setOver(StandSide winner);
+    void startRoundWithPlayer(StandSide server);
+    void roundStartInit();
+    void restartRoundTake();
+    void startSet();
+
+    bool predicting = false;
+    PlayerControlVs left, right;
+
+    // Flights that were computed lately: after going back, the same hit gets the same flight at once.
+    struct Flown {
+        Hit hit;
+        std::shared_ptr<const Trace> flight;
+    };
+    std::deque<Flown> flown;
+    const Box2dEngine engine;
+    ImpulseDataUtils impulses;
+};

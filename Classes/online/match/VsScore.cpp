@@ -1,0 +1,59 @@
+// Who wins the rally, the set and the match.
+
+#include "online/match/VsMatch.h"
+
+namespace {
+
+// Ticks from the end of a rally to the next serve, and from the end of a set to the next one's beginning.
+constexpr int untilServe = 150, untilNewSet = 90;
+
+}  // namespace
+
+void VsMatch::BeginContact(bool hard) {
+    rallyState = RallyState::Landed;
+    if (predicting) return;
+    const Landing landing = judgeLanding(float(birdie.x), 2 * courtNet);
+    lastPoint = {.tick = tick, .winner = landing.leftWins ? LeftSide : RightSide, .out = landing.out, .hard = hard};
+    scoreCompute(lastPoint.winner);
+}
+
+void VsMatch::scoreCompute(StandSide winner) {
+    const int points = ++getPlayer(winner).points;
+    if (isSetWon(points, getOppoPlayer(winner).points, length.points)) return setOver(winner);
+    startRoundWithPlayer(winner);
+}
+
+void VsMatch::startRoundWithPlayer(StandSide server) {
+    nextServer = server;
+    frameActs.pushFrameAct(untilServe, &VsMatch::roundStartInit);
+}
+
+void VsMatch::roundStartInit() {
+    if (predicting) return;
+    rallyState = RallyState::Waiting;
+    rallySince = tick;
+    turn = nextServer;
+    left.startNewRound(turn == LeftSide);
+    right.startNewRound(turn == RightSide);
+}
+
+void VsMatch::setOver(StandSide winner) {
+    PlayerControlVs &best = getPlayer(winner), &other = getOppoPlayer(winner);
+    ++best.sets;
+    lastPoint.endsSet = true;
+    lastPoint.endsMatch = isMatchOver(left.sets, right.sets, length.sets);
+    if (isOver()) {
+        best.setAction(ActType::ShowWin);
+        other.setAction(ActType::ShowLose);
+        return;
+    }
+    ++setNumber;
+    best.setAction(ActType::ShowOff);
+    frameActs.pushFrameAct(untilNewSet, &VsMatch::restartRoundTake);
+    frameActs.pushFrameAct(untilServe, &VsMatch::startSet);
+}
+
+void VsMatch::restartRoundTake() { left.points = right.points = 0; }
+
+// They take turns with the first serve.
+void VsMatch::startSet() { startRoundWithPlayer(setNumber % 2 ? LeftSide : RightSide); }

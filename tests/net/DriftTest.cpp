@@ -1,0 +1,196 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <random>
+
+#include "kit/Files.h"
+#include "online/FrameQueue.h"
+#include "online/match/Lockstep.h"
+#include "server/matches/Room.h"
+#include "tests/game/VsBot.h"
+#include "tests/support/Places.h"
+
+// Whole matches of two devices and the room in which they meet, on one clock: only what lies between them is a guess.
+
+namespace {
+
+constexpr int hostId = 7, guestId = 8;
+
+// How long messages take, and when none get through.
+struct Weather {
+    double delay = 0.02, jitter = 0;
+    double breakStart = 1e9, breakEnd = 1e9;
+    bool isNoticed = true;  // the server hears at once that the line is cut
+    bool isCut(double now) const { return now >= breakStart && now < breakEnd; }
+};
+
+class Device {
+public:
+    Device(server::Room& room, int player, const Weather& weather, std::mt19937& chance, double start)
+        : side(player == hostId ? LeftSide : RightSide),
+          match({int(room.getInfo().mode), int(room.getInfo().round)}, makeRecord(25, 40, 4), makeRecord(15, 60, 3)),
+          lockstep(match, side),
+          bot(match, side),
+          room(room),
+          player(player),
+          weather(weather),
+          chance(chance),
+          start(start) {
+        queue.askFor = [this](int from) { send([this, from] { hear(this->room.history(from)); }); };
+    }
+
+    // What is on its way when the line is cut is lost.
+    void hear(const std::string& text) {
+        onTheWay(toGame, [this, text] { read(text); });
+    }
+
+    void step(double now) {
+        time = now;
+        watchLine();
+        deliver(toServer);
+        deliver(toGame);
+        if (now < start || isAlone) return;
+        while (auto frame = queue.take()) lockstep.addFrame(std::move(*frame));
+        const int lastHit = match.lastHit.tick;
+        lockstep.update();
+        strokes += match.lastHit.tick > lastHit;
+        if (match.isOver() && !isReported) report();
+        if (const std::optional<ActType> act = bot.press(lockstep.getDelay(), lockstep.getOwnX())) press(*act);
+    }
+
+    const StandSide side;
+    VsMatch match;
+    Lockstep lockstep;
+    int winner = -1;  // as the room says
+    int strokes = 0;
+
+private:
+    using Message = std::function<void()>;
+    struct Line {
+        std::deque<std::pair<double, Message>> messages;
+        double last = 0;
+    };
+
+    void onTheWay(Line& line, Message message) {
+        if (weather.isCut(time)) return;
+        const double jitter = weather.jitter * std::uniform_real_distribution<double>(0, 1)(chance);
+        line.last = std::max(line.last, time + weather.delay + jitter);
+        line.messages.emplace_back(line.last, std::move(message));
+    }
+    void send(Message message) { onTheWay(toServer, std::move(message)); }
+    void deliver(Line& line) {
+        while (!line.messages.empty() && line.messages.front().first <= time) {
+            const Message message = std::move(line.messages.front().second);
+            line.messages.pop_front();
+            message();
+        }
+    }
+
+    void watchLine() {
+        if (weather.isCut(time) == isCut) return;
+        isCut = !isCut;
+        toServer.messages.clear();
+        toGame.messages.clear();
+        if (isCut && !weather.isNoticed) return;
+        room.setHere(player, !isCut, time);
+        if (isCut) return;
+        room.tellState(player);
+        queue.forgetRequest();
+        press(bot.getHeld());  // what was said in between is lost
+    }
+
+    void press(ActType act) {
+        C2SCmd buttons;
+        buttons.host = side == LeftSide;
+        buttons.frameCmdActs = {{lockstep.press(act), int(act)}};
+        send([this, buttons] { EXPECT_TRUE(room.press(player, buttons)); });
+    }
+
+    void report() {
+        isReported = true;
+        const int winId = match.lastPoint.winner == side ? player : 0;
+        send([this, winId] { EXPECT_TRUE(room.report(player, winId, time)); });
+    }
+
+    void read(const std::string& text) {
+        const int64_t command = ajson::tryRead<Scmd>(text)->cmd;
+        if (command == 202) return queue.add(ajson::tryRead<S2CCmdRoot>(text)->data);
+        if (command == 204) return queue.addHistory(*ajson::tryRead<S2CHistoryRoot>(text));
+        const S2CRoomInfo info = ajson::tryRead<S2CCreateDeskRoot>(text)->data.roomInfo;
+        isAlone = info.roles[side == LeftSide ? 1 : 0].close;
+        if (info.status == S2CRoomInfo::Over) {
+            winner = info.winId;
+        } else if (isReported) {
+            report();  // that got lost
+        }
+    }
+
+    VsBot bot;
+    server::Room& room;
+    const int player;
+    const Weather weather;
+    std::mt19937& chance;
+    const double start;
+    double time = 0;
+    bool isCut = false, isAlone = false, isReported = false;
+    Line toServer, toGame;
+    FrameQueue queue;
+};
+
+class Drift : public testing::Test {
+protected:
+    Drift() {
+        Files::setPackageRoot(packageFile());
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+    }
+};
+
+}  // namespace
+
+TEST_F(Drift, NeverHappens) {
+    int strokes = 0;
+    for (int round = 0; round < 100; ++round) {
+        SCOPED_TRACE("match " + std::to_string(round));
+        std::mt19937 chance{unsigned(round)};
+        const auto between = [&chance](double from, double to) {
+            return std::uniform_real_distribution<double>(from, to)(chance);
+        };
+        const auto guessWeather = [&] {
+            Weather weather{.delay = between(0.01, 0.2), .jitter = between(0, 0.15), .isNoticed = chance() % 2 == 0};
+            if (chance() % 2) return weather;
+            weather.breakStart = between(5, 60);
+            weather.breakEnd = weather.breakStart + between(0.2, 10);
+            return weather;
+        };
+
+        Device* devices[2] = {};
+        server::Room room(1, 0, {.mode = round % 10 ? 1 : 3}, [&](int player, const std::string& text) {
+            if (Device* const device = devices[player == hostId ? 0 : 1]) device->hear(text);
+        });
+        for (const int player : {hostId, guestId}) {
+            S2CRoles role;
+            role.id = player;
+            room.enter(role);
+        }
+        Device host(room, hostId, guessWeather(), chance, between(7, 9));
+        Device guest(room, guestId, guessWeather(), chance, between(7, 9));
+        devices[0] = &host, devices[1] = &guest;
+        room.begin(0);
+
+        double now = 0;
+        for (; now < 1200 && (host.winner < 0 || guest.winner < 0); now += 1 / 59.0) {
+            room.advance(now);
+            host.step(now);
+            guest.step(now);
+        }
+        ASSERT_LT(now, 1200) << "the match never ends";
+        EXPECT_EQ(host.winner, guest.winner);
+        EXPECT_EQ(host.winner, host.match.lastPoint.winner == LeftSide ? hostId : guestId);
+        EXPECT_EQ(host.match.lastPoint, guest.match.lastPoint);
+        const auto &ours = host.lockstep.getCheckSums().getSums(), &theirs = guest.lockstep.getCheckSums().getSums();
+        const auto [first, second] = std::ranges::mismatch(ours, theirs);
+        ASSERT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+        strokes += host.strokes;
+    }
+    EXPECT_GT(strokes, 2000) << "they hardly play";
+}
