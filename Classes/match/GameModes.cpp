@@ -16,6 +16,7 @@
 #include "menu/MainLayer5.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
+#include "modes/worldcup/WorldCupLayer2020.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -47,9 +48,9 @@ void dressForTrial(S2CRoles& player) {
     }
 }
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
-void toCup() {
-    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Cup2022)), Transition::Fade, 0.5f);
-}
+void leaveTo(Layer* screen) { Director::In().replaceScene(createScene(screen), Transition::Fade, 0.5f); }
+void toCup() { leaveTo(MainLayer5::create(MainLayer5::Cup2022)); }
+void toWorldCup() { leaveTo(WorldCupLayer2020::create()); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) {
@@ -90,13 +91,13 @@ constexpr GameModeRow modes[] = {
      .settle = CaculateTools::gameOverTournament},
     // WorldCup
     {.label = "worldCup",
-     .entrance = Entrance::Both,
      .background = worldCupBackground,
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
      .lostByQuitting = true,
-     .settle = CaculateTools::gameOverWorldCup},
+     .settle = CaculateTools::gameOverWorldCup,
+     .leave = toWorldCup},
     // Cup2022
     {.entrance = Entrance::Both,
      .background = cupBackground,

@@ -12,26 +12,22 @@ namespace {
 
 int needed(int level) { return getNeededExp(level, LevelsPass2021Layer::readJsonConfig()); }
 
-void show(Node* tile, int level, int stars) {
+bool hasReward(const LevelPass& pass) {
+    if (pass.level >= LevelPass::topLevel && pass.exp >= LevelPass::loopStars) return true;
+    return pass.getFirstToTake(pass.holdsPass() ? PassReward::Paid : PassReward::Free) > 0;
+}
+
+}  // namespace
+
+// ---- The tile
+
+void LevelPassBar::show(Node* tile, int level, int stars) {
     const int all = std::max(needed(level), 1);
     BaseNode::find<ui::Text>(tile, "TextLevel")->setString(std::to_string(level));
     BaseNode::find<ui::Text>(tile, "TextRankpg")->setString(std::to_string(stars) + "/" + std::to_string(all));
     BaseNode::find<ui::LoadingBar>(tile, "LoadingBar_1")
         ->setPercent(std::min(100.0f * float(stars) / float(all), 100.0f));
 }
-
-bool hasReward(const LevelPass& pass) {
-    if (pass.level >= LevelPass::topLevel && pass.exp >= LevelPass::loopStars) return true;
-    const PassReward reward = pass.holdsPass() ? PassReward::Paid : PassReward::Free;
-    for (int level = 1; level < pass.level; ++level) {
-        if (pass.canTake(level, reward)) return true;
-    }
-    return false;
-}
-
-}  // namespace
-
-// ---- The tile
 
 void LevelPassBar::expRefreshFunc() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
@@ -70,7 +66,7 @@ bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Ga
     const int level = celebrates ? pass.level - 1 : pass.level;
     const int to = celebrates ? needed(level) : pass.exp;
     const int from = std::max(celebrates ? to + pass.exp - gain.exp : to - gain.exp, 0);
-    show(this, level, from);
+    LevelPassBar::show(this, level, from);
     timeline->setFrameEventCallback([=, this](Frame& frame) {
         if (frame.getEvent() == "addexp") count(level, from, to);
         if (frame.getEvent() == "animover") celebrate();
@@ -81,13 +77,13 @@ bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Ga
 
 void LevelPassGain::count(int level, int from, int to) {
     runAction(act::tween(celebrates ? 1 : 0.2f, float(from), float(to),
-                         [=, this](float stars) { show(this, level, int(stars)); }));
+                         [=, this](float stars) { LevelPassBar::show(this, level, int(stars)); }));
 }
 
 void LevelPassGain::celebrate() {
     if (std::exchange(celebrates, false)) {
         SoundControl::sharedCenter()->myPlayEffect("betCoin");
-        show(this, pass.level, pass.exp);
+        LevelPassBar::show(this, pass.level, pass.exp);
         return play("animation3");
     }
     if (whenOver) whenOver();

@@ -9,6 +9,8 @@ public:
     explicit LevelPassBar(Node* tile) : tile(tile) {}
     // Stars that came since the last time are counted up.
     void expRefreshFunc();
+    // Into the widgets of any such tile.
+    static void show(Node* tile, int level, int stars);
 
 private:
     void showReward(bool waits);

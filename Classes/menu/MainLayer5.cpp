@@ -13,13 +13,13 @@
 #include "menu/MenuEvent.h"
 #include "menu/MenuPages.h"
 #include "menu/PlayerSpineNode.h"
-#include "menu/SettingNode.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "menu/counters/UserProfileNode.h"
 #include "menu/counters/UserTreasureNode.h"
 #include "menu/popups/CheckPopUpItemMgr.h"
-#include "menu/settings/SettingLayer.h"
+#include "modes/cup2022/Cup2022ListLayer.h"
 #include "modes/league/LeagueScreen.h"
+#include "modes/pass/LevelsPassScreen.h"
 #include "ui/base/FlyingObjectsLayer.h"
 
 namespace {
@@ -55,10 +55,6 @@ void MainLayer5::bindUI() {
         SoundControl::sharedCenter()->myPlayEffect("button");
         moveToMainMenu();
     });
-    find<SettingNode>("SettingNode")->setClickedCallback([](bool community) {
-        SettingLayer* const settings = openPopUp(SettingLayer::create());
-        if (community) settings->communityBtnClicked();
-    });
     bindButtons();
     bindCounters();
     bindLevelPass();
@@ -76,6 +72,7 @@ void MainLayer5::bindButtons() {
     if (const auto lobby = opens(GameLobby)) {
         buttons->setGameLobbyClickedCallback([this, lobby] { withConsent(ifHere(this, lobby)); });
     }
+    buttons->setCupClickedCallback([this] { openCup2022UI(false); });
     buttons->setEquipClickedCallback(opens(Equipment));
     buttons->setVersusClickedCallback(opens(Friends));
     buttons->setSkillClickedCallback(opens(Skills));
@@ -104,6 +101,10 @@ void MainLayer5::bindLevelPass() {
     if (!tile->isVisible()) return;
     const auto refresh = [bar = LevelPassBar(tile)](void*) mutable { bar.expRefreshFunc(); };
     Events::In().listen("LevelPassRefresh", refresh, this);
+    find<ui::Button>(tile, "BtnLevelPass")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        topLevel->addChild(LevelsPassScreen::create());
+    });
     LevelPassBar(tile).expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
 }
@@ -124,6 +125,25 @@ void MainLayer5::letRewardsFlyIn() {
 }
 
 void MainLayer5::showLeague() { topLevel->addChild(LeagueScreen::create()); }
+
+// The server remembers who has found the cup.
+void MainLayer5::openCup2022UI(bool openDetail) {
+    constexpr const char* foundKey = "hasShowMission";
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    if (store->getDataForKey(foundKey).toBool()) return showCup(openDetail);
+    store->setDataForKey(foundKey, true, ifHere(this, [this, openDetail](bool succeeded) {
+                             if (succeeded) showCup(openDetail);
+                         }));
+}
+
+void MainLayer5::showCup(bool openDetail) {
+    if (Cup2022ListLayer::Inst) return;
+    const RefPtr<Cup2022ListLayer> chapters = Cup2022ListLayer::create(false);
+    chapters->SetCloseCallBack([this] { setTopItemsVisible(true); });
+    setTopItemsVisible(false);
+    topLevel->addChild(chapters);
+    if (openDetail) chapters->openDetailUI(Cup2022ListLayer::GetClickIndex());
+}
 
 void MainLayer5::ProtocolLeftItemsContainer_showShop() { moveToSubMenu_shop({}, true); }
 void MainLayer5::ProtocolLeftItemsContainer_showNetRank() { moveToSubMenu(Leaderboards, true); }
@@ -146,6 +166,7 @@ void MainLayer5::onEnterTransitionDidFinish() {
 
 void MainLayer5::openFirst() {
     if (menuAtEntry == GameLobby) return moveToSubMenu_gameLobby(false);
+    if (menuAtEntry == Cup2022) return openCup2022UI(true);
     after(0.3f, [this] { checkDisplaySurface5_network(); });
 }
 

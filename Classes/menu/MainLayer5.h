@@ -46,6 +46,8 @@ public:
     void moveToSubMenu_skill(bool animate) { moveToSubMenu(Skills, animate); }
     void moveToSubMenu_SNS() { moveToSubMenu(Friends, true); }
     void moveToMainMenu();
+    // The chapters of the cup, over the menu; or at once the map of the one that was played last.
+    void openCup2022UI(bool openDetail);
     EN_CURRENT_SHOWING_MENU getCurrentMenu() const { return currentMenu; }
 
     // ---- What a page may want of the menu around it
@@ -69,6 +71,7 @@ private:
     void bindLevelPass();
     void letRewardsFlyIn();
     void showLeague();
+    void showCup(bool openDetail);
     void hear(MenuEvent event);
     void openFirst();
     void checkDisplaySurface5_network();

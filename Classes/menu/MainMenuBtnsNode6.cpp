@@ -81,7 +81,6 @@ void showUnlockTip(int number, int textId, bool trophies) {
 
 }  // namespace
 
-// Leagues count from 1 here.
 void MainMenuBtnsNode6::showTipsNode(int league) {
     showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, true);
 }

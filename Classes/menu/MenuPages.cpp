@@ -7,18 +7,20 @@
 #include "menu/MenuProfile.h"
 #include "menu/PlayerSpineNode.h"
 #include "menu/lobby/MenuGameMode6.h"
+#include "modes/cup2022/Cup2022SkillLayer.h"
 
 namespace {
 
 RefPtr<BaseLayer> makeEquipment(MainLayer5& menu) { return EquipLayer::create(menu.getFigure()->getPlayerAnimate()); }
-
 RefPtr<BaseLayer> makeProfile(MainLayer5&) { return MenuProfile::create(); }
 RefPtr<BaseLayer> makeLobby(MainLayer5&) { return MenuGameMode6::create(); }
+RefPtr<BaseLayer> makeSkills(MainLayer5&) { return Cup2022SkillLayer::create(); }
 
 constexpr MenuPage pages[] = {
     {.menu = MainLayer5::Profile, .showsFigure = true, .isDarkened = false, .create = makeProfile},
     {.menu = MainLayer5::Equipment, .showsFigure = true, .isDarkened = true, .create = makeEquipment},
     {.menu = MainLayer5::GameLobby, .showsFigure = false, .isDarkened = false, .create = makeLobby},
+    {.menu = MainLayer5::Skills, .showsFigure = true, .isDarkened = false, .create = makeSkills},
 };
 
 }  // namespace

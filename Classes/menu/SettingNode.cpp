@@ -4,6 +4,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuEvent.h"
+#include "menu/settings/SettingLayer.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
@@ -13,14 +14,16 @@ const NodeClass<SettingNode> settingNode("SettingNode");
 }  // namespace
 
 void SettingNode::initAfterLoadFromCsb() {
-    find<ui::Button>("Button")->addClickEventListener([this](Node&) { btnClicked(); });
+    find<ui::Button>("Button")->addClickEventListener([](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        open(false);
+    });
     listenToMenu(this, [this](MenuEvent event) {
-        if (event == MenuEvent::Community && clickedCallback) clickedCallback(true);
+        if (event == MenuEvent::Community && isVisible()) open(true);
     });
 }
 
-void SettingNode::btnClicked() {
-    if (!clickedCallback) return;
-    SoundControl::sharedCenter()->myPlayEffect("button");
-    clickedCallback(false);
+void SettingNode::open(bool community) {
+    SettingLayer* const settings = openPopUp(SettingLayer::create());
+    if (community) settings->communityBtnClicked();
 }

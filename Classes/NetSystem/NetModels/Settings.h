@@ -25,7 +25,8 @@ struct Settings {
     std::string newVersionLink, shareLink;
     // What the attribution service calls the offer of another try, and the two ways to take it.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
-    std::string chestVideoEvent;  // a chest that is ready sooner
+    std::string worldCupOfferEvent, worldCupVideoEvent;  // the entry to a country, and one for a video
+    std::string chestVideoEvent;                         // a chest that is ready sooner
     std::string privacyLink, termsLink;
     // The game's community: of the four buttons abroad the first one leads nowhere.
     std::string communityEvent, microblogPage;
@@ -35,8 +36,9 @@ struct Settings {
     std::vector<std::string> equipEvents;      // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
-                retryOfferEvent, retryVideoEvent, retryDiamondEvent, chestVideoEvent, freeCoinEvent, levelPassEvents,
-                privacyLink, termsLink, communityEvent, microblogPage, followPages, followEvents, equipEvents)
+                retryOfferEvent, retryVideoEvent, retryDiamondEvent, worldCupOfferEvent, worldCupVideoEvent,
+                chestVideoEvent, freeCoinEvent, levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage,
+                followPages, followEvents, equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

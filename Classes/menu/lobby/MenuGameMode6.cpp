@@ -6,6 +6,7 @@
 #include "menu/Loading.h"
 #include "menu/lobby/LobbyCard.h"
 #include "modes/Opponents.h"
+#include "modes/worldcup/WorldCupLayer2020.h"
 
 bool MenuGameMode6::init() {
     if (!BaseLayer::init()) return false;
@@ -13,7 +14,9 @@ bool MenuGameMode6::init() {
     addMode("PanelTraining", GameMode::Training);
     addMode("PanelGoldPig", GameMode::GoldPig);
     addMode("PanelBomb", GameMode::Bomb);
-    find<Node>("PanelWorldCup")->setVisible(false);
+    find<LobbyCard>(find<Node>("PanelWorldCup"), "FileNode")->initAfterLoadFromCsb([] {
+        openPopUp(WorldCupLayer2020::create());
+    });
     return true;
 }
 

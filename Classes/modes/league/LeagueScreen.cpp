@@ -1,7 +1,6 @@
 #include "modes/league/LeagueScreen.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/SoundControl.h"
@@ -13,8 +12,6 @@
 #include "online/MatchAni.h"
 
 namespace {
-
-constexpr float dragged = 3;  // further than a finger trembles
 
 std::string markOf(const std::string& what) {
     return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + what;
@@ -59,12 +56,8 @@ RefPtr<Node> LeagueScreen::loadSource(int row) {
     if (league > League2021Layer::getRankLevel()) return leagueCards::makeLocked(league);
 
     RefPtr<Node> card = leagueCards::makeOpen(league);
-    auto* const button = find<ui::Button>(card, "ButtonEnter");
-    button->setSwallowTouches(false);  // the list behind can be dragged
-    button->addTouchEventListener([this, league](Node&, TouchPhase phase) {
-        const float place = find<ui::ListView>("ListView_1")->getInnerContainerPosition().x;
-        if (phase == TouchPhase::Began) pressedAt = place;
-        if (phase == TouchPhase::Ended && std::abs(place - pressedAt) <= dragged && !locked) enter(league);
+    leagues->addTapEvent(find<ui::Button>(card, "ButtonEnter"), [this, league] {
+        if (!locked) enter(league);
     });
     if (!isPlayUnLockAnim(league)) cardToOpen = card, leagueToOpen = league;
     return card;

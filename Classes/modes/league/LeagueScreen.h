@@ -27,7 +27,6 @@ private:
 
     RefPtr<TableViewExt> leagues = TableViewExt::create();
     bool locked = false;       // while a league opens
-    float pressedAt = 0;       // where the list was when a button was pressed
     WeakPtr<Node> cardToOpen;  // of the league that is to be shown opening
     int leagueToOpen = 0;
 };

@@ -7,7 +7,17 @@
 bool LevelPass::canTake(int ofLevel, PassReward reward) const {
     if (ofLevel < 1 || ofLevel > rewardLevels || ofLevel >= level) return false;
     if (reward == PassReward::Paid && !holdsPass()) return false;
-    return !(received.at(size_t(ofLevel - 1)) & int(reward));
+    return !hasTaken(ofLevel, reward);
+}
+
+bool LevelPass::hasTaken(int ofLevel, PassReward reward) const {
+    return received.at(size_t(ofLevel - 1)) & int(reward);
+}
+
+int LevelPass::getFirstToTake(PassReward reward) const {
+    int ofLevel = 1;
+    while (ofLevel < level && !canTake(ofLevel, reward)) ++ofLevel;
+    return ofLevel < level ? ofLevel : 0;
 }
 
 std::vector<int> getReceivedFlags(const std::string& text) {

@@ -29,6 +29,9 @@ struct LevelPass {
     bool holdsPass() const { return type & 14; }
     // Completed, allowed, and not taken yet.
     bool canTake(int ofLevel, PassReward reward) const;
+    bool hasTaken(int ofLevel, PassReward reward) const;
+    // The lowest level with something to take, or 0.
+    int getFirstToTake(PassReward reward) const;
 
     int type = 1;  // 2, 4 or 8 with the pass
     int level = 1;

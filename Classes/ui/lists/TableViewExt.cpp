@@ -24,6 +24,17 @@ void TableViewExt::initDefaultItems(int count) {
     list->doLayout();
 }
 
+void TableViewExt::addTapEvent(ui::Widget* part, std::function<void()> tapped) {
+    constexpr float dragged = 3;  // further than a finger trembles
+    part->setTouchEnabled(true);
+    part->setSwallowTouches(false);
+    part->addTouchEventListener(ifHere(this, [this, tapped = std::move(tapped)](Node&, TouchPhase phase) {
+        const Vec2 place = list->getInnerContainerPosition();
+        if (phase == TouchPhase::Began) pressedAt = place;
+        if (phase == TouchPhase::Ended && (place - pressedAt).length() <= dragged) tapped();
+    }));
+}
+
 // ---- Content comes and goes
 
 void TableViewExt::load(int row) {

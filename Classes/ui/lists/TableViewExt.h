@@ -30,6 +30,8 @@ public:
     void attachTo(ui::ListView* newList, Size itemSize, ITableView* newSource);
     // Called whenever the list moves.
     void addScrollEvent(std::function<void()> callback) { scrollCallback = std::move(callback); }
+    // Makes a part of a row a button by which the list can be dragged as well: only who leaves it in place has tapped.
+    void addTapEvent(ui::Widget* part, std::function<void()> tapped);
 
     // All rows anew, and empty until a jump.
     void initDefaultItems(int count);
@@ -53,5 +55,6 @@ private:
     Vec2 itemCentre;
     int firstRow = 0, lastRow = -1;  // with content
     bool jumped = false;
+    Vec2 pressedAt;  // where the content was when a finger came down
     std::function<void()> scrollCallback;
 };

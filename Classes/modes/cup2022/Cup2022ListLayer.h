@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/base/BaseLayer.h"
+#include "ui/lists/TableViewExt.h"
+
+// The chapters of the cup side by side. A tap on one opens its map.
+class Cup2022ListLayer : public BaseLayer, private ITableView {
+public:
+    // In the main menu it stays 1136 wide.
+    static RefPtr<Cup2022ListLayer> create(bool fullWindow) { return make<Cup2022ListLayer>(fullWindow); }
+    using BaseLayer::init;
+    bool init(bool fullWindow);
+
+    // The open one, or null.
+    static inline WeakPtr<Cup2022ListLayer> Inst;
+
+    // The chapter whose map was opened last.
+    static int GetClickIndex();
+    // The map of a chapter. Who has passed it is congratulated instead, once.
+    void openDetailUI(int itemId);
+
+    void SetCloseCallBack(std::function<void()> callback) { closeCallback = std::move(callback); }
+
+private:
+    Size sizeSource(int row) override;
+    RefPtr<Node> loadSource(int row) override;
+    void unloadSource(int) override {}
+
+    void jumpTo(const char* button, int row);
+    void closeBtnCallBack();
+
+    RefPtr<TableViewExt> chapters = TableViewExt::create();
+    std::function<void()> closeCallback;
+};

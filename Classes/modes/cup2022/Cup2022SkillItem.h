@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/tables/Records.h"
+#include "ui/base/BaseNode.h"
+
+// What the player can do with a skill.
+enum class SkillState { Locked, Free, Equipped };
+
+// A row of the skills screen.
+class Cup2022SkillItem : public BaseNode {
+public:
+    static RefPtr<Cup2022SkillItem> create(const cfg::Skill2022Item& skill, std::function<void()> onTap) {
+        return make<Cup2022SkillItem>(skill, std::move(onTap));
+    }
+    using BaseNode::init;
+    bool init(const cfg::Skill2022Item& itsSkill, std::function<void()> onTap);
+
+    void refresh(SkillState state);
+
+private:
+    std::string icon, grayIcon;
+};

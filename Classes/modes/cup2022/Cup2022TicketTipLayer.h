@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/base/BaseLayer.h"
+
+// Offers tickets of the cup for diamonds, or for a video every now and then.
+class Cup2022TicketTipLayer : public BaseLayer {
+public:
+    static RefPtr<Cup2022TicketTipLayer> create() { return make<Cup2022TicketTipLayer>(); }
+    bool init() override;
+
+private:
+    void buyBtnCallBack();
+    void adBtnCallBack();
+    // The next video has to be waited for.
+    void showWait();
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/tables/Records.h"
+#include "engine/scene/Node.h"
+
+// What the cards of the chapter list say.
+namespace cupCards {
+
+// Its path is not drawn yet.
+bool isToCome(const cfg::Cup2022Item& chapter);
+// Whether the player has the cups to enter.
+bool isOpen(const cfg::Cup2022Item& chapter);
+
+RefPtr<Node> make(const cfg::Cup2022Item& chapter);
+
+}  // namespace cupCards

@@ -1,0 +1,23 @@
+#include "modes/pass/LevelsPassTip2021Layer.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "core/SoundControl.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "modes/pass/LevelsPass2021Layer.h"
+
+bool LevelsPassTip2021Layer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("2021LevelsPass/levelspasstip.csb", true);
+    find<ui::Text>("TextCnt")->setString(std::to_string(LevelPass::levelPrice));
+    find<ui::Button>("ButtonBuy")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        leave();
+        if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < LevelPass::levelPrice) {
+            return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+        }
+        LevelsPass2021Layer::buy([](bool) {});
+    });
+    return true;
+}

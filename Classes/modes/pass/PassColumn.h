@@ -1,0 +1,18 @@
+#pragma once
+
+#include "modes/pass/PassRewardNode.h"
+
+// A level on the track of the pass: its free reward, its marker, and the reward for those who hold the pass.
+class PassColumn : public BaseNode {
+public:
+    static RefPtr<PassColumn> create(const LevelPassItem& level) { return make<PassColumn>(level); }
+    using BaseNode::init;
+    bool init(const LevelPassItem& level);
+
+    void refresh(const LevelPass& pass);
+    PassRewardNode& getReward(PassReward kind) const { return kind == PassReward::Free ? *free : *paid; }
+
+private:
+    int level = 0;
+    RefPtr<PassRewardNode> free, paid;
+};

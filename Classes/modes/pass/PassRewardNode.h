@@ -1,0 +1,22 @@
+#pragma once
+
+#include "modes/pass/PassRules.h"
+#include "ui/base/BaseNode.h"
+
+// A reward of the levels pass, on the track and in the preview beside it.
+class PassRewardNode : public BaseNode {
+public:
+    static RefPtr<PassRewardNode> create(const LevelPassItem& level, PassReward kind) {
+        return make<PassRewardNode>(level, kind);
+    }
+    using BaseNode::init;
+    bool init(const LevelPassItem& level, PassReward itsKind);
+
+    // The first one that can be taken swings.
+    void refresh(const LevelPass& pass);
+
+private:
+    int level = 0;
+    PassReward kind{};
+    bool swings = false;
+};

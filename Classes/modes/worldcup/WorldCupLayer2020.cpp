@@ -1,0 +1,81 @@
+#include "modes/worldcup/WorldCupLayer2020.h"
+
+#include "app/GameApplication.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/MainLayer5.h"
+#include "menu/MainMenuBtnsNode6.h"
+#include "modes/league/League2021Layer.h"
+#include "modes/worldcup/WorldCupChooseRewardLayer.h"
+#include "modes/worldcup/WorldCupMatchLayer.h"
+#include "modes/worldcup/WorldCupStartLayer.h"
+#include "modes/worldcup/WorldCupSystem.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+void backToLobby() {
+    const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::GameLobby);
+    Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
+}
+
+// The frame and the arrow appear, and breathe from then on.
+void showTurn(Node* country) {
+    Timeline* const turn = Timeline::of(*country, "currentStart");
+    if (!turn) return;
+    turn->play("currentStart", false);
+    turn->setLastFrameCallback([turn] {
+        turn->setLastFrameCallback(nullptr);
+        turn->play("currentLoop", true);
+    });
+}
+
+}  // namespace
+
+bool WorldCupLayer2020::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("WorldCup-2020/WorldCupLayer.csb", true);
+    find<ui::Button>("BackBtn")->addClickEventListener([](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        backToLobby();
+    });
+    const int current = WorldCupSystem::getRun().curCountryId;
+    for (int country = 0; country < WorldCupSystem::countries; ++country) showCountry(country, current);
+    return true;
+}
+
+void WorldCupLayer2020::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    const WorldCupRun run = WorldCupSystem::getRun();
+    if (run.needSummary) {
+        openPopUp(WorldCupChooseRewardLayer::create());
+    } else if (run.hasPayForGame) {
+        openPopUp(WorldCupMatchLayer::create());
+    }
+}
+
+void WorldCupLayer2020::showCountry(int country, int current) {
+    Node* const node = find<Node>(find<Node>("stage" + std::to_string(country)), "CountryNode");
+    auto* const name = find<ui::Text>(node, "Name_label");
+    setTextWithLanguage(name, WorldCupSystem::getCountryNameId(country));
+    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 2.5f);
+    if (country != current) return play(node, country < current ? "passed" : "locked");
+    showTurn(node);
+    find<ui::Button>(node, "Country_btn")->addClickEventListener([this, country](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        enter(country);
+    });
+}
+
+void WorldCupLayer2020::enter(int country) {
+    const int league = WorldCupSystem::getUnlockRank(country);
+    if (League2021Layer::getRankLevel() + 1 < league) {
+        MainMenuBtnsNode6::showTipsNode(league);
+    } else if (WorldCupSystem::getRun().hasPayForGame) {
+        openPopUp(WorldCupMatchLayer::create());
+    } else {
+        openPopUp(WorldCupStartLayer::create());
+    }
+}

@@ -1,0 +1,48 @@
+#include "modes/worldcup/WorldCupMatchLayer.h"
+
+#include <algorithm>
+
+#include "app/ADSdk.h"
+#include "app/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/Loading.h"
+#include "menu/counters/PlayerName.h"
+#include "modes/worldcup/WorldCupSystem.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+struct Round {
+    const char* share;
+    int textId;
+};
+constexpr Round rounds[WorldCupRun::rounds] = {{"1/16", 555}, {"1/8", 555}, {"1/4", 555}, {"1/4", 531}, {"1/2", 531}};
+
+}  // namespace
+
+bool WorldCupMatchLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("WorldCup-2020/WorldCupMissionLayer.csb", true);
+    play("battle_Panle");
+    const WorldCupRun run = WorldCupSystem::getRun();
+    const int round = std::clamp(run.curRoundId, 0, WorldCupRun::rounds - 1);
+    WorldCupSystem::prepareOpponent();
+    Global::In().gameMode = GameMode::WorldCup;
+
+    setTextWithLanguage(find<ui::Text>("Cname_Text"), WorldCupSystem::getCountryNameId(run.curCountryId));
+    find<Node>("MatchRank_im")->setPicture("WorldCup-2020/schedule/cup_" + std::to_string(round) + ".png");
+    find<ui::Text>("integral_label")->setString(rounds[round].share + getStringWithId(rounds[round].textId));
+    find<ui::Text>("Player_label")->setString(getOwnName());
+    find<ui::Text>("Ai_label")->setString(Global::In().opponentCharacter->role.nick);
+
+    find<ui::Button>("Play_btn")->addClickEventListener([](Node& button) {
+        static_cast<ui::Button&>(button).setEnabled(false);
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        ADSdk::getInstance()->setMultiTouchEnable(true);
+        Loading::go(Loading::Match);
+    });
+    return true;
+}
