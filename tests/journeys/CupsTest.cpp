@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
-#include "modes/worldcup/WorldCupLayer2020.h"
+#include "modes/cup2022/Cup2022ListLayer.h"
 #include "modes/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/WholeGame.h"
@@ -29,9 +29,10 @@ protected:
     void finish(bool win) {
         waitFor("btnPanel", 20);
         seconds(1);
-        dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front()).delayShowGameOver(win, false);
+        match().delayShowGameOver(win, false);
         press("getBtn");
     }
+    GameLayer& match() { return dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front()); }
     std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
 };
 
@@ -53,7 +54,57 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
         press("ButtonPk");
         finish(true);
     }
-    waitFor("rankNameText");
+    EXPECT_EQ(text("rankNameText"), "北京");
+    press("button");
+
+    // He plays with the new skill alone. The old one can't be put away before there is another.
+    press("ButtonClose");
+    press("ButtonSkill");
+    waitFor("skillTxt");
+    const auto tapSkill = [this](int row) {
+        seconds(0.3f);
+        tap(middleOf("equipBtn") - Vec2{0, 87.0f * float(row)});
+    };
+    for (const int row : {0, 1, 0}) tapSkill(row);
+    picture("cup-skills");
+    press("BackBtn");
+    seconds(2);
+    EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
+    press("ButtonCup");
+    Cup2022ListLayer::Inst->openDetailUI(1);
+    press("ButtonPk");
+    waitFor("btnPanel", 20);
     seconds(1);
-    picture("cup-passed");
+    match().getPlayer()->addSkillProgress(100);
+    EXPECT_TRUE(match().getPlayer()->isPowerHitSmash());
+    seconds(1);
+    picture("cup-skill-played");
+}
+
+TEST_F(Cups, TheWorldCupIsWon) {
+    enterWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":9,"newTutorialStep":12,"WorldCupCurCountryId":12})");
+    press("ButtonLobby");
+    press("buttonGreen");  // agrees to the terms
+    seconds(2);
+    tap("PanelWorldCup");
+    seconds(2);
+    picture("worldcup-almost");
+    for (const int country : {12, 13}) {
+        tap("stage" + std::to_string(country));
+        press("tryBtn");
+        for (int round = 0; round < WorldCupRun::rounds; ++round) {
+            press("Play_btn");
+            finish(true);
+        }
+        press("Coolect_btn");
+        seconds(3);
+        picture("worldcup-collected");
+        press("clickPanel");
+        const int suit = WorldCupSystem::getCountrySuitId(country);
+        EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, suit)->isOwned());
+    }
+    seconds(1);
+    picture("worldcup-won");
+    press("BackBtn");
+    waitFor("PanelWorldCup");
 }
