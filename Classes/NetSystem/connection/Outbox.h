@@ -28,8 +28,6 @@ public:
 
     void answered(int id) { numbered.erase(id); }
     void connectionLost();
-    // Numbers begin anew.
-    void clear() { *this = {}; }
 
 private:
     struct Message {

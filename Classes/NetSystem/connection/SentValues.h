@@ -30,9 +30,6 @@ public:
         if (found != values.end() && found->second.ticket == ticket) values.erase(found);
     }
 
-    // The end of a session.
-    void clear() { values.clear(); }
-
 private:
     struct Sent {
         Value value;
