@@ -103,7 +103,7 @@ void MainLayer5::bindLevelPass() {
     Events::In().listen("LevelPassRefresh", refresh, this);
     find<ui::Button>(tile, "BtnLevelPass")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
-        topLevel->addChild(LevelsPassScreen::create());
+        cover(LevelsPassScreen::create());
     });
     LevelPassBar(tile).expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
@@ -124,7 +124,12 @@ void MainLayer5::letRewardsFlyIn() {
     if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
 }
 
-void MainLayer5::showLeague() { topLevel->addChild(LeagueScreen::create()); }
+void MainLayer5::cover(BaseLayer* screen) {
+    topLevel->addChild(screen);
+    covering = screen;
+}
+
+void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
 
 // The server remembers who has found the cup.
 void MainLayer5::openCup2022UI(bool openDetail) {
@@ -141,7 +146,7 @@ void MainLayer5::showCup(bool openDetail) {
     const RefPtr<Cup2022ListLayer> chapters = Cup2022ListLayer::create(false);
     chapters->SetCloseCallBack([this] { setTopItemsVisible(true); });
     setTopItemsVisible(false);
-    topLevel->addChild(chapters);
+    cover(chapters);
     if (openDetail) chapters->openDetailUI(Cup2022ListLayer::GetClickIndex());
 }
 
@@ -154,20 +159,17 @@ void MainLayer5::onEnter() {
     BaseLayer::onEnter();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     listenToMenu(this, [this](MenuEvent event) { hear(event); });
+    // Who comes back to a page doesn't see the menu in between.
+    if (menuAtEntry == GameLobby) moveToSubMenu_gameLobby(false);
+    if (menuAtEntry == Cup2022) openCup2022UI(true);
 }
 
 void MainLayer5::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    openFirst();
+    if (menuAtEntry == Main) after(0.3f, [this] { checkDisplaySurface5_network(); });
     checkDeepLink();
     Events::In().listen(
         "deepLinkResult", [](void*) { checkDeepLink(); }, this);
-}
-
-void MainLayer5::openFirst() {
-    if (menuAtEntry == GameLobby) return moveToSubMenu_gameLobby(false);
-    if (menuAtEntry == Cup2022) return openCup2022UI(true);
-    after(0.3f, [this] { checkDisplaySurface5_network(); });
 }
 
 void MainLayer5::checkDisplaySurface5_network() {
@@ -195,6 +197,7 @@ void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
 void MainLayer5::moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate) {
     const MenuPage* const page = MenuPage::find(menu);
     if (moving || !page) return;
+    if (covering) covering->leave();
     find<Node>("maskForSubLayer")->setVisible(page->isDarkened);
     setTopItemsVisible(true);
     if (menu == currentMenu) return;

@@ -70,10 +70,11 @@ private:
     void bindCounters();
     void bindLevelPass();
     void letRewardsFlyIn();
+    // With a screen of its own, of which there is one at a time.
+    void cover(BaseLayer* screen);
     void showLeague();
     void showCup(bool openDetail);
     void hear(MenuEvent event);
-    void openFirst();
     void checkDisplaySurface5_network();
     void showPage(const MenuPage& page);
     // Nothing else opens or closes meanwhile.
@@ -82,6 +83,7 @@ private:
     PlayerSpineNode* figure = nullptr;
     Node* subLayer = nullptr;
     Node* topLevel = nullptr;
+    WeakPtr<BaseLayer> covering;
     EN_CURRENT_SHOWING_MENU currentMenu = Main, menuAtEntry = Main;
     EN_SHOP2021_TYPE shopTab{};
     bool moving = false;

@@ -2,10 +2,12 @@
 
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022ListLayer.h"
+#include "modes/pass/LevelsPass2021Layer.h"
 #include "modes/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/WholeGame.h"
@@ -40,20 +42,30 @@ protected:
 
 TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     enterWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":1,"LeagueTrophyDatas":",300,0,0,0,0,0,0,0,0,0",
-                  "newTutorialStep":12,"Cup2022Power":6})");
+                  "newTutorialStep":12})");
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     press("ButtonCup");
     press("Panel");
-    press("ButtonPk");
-    finish(false);
+    const auto play = [this](bool win) {
+        press("ButtonPk");
+        seconds(1);
+        if (see("ButtonBuy")) {  // he has run out of tickets
+            picture("cup-tickets");
+            tap("ButtonBuy");
+            press("clickPanel");
+            press("ButtonPk");
+        }
+        finish(win);
+    };
+    play(false);
     waitFor("ButtonPk");
-    EXPECT_EQ(cup.GetTicketTotal(), 10);
+    EXPECT_EQ(cup.GetTicketTotal(), 4);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
     for (int opponent = 0; opponent < 9; ++opponent) {
         EXPECT_EQ(cup.GetPlayPosByItem(0), opponent);
-        press("ButtonPk");
-        finish(true);
+        play(true);
     }
+    EXPECT_EQ(cup.GetTicketTotal(), 0);
     EXPECT_EQ(text("rankNameText"), "北京");
     press("button");
 
@@ -70,7 +82,11 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     press("BackBtn");
     seconds(2);
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
+
+    server->setValues(player, R"({"Cup2022Power":1})");
+    enterAgain();
     press("ButtonCup");
+    waitFor("NameText");
     Cup2022ListLayer::Inst->openDetailUI(1);
     press("ButtonPk");
     waitFor("btnPanel", 20);
@@ -107,4 +123,31 @@ TEST_F(Cups, TheWorldCupIsWon) {
     picture("worldcup-won");
     press("BackBtn");
     waitFor("PanelWorldCup");
+}
+
+TEST_F(Cups, ThePassPaysEachRewardOnce) {
+    enterWith(R"({"totalGameV3X":7,"newTutorialStep":12,"LevelPassLevel":3})");
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+    press("BtnLevelPass");
+    seconds(1);
+    const Vec2 reward = middleOf("FNode");
+    Input::In().touch(1, TouchPhase::Began, reward);
+    Input::In().touch(1, TouchPhase::Moved, reward - Vec2{10, 0});
+    seconds(0.3f);  // it would glide on
+    Input::In().touch(1, TouchPhase::Ended, reward - Vec2{10, 0});
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins) << "who drags the track takes nothing";
+    for (int i = 0; i < 2; ++i) tap("FNode");
+    press("clickPanel");
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
+    tap("PNode");
+    EXPECT_TRUE(see("tipText")) << "that one needs the pass";
+
+    tap("buyGem");
+    press("ButtonBuy");
+    seconds(2);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds - LevelPass::levelPrice);
+    EXPECT_EQ(text("TextLevel"), "4");
+    picture("pass-bought");
 }

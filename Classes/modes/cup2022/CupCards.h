@@ -6,7 +6,7 @@
 // What the cards of the chapter list say.
 namespace cupCards {
 
-// Its path is not drawn yet.
+// For nobody yet.
 bool isToCome(const cfg::Cup2022Item& chapter);
 // Whether the player has the cups to enter.
 bool isOpen(const cfg::Cup2022Item& chapter);
