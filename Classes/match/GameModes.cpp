@@ -17,6 +17,7 @@
 #include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/league/League2021Layer.h"
 #include "modes/worldcup/WorldCupLayer2020.h"
+#include "online/VSCmdCenter.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
@@ -31,6 +32,10 @@ void prepareBombs(MatchSettings& settings) {
     const cfg::CommConfig& common = cfg::Tables::In().common();
     settings.length.points = std::max(common.bombPointsPerSet, 1);
     settings.bombEnduranceFactor = common.bombEnduranceFactor;
+}
+
+void settleRoom(bool win, GameOverLayer& screen) {
+    CaculateTools::gameOverVsFriend(win, int(VSCmdCenter::getInstance()->getRoom().mode), screen);
 }
 
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
@@ -77,9 +82,9 @@ constexpr GameModeRow modes[] = {
      .lostByQuitting = true,
      .settle = CaculateTools::gameOverVsMatch},
     // OnlineLeague
-    {.settle = CaculateTools::gameOverVsMatch},
+    {.hud = league, .settle = CaculateTools::gameOverVsMatch},
     // OnlineRoom
-    {.label = "pvp", .entrance = Entrance::Both, .court = "Tournament"},
+    {.label = "pvp", .entrance = Entrance::Both, .court = "Tournament", .hud = league, .settle = settleRoom},
     // Tournament
     {.label = "tournament",
      .entrance = Entrance::Both,

@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "match/GameLayer.h"
 #include "menu/MainLayer5.h"
+#include "online/match/VsGameLayer.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 
@@ -19,6 +20,7 @@ RefPtr<Layer> makeTarget(Loading::Layers target) {
         if (const auto match = GameLayer::create(getNextMatch())) return match;
         Log::error("the match can't be built");
     }
+    if (target == Loading::OnlineMatch) return VsGameLayer::create();
     return MainLayer5::create(MainLayer5::Main);
 }
 

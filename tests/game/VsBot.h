@@ -6,7 +6,7 @@
 // high.
 class VsBot {
 public:
-    VsBot(VsMatch& match, StandSide side) : match(match), side(side) {}
+    VsBot(const VsMatch& match, StandSide side) : match(match), side(side) {}
     // What he presses in this tick, if anything. It takes effect so many ticks later, when he will be at this x.
     std::optional<ActType> press(int ticksLater, int thereX);
     // The direction that he holds.
@@ -17,7 +17,7 @@ private:
     std::optional<ActType> strike(ActType act);
     std::optional<ActType> walkTo(int place);
 
-    VsMatch& match;
+    const VsMatch& match;
     const StandSide side;
     ActType held = ActType::Stop;
     int busyUntil = 0;  // tick

@@ -54,11 +54,11 @@ void Rival::joinRoom(int64_t number) {
     say(message);
 }
 
-void Rival::press(int act) {
+void Rival::press(int act, int stamp) {
     C2SCmdRoot message;
     message.data.host = room.creator == id;
     message.data.acts = {act};
-    message.data.frameCmdActs = {{int(frames.size()) * 5000, act}};
+    message.data.frameCmdActs = {{stamp, act}};
     say(message);
 }
 

@@ -16,7 +16,7 @@ public:
     void search(int league, int price = 0, int searchTime = -1);
     void createRoom(bool isPrivate = false);
     void joinRoom(int64_t number);
-    void press(int act);
+    void press(int act, int stamp = 0);
     // That the match is over: with his own id he has won.
     void report(int winner) { say(C2SStopCmdRoot{.data = {.winId = winner}}); }
     template <class Root> void say(const Root& message) { line.send(ajson::write(message)); }

@@ -82,6 +82,7 @@ public:
     void addSkillEffect(Skill skill);
     void removeRacketEffect();
     // What the racket itself leaves in the air.
+    void showRacket(RacketLook racket);
     void createSharkRacketEffect();
     void create9900Effect();
     void createViolinEffect();

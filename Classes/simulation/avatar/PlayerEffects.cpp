@@ -73,6 +73,12 @@ void PlayerAnimate::createRacketEffect(const std::string& particles, Vec2 at) {
     effectRoot->addChild(racketEffect);
 }
 
+void PlayerAnimate::showRacket(RacketLook racket) {
+    if (racket == RacketLook::Fish) createSharkRacketEffect();
+    if (racket == RacketLook::Racket9900) create9900Effect();
+    if (racket == RacketLook::Violin) createViolinEffect();
+}
+
 void PlayerAnimate::createSharkRacketEffect() { createRacketEffect("Shark/effect_particle_paopao.plist", {24, 18}); }
 void PlayerAnimate::create9900Effect() { createRacketEffect("RacketEffect/9900/9900.plist", {}); }
 void PlayerAnimate::createViolinEffect() { createRacketEffect("RacketEffect/Violin/music_idle1.plist", {}); }

@@ -31,6 +31,23 @@ void CharacterData::caculateProperty() {
     properties[PROPERTY_SPEED] = float(std::sqrt(double(speed)) - 0.005 * speed + 1);
 }
 
+RacketLook CharacterData::getRacketLook() const {
+    return role.equips.size() > EQUIP_RACKET ? RacketLook(role.equips[EQUIP_RACKET].equipId) : RacketLook::Plain;
+}
+
+std::vector<Skill> CharacterData::getSkills(int leagueLevel) const {
+    static const std::vector<Skill> byLeague[] = {
+        {Skill::Agility},
+        {Skill::Agility, Skill::StrongSmash},
+        {Skill::Agility, Skill::StrongSmash, Skill::Multi},
+        {Skill::Agility, Skill::StrongSmash, Skill::Endurance, Skill::Multi, Skill::Technic},
+    };
+    if (role.skills.empty()) return byLeague[std::clamp(leagueLevel, 0, 3)];
+    std::vector<Skill> own;
+    for (const int skill : role.skills) own.push_back(Skill(skill));
+    return own;
+}
+
 void CharacterData::countEquips() {
     for (const EN_PROPERTY_TYPE type : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED})
         attributes[type] = EquipDataManager::getInstance()->getEquipProperty(type, role.equips);

@@ -7,6 +7,7 @@
 #include "core/EquipTypes.h"
 #include "engine/base/Ref.h"
 #include "simulation/ai/AIStrategyData.h"
+#include "simulation/control/PlayerTypes.h"
 
 // Who plays on one side of a match: looks, equipment, skills, and the three properties that decide how well.
 class CharacterData : public Ref {
@@ -30,6 +31,10 @@ public:
     void initTutorialAI();
     // Somebody whom the game server has sent.
     void initVsPlayerData(const S2CRoles& sent);
+
+    RacketLook getRacketLook() const;
+    // A full gauge turns into one of these. Players without any of their own have those that their league knows.
+    std::vector<Skill> getSkills(int leagueLevel) const;
 
     S2CRoles role;
     AIStrategyData strategy;

@@ -42,7 +42,7 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
     if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->displayAnimation(GameAnimationType::Stand, true);
     dress();
-    showRacketEffect();
+    avatar->showRacket(getRacketLook());
     endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
 }
 
@@ -371,18 +371,9 @@ void PlayerControl::addSkillProgress(int delta) {
     stateBar.setSkillProgress(skill, skillGauge);
 }
 
-// Players without skills of their own get one that the opponents of their league have, too.
 void PlayerControl::createSkill() {
-    static const std::vector<Skill> byLeague[] = {
-        {Skill::Agility},
-        {Skill::Agility, Skill::StrongSmash},
-        {Skill::Agility, Skill::StrongSmash, Skill::Multi},
-        {Skill::Agility, Skill::StrongSmash, Skill::Endurance, Skill::Multi, Skill::Technic},
-    };
-    const int draw = match.random.getRandOfEvent(0, false);
-    const std::vector<int>& own = record->role.skills;
-    const auto& usual = byLeague[std::clamp(match.settings.leagueLevel, 0, 3)];
-    skill = own.empty() ? usual[draw % usual.size()] : Skill(own[draw % own.size()]);
+    const std::vector<Skill> skills = record->getSkills(match.settings.leagueLevel);
+    skill = skills[size_t(match.random.getRandOfEvent(0, false)) % skills.size()];
 }
 
 void PlayerControl::useSkill() {
@@ -408,19 +399,11 @@ void PlayerControl::endSkill() {
 bool PlayerControl::triesRacket() const { return side == LeftSide && match.settings.trialRacket != RacketLook::Plain; }
 
 RacketLook PlayerControl::getRacketLook() const {
-    if (triesRacket()) return match.settings.trialRacket;
-    const auto& equips = record->role.equips;
-    return equips.size() > EQUIP_RACKET ? RacketLook(equips[EQUIP_RACKET].equipId) : RacketLook::Plain;
+    return triesRacket() ? match.settings.trialRacket : record->getRacketLook();
 }
 
 void PlayerControl::dress() {
     Skeleton* figure = avatar->getSkeleton();
     DressUp::setRole(figure, record->role);
     if (triesRacket()) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, int(getRacketLook())));
-}
-
-void PlayerControl::showRacketEffect() {
-    if (isUseFishRacket()) return avatar->createSharkRacketEffect();
-    if (isUse9900()) return avatar->create9900Effect();
-    if (isUseViolin()) avatar->createViolinEffect();
 }

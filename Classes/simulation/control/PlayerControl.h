@@ -176,7 +176,6 @@ private:
 
     bool triesRacket() const;
     void dress();
-    void showRacketEffect();
 
     Vec2 figureBehind;  // the figure's way to a place that the player was put to
     static constexpr float slideStep = 2;

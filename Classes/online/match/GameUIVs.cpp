@@ -1,0 +1,56 @@
+#include "online/match/GameUIVs.h"
+
+#include "core/MultiLanguageUtils.h"
+#include "engine/ui/Text.h"
+#include "simulation/avatar/ExpressionNode.h"
+#include "social/SnsTipLayer.h"
+
+namespace {
+
+constexpr int patience = 15;  // seconds
+constexpr const char* countKey = "oppoOfflineTime";
+
+}  // namespace
+
+bool GameUIVs::init(const HudParts& parts) {
+    if (!GameUI::init(parts)) return false;
+    find<ExpressionNode>("ExpressionNode")->onAct = [this](ActType act) { onAct(act); };
+    return true;
+}
+
+void GameUIVs::setWifiState(int ms) {
+    GameUI::setWifiState(ms);
+    if (ms > 300) find<ui::Text>("PingTxt")->setColor(Color3B::hex(0xFF7A7A));
+}
+
+void GameUIVs::showExpression(bool isOwn, ActType expression) {
+    const int number = int(expression) - int(ActType::FirstExpression) + 1;
+    find<ExpressionNode>("ExpressionNode")->addExpressionOnGameScene(isOwn, ExpressionType(number));
+}
+
+// ---- The other one can't be reached
+
+void GameUIVs::oppoOffine(bool offLine) {
+    if (offLine == bool(tip)) return;
+    if (!offLine) {
+        unschedule(countKey);
+        return tip->leave();
+    }
+    const RefPtr<SnsTipLayer> box = SnsTipLayer::create();
+    box->closeCallback = ifHere(this, [this] { onForfeit(); });
+    box->setBtnEnable(false);
+    addChild(box);
+    tip = box;
+    secondsLeft = patience + 1;
+    oppoOfflineTime();
+    schedule([this](float) { oppoOfflineTime(); }, countKey, 1);
+}
+
+// In the end the win is his, if he wants it.
+void GameUIVs::oppoOfflineTime() {
+    if (!tip) return unschedule(countKey);
+    if (--secondsLeft >= 0) return tip->setTipsInfo(getStringWithId(990) + "..." + std::to_string(secondsLeft) + "s");
+    unschedule(countKey);
+    tip->setBtnEnable(true);
+    tip->SetTipStr(989);
+}

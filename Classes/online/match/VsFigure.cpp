@@ -1,0 +1,153 @@
+#include "online/match/VsFigure.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/SoundControl.h"
+#include "match/MatchShow.h"
+#include "simulation/avatar/DressUp.h"
+#include "simulation/control/CharacterData.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+using Kind = GameAnimationType;
+
+constexpr float figureScale = 0.6f;
+constexpr int nearLine = 50;
+constexpr float jumpSpeed = 12;
+constexpr int jumpTop = 17, jumpHeight = 296;  // ticks in the air, and the player's place then
+constexpr int contact = 5, jumpContact = 21;   // ticks after the action has begun
+
+void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
+
+}  // namespace
+
+VsFigure::VsFigure(StandSide playerSide, const VsView& view, CharacterData& record, MatchShow& show)
+    : avatar(PlayerAnimate::create()),
+      stateBar(&record),
+      side(playerSide == view.own ? LeftSide : RightSide),
+      view(view),
+      serveHint(ServeHint::create()) {
+    if (Skeleton* const skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
+    avatar->displayAnimation(Kind::Stand, true);
+    DressUp::setRole(avatar->getSkeleton(), record.role);
+    avatar->showRacket(record.getRacketLook());
+    serveHint->setPosition({0, 200});
+    serveHint->clear();
+    avatar->addChild(serveHint);
+    show.addPlayer(*avatar);
+}
+
+void VsFigure::countServe(std::function<void()> serve) { serveHint->start(std::move(serve)); }
+
+void VsFigure::update(const VsMatch& match, int x) {
+    const PlayerControlVs& player = match.getPlayer(StandSide(side * view.own));
+    const float before = avatar->getPosition().x;
+    const bool isFree = !player.isBusy() || player.current.type == ActType::Land;
+    follow(view.place(IntPos{x, player.position.y}), float(player.getSpeed()), isFree);
+    if (std::exchange(actionSince, player.currentSince) != player.currentSince && !isFree) act(match, player);
+    if (isFree) walk(player, avatar->getPosition().x - before);
+
+    if (player.missedAt > missedAt) playEffect("Hitair");
+    missedAt = std::max(missedAt, player.missedAt);
+    showEndurance(player);
+    showSkill(player);
+}
+
+// As fast as he runs, and the faster the further he is behind. A stroke has to be where the shuttle is.
+void VsFigure::follow(Vec2 place, float speed, bool isFree) {
+    const auto step = [share = isFree ? 0.06f : 0.3f](float way, float speed) {
+        return std::copysign(std::min(std::abs(way), speed + share * std::abs(way)), way);
+    };
+    const Vec2 way = place - avatar->getPosition();
+    avatar->setPosition(avatar->getPosition() + Vec2{step(way.x, speed), step(way.y, jumpSpeed)});
+}
+
+// ---- On his feet
+
+void VsFigure::walk(const PlayerControlVs& player, float way) {
+    avatar->setAniSpeed(1);
+    const int newDirection = way > 0.5f ? 1 : way < -0.5f ? -1 : 0;
+    if (std::exchange(direction, newDirection) != newDirection && newDirection) {
+        playEffect(newDirection < 0 ? "footstepL" : "footstepR");
+    }
+    const bool forward = direction == side;
+    if (player.isServing()) {
+        const auto [min, max] = player.getBounds();
+        const int toLine = player.side == LeftSide ? max - player.position.x : player.position.x - min;
+        const Kind standing = toLine <= nearLine ? Kind::ServerStandAtLine : Kind::ServerStand;
+        avatar->displayAnimation(!direction ? standing : forward ? Kind::ServerForward : Kind::ServerBack, true);
+    } else if (player.isTired()) {
+        avatar->displayAnimation(!direction ? Kind::StandTired
+                                 : forward  ? Kind::RunForwardTired
+                                            : Kind::RunBackTired,
+                                 true);
+    } else {
+        avatar->displayAnimation(!direction ? Kind::Stand : forward ? Kind::RunForward : Kind::RunBack, true);
+    }
+}
+
+// ---- Strokes and poses
+
+void VsFigure::act(const VsMatch& match, const PlayerControlVs& player) {
+    switch (player.current.type) {
+        case ActType::ShortHit:
+        case ActType::LongHit: return strike(match, player);
+        case ActType::JumpSmash: return smash(match, player);
+        case ActType::ShowOff: return avatar->displayAnimation(Kind::ShowOff, false);
+        case ActType::ShowWin: return avatar->displayAnimation(Kind::ShowWin, false);
+        case ActType::ShowLose: return avatar->displayAnimation(Kind::ShowLose, false);
+        default: return;
+    }
+}
+
+void VsFigure::strike(const VsMatch& match, const PlayerControlVs& player) {
+    const PlayerRuningData::Stroke& stroke = player.stroke;
+    const bool high = stroke.meeting.y > 320, forward = stroke.lunge == player.side;
+    if (stroke.lunge) {
+        avatar->displayAnimation(high ? (forward ? Kind::HighDriveForward : Kind::HighDriveBack)
+                                      : (forward ? Kind::LowDriveForward : Kind::LowDriveBack),
+                                 false);
+        avatar->setAniSpeed(0.5f);
+    } else {
+        avatar->displayAnimation(player.isServing() ? Kind::Serve : high ? Kind::HighHit : Kind::LowHit, false);
+    }
+    if (stroke.window != NoZone) meet(match, player, player.position, contact);
+}
+
+void VsFigure::smash(const VsMatch& match, const PlayerControlVs& player) {
+    avatar->displayAnimation(Kind::Smash, false);
+    const int x = player.walk(player.position.x, player.jumpSpeed * jumpTop);
+    if (player.getHitRect(SmashZone, x).containsPoint(player.stroke.meeting)) {
+        meet(match, player, {x, jumpHeight}, jumpContact);
+    }
+}
+
+// The racket comes to where the shuttle will be, seen from the player's feet. Who hears late of a stroke hurries.
+void VsFigure::meet(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks) {
+    avatar->meetShuttle(view.place(player.stroke.meeting) - view.place(feet),
+                        std::max(player.currentSince + ticks - match.tick, 1));
+}
+
+// ---- Endurance and skill
+
+void VsFigure::showEndurance(const PlayerControlVs& player) {
+    if (std::exchange(endurance, player.endurance) != player.endurance) {
+        stateBar.setEnduranceBar(float(endurance) / float(std::max(player.record.endurance, 1)), false);
+    }
+    stateBar.ajustEnduranceBar(player.getEnduranceState());
+}
+
+void VsFigure::showSkill(const PlayerControlVs& player) {
+    const int before = std::exchange(skillProgress, player.skillProgress);
+    const bool isOver = before && !skillProgress;
+    if (skillProgress > before || isOver) stateBar.setSkillProgress(player.skill, skillProgress);
+    if (std::exchange(activeSkill, player.activeSkill) == player.activeSkill) return;
+    if (activeSkill == Skill::None) return avatar->removeRacketEffect();
+    playEffect("SkillActive");
+    avatar->addSkillEffect(activeSkill);
+    const RefPtr<LoadEffect> flash = LoadEffect::create("Riruvudur/VFX/VFX/VFX_ActiveSkill_Top.csb");
+    avatar->addChild(flash);
+    flash->playThenDelete("start");
+}

@@ -1,0 +1,271 @@
+#include "online/match/VsGameLayer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/SoundControl.h"
+#include "engine/scene/Actions.h"
+#include "kit/KeyValueStore.h"
+#include "match/GameModes.h"
+#include "match/GameOverLayer.h"
+#include "match/MatchShow.h"
+#include "match/PlayGroundMgr.h"
+#include "modes/league/League2021Layer.h"
+#include "online/match/GameUIVs.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "simulation/control/CharacterData.h"
+
+namespace {
+
+constexpr int aboveHud = 99;
+constexpr float untilResult = 2;
+constexpr int longestSilence = 30 * 59;  // steps
+
+void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
+
+// The highest league that these trophies open: the same on both devices.
+int leagueOf(int64_t trophies) {
+    int league = 0;
+    while (league + 1 < int(leagueCount) && trophies >= League2021Layer::getRankLevelCup(league + 1)) ++league;
+    return league;
+}
+
+}  // namespace
+
+// ---- Building
+
+VsPlayerRecord VsGameLayer::recordOf(const S2CRoomInfo& room, StandSide side) {
+    const RefPtr<CharacterData> player = make<CharacterData>();
+    for (const S2CRoles& role : room.roles) {
+        if ((role.id == room.creator) == (side == LeftSide)) player->initVsPlayerData(role);
+    }
+    return {player->getPropertyInt(PROPERTY_HIT), player->getPropertyInt(PROPERTY_ENDURANCE),
+            player->getPropertyInt(PROPERTY_SPEED), player->getRacketLook(),
+            player->getSkills(leagueOf(player->role.ranking))};
+}
+
+VsGameLayer::VsGameLayer()
+    : center(*VSCmdCenter::getInstance()),
+      own(center.isHost() ? LeftSide : RightSide),
+      view{own},
+      match({int(center.getRoom().mode), int(center.getRoom().round)}, recordOf(center.getRoom(), LeftSide),
+            recordOf(center.getRoom(), RightSide)),
+      lockstep(match, own) {}
+
+VsGameLayer::~VsGameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
+
+bool VsGameLayer::init() {
+    if (!BaseLayer::init()) return false;
+    ADSdk::getInstance()->setMultiTouchEnable(true);
+    center.setListener(this);
+    show = MatchShow::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
+    addChild(show, 1);
+    for (const StandSide side : {StandSide(-own), own}) {
+        CharacterData& record = *(side == own ? Global::In().playerCharacter : Global::In().opponentCharacter);
+        figures[side == own ? 0 : 1] = std::make_unique<VsFigure>(side, view, record, *show);
+    }
+
+    hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
+    hud->onAct = [this](ActType act) { center.pushCmd(act); };
+    hud->onForfeit = [this] { delayShowGameOver(true, true); };
+    hud->setDrinks(UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt());
+    hud->bindPlayerState(&figures[0]->stateBar, &figures[1]->stateBar);
+    addChild(hud, 2);
+    showFrame();
+    return true;
+}
+
+void VsGameLayer::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    runAction(act::sequence({act::delay(0.2f), act::call([] { playEffect("startver1"); }), act::delay(1.5f),
+                             act::call([this] { showSet(); }), act::delay(1.5f), act::call([this] { startGame(); })}));
+}
+
+void VsGameLayer::startGame() {
+    hud->gameStart();
+    scheduleUpdate();
+}
+
+// ---- The step
+
+void VsGameLayer::update(float) {
+    if (isPaused) return;
+    runMyLocalCmd();
+    ++silentSteps;
+    while (std::optional<S2CCmdData> frame = center.getCmdOfFirst()) {
+        lockstep.addFrame(std::move(*frame));
+        silentSteps = 0;
+    }
+    if (silentSteps > longestSilence) return delayShowGameOver(false, true);
+    lockstep.update();
+    showNews();
+    showFrame();
+}
+
+void VsGameLayer::runMyLocalCmd() {
+    for (const int act : center.takeActs()) center.pushFrameCmd(ActType(act), lockstep.press(ActType(act)));
+    center.sendCmdOnce();
+}
+
+// What was pressed while nobody heard it is lost: the player runs as he holds his buttons now.
+void VsGameLayer::pressAgain() {
+    center.takeActs();
+    center.pushCmd(ActType::Stop);
+    hud->walkOn();
+}
+
+// ---- What is new
+
+void VsGameLayer::showNews() {
+    for (const StandSide side : {LeftSide, RightSide}) {
+        const PlayerControlVs& player = match.getPlayer(side);
+        int& shown = shownExpressions[side == own];
+        if (player.expressionAt > shown) hud->showExpression(side == own, player.expression);
+        shown = std::max(shown, player.expressionAt);
+    }
+    if (match.rallySince > shownRally) showRally();
+    if (match.lastHit.tick > shownStroke) showStroke();
+    if (match.lastPoint.tick > shownPoint) showPoint();
+    if (match.setNumber > shownSet && match.isNewSet()) showSet();
+}
+
+void VsGameLayer::showRally() {
+    shownRally = match.rallySince;
+    const PlayerControlVs& server = match.getCurrentPlayer();
+    hud->setSmashEnabled(server.side != own);
+    show->dressBirdie(server.record.racket);
+    if (server.side == own) figures[0]->countServe([this] { center.pushCmd(ActType::LongHit); });
+}
+
+void VsGameLayer::showStroke() {
+    const VsMatchState::Stroke& hit = match.lastHit;
+    shownStroke = hit.tick;
+    shownIndex = 0;
+    figures[0]->clearServeCount();
+    hud->setSmashEnabled(true);
+
+    const Trace& flight = *match.flight;
+    const TracePoint& landing = flight.points[size_t(flight.contactIndex)];
+    const ShownStroke stroke{.side = hit.side,
+                             .act = hit.act,
+                             .line = hit.stroke.line,
+                             .quality = hit.stroke.quality,
+                             .fault = hit.stroke.fault,
+                             .skill = hit.skill,
+                             .racket = match.getPlayer(hit.side).record.racket,
+                             .at = view.place(hit.from),
+                             .landing = view.place(Vec2{landing.x, landing.y})};
+    show->showStroke(stroke);
+    if (hit.skill == Skill::Multi) addTwoFakeLine(stroke);
+    if (hit.gains && hit.side == own) show->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
+}
+
+// Two decoys fly to where the shuttle doesn't.
+void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
+    const VsMatchState::Stroke& hit = match.lastHit;
+    std::array<std::vector<TracePoint>, 2> flights;
+    std::ranges::transform(getDecoyDistances(float(hit.stroke.distance)), flights.begin(), [&](float wish) {
+        std::vector<TracePoint> points = match.fly(hit.side, hit.from, int(wish), hit.stroke.line, 0.017f)->points;
+        for (TracePoint& point : points) point.x = view.place(Vec2{point.x, point.y}).x;
+        return points;
+    });
+    show->showDecoys(stroke, std::move(flights));
+}
+
+void VsGameLayer::showPoint() {
+    const VsMatchState::Point& point = match.lastPoint;
+    shownPoint = point.tick;
+    const Score points = byOwn(match.getPoints()), sets = byOwn(match.getSets());
+    const bool leftWins = point.winner == LeftSide;
+    show->showLanding(view.place(match.birdie), point.hard);
+    show->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitSmash);
+    hud->setSmashEnabled(false);
+    if (point.out) hud->outAnimation();
+    hud->setScore(points);
+    const Stake stake = getStake(points, sets, match.length);
+    if (stake != Stake::Point) hud->pointsAnimation(points, stake);
+    if (!point.endsMatch) return;
+
+    hud->setSetsScore(sets);
+    hud->gameOver();
+    show->showCrowds(leftWins, true, true);
+    const bool won = point.winner == own;
+    endVsGame(won);
+    after(untilResult, [this, won] { delayShowGameOver(won, false); });
+}
+
+void VsGameLayer::showSet() {
+    shownSet = match.setNumber;
+    hud->setsAnimation(match.setNumber, byOwn(match.getSets()), match.length);
+    hud->setScore({0, 0});
+}
+
+// ---- The court
+
+void VsGameLayer::showFrame() {
+    figures[0]->update(match, lockstep.getOwnX());
+    figures[1]->update(match, match.getPlayer(StandSide(-own)).position.x);
+    showBirdie();
+    show->step();
+    show->showBestPoint(match.bestPoint ? std::optional(view.place(*match.bestPoint)) : std::nullopt);
+    const Vec2 body = {0, 70};
+    hud->uncover({show->getBirdie().getPosition(), figures[0]->avatar->getPosition() + body,
+                  figures[1]->avatar->getPosition() + body});
+}
+
+// After a stroke that was heard of late the shuttle flies faster until it is where it belongs.
+void VsGameLayer::showBirdie() {
+    if (match.rallyState == RallyState::Waiting) {
+        const PlayerControlVs& server = match.getCurrentPlayer();
+        return show->showServe(*figureOf(server.side).avatar, server.isBusy(), view.place(match.birdie));
+    }
+    const std::vector<TracePoint>& points = match.flight->points;
+    const int behind = std::min(match.traceIndex, int(points.size()) - 1) - shownIndex;
+    shownIndex += std::min(behind, behind > 30 ? 4 : behind > 15 ? 3 : behind > 4 ? 2 : 1);
+    const TracePoint& point = points[size_t(std::max(shownIndex, 0))];
+    show->moveBirdie(view.place(Vec2{point.x, point.y}), point.rotation * float(own));
+}
+
+// ---- The connection
+
+void VsGameLayer::onLoginIn(bool success) {
+    if (success) pressAgain();
+}
+
+void VsGameLayer::onOppoOffLine(bool offLine) {
+    if (isReported) return;
+    hud->oppoOffine(offLine);
+    if (std::exchange(isPaused, offLine) && !offLine) pressAgain();
+}
+
+void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
+
+// ---- The end
+
+// Each device reports by itself who has won.
+void VsGameLayer::endVsGame(bool won) {
+    if (std::exchange(isReported, true)) return;
+    center.endGame(false, false, won ? NetDataCenter::getInstance()->getUserId() : 0);
+    center.clearListener();
+}
+
+void VsGameLayer::delayShowGameOver(bool won, bool early) {
+    if (std::exchange(isSettled, true)) return;
+    endVsGame(won);
+    if (early) stopAllActions();
+    unscheduleUpdate();
+    figures[0]->clearServeCount();
+    hud->gameOver();
+    hud->oppoOffine(false);
+    playEffect(won ? "victoryver5" : "losemix");
+    KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
+
+    const RefPtr<GameOverLayer> screen = GameOverLayer::create(won);
+    hud->addChild(screen, aboveHud);
+    const Batch batch("delayShowGameOverVs",
+                      ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
+    getGameMode(Global::In().gameMode).settle(won, *screen);
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <array>
+
+#include "online/VSCmdCenter.h"
+#include "online/match/Lockstep.h"
+#include "online/match/VsFigure.h"
+#include "ui/base/BaseLayer.h"
+
+class GameUIVs;
+class MatchShow;
+struct ShownStroke;
+
+// A match between two players, as one of them sees it. He always plays on the left of his screen. The scene looks after
+// each step what is new in the match, and shows that once, however often the match has gone back.
+class VsGameLayer : public BaseLayer, public VSMsg_abstract {
+public:
+    static RefPtr<VsGameLayer> create() { return make<VsGameLayer>(); }
+    VsGameLayer();
+    ~VsGameLayer() override;
+
+    // What the room knows of its players. Both devices read the same numbers.
+    static VsPlayerRecord recordOf(const S2CRoomInfo& room, StandSide side);
+    const VsMatch& getMatch() const { return match; }
+    const Lockstep& getLockstep() const { return lockstep; }
+
+    bool init() override;
+    void onEnterTransitionDidFinish() override;
+    void keyBackCallBack() override {}
+    void update(float seconds) override;
+
+    // ---- What the match server says
+    void onLoginIn(bool success) override;
+    void onOppoOffLine(bool offLine) override;
+    void onPingResult(int ms) override;
+    void onGameOver(bool won) override { delayShowGameOver(won, true); }
+
+private:
+    void startGame();
+    void runMyLocalCmd();
+    void pressAgain();
+
+    void showNews();
+    void showRally();
+    void showStroke();
+    void showPoint();
+    void showSet();
+    void showFrame();
+    void showBirdie();
+    void addTwoFakeLine(const ShownStroke& stroke);
+
+    void endVsGame(bool won);
+    void delayShowGameOver(bool won, bool early);
+
+    VsFigure& figureOf(StandSide side) { return *figures[side == own ? 0 : 1]; }
+    Score byOwn(Score score) const { return own == LeftSide ? score : Score{score.opponent, score.player}; }
+
+    VSCmdCenter& center;
+    const StandSide own;
+    const VsView view;
+    VsMatch match;
+    Lockstep lockstep;
+
+    RefPtr<MatchShow> show;
+    RefPtr<GameUIVs> hud;
+    std::array<std::unique_ptr<VsFigure>, 2> figures;  // the own one first
+    bool isPaused = false, isReported = false, isSettled = false;
+    int silentSteps = 0;  // without a frame of the server
+
+    // What is shown already, by the ticks in which it happened.
+    int shownRally = -1, shownStroke = -1, shownPoint = -1, shownSet = 0;
+    int shownExpressions[2] = {-1, -1};
+    int shownIndex = 0;  // of the shuttle's flight
+};

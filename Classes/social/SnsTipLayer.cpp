@@ -1,0 +1,41 @@
+#include "social/SnsTipLayer.h"
+
+#include "NetSystem/NetModels/MatchRooms.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+bool SnsTipLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("sns/snstip.csb", true);
+    find<ui::Button>("ButtonClose")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        const std::function<void()> callback = closeCallback;
+        leave();
+        if (callback) callback();
+    });
+    Events::In().listen(
+        "CLOSE_SnsTipLayer", [this](void*) { removeFromParent(); }, this);
+    return true;
+}
+
+void SnsTipLayer::SetTipStr(int id) { setTextWithLanguage(find<ui::Text>("TextTip"), id); }
+
+void SnsTipLayer::SetTipByCode(int code) {
+    switch (code) {
+        case S2CCreateDeskRoot::NoSuchRoom: return SetTipStr(955);
+        case S2CCreateDeskRoot::RoomIsFull: return SetTipStr(956);
+        case S2CCreateDeskRoot::OtherVersion: return SetTipStr(971);
+        case S2CCreateDeskRoot::RoomIsClosed: return SetTipStr(946);
+        default: return SetTipStr(957);
+    }
+}
+
+void SnsTipLayer::setTipsInfo(const std::string& text) {
+    SetTipStr(955);  // in the letters of the language
+    find<ui::Text>("TextTip")->setString(text);
+}
+
+void SnsTipLayer::setBtnEnable(bool on) { find<ui::Button>("ButtonClose")->setEnabled(on); }

@@ -1,0 +1,151 @@
+// A match between two players, from the room in which they meet to the result.
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Button.h"
+#include "match/GameOverLayer.h"
+#include "online/VSCmdCenter.h"
+#include "online/match/VsGameLayer.h"
+#include "tests/game/VsBot.h"
+#include "tests/net/Online.h"
+#include "tests/server/Rival.h"
+
+namespace {
+
+struct Hearer : Node, VSMsg_abstract {
+    void onLoginIn(bool success) override { isIn = success; }
+    bool isIn = false;
+};
+
+// The other player's game, without its screen. He has opened no room, so his side is the right one.
+class OtherGame {
+public:
+    explicit OtherGame(GameServer& server) : rival(server, "mei") {}
+
+    void step() {
+        if (isAway) return;
+        rival.play();
+        if (!match && !rival.frames.empty()) start();
+        if (!match) return;
+        while (taken < rival.frames.size()) lockstep->addFrame(rival.frames[taken++]);
+        lockstep->update();
+        const std::optional<ActType> act = bot->press(lockstep->getDelay(), lockstep->getOwnX());
+        if (act && isPlaying) rival.press(int(*act), lockstep->press(*act));
+        if (match->isOver() && !std::exchange(isReported, true)) {
+            rival.report(match->lastPoint.winner == RightSide ? rival.id : 0);
+        }
+    }
+
+    Rival rival;
+    std::unique_ptr<VsMatch> match;
+    std::unique_ptr<Lockstep> lockstep;
+    bool isPlaying = true, isAway = false;
+
+private:
+    void start() {
+        const S2CRoomInfo& room = rival.room;
+        match =
+            std::make_unique<VsMatch>(MatchLength{int(room.mode), int(room.round)},
+                                      VsGameLayer::recordOf(room, LeftSide), VsGameLayer::recordOf(room, RightSide));
+        lockstep = std::make_unique<Lockstep>(*match, RightSide);
+        bot = std::make_unique<VsBot>(*match, RightSide);
+    }
+
+    std::unique_ptr<VsBot> bot;
+    size_t taken = 0;
+    bool isReported = false;
+};
+
+class VsGame : public Online {
+protected:
+    VsGame() {
+        startSession();
+        PlayerAnimate::initAnimationData();
+        const RefPtr<Hearer> hearer = make<Hearer>();
+        center.setListener(hearer.get());
+        center.loginAndInit();
+        playUntil([&] { return hearer->isIn; });
+        other = std::make_unique<OtherGame>(*server);
+
+        center.createRoom(0, 1, false);
+        playUntil([this] { return center.getRoom().deskNo != 0; });
+        other->rival.joinRoom(center.getRoom().deskNo);
+        for (int second = 0; second < 30 && !layer; ++second) seconds(1);
+    }
+    ~VsGame() override { other = nullptr; }
+
+    void steps(int count) override {
+        while (count-- > 0) {
+            Online::steps(1);
+            if (other) other->step();
+            const auto& screens = Director::In().getRunningScene()->getChildren();
+            if (!layer && !screens.empty()) layer = dynamic_cast<VsGameLayer*>(screens.front().get());
+            if (layer) play();
+        }
+    }
+    void play() {
+        if (!bot) bot = std::make_unique<VsBot>(layer->getMatch(), LeftSide);
+        const Lockstep& lockstep = layer->getLockstep();
+        const std::optional<ActType> act = bot->press(lockstep.getDelay(), lockstep.getOwnX());
+        if (act && center.isInGame) center.pushCmd(*act);
+    }
+
+    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+
+    VSCmdCenter& center = *VSCmdCenter::getInstance();
+    std::unique_ptr<OtherGame> other;
+    std::unique_ptr<VsBot> bot;
+    WeakPtr<VsGameLayer> layer;
+};
+
+}  // namespace
+
+TEST_F(VsGame, IsTheSameForBoth) {
+    ASSERT_TRUE(layer);
+    seconds(6);
+    picture("online");
+    other->isPlaying = false;  // or it takes too long
+    for (int second = 0; second < 120 && !see("getBtn"); ++second) seconds(1);
+    picture("online-won");
+    const VsMatch& match = layer->getMatch();
+    EXPECT_EQ(match.lastPoint, other->match->lastPoint);
+    EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
+    const auto &ours = layer->getLockstep().getCheckSums().getSums(),
+               &theirs = other->lockstep->getCheckSums().getSums();
+    const auto [first, second] = std::ranges::mismatch(ours, theirs);
+    EXPECT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+    EXPECT_EQ(kept("totalGameV3X"), 1);
+}
+
+TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
+    ASSERT_TRUE(layer);
+    seconds(5);
+    other->isAway = true;
+    for (int second = 0; second < 12 && !see("TextTip"); ++second) seconds(1);
+    picture("online-alone");
+    ASSERT_TRUE(see("TextTip"));
+    const int tick = layer->getMatch().tick;
+    seconds(3);
+    EXPECT_EQ(layer->getMatch().tick, tick);
+    other->isAway = false;
+    seconds(3);
+    EXPECT_FALSE(see("TextTip"));
+    EXPECT_GT(layer->getMatch().tick, tick + 100);
+}
+
+TEST_F(VsGame, IsWonByWhoStays) {
+    ASSERT_TRUE(layer);
+    seconds(5);
+    other->isAway = true;
+    other->rival.line.hangUp();
+    seconds(2);
+    ASSERT_TRUE(see("TextTip"));
+    EXPECT_FALSE(dynamic_cast<ui::Button*>(see("ButtonClose"))->isEnabled());
+    seconds(16);
+    picture("online-left");
+    tap("ButtonClose");
+    for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
+    EXPECT_EQ(center.getRoom().winId, player);
+    EXPECT_EQ(kept("winGameV3X"), 1);
+}
