@@ -8,7 +8,6 @@
 #include "app/Global.h"
 #include "core/Session.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/loop/Events.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/Log.h"
 #include "simulation/control/CharacterData.h"
@@ -42,9 +41,11 @@ VSCmdCenter::VSCmdCenter() : socket(HttpDataManager::getMatchServerUrl()) {
     cmdVector.askFor = [this](int firstMissing) { send(C2SHistory{.data = {firstMissing}}); };
     socket.onOpened = [this] { logIn(); };
     socket.onTraffic = [this] { keepAliveCount = 0; };
+    pingListener = Events::In().listen("pingNum", [this](void* ms) { onPing(*static_cast<int*>(ms)); });
 }
 
 VSCmdCenter::~VSCmdCenter() {
+    Events::In().remove(pingListener);
     Scheduler::In().unscheduleAll(this);
     enablePing(false);
 }
@@ -115,6 +116,12 @@ void VSCmdCenter::sendKeepAliveMsg() {
 void VSCmdCenter::enablePing(bool on) {
     isPingOn = on;
     ADSdk::getInstance()->enablePing(on, hostOf(HttpDataManager::getMatchServerUrl()));
+}
+
+void VSCmdCenter::onPing(int ms) {
+    tell(&VSMsg_abstract::onPingResult, ms);
+    if (pings.size() == pingSamples) pings.pop_front();
+    pings.push_back(ms);
 }
 
 void VSCmdCenter::gameToBack() {

@@ -5,6 +5,7 @@
 
 #include "NetSystem/NetModels/MatchRooms.h"
 #include "engine/base/Ref.h"
+#include "engine/loop/Events.h"
 #include "online/FrameQueue.h"
 #include "online/VSWebSocket.h"
 
@@ -96,6 +97,7 @@ private:
     void logIn();
     void onLoggedIn(const S2CLoginDataRoot& reply);
     void enablePing(bool on);
+    void onPing(int ms);
     void enableKeepAlive();
     void sendKeepAliveMsg();
 
@@ -115,6 +117,7 @@ private:
     std::function<VSMsg_abstract*()> listener;
     bool isStarted = false, isNetOk = true;
     int keepAliveCount = 0;  // since the last message
+    Events::Handle pingListener = 0;
     std::deque<int> pings;
     bool isPingOn = false, isPingOnBeforeBack = false;
 

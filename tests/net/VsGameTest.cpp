@@ -18,7 +18,7 @@ struct Hearer : Node, VSMsg_abstract {
     bool isIn = false;
 };
 
-// The other player's game, without its screen. He has opened no room, so his side is the right one.
+// The other player's game, without its screen.
 class OtherGame {
 public:
     explicit OtherGame(GameServer& server) : rival(server, "mei") {}
@@ -33,7 +33,7 @@ public:
         const std::optional<ActType> act = bot->press(lockstep->getDelay(), lockstep->getOwnX());
         if (act && isPlaying) rival.press(int(*act), lockstep->press(*act));
         if (match->isOver() && !std::exchange(isReported, true)) {
-            rival.report(match->lastPoint.winner == RightSide ? rival.id : 0);
+            rival.report(match->lastPoint.winner == side() ? rival.id : 0);
         }
     }
 
@@ -43,13 +43,14 @@ public:
     bool isPlaying = true, isAway = false;
 
 private:
+    StandSide side() const { return rival.room.creator == rival.id ? LeftSide : RightSide; }
     void start() {
         const S2CRoomInfo& room = rival.room;
         match =
             std::make_unique<VsMatch>(MatchLength{int(room.mode), int(room.round)},
                                       VsGameLayer::recordOf(room, LeftSide), VsGameLayer::recordOf(room, RightSide));
-        lockstep = std::make_unique<Lockstep>(*match, RightSide);
-        bot = std::make_unique<VsBot>(*match, RightSide);
+        lockstep = std::make_unique<Lockstep>(*match, side());
+        bot = std::make_unique<VsBot>(*match, side());
     }
 
     std::unique_ptr<VsBot> bot;
@@ -60,20 +61,43 @@ private:
 class VsGame : public Online {
 protected:
     VsGame() {
+        enter();
+        other = std::make_unique<OtherGame>(*server);
+    }
+    ~VsGame() override { other = nullptr; }
+
+    void enter() {
         startSession();
         PlayerAnimate::initAnimationData();
         const RefPtr<Hearer> hearer = make<Hearer>();
-        center.setListener(hearer.get());
-        center.loginAndInit();
+        center().setListener(hearer.get());
+        center().loginAndInit();
         playUntil([&] { return hearer->isIn; });
-        other = std::make_unique<OtherGame>(*server);
-
-        center.createRoom(0, 1, false);
-        playUntil([this] { return center.getRoom().deskNo != 0; });
-        other->rival.joinRoom(center.getRoom().deskNo);
-        for (int second = 0; second < 30 && !layer; ++second) seconds(1);
     }
-    ~VsGame() override { other = nullptr; }
+    void waitForMatch() {
+        for (int second = 0; second < 30 && !layer; ++second) seconds(1);
+        ASSERT_TRUE(layer);
+    }
+    void meetAsHost() {
+        center().createRoom(0, 1, false);
+        playUntil([] { return center().getRoom().deskNo != 0; });
+        other->rival.joinRoom(center().getRoom().deskNo);
+        waitForMatch();
+    }
+    void meetAsGuest() {
+        other->rival.createRoom();
+        playUntil([this] { return other->rival.room.deskNo != 0; });
+        center().joinRoomWithRoomID(other->rival.room.deskNo);
+        waitForMatch();
+    }
+    // Whatever the two have seen of the match, they have seen alike.
+    void expectSameMatch() {
+        const auto &ours = layer->getLockstep().getCheckSums().getSums(),
+                   &theirs = other->lockstep->getCheckSums().getSums();
+        const auto [first, second] = std::ranges::mismatch(ours, theirs);
+        EXPECT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+        EXPECT_FALSE(ours.empty());
+    }
 
     void steps(int count) override {
         while (count-- > 0) {
@@ -85,15 +109,15 @@ protected:
         }
     }
     void play() {
-        if (!bot) bot = std::make_unique<VsBot>(layer->getMatch(), LeftSide);
+        if (!bot) bot = std::make_unique<VsBot>(layer->getMatch(), center().isHost() ? LeftSide : RightSide);
         const Lockstep& lockstep = layer->getLockstep();
         const std::optional<ActType> act = bot->press(lockstep.getDelay(), lockstep.getOwnX());
-        if (act && center.isInGame) center.pushCmd(*act);
+        if (act && center().isInGame) center().pushCmd(*act);
     }
 
     static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
 
-    VSCmdCenter& center = *VSCmdCenter::getInstance();
+    static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
     std::unique_ptr<OtherGame> other;
     std::unique_ptr<VsBot> bot;
     WeakPtr<VsGameLayer> layer;
@@ -102,7 +126,7 @@ protected:
 }  // namespace
 
 TEST_F(VsGame, IsTheSameForBoth) {
-    ASSERT_TRUE(layer);
+    meetAsHost();
     seconds(6);
     picture("online");
     other->isPlaying = false;  // or it takes too long
@@ -111,15 +135,12 @@ TEST_F(VsGame, IsTheSameForBoth) {
     const VsMatch& match = layer->getMatch();
     EXPECT_EQ(match.lastPoint, other->match->lastPoint);
     EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
-    const auto &ours = layer->getLockstep().getCheckSums().getSums(),
-               &theirs = other->lockstep->getCheckSums().getSums();
-    const auto [first, second] = std::ranges::mismatch(ours, theirs);
-    EXPECT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+    expectSameMatch();
     EXPECT_EQ(kept("totalGameV3X"), 1);
 }
 
 TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
-    ASSERT_TRUE(layer);
+    meetAsGuest();
     seconds(5);
     other->isAway = true;
     for (int second = 0; second < 12 && !see("TextTip"); ++second) seconds(1);
@@ -134,8 +155,22 @@ TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
+// Even if his game was gone: it plays again, in no time, what has happened before.
+TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
+    meetAsGuest();
+    seconds(9);
+    bot = nullptr;
+    restartGame();
+    seconds(1);
+    enter();
+    waitForMatch();
+    seconds(8);
+    EXPECT_GT(layer->getMatch().tick, 59 * 9);
+    expectSameMatch();
+}
+
 TEST_F(VsGame, IsWonByWhoStays) {
-    ASSERT_TRUE(layer);
+    meetAsHost();
     seconds(5);
     other->isAway = true;
     other->rival.line.hangUp();
@@ -146,6 +181,6 @@ TEST_F(VsGame, IsWonByWhoStays) {
     picture("online-left");
     tap("ButtonClose");
     for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
-    EXPECT_EQ(center.getRoom().winId, player);
+    EXPECT_EQ(center().getRoom().winId, player);
     EXPECT_EQ(kept("winGameV3X"), 1);
 }

@@ -27,6 +27,7 @@ struct Settings {
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
     std::string worldCupOfferEvent, worldCupVideoEvent;  // the entry to a country, and one for a video
     std::string chestVideoEvent;                         // a chest that is ready sooner
+    std::string onlineMatchEvent;
     std::string privacyLink, termsLink;
     // The game's community: of the four buttons abroad the first one leads nowhere.
     std::string communityEvent, microblogPage;
@@ -37,8 +38,8 @@ struct Settings {
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
                 retryOfferEvent, retryVideoEvent, retryDiamondEvent, worldCupOfferEvent, worldCupVideoEvent,
-                chestVideoEvent, freeCoinEvent, levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage,
-                followPages, followEvents, equipEvents)
+                chestVideoEvent, onlineMatchEvent, freeCoinEvent, levelPassEvents, privacyLink, termsLink,
+                communityEvent, microblogPage, followPages, followEvents, equipEvents)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -1,6 +1,7 @@
 #include "online/match/GameUIVs.h"
 
 #include "core/MultiLanguageUtils.h"
+#include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "simulation/avatar/ExpressionNode.h"
 #include "social/SnsTipLayer.h"
@@ -16,6 +17,12 @@ bool GameUIVs::init(const HudParts& parts) {
     if (!GameUI::init(parts)) return false;
     find<ExpressionNode>("ExpressionNode")->onAct = [this](ActType act) { onAct(act); };
     return true;
+}
+
+// An advertisement stops no match here: the other one plays on.
+void GameUIVs::gameStart() {
+    GameUI::gameStart();
+    Events::notifications().removeAllOf(this);
 }
 
 void GameUIVs::setWifiState(int ms) {

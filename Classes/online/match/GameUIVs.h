@@ -14,6 +14,7 @@ public:
     // The player has waited long enough for the other one, and takes the win.
     std::function<void()> onForfeit;
 
+    void gameStart();
     void setWifiState(int ms);
     void showExpression(bool isOwn, ActType expression);
     void oppoOffine(bool offLine);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -61,6 +62,8 @@ bool VsGameLayer::init() {
     if (!BaseLayer::init()) return false;
     ADSdk::getInstance()->setMultiTouchEnable(true);
     center.setListener(this);
+    center.takeActs();
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().onlineMatchEvent);
     show = MatchShow::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
     addChild(show, 1);
     for (const StandSide side : {StandSide(-own), own}) {
