@@ -10,6 +10,7 @@
 #include "kit/KeyValueStore.h"
 #include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "simulation/control/PlayerControlFactory.h"
 
 namespace {
@@ -55,8 +56,10 @@ bool GameLayer::init() {
 void GameLayer::createPlayers() {
     using Type = PlayerControlType;
     const auto make = PlayerControlFactory::getPlayerControl;
-    setPlayers(make(Type::Human, LeftSide, Global::In().playerCharacter, *this),
-               make(Type::Computer, RightSide, Global::In().opponentCharacter, *this));
+    const bool learns = settings.lesson;
+    setPlayers(
+        make(learns ? Type::TutorialHuman : Type::Human, LeftSide, Global::In().playerCharacter, *this),
+        make(learns ? Type::TutorialComputer : Type::Computer, RightSide, Global::In().opponentCharacter, *this));
     addPlayer(opponent);
     addPlayer(player);
 }
@@ -226,6 +229,14 @@ bool GameLayer::showPropTips() {
     const bool shown = gameUI->showPropTips([this] { freeze(false); });
     if (shown) freeze(true);
     return shown;
+}
+
+void GameLayer::teachSkill() {
+    freeze(true);
+    TutorialSystem::maskSkillBtn(player->stateBar.getSkillPlace(), ifHere(this, [this] {
+                                     KeyValueStore::set("hasTeachSkill", true);
+                                     freeze(false);
+                                 }));
 }
 
 void GameLayer::freeze(bool on) {

@@ -41,6 +41,7 @@ public:
     void warning() override;
     void showEnduranceTips() override;
     bool showPropTips() override;
+    void teachSkill() override;
 
     const GameModeRow& mode;
     int tries = 1;        // at the last set

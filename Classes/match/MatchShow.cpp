@@ -134,6 +134,7 @@ void MatchShow::step() {
 // A shadow shrinks as its player jumps.
 void MatchShow::follow(PlayerAnimate& figure, Node& shadow) const {
     const Vec2 feet = figure.getPosition();
+    shadow.setVisible(figure.isVisible());
     shadow.setPosition({feet.x, PlayerGround});
     shadow.setScale(1 - 0.8f * (feet.y - PlayerGround) / 150);
 }

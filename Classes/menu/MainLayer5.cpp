@@ -8,6 +8,7 @@
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "menu/LevelPassBar.h"
 #include "menu/MainMenuBtnsNode6.h"
 #include "menu/MenuEvent.h"
@@ -29,6 +30,13 @@ constexpr int openedFrame = 65;  // of a page, where its animation ends
 // Matches and other players' company need the player's consent; he is asked for it once.
 void withConsent(const std::function<void()>& goOn) {
     if (PrivacyCheckLayer::checkPrivacyState(goOn)) goOn();
+}
+
+// The server remembers who has found the lobby: nobody needs to point at it any more.
+void rememberLobby() {
+    constexpr const char* foundKey = "hasShowLobby";
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    if (!store->getDataForKey(foundKey).toBool()) store->setDataForKey(foundKey, true);
 }
 
 }  // namespace
@@ -70,7 +78,10 @@ void MainLayer5::bindButtons() {
     };
     buttons->setMatchClickedCallback([this] { withConsent(ifHere(this, [this] { showLeague(); })); });
     if (const auto lobby = opens(GameLobby)) {
-        buttons->setGameLobbyClickedCallback([this, lobby] { withConsent(ifHere(this, lobby)); });
+        buttons->setGameLobbyClickedCallback([this, lobby] {
+            rememberLobby();
+            withConsent(ifHere(this, lobby));
+        });
     }
     buttons->setCupClickedCallback([this] { openCup2022UI(false); });
     buttons->setEquipClickedCallback(opens(Equipment));
@@ -125,6 +136,7 @@ void MainLayer5::letRewardsFlyIn() {
 }
 
 void MainLayer5::cover(BaseLayer* screen) {
+    TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
     covering = screen;
 }
@@ -166,7 +178,10 @@ void MainLayer5::onEnter() {
 
 void MainLayer5::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    if (menuAtEntry == Main) after(0.3f, [this] { checkDisplaySurface5_network(); });
+    if (menuAtEntry == Main) {
+        checkTutorialProgress();
+        after(0.3f, [this] { checkDisplaySurface5_network(); });
+    }
     checkDeepLink();
     Events::In().listen(
         "deepLinkResult", [](void*) { checkDeepLink(); }, this);
@@ -197,6 +212,7 @@ void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
 void MainLayer5::moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate) {
     const MenuPage* const page = MenuPage::find(menu);
     if (moving || !page) return;
+    TutorialSystem::In().clearBtnTips();
     if (covering) covering->leave();
     find<Node>("maskForSubLayer")->setVisible(page->isDarkened);
     setTopItemsVisible(true);
@@ -228,6 +244,10 @@ void MainLayer5::showPage(const MenuPage& page) {
 
 void MainLayer5::moveToMainMenu() {
     if (moving || currentMenu == Main) return;
+    TutorialSystem& tutorial = TutorialSystem::In();
+    tutorial.clearBtnTips();
+    // Nobody has to wear anything.
+    if (currentMenu == Equipment && tutorial.isNeedEquipTutorial()) tutorial.nextStep();
     currentMenu = Main;
     setTopItemsVisible(true);
     setPlayerVisible(true);
@@ -236,6 +256,7 @@ void MainLayer5::moveToMainMenu() {
         find<Node>("maskForSubLayer")->setVisible(false);
         figure->moveToMainMenu_AtTheLastFrame();
         subLayer->removeAllChildren();
+        checkTutorialProgress();
     });
 }
 

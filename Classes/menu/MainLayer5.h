@@ -48,6 +48,7 @@ public:
     void moveToMainMenu();
     // The chapters of the cup, over the menu; or at once the map of the one that was played last.
     void openCup2022UI(bool openDetail);
+    void showBackBtnTutorial();
     EN_CURRENT_SHOWING_MENU getCurrentMenu() const { return currentMenu; }
 
     // ---- What a page may want of the menu around it
@@ -76,6 +77,8 @@ private:
     void showCup(bool openDetail);
     void hear(MenuEvent event);
     void checkDisplaySurface5_network();
+    void checkTutorialProgress();
+    void showNewMode();
     void showPage(const MenuPage& page);
     // Nothing else opens or closes meanwhile.
     void transit(const char* animation, std::function<void()> arrive);

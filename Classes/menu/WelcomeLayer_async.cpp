@@ -15,6 +15,7 @@
 #include "economy/rewards/IAPUtils.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "kit/Files.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "online/VSCmdCenter.h"
 #include "social/SnsDataSingleton.h"
@@ -80,6 +81,9 @@ void WelcomeLayer_async::finish() {
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
     VSCmdCenter::getInstance()->loginAndInit();
+    TutorialSystem& tutorial = TutorialSystem::In();
+    tutorial.init();
+    if (tutorial.isFirstMatchToCome()) return tutorial.switchInGamelayer();
     // The menu comes up from under this screen.
     getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
     removeFromParent();

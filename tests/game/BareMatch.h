@@ -52,18 +52,15 @@ private:
 
 // A teacher who only remembers what the players told him.
 struct FakeLesson : Lesson {
-    int getStep() const override { return step; }
-    void nextStep() override { ++step; }
-    bool isTargetShown() const override { return targetShown; }
-    float getTargetX() const override { return 468; }
+    LessonStep getStep() const override { return step; }
+    void nextStep() override { step = LessonStep(int(step) + 1); }
+    std::optional<float> getTargetX() const override { return target; }
     void enableTutorialTimeLimit(bool on, float) override { reminds = on; }
-    void showHitPauseTips(const std::string& name) override { button = name; }
-    void clearPauseEffect() override { button.clear(); }
-    void closeTips() override {}
+    void closeTips() override { tips = false; }
 
-    int step = 2;
-    bool targetShown = true, reminds = false;
-    std::string button;
+    LessonStep step = LessonStep::WalkRight;
+    std::optional<float> target = 468;
+    bool reminds = false, tips = true;
 };
 
 // Somebody with these properties.

@@ -169,11 +169,14 @@ TEST_F(Opponents, HaveTheirStyle) {
 // The first opponent serves to where the player stands, runs to his shots, and never returns one.
 TEST_F(Opponents, PlayAlongWithTheLesson) {
     const struct {
-        int step;
+        LessonStep step, next;
         float servesFrom, runsTo;
-    } cases[] = {{4, 400, 220}, {5, 100, 270}, {6, 300, 400}, {7, 300, 400}};
+    } cases[] = {{LessonStep::HitShort, LessonStep::HitLong, 400, 220},
+                 {LessonStep::HitLong, LessonStep::Smash, 100, 270},
+                 {LessonStep::Smash, LessonStep::WinPoint, 300, 400},
+                 {LessonStep::WinPoint, LessonStep::Over, 300, 400}};
     for (const auto& expected : cases) {
-        SCOPED_TRACE(expected.step);
+        SCOPED_TRACE(int(expected.step));
         FakeLesson lesson;
         lesson.step = expected.step;
         const auto character = make<CharacterData>();
@@ -184,10 +187,10 @@ TEST_F(Opponents, PlayAlongWithTheLesson) {
         ASSERT_EQ(match->hits.size(), 1);
         EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.servesFrom, 1);
 
-        lob(expected.step == 4 ? 80 : 500);
+        lob(expected.step == LessonStep::HitShort ? 80 : 500);
         EXPECT_LT(stepsToHit(), 200);
         EXPECT_EQ(match->hits.back().side, LeftSide);
         EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.runsTo, 1);
-        EXPECT_EQ(lesson.step, expected.step + 1);
+        EXPECT_EQ(lesson.step, expected.next);
     }
 }

@@ -364,12 +364,13 @@ TEST_F(Players, LearnOneThingAtATime) {
     start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
     match->rallyState = RallyState::Landed;
     left->pushNextAction(ActType::MoveRight);
-    for (int i = 0; i < 100 && lesson.step == 2; ++i) steps(1);
+    for (int i = 0; i < 100 && lesson.step == LessonStep::WalkRight; ++i) steps(1);
     EXPECT_NEAR(left->getPosition().x, 468 - 110, 5);
     EXPECT_FALSE(lesson.reminds);
 
     // The shuttle waits in front of the player for the right button.
-    lesson.step = 4;
+    lesson.step = LessonStep::HitShort;
+    lesson.target.reset();
     left->startNewRound(RightSide);
     EXPECT_FALSE(left->setAction(ActType::MoveLeft));
     left->setAction(ActType::Stop);
@@ -377,13 +378,13 @@ TEST_F(Players, LearnOneThingAtATime) {
     for (float x = 700; x > 100; x -= 5) flight.push_back({x, 350});
     match->playFlight(*left, flight);
     steps(200);
-    EXPECT_EQ(lesson.button, "hitShort");
+    EXPECT_TRUE(match->birdieHeld);
     EXPECT_TRUE(match->hits.empty());
     left->pushNextAction(ActType::ShortHit);
     steps(10);
     ASSERT_EQ(match->hits.size(), 1);
     EXPECT_NEAR(match->hits[0].distance, 80, 25);
-    EXPECT_EQ(lesson.button, "");
+    EXPECT_FALSE(match->birdieHeld || lesson.tips);
 }
 
 TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {

@@ -59,8 +59,9 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
     picture("login-loading");
-    waitFor("ButtonMatch");
     player = NetDataCenter::getInstance()->getUserId();
+    skipLessons();
+    waitFor("ButtonMatch");
     Sound::In().onStart = nullptr;
     EXPECT_TRUE(heard.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << heard;
 

@@ -22,11 +22,17 @@ void WholeGame::steps(int count) {
     }
 }
 
-void WholeGame::enterGame() {
+void WholeGame::signInAsGuest() {
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
-    waitFor("ButtonMatch");
+    waitFor("loading_Bar");
     player = NetDataCenter::getInstance()->getUserId();
+}
+
+void WholeGame::enterGame() {
+    signInAsGuest();
+    skipLessons();
+    waitFor("ButtonMatch");
 }
 
 void WholeGame::enterAgain() {

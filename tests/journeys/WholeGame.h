@@ -9,7 +9,9 @@ protected:
     ~WholeGame() override;
     void steps(int count) override;
 
-    // Presses the button of the login screen; ends in the main menu.
+    // Presses the button of the login screen.
+    void signInAsGuest();
+    // And on into the main menu, without the lessons.
     void enterGame();
     // The same from wherever the player is now.
     void enterAgain();

@@ -70,8 +70,13 @@ void Online::signIn() {
     seconds(0.2f);  // the question for the time
 }
 
+void Online::skipLessons() {
+    server->setValues(player, R"({"newTutorialStep":12,"hasShowMission":true,"hasShowLobby":true})");
+}
+
 void Online::startSession() {
     signIn();
+    skipLessons();
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     bool isReady = false;
     UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool) {

@@ -19,7 +19,9 @@ protected:
 
     // Without the login screen.
     void signIn();
-    // And with everything that the player has.
+    // Whoever has signed in knows the game already: no first match, and no hand that points at buttons.
+    void skipLessons();
+    // Both, with everything that the player has.
     void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/Helpers.h"
@@ -12,6 +13,8 @@
 #include "economy/equip/EquipWearing.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/loop/Events.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "menu/MainLayer5.h"
 #include "simulation/avatar/PlayerAnimate.h"
 
 namespace {
@@ -84,6 +87,7 @@ void EquipLayer::initButtons() {
 
 void EquipLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
+    if (TutorialSystem::isNeedEquipTutorial()) return teachToWear();
     const EN_EQUIP_TYPE newest = equips()->getEquipTypeToGuideAndSetNull();
     showKind(newest == EQUIP_NONE ? EQUIP_RACKET : newest);
 }
@@ -166,11 +170,41 @@ void EquipLayer::tableCellTouched(WTableView*, WTableViewCell* cell) {
     select(shown[size_t(cell->getIdx())]);
 }
 
+// ---- A newcomer's first clothes
+
+void EquipLayer::teachToWear() {
+    showKind(EQUIP_BODY);
+    const auto toWear =
+        std::ranges::find_if(shown, [](const Equip_abstract* equip) { return equip->isOwned() && !equip->isWorn(); });
+    if (toWear == shown.end()) return teachToUpgrade();
+    select(*toWear);
+    TutorialSystem::checkUseEquipTutorial(*cards->cellAtIndex(toWear - shown.begin()), *find<ui::Button>("wearBtn"));
+}
+
+void EquipLayer::teachToUpgrade() {
+    const auto leadBack = [] { MainLayer5::Inst->showBackBtnTutorial(); };
+    auto* const button = find<ui::Button>("upgradeBtn");
+    const bool isPaid = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= selected->getUpgradeCoin();
+    if (!selected->isPiecesEnoughToUpgrade() || !isPaid) return leadBack();
+    TutorialSystem::tutorialEquipUpgrade(*button, ifHere(this, [=, this] {
+        upgradeBtnClicked();
+        leadBack();
+    }));
+}
+
 // ---- Buttons
 
 void EquipLayer::wearBtnClicked() {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    equips()->wearEquip_network(selected, ifHere(this, [this](bool) { takeOffTried(); }));
+    const bool isLesson = TutorialSystem::isNeedEquipTutorial();
+    const Batch batch("wearBtnClicked", ifHere(this, [this, isLesson](bool succeeded) {
+                          takeOffTried();
+                          if (!isLesson || !succeeded) return;
+                          TutorialSystem::In().nextStep();
+                          teachToUpgrade();
+                      }));
+    equips()->wearEquip_network(selected, nullptr);
+    if (isLesson) TutorialSystem::saveTutotiralStep_netWork(TutorialSystem::PlayAgain, nullptr);
 }
 
 void EquipLayer::unwearBtnClicked() {

@@ -35,6 +35,10 @@ private:
     void showButtons();
     void takeOffTried();
 
+    // A newcomer's first clothes.
+    void teachToWear();
+    void teachToUpgrade();
+
     void wearBtnClicked();
     void unwearBtnClicked();
     void upgradeBtnClicked();

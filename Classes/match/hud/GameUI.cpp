@@ -164,8 +164,13 @@ void GameUI::MoveButton::enable(bool on) {
     show(false);
 }
 
-void GameUI::setLeftBtnEnable(bool on) { leftButton.enable(on); }
-void GameUI::setRightBtnEnable(bool on) { rightButton.enable(on); }
+void GameUI::enable(MoveButton& button, bool on) {
+    if (!on) walk(ActType::Stop);  // it may be held
+    button.enable(on);
+}
+
+void GameUI::setLeftBtnEnable(bool on) { enable(leftButton, on); }
+void GameUI::setRightBtnEnable(bool on) { enable(rightButton, on); }
 
 // The finger that has come last steers, until it is lifted.
 bool GameUI::pressMoveButton(const Touch& touch) {

@@ -101,6 +101,7 @@ private:
     bool isUsable(ActType act) const;
     bool pressMoveButton(const Touch& touch);
     void walk(ActType move);
+    void enable(MoveButton& button, bool on);
     void drink();
     int drinksLeft() const { return drinksOwned - drinksUsed; }
     void showDrinks();

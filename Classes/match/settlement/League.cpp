@@ -15,6 +15,7 @@
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "modes/league/League2021Layer.h"
 #include "simulation/control/CharacterData.h"
@@ -98,6 +99,7 @@ void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
     track(win, matchesBefore + 1, payDrinks());
     SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", win, nullptr);
 
+    TutorialSystem::In().finishMatch();
     giveStars(screen, League2021Layer::getStarCnt(win));
     const int prize = win ? 2 * League2021Layer::getLeagueData().enterCoin : 0;
     if (prize > 0) giveCoins(screen, prize, getPrizeReason());

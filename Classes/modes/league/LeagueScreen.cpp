@@ -7,6 +7,7 @@
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "modes/league/League2021Layer.h"
 #include "modes/league/LeagueCards.h"
 #include "online/MatchAni.h"
@@ -30,7 +31,10 @@ bool LeagueScreen::init() {
     list->setScrollBarEnabled(false);
     leagues->attachTo(list, sizeSource(1), this);
     leagues->initDefaultItems(leagueCount);
-    leagues->afterJump = [this] { showUnlocking(); };
+    leagues->afterJump = [this] {
+        showUnlocking();
+        showNewcomer();
+    };
     leagues->jumpTo(getFirstLeague() + 1);
     return true;
 }
@@ -71,6 +75,13 @@ void LeagueScreen::enter(int league) {
     }
     League2021Layer::setClickIndex(league);
     openPopUp(MatchAni::create())->startMatch(league);
+}
+
+// The way into his first one.
+void LeagueScreen::showNewcomer() {
+    if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague) return;
+    TutorialSystem::maskMatchStartWithCallBack(*find<Node>("Panel_26"), *find<Node>("ButtonEnter"),
+                                               ifHere(this, [this] { enter(0); }));
 }
 
 // ---- A league opens

@@ -19,6 +19,7 @@ private:
     int getFirstLeague() const;
     void enter(int league);
     void showUnlocking();
+    void showNewcomer();
 
     // ---- Which openings this player has seen, on this device
     bool isPlayUnLockAnim(int league) const;

@@ -5,18 +5,13 @@
 #include "core/JsonConfig.h"
 #include "simulation/control/Match.h"
 
-namespace {
-
-// What the player learns while this opponent plays.
-enum Step { HitShort = 4, HitLong, Smash, WinPoint };
-
-}  // namespace
-
 TutorialAIControl::TutorialAIControl(CharacterData* record, Match& match) : AIControl(record, match) {
     endurance = maxEndurance = endless;
 }
 
-int TutorialAIControl::step() const { return match.settings.lesson ? match.settings.lesson->getStep() : WinPoint + 1; }
+LessonStep TutorialAIControl::step() const {
+    return match.settings.lesson ? match.settings.lesson->getStep() : LessonStep::Over;
+}
 
 // ---- The serve
 
@@ -29,20 +24,21 @@ void TutorialAIControl::startNewRound(StandSide server) {
     const TutorialConfig& config = JsonConfig::m_tutorialConfig;
     const float smashPlace = courtCentre() + 300;
     switch (step()) {
-        case HitShort: return serveFrom(courtCentre() + float(config.hitTutorialShort));
-        case HitLong: return serveFrom(courtCentre() + float(config.hitTutorialLong));
-        case Smash: return serveFrom(smashPlace);
-        case WinPoint: return setMoveTargetAndHitWithCallBack(smashPlace, &TutorialAIControl::AIMoveThanServe);
+        case LessonStep::HitShort: return serveFrom(courtCentre() + float(config.hitTutorialShort));
+        case LessonStep::HitLong: return serveFrom(courtCentre() + float(config.hitTutorialLong));
+        case LessonStep::Smash: return serveFrom(smashPlace);
+        case LessonStep::WinPoint:
+            return setMoveTargetAndHitWithCallBack(smashPlace, &TutorialAIControl::AIMoveThanServe);
         default: return serveFrom(getPosition().x);
     }
 }
 
 void TutorialAIControl::serveFrom(float x) {
-    setPosition({x, getPosition().y});
+    takePlace(x);
     thoughts.pushFrameAct(60, &TutorialAIControl::serve);
 }
 
-bool TutorialAIControl::servesHigh() const { return step() == Smash || step() == WinPoint; }
+bool TutorialAIControl::servesHigh() const { return step() == LessonStep::Smash || step() == LessonStep::WinPoint; }
 
 void TutorialAIControl::setNormalHitLineType(ActType type) {
     AIControl::setNormalHitLineType(type);
@@ -65,10 +61,10 @@ void TutorialAIControl::AIHitLogicStart() {
     const int shortPlace = JsonConfig::m_tutorialConfig.hitTutorialShort;
     const int longPlace = JsonConfig::m_tutorialConfig.hitTutorialLong;
     switch (step()) {
-        case HitShort: return runTo(longPlace + 120);
-        case HitLong: return runTo(shortPlace - 130);
-        case Smash:
-        case WinPoint: return runTo(shortPlace);
+        case LessonStep::HitShort: return runTo(longPlace + 120);
+        case LessonStep::HitLong: return runTo(shortPlace - 130);
+        case LessonStep::Smash:
+        case LessonStep::WinPoint: return runTo(shortPlace);
         default: return;
     }
 }
@@ -78,7 +74,9 @@ void TutorialAIControl::runTo(int placeFromNet) {
 }
 
 void TutorialAIControl::comeTooLate() {
-    const int now = step();
-    pushNextAction(now == Smash ? ActType::Stop : now == WinPoint ? ActType::ShowLose : ActType::ShortHit);
+    const LessonStep now = step();
+    pushNextAction(now == LessonStep::Smash      ? ActType::Stop
+                   : now == LessonStep::WinPoint ? ActType::ShowLose
+                                                 : ActType::ShortHit);
     if (match.settings.lesson) match.settings.lesson->nextStep();
 }

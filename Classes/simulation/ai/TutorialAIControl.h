@@ -1,6 +1,7 @@
 #pragma once
 
 #include "simulation/ai/AIControl.h"
+#include "simulation/control/Lesson.h"
 
 // The opponent in a player's very first match: serves to where the lesson wants the shuttle, then runs after
 // everything and never returns it.
@@ -17,7 +18,7 @@ public:
     void AIHitLogicStart() override;
 
 private:
-    int step() const;
+    LessonStep step() const;
     void serveFrom(float x);
     bool servesHigh() const;
     void runTo(int placeFromNet);

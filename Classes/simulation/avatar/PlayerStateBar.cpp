@@ -129,6 +129,8 @@ void PlayerStateBar::setSkillProgress(Skill skill, int gauge) {
     if (gauge > 99) showSkillReady(skill);
 }
 
+Vec2 PlayerStateBar::getSkillPlace() const { return skillNode ? skillNode->convertToWorldSpace({}) : Vec2(); }
+
 // A round glass that fills from below.
 void PlayerStateBar::rebuildSkillButton() {
     skillNode->removeAllChildren();

@@ -21,6 +21,7 @@ public:
     void setEnduranceBar(float ratio, bool withBombs);
     // The gauge runs from 0 to 100.
     void setSkillProgress(Skill skill, int gauge);
+    Vec2 getSkillPlace() const;  // in the window
 
     // An explosion that removes itself.
     static RefPtr<Sprite> createBombSp();

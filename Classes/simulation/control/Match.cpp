@@ -105,7 +105,6 @@ void Match::moveBirdie() {
     BeginContact(point.hardContact);
 }
 
-// The player is asked last, for he opens a tip when he answers yes.
 bool Match::shouldHoldBirdie() {
     PlayerControl* const hitter = getHitter();
     if (!hitter || rallyState != RallyState::InPlay || birdie.y <= 230 || birdie.y >= 550) return false;

@@ -264,18 +264,21 @@ void PlayerControl::startNewRound(StandSide server) {
         if (side == LeftSide) match.playEffect("levelup2");
         costEndurance(-maxEndurance, false);
     }
-    if (isBusy()) actionOverHandle();  // also in the air
-    pushNextAction(ActType::Stop);
-
     const bool serves = server == side;
     const bool inPlace = position.x > getBounds(LeftSide) && position.x < getBounds(RightSide);
-    const Vec2 seen = avatar->getPosition();
-    setPosition({inPlace ? position.x : courtCentre() - float(side) * drawPlace(serves), PlayerGround});
-    figureBehind = seen - position;
+    takePlace(inPlace ? position.x : courtCentre() - float(side) * drawPlace(serves));
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;
     lastHitWasSmash = false;
     faultStreak = smashReturnStreak = 0;
+}
+
+void PlayerControl::takePlace(float x) {
+    if (isBusy()) actionOverHandle();  // also in the air
+    pushNextAction(ActType::Stop);
+    const Vec2 seen = avatar->getPosition();
+    setPosition({x, PlayerGround});
+    figureBehind = seen - position;
 }
 
 // How far from the net a player waits for the rally.

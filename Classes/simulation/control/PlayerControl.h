@@ -132,6 +132,9 @@ protected:
     // Another action starts, and what the last one had still to do is over.
     void begin(ActControl action);
 
+    // Stands there from now on. Who was somewhere else, or in the air, is seen to run.
+    void takePlace(float x);
+
     // The rally waits for this player.
     bool isServing() const;
     bool hasServeStance() const;

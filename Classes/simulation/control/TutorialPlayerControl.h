@@ -17,7 +17,5 @@ public:
     void smashAct() override;
 
 private:
-    void checkHasFinishStep();
-
     Lesson& lesson;
 };

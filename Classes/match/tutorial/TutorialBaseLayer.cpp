@@ -1,0 +1,146 @@
+#include "match/tutorial/TutorialBaseLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/draw/ClippingNode.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/DrawNode.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr Color4B dark = {0, 0, 0, 180};
+constexpr float smallestHole = 50;  // its radius
+enum Depth { Darkness, Task, Tips, Hand, PopUp, Skip };
+
+// It goes with its only button; whoever presses Back wants to stay.
+class TutorialPopUp : public BaseLayer {
+public:
+    using BaseLayer::init;
+    bool init(const std::string& file, std::function<void()> closed) {
+        if (!BaseLayer::init()) return false;
+        SoundControl::sharedCenter()->myPlayEffect("popUp");
+        initRootNode(file, true);
+        play("play");
+        find<ui::Button>("button")->addClickEventListener([this, closed = std::move(closed)](Node&) {
+            leave();
+            closed();
+        });
+        return true;
+    }
+    void keyBackCallBack() override {}
+};
+
+}  // namespace
+
+bool TutorialBaseLayer::init() {
+    if (!BaseLayer::init()) return false;
+    setBackEnabled(false);
+    setTouchEnabled(true);
+    const Size window = getContentSize();
+
+    info = LoadEffect::create("TutorialANM/TargetInfo.csb");
+    info->setPosition({window.width / 2, window.height});
+    info->setVisible(false);
+    addChild(info, Task);
+    const RefPtr<LoadEffect> skip = LoadEffect::create("TutorialANM/SkipNode.csb");
+    skip->setPosition({window.width, window.height});
+    find<ui::Button>(skip, "btn")->addClickEventListener([this](Node&) { onSkip(); });
+    addChild(skip, Skip);
+
+    holes = DrawNode::create();
+    darkness = ClippingNode::create(holes);
+    darkness->setInverted(true);
+    darkness->addChild(ColorLayer::create(dark));
+    addChild(darkness, Darkness);
+    hand = LoadEffect::create("TutorialANM/HandTips.csb");
+    hand->playLoop("loop");
+    addChild(hand, Hand);
+    hideHand();
+    return true;
+}
+
+// ---- The task
+
+void TutorialBaseLayer::setInfoText(int textId) {
+    info->setVisible(true);
+    find<ui::Text>(info, "info")->setString(getStringWithId(textId));
+}
+
+void TutorialBaseLayer::setInfoState(bool done) { info->play(done ? "stateOn" : "stateOff"); }
+
+// ---- The hand
+
+void TutorialBaseLayer::showHandTips(Vec2 at, float rotation) {
+    hand->setVisible(true);
+    hand->setPosition(at);
+    hand->setRotation(rotation);
+}
+
+void TutorialBaseLayer::hideHand() { hand->setVisible(false); }
+
+// ---- Tips
+
+void TutorialBaseLayer::showTips(const std::string& file, Vec2 at, const std::vector<Node*>& lit,
+                                 std::function<void()> closed) {
+    info->setVisible(false);
+    const RefPtr<LoadEffect> bubble = LoadEffect::create(file);
+    bubble->play("ON");
+    light(lit, bubble, at);
+    onTipsClosed = std::move(closed);
+    closesByTouch = true;
+}
+
+void TutorialBaseLayer::showHitPauseTips(Node* button, Node* shuttle) {
+    const RefPtr<LoadEffect> ring = LoadEffect::create("TutorialANM/ANM_Pause_Birdie.csb");
+    ring->playLoop("loop");
+    light({button, shuttle}, ring, shuttle->getPosition());
+}
+
+void TutorialBaseLayer::light(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at) {
+    closeTips();
+    darkness->setVisible(true);
+    for (const Node* node : nodes) {
+        const Rect area = node->getWorldTransform() * Rect{{}, node->getContentSize()};
+        holes->drawDot(area.middle(), std::max(area.size.width / 2, smallestHole), {255, 255, 255});
+    }
+    tips = effect;
+    tips->setPosition(at);
+    addChild(tips, Tips);
+}
+
+void TutorialBaseLayer::closeTips() {
+    if (!tips) return;
+    tips->removeFromParent();
+    tips = nullptr;
+    darkness->setVisible(false);
+    closesByTouch = false;
+    holes->clear();
+    if (const auto closed = std::exchange(onTipsClosed, nullptr)) closed();
+}
+
+// Whatever lies below hears the touch as well: it may be the button that the tip is about.
+bool TutorialBaseLayer::onTouchBegan(Touch&) {
+    if (closesByTouch) closeTips();
+    return true;
+}
+
+// ---- The first and the last word
+
+void TutorialBaseLayer::showTutorialWelcome(std::function<void()> closed) {
+    showPopUp("TutorialANM/TutorialWelcom.csb", std::move(closed));
+}
+
+void TutorialBaseLayer::showTutorialOver(std::function<void()> closed) {
+    showPopUp("TutorialANM/TutorialOver.csb", std::move(closed));
+}
+
+void TutorialBaseLayer::showPopUp(const std::string& file, std::function<void()> closed) {
+    darkness->setVisible(true);
+    addChild(make<TutorialPopUp>(file, std::move(closed)), PopUp);
+}

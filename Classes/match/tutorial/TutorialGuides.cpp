@@ -1,0 +1,143 @@
+// The hand that shows the way through the menus.
+
+#include "engine/ui/Widget.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "ui/base/LoadEffect.h"
+#include "ui/base/MaskLayer.h"
+#include "ui/dialogs/Tips.h"
+
+namespace {
+
+constexpr int aboveMask = 10;
+constexpr float cardFrame = 20;  // not lit
+
+Rect areaOf(const Node& node) { return node.getWorldTransform() * Rect{{}, node.getContentSize()}; }
+
+// Tells where the thing is, now and in every frame: it may still be on its way into the screen. Whoever follows goes
+// with it.
+void follow(Node& follower, Node& thing, std::function<void(const Rect& area)> place) {
+    place(areaOf(thing));
+    const auto look = [&follower, thing = weak(&thing), place = std::move(place)](float) {
+        thing && thing->isRunning() ? place(areaOf(*thing)) : follower.removeFromParent();
+    };
+    follower.schedule(look, "follow");
+}
+
+// From where the hand comes, and the point of a button that it touches so that the words can be read.
+enum Turn { FromLeft = 0, FromAbove = 90, FromBelow = -120 };
+
+Vec2 touchedPoint(const Rect& button, Turn turn) {
+    const Vec2 middle = button.middle();
+    if (turn == FromAbove) return {middle.x, button.top()};
+    return turn == FromLeft ? middle : Vec2{middle.x, button.bottom() + 0.3f * button.size.height};
+}
+
+void addHand(Node& parent, Node& button, Turn turn) {
+    const RefPtr<LoadEffect> hand = LoadEffect::create("tutorialPic/TutorialHandNew.csb");
+    hand->playLoop("loop");
+    hand->setRotation(turn);
+    hand->setScale(0.8f);
+    parent.addChild(hand, aboveMask);
+    follow(*hand, button, [hand = hand.get(), turn](const Rect& area) { hand->setPosition(touchedPoint(area, turn)); });
+}
+
+Tips& addTip(Node& parent, int style, int textId) {
+    const RefPtr<Tips> tip = Tips::create();
+    parent.addChild(tip, aboveMask);
+    tip->setTipsWithStay(style, textId, true);
+    return *tip;
+}
+
+void letSpeak(Node& parent, Node& figure, int textId) {
+    constexpr Vec2 face = {0, 300};
+    Tips& tip = addTip(parent, 3, textId);
+    follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
+}
+
+// Lies over the menu, but not over what pops up there.
+MaskLayer& addMask(std::function<void()> touched) {
+    const RefPtr<MaskLayer> mask = MaskLayer::create();
+    mask->touchCallback = std::move(touched);
+    return *openPopUp(mask, Height::Screen);
+}
+
+MaskLayer& addMask(Node& button, std::function<void()> touched) {
+    MaskLayer& mask = addMask(std::move(touched));
+    follow(mask, button, [&mask](const Rect& area) { mask.drawRectangle(area.size, area.origin); });
+    return mask;
+}
+
+// The mask takes the touch that is meant for the button.
+std::function<void()> press(ui::Widget& button) {
+    return ifHere(&button, [&button] { button.click(); });
+}
+
+}  // namespace
+
+// ---- Pointing
+
+void TutorialSystem::matchStartTutorialWithTips(Node& figure, Node& button, int textId) {
+    clearBtnTips();
+    btnTips = openPopUp(Node::create(), Height::Screen);
+    letSpeak(*btnTips, figure, textId);
+    addHand(*btnTips, button, FromLeft);
+}
+
+void TutorialSystem::maskBackBtn(Node& button) {
+    clearBtnTips();
+    btnTips = openPopUp(Node::create(), Height::Screen);
+    addHand(*btnTips, button, FromBelow);
+}
+
+void TutorialSystem::clearBtnTips() {
+    if (btnTips) btnTips->removeFromParent();
+    btnTips = nullptr;
+}
+
+// ---- With the rest in the dark
+
+void TutorialSystem::equipTutorialWithTips(Node& figure, ui::Widget& button, int textId) {
+    MaskLayer& mask = addMask(button, press(button));
+    letSpeak(mask, figure, textId);
+    addHand(mask, button, FromLeft);
+}
+
+void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed) {
+    MaskLayer& mask = addMask(std::move(pressed));
+    follow(mask, card, [&mask, &button](const Rect& area) {
+        mask.drawRectangle({area.size.width - 2 * cardFrame, area.size.height - 2 * cardFrame},
+                           area.origin + Vec2{cardFrame, cardFrame});
+        mask.setClickRect(areaOf(button));
+    });
+    addHand(mask, button, FromBelow);
+}
+
+void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
+    MaskLayer& mask = addMask(press(button));
+    follow(mask, card, [&mask, &button](const Rect& area) {
+        const Rect pressed = areaOf(button);
+        mask.drawRectangles(area.size, area.origin, pressed.size, pressed.origin);
+    });
+    Tips& tip = addTip(mask, 0, 154);
+    follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });
+    addHand(mask, button, FromBelow);
+}
+
+void TutorialSystem::tutorialEquipUpgrade(Node& button, std::function<void()> pressed) {
+    addHand(addMask(button, std::move(pressed)), button, FromAbove);
+}
+
+// ---- In a match
+
+void TutorialSystem::maskSkillBtn(Vec2 button, std::function<void()> seen) {
+    const RefPtr<MaskLayer> mask = MaskLayer::create();
+    mask->setBgColor({0, 0, 0, 200});
+    mask->drawCircle(60, button);
+    mask->touchCallback = std::move(seen);
+    openPopUp(mask);
+    addTip(*mask, 1, 54).setPosition(button + Vec2{10, -60});
+    mask->after(5, [mask = mask.get()] {
+        mask->touchCallback();
+        mask->removeFromParent();
+    });
+}

@@ -1,0 +1,210 @@
+#include "match/tutorial/TutorialMatch.h"
+
+#include "core/JsonConfig.h"
+#include "engine/ui/Button.h"
+#include "match/MatchShow.h"
+#include "match/hud/GameUI.h"
+#include "match/tutorial/TutorialBaseLayer.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "simulation/avatar/BirdieNode.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr float markerY = 182;
+constexpr int untilServe = 30, untilNextTry = 120;  // frames
+constexpr const char* strokes[] = {"hitShort", "hitLong", "smashBtn"};
+constexpr uint8_t resting = 127;  // the opacity of a button that has had its turn
+
+}  // namespace
+
+struct TutorialMatch::Task {
+    void (TutorialMatch::*start)();
+    int text = 0;
+    // For the step before: a text, and for how many seconds it is there.
+    int praise = 0;
+    float praised = 0;
+    // What it is about, with a bubble and the hand at these places from there.
+    const char* button = nullptr;
+    const char* tips = nullptr;
+    Vec2 tipsPlace, handPlace;
+    float handTurn = 0;
+};
+
+// In the order of LessonStep.
+const TutorialMatch::Task TutorialMatch::tasks[] = {
+    {},
+    {&TutorialMatch::welcome},
+    {&TutorialMatch::startMoveRTutorial, 723, 0, 0, "rightBtn", "7-1-1", {-40, 60}, {-40, 0}, 90},
+    {&TutorialMatch::startMoveLTutorial, 725, 724, 1, "leftBtn", nullptr, {}, {45, 0}, 90},
+    {&TutorialMatch::teachStroke, 728, 726, 2, "hitShort", "7-3-1", {-15, 60}, {-15, 0}, 0},
+    {&TutorialMatch::teachStroke, 729, 434, 1.5f, "hitLong", "7-4-1", {15, 60}, {15, 0}, 90},
+    {&TutorialMatch::teachStroke, 732, 730, 1.5f, "smashBtn", "7-2-1", {0, -60}, {}, 90},
+    {&TutorialMatch::startRally, 734, 733, 1.5f, "smashBtn"},
+    {&TutorialMatch::over, 0, 735, 2.5f},
+};
+
+const TutorialMatch::Task& TutorialMatch::task() const { return tasks[size_t(step)]; }
+
+// ---- Building
+
+RefPtr<TutorialMatch> TutorialMatch::create(const MatchSettings& settings) {
+    const RefPtr<TutorialMatch> match = new TutorialMatch(settings);
+    return match->init() ? match : nullptr;
+}
+
+TutorialMatch::TutorialMatch(const MatchSettings& newSettings) : GameLayer(newSettings) { settings.lesson = this; }
+
+bool TutorialMatch::init() {
+    if (!GameLayer::init()) return false;
+    birdie = {-100, 0};  // nowhere to be seen yet
+    gameUI->setAllUIDisplay(false);
+    gameUI->hideTutorialModeNode();
+    opponent->avatar->setVisible(false);
+    show->step();  // the shadow as well
+    overlay = TutorialBaseLayer::create();
+    overlay->onSkip = [this] { finish([] {}); };
+    addChild(overlay, 3);
+    return true;
+}
+
+// ---- From step to step
+
+void TutorialMatch::nextStep() {
+    step = LessonStep(int(step) + 1);
+    learnt = true;
+    frameActs.removeActFrom(&TutorialMatch::startRally);
+    enableTutorialTimeLimit(false, 0);
+    if (target) target->removeFromParent();
+    target = nullptr;
+    if (task().praise) {
+        playEffect("Crowd-Cheering");
+        overlay->setInfoText(task().praise);
+        overlay->setInfoState(true);
+    }
+    after(task().praised, [this] { (this->*task().start)(); });
+}
+
+void TutorialMatch::setTask() {
+    overlay->setInfoText(task().text);
+    overlay->setInfoState(false);
+}
+
+void TutorialMatch::welcome() {
+    overlay->showTutorialWelcome([this] { nextStep(); });
+}
+
+void TutorialMatch::over() {
+    overlay->showTutorialOver([this] {
+        playEffect("coin");
+        finish([this] { over(); });
+    });
+}
+
+void TutorialMatch::finish(std::function<void()> failed) {
+    const auto done = [failed = std::move(failed)](bool succeeded) {
+        succeeded ? TutorialSystem::In().finishTutorialPartOne() : failed();
+    };
+    TutorialSystem::In().saveTutotiralStep_netWork(TutorialSystem::PlayLeague, ifHere(this, done));
+}
+
+// ---- Walking
+
+void TutorialMatch::startMoveRTutorial() {
+    gameUI->setMoveBtnDisplay(true);
+    showTips({button("leftBtn"), button("rightBtn")}, [this] {
+        gameUI->setLeftBtnEnable(false);
+        gameUI->gameStart();
+        gameUI->pauseLocked = true;
+        rallyState = RallyState::Landed;
+        scheduleUpdate();
+        leadTo("TutorialANM/ANM_Move_TargetAreaF.csb", JsonConfig::m_tutorialConfig.moveTutorialRight);
+    });
+}
+
+void TutorialMatch::startMoveLTutorial() {
+    gameUI->setRightBtnEnable(false);
+    gameUI->setLeftBtnEnable(true);
+    leadTo("TutorialANM/ANM_Move_TargetAreaB.csb", JsonConfig::m_tutorialConfig.moveTutorialLeft);
+}
+
+void TutorialMatch::leadTo(const std::string& marker, int fromNet) {
+    setTask();
+    target = LoadEffect::create(marker);
+    target->setPosition({courtCentre() - float(fromNet), markerY});
+    target->playLoop("loop");
+    show->getField().addChild(target, MatchShow::Effects);
+    showHand();
+}
+
+std::optional<float> TutorialMatch::getTargetX() const {
+    if (!target) return {};
+    return target->getPosition().x;
+}
+
+// ---- Strokes
+
+void TutorialMatch::teachStroke() {
+    gameUI->setLeftBtnEnable(false);
+    for (const char* name : strokes) {
+        auto* const stroke = gameUI->find<ui::Button>(name);
+        const bool isTaught = stroke == button(task().button);
+        stroke->setEnabled(isTaught);
+        stroke->setOpacity(isTaught ? 255 : resting);
+        if (isTaught) stroke->setVisible(true);
+    }
+    showTips({button(task().button)}, [this] { startRally(); });
+}
+
+void TutorialMatch::startRally() {
+    setTask();
+    learnt = false;
+    opponent->avatar->setVisible(true);
+    startRoundWithPlayer(*opponent, untilServe);
+}
+
+// Whoever has missed gets another try.
+void TutorialMatch::BeginContact(bool hard) {
+    clearTrace();
+    show->showLanding(birdie, hard);
+    show->showPoint(judgeLanding(birdie.x, getContentSize().width).leftWins, player->lastHitWasSmash);
+    if (!learnt) frameActs.pushFrameAct(untilNextTry, &TutorialMatch::startRally);
+}
+
+// While the shuttle waits for a stroke, so does everything else.
+void TutorialMatch::showFrame() {
+    GameLayer::showFrame();
+    if (!birdieHeld || player->isBusy() || overlay->hasTips()) return;
+    overlay->showHitPauseTips(button(task().button), &show->getBirdie());
+    enableTutorialTimeLimit(true, 0.1f);
+}
+
+// ---- Tips
+
+Node* TutorialMatch::button(const char* name) const { return gameUI->find<Node>(name); }
+
+Vec2 TutorialMatch::placeOf(const char* name) const {
+    return button(name)->getParent()->convertToWorldSpace(button(name)->getPosition());
+}
+
+void TutorialMatch::showTips(const std::vector<Node*>& buttons, std::function<void()> closed) {
+    const std::string file = std::string("TutorialANM/ANM_Tips_") + task().tips + ".csb";
+    overlay->showTips(file, placeOf(task().button) + task().tipsPlace, buttons, std::move(closed));
+}
+
+void TutorialMatch::closeTips() {
+    enableTutorialTimeLimit(false, 0);
+    overlay->closeTips();
+}
+
+void TutorialMatch::enableTutorialTimeLimit(bool on, float seconds) {
+    constexpr const char* key = "enableTutorialTimeLimit";
+    unschedule(key);
+    if (!on) return overlay->hideHand();
+    scheduleOnce([this](float) { showHand(); }, seconds, key);
+}
+
+void TutorialMatch::showHand() {
+    if (step == LessonStep::WinPoint) return;  // by now he knows
+    overlay->showHandTips(placeOf(task().button) + task().handPlace, task().handTurn);
+}

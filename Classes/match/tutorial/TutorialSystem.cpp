@@ -1,0 +1,44 @@
+#include "match/tutorial/TutorialSystem.h"
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/GameApplication.h"
+#include "core/Session.h"
+#include "engine/loop/Director.h"
+#include "match/tutorial/TutorialMatch.h"
+#include "simulation/control/CharacterData.h"
+
+TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
+
+// Whoever has finished an older tutorial knows it all.
+bool TutorialSystem::init() {
+    constexpr int oldEnd = 4;
+    const UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
+    const bool knows = store.getDataForKey("tutorialProgress").toInt() == oldEnd ||
+                       store.getDataForKey("tutorial2019Finished").toBool();
+    step = knows ? Finished : TutorialProgress(store.getDataForKey("newTutorialStep").toInt());
+    return true;
+}
+
+void TutorialSystem::saveTutotiralStep_netWork(TutorialProgress next, std::function<void(bool)> done) {
+    UserDefaultNetDataCenter::getInstance()->setDataForKey("newTutorialStep", int(next), std::move(done));
+}
+
+void TutorialSystem::finishMatch() {
+    if (step != PlayLeague && step != PlayAgain) return;
+    saveTutotiralStep_netWork(TutorialProgress(step + 1), ifHere(this, [this](bool) { nextStep(); }));
+}
+
+// ---- The first match
+
+void TutorialSystem::switchInGamelayer() {
+    Global& global = Global::In();
+    global.gameMode = GameMode::League;
+    global.opponentCharacter = make<CharacterData>();
+    global.opponentCharacter->initTutorialAI();
+    Director::In().replaceScene(createScene(TutorialMatch::create(getNextMatch())), Transition::Fade, 0.3f);
+}
+
+void TutorialSystem::finishTutorialPartOne() {
+    step = PlayLeague;
+    toMenu();
+}

@@ -1,0 +1,109 @@
+#include <cstdlib>
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
+#include "match/tutorial/TutorialMatch.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "modes/league/League2021Layer.h"
+#include "tests/journeys/WholeGame.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+class Tutorial : public WholeGame {
+protected:
+    template <class T> T* screen() {
+        return dynamic_cast<T*>(Director::In().getRunningScene()->getChildren().front().get());
+    }
+    // The game is killed and started again.
+    void restart() {
+        CommonUtils::transToLoginScene(false);
+        seconds(0.1f);
+        signInAsGuest();
+    }
+    // Fingers and keys anywhere, but not on the button that skips the lesson.
+    void fumble() {
+        constexpr const char* buttons[] = {"leftBtn", "rightBtn", "hitShort", "hitLong", "smashBtn", "button"};
+        const char* const button = buttons[std::rand() % std::size(buttons)];
+        const Vec2 anywhere = {float(std::rand() % 1136), float(std::rand() % 500)};
+        const Vec2 at = std::rand() % 2 && see(button) ? middleOf(button) : anywhere;
+        const int finger = 1 + std::rand() % 2;
+        const int what = std::rand() % 60;
+        if (what < 6) Input::In().touch(finger, TouchPhase::Began, at);
+        if (what >= 6 && what < 10) Input::In().touch(finger, TouchPhase::Ended, at);
+        if (what == 10) Input::In().touch(finger, TouchPhase::Moved, at);
+        if (what == 11) press(KeyBack);
+        steps(1);
+    }
+    // A league match that is won at once.
+    void winMatch() {
+        tap("ButtonEnter");
+        waitFor("scoreNumTxt", 30);
+        seconds(4);
+        screen<GameLayer>()->delayShowGameOver(true, false);
+        waitFor("getBtn");
+        seconds(1);
+        tap("getBtn");
+        waitFor("ButtonMatch");
+        seconds(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
+    std::srand(4);
+    signInAsGuest();
+    waitFor("TutorialWelcom");
+    for (int i = 0; i < 59 * 300 && screen<TutorialMatch>()->getStep() < LessonStep::HitLong; ++i) fumble();
+    Input::In().cancelAll();
+    restart();
+    waitFor("TutorialWelcom");
+    for (int i = 0; i < 59 * 300 && !see("TutorialOver"); ++i) fumble();
+    Input::In().cancelAll();
+    seconds(1);
+    if (see("TutorialOver")) tap("button");
+    waitFor("ButtonMatch");
+}
+
+TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
+    signInAsGuest();
+    waitFor("TutorialWelcom");
+    seconds(1);
+    tap("btn");  // skips the match
+    waitFor("ButtonMatch");
+    seconds(1);
+    tap("ButtonMatch");
+    seconds(1);
+    tap("buttonGreen");  // agrees to the terms
+    waitFor("TextRankpg");
+    seconds(1);
+    tap("ButtonClose");  // in the dark
+    winMatch();
+
+    restart();
+    waitFor("ButtonMatch");
+    seconds(1);
+    picture("tutorial-equipment");
+    tap("ButtonMatch");  // in the dark
+    press(KeyBack);
+    tap("ButtonEquip");
+    waitFor("wearBtn");
+    seconds(1);
+    picture("tutorial-wear");
+    tap("wearBtn");
+    seconds(1);
+    EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::PlayAgain);
+    tap("upgradeBtn");
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), 450);
+    tap("BackBtn");
+    seconds(1.5f);
+    tap("ButtonMatch");
+    waitFor("TextRankpg");
+    seconds(1);
+    winMatch();
+    restart();
+    waitFor("ButtonMatch");
+    EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::Finished);
+}
