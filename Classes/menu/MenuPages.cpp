@@ -8,6 +8,7 @@
 #include "menu/PlayerSpineNode.h"
 #include "menu/lobby/MenuGameMode6.h"
 #include "modes/cup2022/Cup2022SkillLayer.h"
+#include "social/NetRankLayer.h"
 
 namespace {
 
@@ -15,11 +16,13 @@ RefPtr<BaseLayer> makeEquipment(MainLayer5& menu) { return EquipLayer::create(me
 RefPtr<BaseLayer> makeProfile(MainLayer5&) { return MenuProfile::create(); }
 RefPtr<BaseLayer> makeLobby(MainLayer5&) { return MenuGameMode6::create(); }
 RefPtr<BaseLayer> makeSkills(MainLayer5&) { return Cup2022SkillLayer::create(); }
+RefPtr<BaseLayer> makeLeaderboards(MainLayer5&) { return NetRankLayer::create(); }
 
 constexpr MenuPage pages[] = {
     {.menu = MainLayer5::Profile, .showsFigure = true, .isDarkened = false, .create = makeProfile},
     {.menu = MainLayer5::Equipment, .showsFigure = true, .isDarkened = true, .create = makeEquipment},
     {.menu = MainLayer5::GameLobby, .showsFigure = false, .isDarkened = false, .create = makeLobby},
+    {.menu = MainLayer5::Leaderboards, .showsFigure = false, .isDarkened = false, .create = makeLeaderboards},
     {.menu = MainLayer5::Skills, .showsFigure = true, .isDarkened = false, .create = makeSkills},
 };
 

@@ -18,6 +18,7 @@
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "online/VSCmdCenter.h"
+#include "social/NetRankDataMgr.h"
 #include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpLayerNew.h"
@@ -80,6 +81,7 @@ void WelcomeLayer_async::finish() {
     OpenChestDataManager::getInstance()->initData_auto_network();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
+    NetRankDataMgr::getInstance()->init_network(nullptr);
     VSCmdCenter::getInstance()->loginAndInit();
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.init();

@@ -22,13 +22,7 @@ struct NetRankInfo : NetModel_abstract {
     JSON_FIELDS(guestId, username, imageUrl, netRank, netRankValue, rankLevel)
 
     // The name of his picture on the device.
-    std::string& getUniqueString() {
-        if (uniqueString.empty()) uniqueString = std::to_string(guestId);
-        return uniqueString;
-    }
-
-private:
-    std::string uniqueString;
+    std::string getUniqueString() const { return std::to_string(guestId); }
 };
 
 struct C2s_NetRank : NetModel_abstract {

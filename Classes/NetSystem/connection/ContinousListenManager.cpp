@@ -5,6 +5,7 @@
 #include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "engine/loop/Events.h"
+#include "social/NetRankDataMgr.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
@@ -27,4 +28,8 @@ void ContinousListenManager::startListening() {
     // The blank belongs to the name.
     listenTo<NetModelSpace::S2cOperationDetail>(
         "2000", [](auto& operation) { Events::In().dispatch("FriendsOperation ", &operation); });
+    listenTo<NetModelSpace::NetRankInfo>(
+        "2021", [](auto& place) { NetRankDataMgr::getInstance()->setNewestNetRankInfo(place); });
+    listenTo<NetModelSpace::NetRankSummary>(
+        "2022", [](auto& summary) { NetRankDataMgr::getInstance()->setNetRankSummary(summary); });
 }

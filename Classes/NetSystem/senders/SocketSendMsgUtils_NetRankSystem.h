@@ -7,8 +7,8 @@
 class SocketSendMsgUtils_NetRankSystem : public SocketSendMsgUtils_abstract {
 public:
     static void sendMsg_requestNetRankInfos(const std::string& name, const NetModelSpace::C2s_NetRank& list,
-                                            Done<NetModelSpace::S2c_NetRank> done) {
-        ask<NetModelSpace::S2c_NetRank>("2020", name, list, std::move(done));
+                                            Done<NetModelSpace::S2c_NetRank> done, SendFlags flags = {}) {
+        ask<NetModelSpace::S2c_NetRank>("2020", name, list, std::move(done), flags);
     }
     // The player has seen how the last period ended; the next one begins for him.
     static void sendMsg_summaryOperation(const std::string& name, const NetModelSpace::NetRankOperation& operation,

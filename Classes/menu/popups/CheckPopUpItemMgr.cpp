@@ -14,8 +14,10 @@ void CheckPopUpItem_abstract::nextStep() {
 }
 
 void CheckPopUpItemMgr::checkPopOrder() {
+    static CheckPopUpItem_NetRankChanged netRankChanged;
+    static CheckPopUpItem_NetRankSummary netRankSummary;
     static CheckPopUpItem_FinalStep finalStep;
-    static CheckPopUpItem_abstract* const queue[] = {&finalStep};
+    static CheckPopUpItem_abstract* const queue[] = {&netRankChanged, &netRankSummary, &finalStep};
 
     menuOfQueue = MainLayer5::Inst;
     CheckPopUpItem_abstract* last = nullptr;

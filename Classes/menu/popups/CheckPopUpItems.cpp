@@ -1,8 +1,40 @@
 #include "menu/popups/CheckPopUpItems.h"
 
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "menu/SystemOpenConditionMgr.h"
+#include "social/NetRankDataMgr.h"
+#include "social/NetRankSummaryLayer.h"
+
+namespace {
+
+constexpr int lastLesson = 12;
+
+bool hasFinishedTutorial() {
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey("newTutorialStep").toInt() == lastLesson;
+}
+
+}  // namespace
+
+void CheckPopUpItem_NetRankChanged::doSomething() {
+    const bool isShown = hasFinishedTutorial() && SystemOpenConditionMgr::isOpenedByGameCnt_NetRankSystem() &&
+                         NetRankDataMgr::getInstance()->isNetRankChanged();
+    if (!isShown) return nextStep();
+    openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::RankChanged, [this] { nextStep(); }));
+}
+
+// The server tells the end of a period by itself. Should that have been missed, the list is asked for once more.
+void CheckPopUpItem_NetRankSummary::doSomething() {
+    NetRankDataMgr* const ranks = NetRankDataMgr::getInstance();
+    if (hasFinishedTutorial() && ranks->shouldShowNetRankSummary()) {
+        openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::PeriodOver, [this] { nextStep(); }));
+    } else if (ranks->getLeftSeconds() > 0 || std::exchange(hasAskedAgain, true)) {
+        nextStep();
+    } else {
+        ranks->init_network([this](bool) { nextStep(); });
+    }
+}
 
 void CheckPopUpItem_FinalStep::doSomething() {
     if (!SystemOpenConditionMgr::isOpenedByGameCnt_ShopSystem()) return;

@@ -2,6 +2,17 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
+// The player stands elsewhere in his group than when he last looked.
+class CheckPopUpItem_NetRankChanged : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};
+
+// The period of the leaderboards is over.
+class CheckPopUpItem_NetRankSummary : public CheckPopUpItem_abstract {
+    void doSomething() override;
+    bool hasAskedAgain = false;
+};
+
 // The end of the queue: a hint at what the shop has today.
 class CheckPopUpItem_FinalStep : public CheckPopUpItem_abstract {
     void doSomething() override;

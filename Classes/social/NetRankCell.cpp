@@ -1,0 +1,70 @@
+#include "social/NetRankCell.h"
+
+#include "NetSystem/connection/ImageHttp.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "social/NetRankDataMgr.h"
+
+using NetModelSpace::NetRankInfo;
+
+namespace {
+
+constexpr int mostShownTrophies = 10000;
+constexpr Color3B ownGround = {138, 206, 57}, otherGround = {197, 195, 164};
+
+}  // namespace
+
+bool NetRankCell::init() {
+    setContentSize(size);
+    load(*this, "2021NetRank/NetRankCell.csb");
+    rootNode->setPosition({size.width / 2, size.height / 2});
+    return true;
+}
+
+void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
+    find<Node>("NormalPanelBg")->setVisible(entry.netRank >= 0);
+    find<Node>("EllipsisPanel")->setVisible(entry.netRank == NetRankInfo::Gap);
+    find<Node>("UpgradePanel")->setVisible(entry.netRank == NetRankInfo::PromotedAbove);
+    find<Node>("DegradePanel")->setVisible(entry.netRank == NetRankInfo::RelegatedBelow);
+    if (entry.netRank >= 0) showPlayer(entry, type);
+}
+
+// In his group a player counts by what he has won in this period, everywhere else by his trophies.
+void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
+    const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
+    const bool isSelf = entry.guestId == NetDataCenter::getInstance()->getUserId();
+    const bool isCut = !isGroup && entry.netRankValue > mostShownTrophies;
+    find<ui::Text>("TextUsername")->setString(entry.username);
+    find<ui::Text>("TextRank")->setString(std::to_string(entry.netRank + 1));
+    find<ui::Text>("TextRankValue")
+        ->setString(isCut ? std::to_string(mostShownTrophies) + "+" : std::to_string(entry.netRankValue));
+    find<Node>("SpriteCoinValue")->setVisible(isGroup);
+    find<Node>("SpriteRankValue")->setVisible(!isGroup);
+    showFace(*find<ImageHttp>("ImageHttpNode"), entry);
+
+    find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf ? ownGround : otherGround);
+    find<ui::Layout>("PanelLeftContainer")
+        ->setBackgroundColor(NetRankDataMgr::getRankColor(entry.netRank), entry.netRank < 3 ? 255 : 100);
+    showReward(isGroup ? NetRankDataMgr::getInstance()->getChestPicture(entry.netRank) : "");
+}
+
+void NetRankCell::showFace(ImageHttp& face, const NetRankInfo& entry) {
+    face.loadImage_network(entry.imageUrl, entry.getUniqueString(), "ShareRes/res/headIconMale.png");
+}
+
+void NetRankCell::showReward(const std::string& picture) {
+    Node* const reward = find<Node>("SpriteReward");
+    reward->setVisible(!picture.empty());
+    if (!picture.empty()) reward->setPicture(picture);
+}
+
+void NetRankCell::addWhiteBorder() {
+    constexpr float width = 4;
+    const Node* const ground = find<Node>("NormalPanelBg");
+    const RefPtr<ui::Layout> border = ui::Layout::create();
+    border->setContentSize({ground->getContentSize().width + 2 * width, ground->getContentSize().height + 2 * width});
+    border->setAnchorPoint({0.5f, 0.5f});
+    border->setBackgroundColor({255, 255, 255});
+    ground->getParent()->addChild(border, -1);
+}

@@ -1,0 +1,73 @@
+#include "social/NetRankGroupSummaryLayer.h"
+
+#include "NetSystem/connection/ImageHttp.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "social/NetRankDataMgr.h"
+#include "social/NetRankUtils.h"
+
+namespace {
+
+NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
+
+}  // namespace
+
+bool NetRankGroupSummaryLayer::init(std::function<void()> newDone) {
+    if (!BaseLayer::init()) return false;
+    done = std::move(newDone);
+    initRootNode("2021NetRank/NetRankGroupSummaryLayer.csb", true);
+    find<ui::Button>("ContinueButton")->addClickEventListener([this](Node&) { ContinueButtonClicked(); });
+    if (ranks().getNetRankSummary().chestId < 0) setTextWithLanguage(find<ui::Text>("ContinueButtonText"), 116);
+    const int oldLevel = ranks().getLevel(), newLevel = ranks().getNetRankSummary().netRankInfo.rankLevel;
+    showOutcome(oldLevel, newLevel);
+    loadListView(oldLevel, newLevel);
+    return true;
+}
+
+void NetRankGroupSummaryLayer::keyBackCallBack() {
+    auto* const button = find<ui::Button>("ContinueButton");
+    if (button->isVisible()) button->click();
+}
+
+void NetRankGroupSummaryLayer::showOutcome(int oldLevel, int newLevel) {
+    auto* const text = find<ui::Text>("DescText");
+    if (newLevel > oldLevel) {
+        setTextWithLanguage(text, 977);
+        text->setTextColor({131, 255, 60, 255});
+    } else if (newLevel < oldLevel) {
+        setTextWithLanguage(text, 979);
+        text->setTextColor({255, 80, 81, 255});
+    } else {
+        setTextWithLanguage(text, 978);
+        text->setTextColor({255, 255, 255, 255});
+    }
+}
+
+// The face vanishes from the old group and appears in the new one.
+void NetRankGroupSummaryLayer::loadListView(int oldLevel, int newLevel) {
+    ui::ListView* const list = NetRankUtils::handleListView(*rootNode);
+    ImageHttp* const before = NetRankUtils::getFace(*list, oldLevel);
+    ImageHttp* const now = NetRankUtils::getFace(*list, newLevel);
+    if (!before || !now) return;
+    const float size = now->getScale();
+    if (now != before) now->setScale(0);
+    NetRankUtils::showFace(*now);
+    list->setTouchEnabled(false);
+    find<Node>("ContinueButton")->setVisible(false);
+    const auto appear = act::sequence({act::scaleTo(0.35f, size), act::call([this, list] {
+                                           list->setTouchEnabled(true);
+                                           find<Node>("ContinueButton")->setVisible(true);
+                                       })});
+    before->runAction(act::sequence({act::scaleTo(0.25f, 0), act::call([now, appear] { now->runAction(appear); })}));
+}
+
+void NetRankGroupSummaryLayer::ContinueButtonClicked() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    ranks().takeNetRankSummary();
+    const auto goOn = done;
+    leave();
+    goOn();
+}

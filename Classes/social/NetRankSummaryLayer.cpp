@@ -1,0 +1,86 @@
+#include "social/NetRankSummaryLayer.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "social/NetRankCell.h"
+#include "social/NetRankDataMgr.h"
+#include "social/NetRankGroupSummaryLayer.h"
+
+using NetModelSpace::NetRankInfo;
+
+namespace {
+
+NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
+
+float getWaySeconds(int places) { return std::clamp(float(std::abs(places)) * 0.25f, 1.5f, 3.0f); }
+
+}  // namespace
+
+bool NetRankSummaryLayer::init(EN_NET_RANK_SUMMARY_TYPE newType, std::function<void()> newDone) {
+    if (!BaseLayer::init()) return false;
+    type = newType;
+    done = std::move(newDone);
+    initRootNode("2021NetRank/NetRankSummaryLayer.csb", true);
+    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
+    setTextWithLanguage(find<ui::Text>("TitleText"), NetRankDataMgr::getStaticRankGrounInfo(ranks().getLevel()).nameId);
+    setTextWithLanguage(find<ui::Text>("DescText"), isOver ? 975 : 974);
+    find<ui::Button>("ContinueButton")->addClickEventListener([this](Node&) { continueBtnClicked(); });
+
+    Node* const panel = find<Node>("TableViewPanel");
+    table = NetRankTableView::create(panel->getContentSize());
+    panel->addChild(table);
+    table->show(EN_NET_RANK_TYPE::OwnGroup);
+    if (isOver) return true;
+    setMoving(true);
+    after(0.1f, [this] { updateNetRankChanged(); });
+    return true;
+}
+
+void NetRankSummaryLayer::keyBackCallBack() {
+    auto* const button = find<ui::Button>("ContinueButton");
+    if (button->isVisible()) button->click();
+}
+
+void NetRankSummaryLayer::continueBtnClicked() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    const auto goOn = done;
+    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
+    leave();
+    isOver ? void(openPopUp(NetRankGroupSummaryLayer::create(goOn))) : goOn();
+}
+
+void NetRankSummaryLayer::setMoving(bool moving) {
+    table->followsChanges = !moving;
+    table->setTouchEnabled(!moving);
+    find<Node>("ContinueButton")->setVisible(!moving);
+}
+
+// The player's new row travels over the old table to where it belongs. Meanwhile the new table comes; should it be
+// late, the others of the old one make room.
+void NetRankSummaryLayer::updateNetRankChanged() {
+    const NetRankInfo entry = ranks().getNewestNetRankInfo();
+    const NetRankListData& list = ranks().getList(EN_NET_RANK_TYPE::OwnGroup);
+    const int from = list.getIndexOf(entry.guestId), to = list.getIndexByRank(entry.netRank);
+    if (from < 0 || to < 0) return setMoving(false);
+
+    const RefPtr<NetRankCell> row = NetRankCell::create();
+    row->updateCellWithData(entry, EN_NET_RANK_TYPE::OwnGroup);
+    row->addWhiteBorder();
+    row->setAnchorPoint({0, 0.5f});
+    row->setPosition(table->getPlaceOf(from));
+    table->getParent()->addChild(row);
+    const float seconds = getWaySeconds(to - from);
+    table->tableViewScrollTo(to, seconds, *row);
+    ranks().init_network(nullptr);
+    after(seconds, [this, row] {
+        row->removeFromParent();
+        ranks().useNewestNetRankInfo();
+        table->show(EN_NET_RANK_TYPE::OwnGroup);
+        setMoving(false);
+    });
+}

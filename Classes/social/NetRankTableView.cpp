@@ -1,0 +1,87 @@
+#include "social/NetRankTableView.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "engine/loop/Events.h"
+#include "engine/scene/Actions.h"
+#include "social/NetRankCell.h"
+#include "social/NetRankDataMgr.h"
+
+namespace {
+
+int playerId() { return NetDataCenter::getInstance()->getUserId(); }
+
+}  // namespace
+
+bool NetRankTableView::init(Size viewSize) {
+    if (!initWithViewSize(viewSize, nullptr)) return false;
+    dataSource = this;
+    setVerticalFillOrder(TopDown);
+    const auto follow = [this](void* changed) {
+        if (followsChanges && *static_cast<EN_NET_RANK_TYPE*>(changed) == type) refresh();
+    };
+    Events::In().listen(NetRankDataMgr::listEvent, follow, this);
+    return true;
+}
+
+void NetRankTableView::load() {
+    list = NetRankDataMgr::getInstance()->getList(type);
+    reloadData();
+}
+
+// ---- What is in sight
+
+void NetRankTableView::show(EN_NET_RANK_TYPE newType) {
+    type = newType;
+    load();
+    stopAnimatedContentOffset();
+    setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))});
+}
+
+// Whoever sees himself goes on doing so, wherever he is now; others read on where they are.
+void NetRankTableView::refresh() {
+    const bool seesSelf = cellAtIndex(list.getIndexOf(playerId()));
+    const float fromTop = getContentOffset().y - minContainerOffset().y;
+    load();
+    setContentOffset({0, minContainerOffset().y + fromTop});
+    relocateContainer(false);
+    if (seesSelf && !isTouchMoved()) setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))}, true);
+}
+
+Vec2 NetRankTableView::getPlaceOf(int index) const {
+    const float fromTop = (float(index) + 0.5f) * NetRankCell::size.height;
+    return {0, getContentOffset().y + getContentSize().height - fromTop};
+}
+
+void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& traveller) {
+    const float from = getContentOffset().y, to = getOffsetFor(index);
+    const Vec2 arrival = getPlaceOf(index) + Vec2{0, to - from};
+    const auto scroll = [this](float y) { setContentOffset({0, y}); };
+    runAction(act::easeSineInOut(act::tween(seconds, from, to, scroll)));
+    traveller.runAction(act::easeSineInOut(act::moveTo(seconds, arrival)));
+}
+
+float NetRankTableView::getOffsetFor(int index) const {
+    return getCentredOffset(index, int(list.rows.size()), getViewSize().height);
+}
+
+// What is lower than the view hangs from its upper edge.
+float NetRankTableView::getCentredOffset(int index, int rows, float viewHeight) {
+    const float row = NetRankCell::size.height;
+    const float atTop = viewHeight - row * float(rows);
+    const float centred = float(index + 1 - rows) * row + (viewHeight - row) / 2;
+    return std::max(std::min(centred, std::max(0.0f, atTop)), atTop);
+}
+
+// ---- Rows
+
+Size NetRankTableView::cellSizeForTable(WTableView*) { return NetRankCell::size; }
+long NetRankTableView::numberOfCellsInTableView(WTableView*) { return long(list.rows.size()); }
+
+RefPtr<WTableViewCell> NetRankTableView::tableCellAtIndex(WTableView*, long idx) {
+    const RefPtr<WTableViewCell> used = dequeueCell();
+    const RefPtr<NetRankCell> cell = used ? static_cast<NetRankCell*>(used.get()) : NetRankCell::create().get();
+    cell->updateCellWithData(list.rows[size_t(idx)], type);
+    return cell;
+}
