@@ -5,8 +5,10 @@
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 #include "match/GameOverLayer.h"
+#include "match/MatchShow.h"
 #include "online/VSCmdCenter.h"
 #include "online/match/VsGameLayer.h"
+#include "simulation/control/CharacterData.h"
 #include "tests/game/VsBot.h"
 #include "tests/net/Online.h"
 #include "tests/server/Rival.h"
@@ -183,4 +185,36 @@ TEST_F(VsGame, IsWonByWhoStays) {
     for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
     EXPECT_EQ(kept("winGameV3X"), 1);
+}
+
+// Each frame is up to 150 ms late. The match then goes back and has to put the other player elsewhere.
+TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
+    VsMatch match({3, 5}, makeRecord(), makeRecord());
+    Lockstep lockstep(match, LeftSide);
+    const PlayerControlVs& player = match.getPlayer(RightSide);
+    const RefPtr<MatchShow> show = MatchShow::create("GameBg/GameBgNode1.csb", false);
+    VsFigure figure(RightSide, {LeftSide}, *Global::In().playerCharacter, *show);
+
+    std::deque<std::pair<int, S2CCmdData>> line;
+    float widestLeap = 0, widestStep = 0;
+    for (int step = 0; step < 1000; ++step) {
+        if (step % 5 == 0) {
+            S2CCmdData frame{step / 5 + 1, {}};
+            const int move = step > 900 ? 0 : frame.frameId % 16 ? -1 : 1;
+            if (frame.frameId % 8 == 0) frame.cmdVec = {{.host = false, .frameCmdActs = {{0, move}}}};
+            const int arrival = step + std::rand() % 9;
+            line.emplace_back(std::max(arrival, line.empty() ? 0 : line.back().first), frame);
+        }
+        for (; !line.empty() && line.front().first <= step; line.pop_front()) lockstep.addFrame(line.front().second);
+        const Vec2 shown = figure.avatar->getPosition();
+        const int place = player.position.x;
+        lockstep.update();
+        figure.update(match, player.position.x);
+        if (step < 60) continue;
+        widestLeap = std::max(widestLeap, float(std::abs(player.position.x - place)));
+        widestStep = std::max(widestStep, figure.avatar->getPosition().distance(shown));
+    }
+    EXPECT_GT(widestLeap, 25);
+    EXPECT_LT(widestStep, 10);
+    EXPECT_EQ(figure.avatar->getPosition().x, float(player.position.x));
 }

@@ -1,0 +1,199 @@
+#include <gtest/gtest.h>
+
+#include "kit/Files.h"
+#include "online/match/Lockstep.h"
+#include "simulation/control/Court.h"
+#include "tests/game/VsBot.h"
+#include "tests/support/Places.h"
+
+namespace {
+
+class VsRules : public testing::Test {
+protected:
+    VsRules() {
+        Files::setPackageRoot(packageFile());
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+        match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
+    }
+
+    void steps(int count) {
+        while (count-- > 0) match->step(false);
+    }
+    // The shuttle hangs there until this player strikes it.
+    void hang(StandSide side, IntPos at, bool contact = false) {
+        Trace flight;
+        flight.points.assign(200, {float(at.x), float(at.y), 0, contact});
+        flight.contactIndex = 1;
+        match->flight = std::make_shared<const Trace>(flight);
+        match->traceIndex = 0;
+        match->rallyState = RallyState::InPlay;
+        match->turn = side;
+    }
+    void land(int x) {
+        hang(LeftSide, {x, 171}, true);
+        steps(1);
+    }
+
+    std::unique_ptr<VsMatch> match;
+};
+
+}  // namespace
+
+// Seen from the player's feet, towards the net. Both sides play alike.
+TEST_F(VsRules, StrokesFollowFromWhereTheShuttleIsMet) {
+    const struct {
+        int ahead, height;
+        ActType act;
+        HitRectType window;
+        BallQuality quality;
+        std::vector<HitLineType> lines;
+    } cases[] = {
+        {60, 60, ActType::LongHit, LowZone, BallQuality::Plain, {l_lowHit2_hard}},
+        {60, 60, ActType::ShortHit, LowZone, BallQuality::Plain, {l_lowHit1_normal}},
+        {60, 100, ActType::LongHit, LowZone, BallQuality::Plain, {l_highHit1_normal}},
+        {60, 160, ActType::LongHit, HighZone, BallQuality::Plain, {l_highHit2_normal, l_highHit2_hard}},
+        {60, 200, ActType::LongHit, HighZone, BallQuality::Plain, {l_highHit3_normal, l_highHit3_hard}},
+        {0, 60, ActType::ShortHit, PerfectZone, BallQuality::Perfect, {l_lowHit1_normal}},
+        {0, 200, ActType::LongHit, PerfectZone, BallQuality::Perfect, {l_highHit2_easy}},
+        {-130, 60, ActType::LongHit, DriveZone, BallQuality::Drive, {l_lowHit2_easy}},
+        {60, 300, ActType::LongHit, NoZone, BallQuality::Plain, {}},
+        {200, 60, ActType::LongHit, NoZone, BallQuality::Plain, {}},
+    };
+    for (const auto& each : cases) {
+        for (const StandSide side : {LeftSide, RightSide}) {
+            SCOPED_TRACE(std::to_string(each.ahead) + ", " + std::to_string(each.height) + " of " +
+                         std::to_string(side));
+            match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
+            PlayerControlVs& player = match->getPlayer(side);
+            hang(side, {player.position.x + each.ahead * side, courtGround + each.height});
+            player.setAction(each.act);
+            EXPECT_EQ(player.stroke.window, each.window);
+            steps(6);
+            EXPECT_EQ(match->lastHit.tick >= 0, each.window != NoZone);
+            if (each.window == NoZone) continue;
+            EXPECT_EQ(match->lastHit.stroke.quality, each.quality);
+            EXPECT_NE(std::ranges::find(each.lines, player.stroke.line), each.lines.end()) << player.stroke.line;
+            const float end = match->flight->points[size_t(match->flight->contactIndex)].x;
+            EXPECT_GT((end - courtNet) * float(side), 0) << "it doesn't get over the net";
+            EXPECT_LT((end - courtNet) * float(side), BackLine) << "it is out";
+        }
+    }
+}
+
+TEST_F(VsRules, WhoIsTiredFails) {
+    PlayerControlVs& player = match->getPlayer(LeftSide);
+    int good = 0, faults = 0;
+    for (int i = 0; i < 60; ++i) {
+        player.endurance = 0;
+        hang(LeftSide, {player.position.x + 60, 300});
+        player.setAction(ActType::LongHit);
+        for (int tick = 0; tick < 40; ++tick) match->step(true);  // no rally ends
+        const bool isFault = match->lastHit.stroke.fault == HitFault::Exhausted;
+        good = isFault ? 0 : good + 1;
+        faults += isFault;
+        EXPECT_LE(good, 2);
+    }
+    EXPECT_GT(faults, 20);
+    EXPECT_LT(faults, 50);
+}
+
+TEST_F(VsRules, ThePlaceOfTheLandingDecides) {
+    const struct {
+        int x;
+        StandSide winner;
+        bool out;
+    } cases[] = {{567, RightSide, false}, {568, LeftSide, false}, {10, RightSide, false},
+                 {1127, LeftSide, false}, {8, LeftSide, true},    {1128, RightSide, true}};
+    for (const auto& each : cases) {
+        land(each.x);
+        EXPECT_EQ(match->lastPoint.winner, each.winner) << each.x;
+        EXPECT_EQ(match->lastPoint.out, each.out) << each.x;
+        steps(1);
+        EXPECT_EQ(match->lastPoint.tick, match->tick - 2) << "one shuttle scores once";
+    }
+}
+
+// Whoever wins a point serves next; sets are begun in turns.
+TEST_F(VsRules, SetsAddUpToTheMatch) {
+    const auto play = [this](const char* points) {
+        for (; *points; ++points) {
+            land(*points == 'L' ? 900 : 200);
+            steps(155);
+        }
+    };
+    play("LLLRRRL");
+    EXPECT_EQ(match->getPoints().player, 4);
+    EXPECT_EQ(match->turn, LeftSide);
+    play("RR");
+    EXPECT_EQ(match->setNumber, 1) << "5 to 4 is no lead of two";
+    play("LLL");
+    EXPECT_EQ(match->getSets().player, 1);
+    steps(160);
+    EXPECT_TRUE(match->isNewSet());
+    EXPECT_EQ(match->turn, RightSide);
+    EXPECT_EQ(match->rallyState, RallyState::Waiting);
+    play("LLLLL");
+    EXPECT_TRUE(match->isOver());
+}
+
+TEST_F(VsRules, NobodyScoresBeforeItIsSure) {
+    hang(LeftSide, {900, 171}, true);
+    const VsMatch::Snapshot before = match->saveAllState();
+    for (int i = 0; i < 200; ++i) match->step(true);
+    EXPECT_EQ(match->getPoints().player, 0);
+    match->backToState(before);
+    steps(200);
+    EXPECT_EQ(match->getPoints().player, 1);
+    EXPECT_EQ(match->rallyState, RallyState::Waiting);
+}
+
+namespace {
+
+S2CCmdData frameWith(int id, bool byHost, int act, int stamp) {
+    C2SCmd cmd;
+    cmd.host = byHost;
+    cmd.frameCmdActs = {{stamp, act}};
+    return {id, {cmd}};
+}
+
+}  // namespace
+
+// The right player's left is the court's right.
+TEST_F(VsRules, TheOwnPlayerRunsAtOnceAndTheMatchFollows) {
+    Lockstep lockstep(*match, RightSide);
+    const int start = match->getPlayer(RightSide).position.x;
+    const int stamp = lockstep.press(ActType::MoveLeft);
+    lockstep.update();
+    EXPECT_EQ(lockstep.getOwnX(), start + 5);
+    EXPECT_EQ(match->getPlayer(RightSide).position.x, start);
+    for (int i = 0; i < 11; ++i) lockstep.update();
+    EXPECT_EQ(lockstep.getOwnX(), start + 60);
+
+    lockstep.addFrame({1, {}});
+    lockstep.addFrame(frameWith(2, false, int(ActType::MoveLeft), stamp));  // takes effect in tick 10
+    lockstep.update();
+    EXPECT_EQ(match->tick, 13);
+    EXPECT_EQ(match->getPlayer(RightSide).position.x, start + 15) << "from tick 10 on";
+    EXPECT_EQ(lockstep.getDelay(), 10);
+}
+
+TEST_F(VsRules, WhatNoButtonSaysChangesNothing) {
+    for (const int act : {-2, 2, 6, 7, 8, 9, 10, 18, 1000}) {
+        match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
+        Lockstep lockstep(*match, LeftSide);
+        lockstep.addFrame(frameWith(1, false, act, 0));
+        for (int i = 0; i < 6; ++i) lockstep.update();
+        EXPECT_EQ(match->getPlayer(RightSide).current.type, ActType::Stop) << act;
+    }
+}
+
+TEST_F(VsRules, WhoIsLateCatchesUpWithoutALeap) {
+    const struct { int frames, steps; } cases[] = {{0, 1}, {1, 4}, {12, 18}, {40, 36}};
+    for (const auto& [frames, steps] : cases) {
+        match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
+        Lockstep lockstep(*match, LeftSide);
+        for (int id = 1; id <= frames; ++id) lockstep.addFrame({id, {}});
+        lockstep.update();
+        EXPECT_EQ(match->tick, steps) << frames;
+    }
+}
