@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "match/GameOverLayer.h"
 #include "match/MatchShow.h"
+#include "online/MatchAni.h"
 #include "online/VSCmdCenter.h"
 #include "online/match/VsGameLayer.h"
 #include "simulation/control/CharacterData.h"
@@ -92,6 +93,13 @@ protected:
         center().joinRoomWithRoomID(other->rival.room.deskNo);
         waitForMatch();
     }
+    void meetInLeague() {
+        UserDefaultNetDataCenter::getInstance()->setDataForKey("totalMatchV3X", 9);  // no beginner
+        seconds(1);
+        other->rival.search(0);
+        openPopUp(MatchAni::create())->startMatch(0);
+        waitForMatch();
+    }
     // Whatever the two have seen of the match, they have seen alike.
     void expectSameMatch() {
         const auto &ours = layer->getLockstep().getCheckSums().getSums(),
@@ -172,7 +180,7 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
 }
 
 TEST_F(VsGame, IsWonByWhoStays) {
-    meetAsHost();
+    meetInLeague();
     seconds(5);
     other->isAway = true;
     other->rival.line.hangUp();
@@ -184,7 +192,8 @@ TEST_F(VsGame, IsWonByWhoStays) {
     tap("ButtonClose");
     for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
-    EXPECT_EQ(kept("winGameV3X"), 1);
+    EXPECT_EQ(kept("winMatchV3X"), 1);
+    EXPECT_EQ(kept("totalMatchV3X"), 10);
 }
 
 // Each frame is up to 150 ms late. The match then goes back and has to put the other player elsewhere.
