@@ -132,6 +132,8 @@ TEST_F(VsRules, SetsAddUpToTheMatch) {
     EXPECT_TRUE(match->isNewSet());
     EXPECT_EQ(match->turn, RightSide);
     EXPECT_EQ(match->rallyState, RallyState::Waiting);
+    steps(15 * 60);
+    EXPECT_EQ(match->lastHit.side, RightSide) << "nobody can hold up the match";
     play("LLLLL");
     EXPECT_TRUE(match->isOver());
 }

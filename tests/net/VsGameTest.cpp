@@ -202,7 +202,7 @@ TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
     Lockstep lockstep(match, LeftSide);
     const PlayerControlVs& player = match.getPlayer(RightSide);
     const RefPtr<MatchShow> show = MatchShow::create("GameBg/GameBgNode1.csb", false);
-    VsFigure figure(RightSide, {LeftSide}, *Global::In().playerCharacter, *show);
+    VsFigure figure(player, {LeftSide}, *Global::In().playerCharacter, *show);
 
     std::deque<std::pair<int, S2CCmdData>> line;
     float widestLeap = 0, widestStep = 0;

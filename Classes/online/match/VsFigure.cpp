@@ -23,13 +23,14 @@ void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(
 
 }  // namespace
 
-VsFigure::VsFigure(StandSide playerSide, const VsView& view, CharacterData& record, MatchShow& show)
+VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show)
     : avatar(PlayerAnimate::create()),
       stateBar(&record),
-      side(playerSide == view.own ? LeftSide : RightSide),
+      side(player.side == view.own ? LeftSide : RightSide),
       view(view),
       serveHint(ServeHint::create()) {
     if (Skeleton* const skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
+    avatar->setPosition(view.place(player.position));
     avatar->displayAnimation(Kind::Stand, true);
     DressUp::setRole(avatar->getSkeleton(), record.role);
     avatar->showRacket(record.getRacketLook());

@@ -19,7 +19,7 @@ struct VsView {
 // the figure runs after what has become true.
 class VsFigure {
 public:
-    VsFigure(StandSide side, const VsView& view, CharacterData& record, MatchShow& show);
+    VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show);
 
     // Shows what is new about him, after each step. At x he is to be seen while nothing else keeps him busy.
     void update(const VsMatch& match, int x);

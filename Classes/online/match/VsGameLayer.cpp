@@ -23,8 +23,10 @@ namespace {
 
 constexpr int aboveHud = 99;
 constexpr float untilResult = 2;
-constexpr int longestSilence = 30 * 59;  // steps
+constexpr int noticedSilence = 59, longestSilence = 30 * 59;  // steps
+constexpr int noAnswer = 1000;                                // milliseconds
 
+VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
 // The highest league that these trophies open: the same on both devices.
@@ -49,11 +51,10 @@ VsPlayerRecord VsGameLayer::recordOf(const S2CRoomInfo& room, StandSide side) {
 }
 
 VsGameLayer::VsGameLayer()
-    : center(*VSCmdCenter::getInstance()),
-      own(center.isHost() ? LeftSide : RightSide),
+    : own(center().isHost() ? LeftSide : RightSide),
       view{own},
-      match({int(center.getRoom().mode), int(center.getRoom().round)}, recordOf(center.getRoom(), LeftSide),
-            recordOf(center.getRoom(), RightSide)),
+      match({int(center().getRoom().mode), int(center().getRoom().round)}, recordOf(center().getRoom(), LeftSide),
+            recordOf(center().getRoom(), RightSide)),
       lockstep(match, own) {}
 
 VsGameLayer::~VsGameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
@@ -61,18 +62,18 @@ VsGameLayer::~VsGameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); 
 bool VsGameLayer::init() {
     if (!BaseLayer::init()) return false;
     ADSdk::getInstance()->setMultiTouchEnable(true);
-    center.setListener(this);
-    center.takeActs();
+    center().setListener(this);
+    center().takeActs();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().onlineMatchEvent);
     show = MatchShow::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
     addChild(show, 1);
     for (const StandSide side : {StandSide(-own), own}) {
         CharacterData& record = *(side == own ? Global::In().playerCharacter : Global::In().opponentCharacter);
-        figures[side == own ? 0 : 1] = std::make_unique<VsFigure>(side, view, record, *show);
+        figures[side == own ? 0 : 1] = std::make_unique<VsFigure>(match.getPlayer(side), view, record, *show);
     }
 
     hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
-    hud->onAct = [this](ActType act) { center.pushCmd(act); };
+    hud->onAct = [this](ActType act) { center().pushCmd(act); };
     hud->onForfeit = [this] { delayShowGameOver(true, true); };
     hud->setDrinks(UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt());
     hud->bindPlayerState(&figures[0]->stateBar, &figures[1]->stateBar);
@@ -98,10 +99,11 @@ void VsGameLayer::update(float) {
     if (isPaused) return;
     runMyLocalCmd();
     ++silentSteps;
-    while (std::optional<S2CCmdData> frame = center.getCmdOfFirst()) {
+    while (std::optional<S2CCmdData> frame = center().getCmdOfFirst()) {
         lockstep.addFrame(std::move(*frame));
         silentSteps = 0;
     }
+    if (silentSteps == noticedSilence) hud->setWifiState(noAnswer);
     if (silentSteps > longestSilence) return delayShowGameOver(false, true);
     lockstep.update();
     showNews();
@@ -109,14 +111,14 @@ void VsGameLayer::update(float) {
 }
 
 void VsGameLayer::runMyLocalCmd() {
-    for (const int act : center.takeActs()) center.pushFrameCmd(ActType(act), lockstep.press(ActType(act)));
-    center.sendCmdOnce();
+    for (const int act : center().takeActs()) center().pushFrameCmd(ActType(act), lockstep.press(ActType(act)));
+    center().sendCmdOnce();
 }
 
 // What was pressed while nobody heard it is lost: the player runs as he holds his buttons now.
 void VsGameLayer::pressAgain() {
-    center.takeActs();
-    center.pushCmd(ActType::Stop);
+    center().takeActs();
+    center().pushCmd(ActType::Stop);
     hud->walkOn();
 }
 
@@ -140,7 +142,7 @@ void VsGameLayer::showRally() {
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
     show->dressBirdie(server.record.racket);
-    if (server.side == own) figures[0]->countServe([this] { center.pushCmd(ActType::LongHit); });
+    if (server.side == own) figures[0]->countServe([this] { center().pushCmd(ActType::LongHit); });
 }
 
 void VsGameLayer::showStroke() {
@@ -251,8 +253,8 @@ void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
 // Each device reports by itself who has won.
 void VsGameLayer::endVsGame(bool won) {
     if (std::exchange(isReported, true)) return;
-    center.endGame(false, false, won ? NetDataCenter::getInstance()->getUserId() : 0);
-    center.clearListener();
+    center().endGame(false, false, won ? NetDataCenter::getInstance()->getUserId() : 0);
+    center().clearListener();
 }
 
 void VsGameLayer::delayShowGameOver(bool won, bool early) {

@@ -55,7 +55,6 @@ private:
     VsFigure& figureOf(StandSide side) { return *figures[side == own ? 0 : 1]; }
     Score byOwn(Score score) const { return own == LeftSide ? score : Score{score.opponent, score.player}; }
 
-    VSCmdCenter& center;
     const StandSide own;
     const VsView view;
     VsMatch match;

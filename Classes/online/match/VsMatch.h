@@ -107,6 +107,7 @@ private:
     void setOver(StandSide winner);
     void startRoundWithPlayer(StandSide server);
     void roundStartInit();
+    void forceServe();
     void restartRoundTake();
     void startSet();
 

@@ -6,6 +6,7 @@ namespace {
 
 // Ticks from the end of a rally to the next serve, and from the end of a set to the next one's beginning.
 constexpr int untilServe = 150, untilNewSet = 90;
+constexpr int longestServe = 15 * 60;
 
 }  // namespace
 
@@ -35,6 +36,14 @@ void VsMatch::roundStartInit() {
     turn = nextServer;
     left.startNewRound(turn == LeftSide);
     right.startNewRound(turn == RightSide);
+    frameActs.pushFrameAct(longestServe, &VsMatch::forceServe);
+}
+
+// Games serve for players who don't. If one doesn't do even that, the match goes on all the same.
+void VsMatch::forceServe() {
+    if (rallyState != RallyState::Waiting || tick < rallySince + longestServe) return;
+    const bool serves = getCurrentPlayer().setAction(ActType::LongHit);
+    if (!serves) frameActs.pushFrameAct(1, &VsMatch::forceServe);
 }
 
 void VsMatch::setOver(StandSide winner) {
