@@ -9,6 +9,7 @@
 #include "menu/lobby/MenuGameMode6.h"
 #include "modes/cup2022/Cup2022SkillLayer.h"
 #include "social/NetRankLayer.h"
+#include "social/SnsLayer.h"
 
 namespace {
 
@@ -16,12 +17,14 @@ RefPtr<BaseLayer> makeEquipment(MainLayer5& menu) { return EquipLayer::create(me
 RefPtr<BaseLayer> makeProfile(MainLayer5&) { return MenuProfile::create(); }
 RefPtr<BaseLayer> makeLobby(MainLayer5&) { return MenuGameMode6::create(); }
 RefPtr<BaseLayer> makeSkills(MainLayer5&) { return Cup2022SkillLayer::create(); }
+RefPtr<BaseLayer> makeFriends(MainLayer5&) { return SnsLayer::create(); }
 RefPtr<BaseLayer> makeLeaderboards(MainLayer5&) { return NetRankLayer::create(); }
 
 constexpr MenuPage pages[] = {
     {.menu = MainLayer5::Profile, .showsFigure = true, .isDarkened = false, .create = makeProfile},
     {.menu = MainLayer5::Equipment, .showsFigure = true, .isDarkened = true, .create = makeEquipment},
     {.menu = MainLayer5::GameLobby, .showsFigure = false, .isDarkened = false, .create = makeLobby},
+    {.menu = MainLayer5::Friends, .showsFigure = false, .isDarkened = false, .create = makeFriends},
     {.menu = MainLayer5::Leaderboards, .showsFigure = false, .isDarkened = false, .create = makeLeaderboards},
     {.menu = MainLayer5::Skills, .showsFigure = true, .isDarkened = false, .create = makeSkills},
 };

@@ -8,6 +8,8 @@
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
+#include "social/SnsPKApplyLayer.h"
+#include "social/SnsPKStartLayer.h"
 
 using namespace NetModelSpace;
 
@@ -80,7 +82,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
         case OperationInfo::DeletedByFriend: friends.remove(news.netGuestInfo.guestId); return friends.tell();
         case OperationInfo::FriendChanged:
         case OperationInfo::FriendWentOffline: friends.update(news.netGuestInfo); return friends.tell();
-        case OperationInfo::Invite: return rejectInvitation(news.inviteVs.guestId);
+        case OperationInfo::Invite: return showInvitation(news.inviteVs);
         default: return;
     }
 }
@@ -90,6 +92,13 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
 bool SnsDataSingleton::shouldPopPVPInvite() {
     const Scene* const scene = Director::In().getRunningScene();
     return store().getDataForKey("newTutorialStep").toInt() >= lastLesson && scene && scene->getChildByTag(mainMenuTag);
+}
+
+// Not while there is another one, nor when the player has just invited somebody himself.
+void SnsDataSingleton::showInvitation(const InviteVs& invitation) {
+    if (SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting()) return rejectInvitation(invitation.guestId);
+    Events::In().dispatch("CLOSE_SnsTipLayer");
+    openPopUp(SnsPKApplyLayer::create(invitation));
 }
 
 void SnsDataSingleton::rejectInvitation(int guestId) {

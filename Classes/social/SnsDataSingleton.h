@@ -27,9 +27,6 @@ public:
     bool isShowRedDot() const { return !requests.guests.empty(); }
 
     // ---- Matches between friends
-    // Only who sits in the menu, and knows how to play, is asked.
-    static bool shouldPopPVPInvite();
-    static void rejectInvitation(int guestId);
     int getPkScore() const;
     // Today's matches.
     int getPkCount() const;
@@ -52,6 +49,10 @@ private:
 
     static void request(List SnsDataSingleton::*list);
     void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& news);
+    // Only who sits in the menu, and knows how to play, is asked.
+    static bool shouldPopPVPInvite();
+    static void showInvitation(const NetModelSpace::InviteVs& invitation);
+    static void rejectInvitation(int guestId);
 
     List friends{friendsEvent, "testRequest", NetModelSpace::C2sRequestFriends::Friends, 100};
     List requests{requestsEvent, "snsApplyListRequest", NetModelSpace::C2sRequestFriends::IncomingRequests, 50};

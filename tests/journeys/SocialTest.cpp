@@ -1,9 +1,14 @@
+#include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
 #include "social/NetRankDataMgr.h"
+#include "social/SnsDataSingleton.h"
 #include "tests/journeys/WholeGame.h"
-#include "tests/server/Player.h"
+#include "tests/server/Rival.h"
+
+using NetModelSpace::OperationInfo;
 
 namespace {
 
@@ -11,7 +16,7 @@ class Social : public WholeGame {
 protected:
     void enterWithEverything() {
         enterGame();
-        server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2,"newTutorialStep":12})");
+        server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":3,"newTutorialStep":12})");
         server->setProfile(player, R"({"Name":"我"})");
         enterAgain();
         seconds(2);
@@ -29,6 +34,25 @@ protected:
         other.logIn(name);
         other.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})");
         other.ask("206", "{\"CoinsNum\":" + std::to_string(coins) + "}", "PvpLeague_3");
+    }
+
+    // One of them does something to the player.
+    void act(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0) {
+        OperationInfo operation(type, player);
+        operation.inviteVs.roomId = room;
+        operation.inviteVs.username = "小美";
+        other.ask("2000", ajson::write(operation));
+        seconds(0.5f);
+    }
+    void befriend(Player& other) {
+        other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
+        act(other, OperationInfo::AskForFriendship);
+        tap("ButtonList");
+        seconds(0.5f);
+        tap("ButtonAgree");
+        seconds(0.5f);
+        press(KeyBack);
+        seconds(0.5f);
     }
 
     std::vector<std::unique_ptr<Player>> others;
@@ -105,4 +129,147 @@ TEST_F(Social, TheMenuTellsWhatHasHappened) {
     EXPECT_GT(balance("CoinsNum"), before);
     returnToMenu();
     EXPECT_FALSE(see("ContinueButton"));
+}
+
+TEST_F(Social, TwoFindEachOtherMeetAndPart) {
+    enterWithEverything();
+    tap("ButtonFriends");
+    seconds(1.5f);
+    picture("friends-none");
+    Player mei(*server);
+    mei.logIn("mei");
+    mei.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
+
+    const auto askFor = [this](const std::string& number) {
+        tap("ButtonAdd");
+        seconds(0.5f);
+        Input::In().text(number);
+        steps(2);
+        tap(middleOf("FieldGround") + Vec2{0, -130});
+        seconds(0.5f);
+        const std::string answer = read("TextTip");
+        picture("friends-add");
+        press(KeyBack);
+        seconds(0.5f);
+        return answer;
+    };
+    EXPECT_EQ(askFor("45x67"), getStringWithId(932) + " ") << "nobody has this number";
+    EXPECT_EQ(askFor(std::to_string(player)), getStringWithId(935) + " ");
+    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(931) + " ");
+    EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ") << "she has not agreed";
+    act(mei, OperationInfo::AcceptFriendship);
+    EXPECT_EQ(read("TextPlayerFriendNum"), "1/50 ");
+    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(936) + " ");
+    EXPECT_NE(read("ListView_1").find(getStringWithId(938)), std::string::npos);
+    picture("friends-one");
+
+    server->hangUp(mei.id);
+    seconds(1);
+    EXPECT_NE(read("ListView_1").find(getStringWithId(940)), std::string::npos);
+    tap("ButtonPK");
+    seconds(0.5f);
+    EXPECT_EQ(read("TextTip"), getStringWithId(947) + " ");
+    press(KeyBack);
+    seconds(0.5f);
+    tap("Trophy");
+    seconds(0.5f);
+    picture("friends-card");
+    tap("ButtonDel");
+    seconds(1);
+    picture("friends-parted");
+    EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
+    EXPECT_FALSE(see("ButtonDel"));
+}
+
+namespace {
+
+class Challenge : public Social {
+protected:
+    Challenge() {
+        enterWithEverything();
+        tap("ButtonFriends");
+        seconds(1.5f);
+        mei = std::make_unique<Rival>(*server, "mei");
+        befriend(mei->account);
+        mei->account.news();
+    }
+    ~Challenge() override { mei = nullptr; }
+    void steps(int count) override {
+        while (count-- > 0) {
+            Social::steps(1);
+            if (mei && ++passed % 10 == 0) mei->play();
+        }
+    }
+
+    // The player calls her. Answers the room in which he waits.
+    int64_t call() {
+        tap("ButtonPK");
+        seconds(0.5f);
+        tap("ButtonStart");
+        seconds(1);
+        for (const Json& news : mei->account.news()) {
+            const Json invitation = news["data"]["inviteVs"];
+            if (invitation["roomId"].toInt()) return invitation["roomId"].toInt();
+        }
+        return 0;
+    }
+    bool hears(OperationInfo::EN_OPERATION_TYPE type) {
+        const auto isIt = [type](const Json& news) {
+            return news["data"]["operationInfo"]["operationType"].toInt() == int(type);
+        };
+        return std::ranges::any_of(mei->account.news(), isIt);
+    }
+    void beCalled() {
+        if (!mei->room.deskNo) mei->createRoom(true);
+        seconds(0.5f);
+        act(mei->account, OperationInfo::Invite, mei->room.deskNo);
+    }
+
+    std::unique_ptr<Rival> mei;
+    int passed = 0;
+};
+
+}  // namespace
+
+TEST_F(Challenge, EndsByTimeOrByWord) {
+    EXPECT_NE(call(), 0);
+    picture("challenge-waiting");
+    EXPECT_FALSE(hears(OperationInfo::CancelInvitation));
+    seconds(31);
+    EXPECT_FALSE(see("TextTime"));
+    EXPECT_TRUE(hears(OperationInfo::CancelInvitation));
+
+    EXPECT_NE(call(), 0);
+    act(mei->account, OperationInfo::RejectInvitation);
+    EXPECT_EQ(read("TextTip"), getStringWithId(945) + " ");
+    press(KeyBack);
+    seconds(0.5f);
+
+    beCalled();
+    picture("challenged");
+    EXPECT_NE(read("TextTitle").find("小美"), std::string::npos);
+    act(mei->account, OperationInfo::CancelInvitation);
+    EXPECT_EQ(read("TextTip"), getStringWithId(946) + " ");
+    press(KeyBack);
+    seconds(0.5f);
+    beCalled();
+    tap("ButtonReject");
+    seconds(0.5f);
+    EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
+}
+
+TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
+    const int64_t room = call();
+    seconds(27);
+    mei->joinRoom(room);
+    seconds(12);
+    picture("challenge-match");
+    EXPECT_FALSE(mei->frames.empty());
+}
+
+TEST_F(Challenge, WhoeverAcceptsPlays) {
+    beCalled();
+    tap("ButtonStart");
+    seconds(12);
+    EXPECT_FALSE(mei->frames.empty());
 }

@@ -1,0 +1,88 @@
+#include "social/SnsAddLayer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "social/SnsDataSingleton.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr int sentText = 931;
+
+bool holds(const SnsDataSingleton::Guests& guests, int id) {
+    return std::ranges::find(guests, id, &NetGuestInfo::guestId) != guests.end();
+}
+
+// What the game knows by itself; 0 for a number that is worth asking for.
+int whyNot(int id) {
+    const SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
+    if (id == NetDataCenter::getInstance()->getUserId()) return 935;
+    if (holds(sns.getFriends(), id)) return 936;
+    return holds(sns.getRequests(), id) ? 937 : 0;
+}
+
+}  // namespace
+
+bool SnsAddLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("sns/snsadd.csb", true);
+    bindUI();
+    Events::In().listen(
+        "FriendsOperation ", [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
+    return true;
+}
+
+void SnsAddLayer::bindUI() {
+    find<ui::Text>("TextTip")->setVisible(false);
+    find<ui::Button>("ButtonAdd")->addClickEventListener([this](Node&) { AddBtnCallBack(); });
+    auto* const field = find<ui::TextField>("TextFieldId");
+    field->setPlaceHolder(getStringWithId(930));
+    field->addEventListener([field](Node&, int) {
+        const std::string& text = field->getString();
+        field->setString(text.substr(0, text.find_first_not_of("0123456789")));
+    });
+}
+
+void SnsAddLayer::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    find<ui::TextField>("TextFieldId")->open();
+}
+
+void SnsAddLayer::AddBtnCallBack() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    auto* const field = find<ui::TextField>("TextFieldId");
+    field->close();
+    if (field->getString().empty()) return find<Node>("TextTip")->setVisible(false);
+    const int id = int(stringToLL(field->getString()));
+    if (const int reason = whyNot(id)) return SetErrMsg(reason);
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("testEvent",
+                                                              OperationInfo(OperationInfo::AskForFriendship, id));
+    SetErrMsg(sentText);
+}
+
+void SnsAddLayer::SetErrMsg(int textId) {
+    auto* const tip = find<ui::Text>("TextTip");
+    setTextWithLanguage(tip, textId);
+    tip->setVisible(true);
+}
+
+void SnsAddLayer::hearRefusal(const S2cOperationDetail& news) {
+    switch (news.operationInfo.operationType) {
+        case OperationInfo::ListIsFull: return SetErrMsg(941);
+        case OperationInfo::NoSuchPlayer: return SetErrMsg(932);
+        case OperationInfo::AskedMyself: return SetErrMsg(935);
+        case OperationInfo::AlreadyFriends: return SetErrMsg(933);
+        case OperationInfo::HasAskedMe: return SetErrMsg(937);
+        default: return;
+    }
+}

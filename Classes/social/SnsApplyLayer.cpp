@@ -1,0 +1,45 @@
+#include "social/SnsApplyLayer.h"
+
+#include <algorithm>
+
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "social/SnsDataSingleton.h"
+
+using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo;
+
+bool SnsApplyLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("sns/snsapply.csb", true);
+    const auto bind = [this](ui::Widget& row) {
+        const auto answers = [&](const char* button, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
+            find<ui::Button>(&row, button)->addClickEventListener([this, &row, type, name](Node&) {
+                answer(requests.getGuest(row).guestId, type, name);
+            });
+        };
+        answers("ButtonAgree", OperationInfo::AcceptFriendship, "snsAgreefriendEvent");
+        answers("ButtonReject", OperationInfo::RejectFriendship, "snsRejectfriendEvent");
+    };
+    requests.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsapplyitem.csb", {686, 82}, 311, 54}, bind);
+    ResetListItem();
+    Events::In().listen(
+        SnsDataSingleton::requestsEvent, [this](void*) { ResetListItem(); }, this);
+    SnsDataSingleton::reqApplyFriendData();
+    return true;
+}
+
+void SnsApplyLayer::ResetListItem() {
+    SnsDataSingleton::Guests open = SnsDataSingleton::getInstance()->getRequests();
+    std::erase_if(answered, [&](int id) { return !std::ranges::count(open, id, &NetGuestInfo::guestId); });
+    std::erase_if(open, [this](const auto& guest) { return std::ranges::count(answered, guest.guestId); });
+    requests.show(std::move(open));
+}
+
+void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
+    answered.push_back(guestId);
+    ResetListItem();
+}

@@ -1,0 +1,34 @@
+#include "social/SnsDetailLayer.h"
+
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "social/SnsGuestList.h"
+
+using namespace NetModelSpace;
+
+bool SnsDetailLayer::init(const NetGuestInfo& guest) {
+    if (!BaseLayer::init()) return false;
+    initRootNode("sns/snsdetail.csb", true);
+    SnsGuestList::showGuest(*rootNode, guest, 417, 60);
+    const auto show = [this](const char* name, int textId, const std::string& value) {
+        find<ui::Text>(name)->setString(getStringWithId(textId) + " : " + value);
+    };
+    show("TextMathTitle", 144, std::to_string(guest.totalGameV3X));
+    show("TextWinTitle", 145, std::to_string(guest.winGameV3X) + "%");
+
+    find<ui::Button>("ButtonDel")->addClickEventListener([id = guest.guestId](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsDelfriendEvent",
+                                                                  OperationInfo(OperationInfo::DeleteFriend, id));
+    });
+    const auto closeWhenDeleted = [this](void* news) {
+        const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
+        if (operation.operationType == OperationInfo::FriendDeleted) leave();
+    };
+    Events::In().listen("FriendsOperation ", closeWhenDeleted, this);
+    return true;
+}

@@ -1,0 +1,94 @@
+#include "social/SnsGuestList.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/HttpGetImg.h"
+#include "core/MultiLanguageUtils.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Text.h"
+#include "kit/Files.h"
+#include "ui/base/SceneOwner.h"
+
+using Scenes = SceneOwner;
+
+namespace {
+
+void showState(ui::Text& text, int netState) {
+    constexpr struct {
+        int state, textId;
+        Color4B colour;
+    } states[] = {{100, 938, {104, 248, 0, 255}}, {200, 939, {104, 248, 0, 255}}, {300, 940, {255, 255, 255, 255}}};
+    for (const auto& [state, textId, colour] : states) {
+        if (state != netState) continue;
+        setTextWithLanguage(&text, textId);
+        text.setTextColor(colour);
+    }
+}
+
+// Without a picture of his own the one of the scene file shows through.
+void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size) {
+    Events::In().removeAllOf(&head);
+    head.setVisible(false);
+    if (guest.imageUrl.empty()) return;
+    const std::string name = std::to_string(guest.guestId);
+    const std::string file = Files::writableFolder() + "avt/" + name + ".png";
+    const auto show = [&head, file, size](void*) {
+        const RefPtr<Picture> picture = Picture::find(file);
+        if (!picture) return;
+        head.setPicture(picture);
+        head.setScale(size / picture->getSize().width);
+        head.setVisible(true);
+    };
+    if (Files::exists(file)) return show(nullptr);
+    Events::In().listen("head_" + name, show, &head);
+    HttpGetImg::getHttpImgWithSaveNameB(guest.imageUrl, name);
+}
+
+}  // namespace
+
+void SnsGuestList::showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize) {
+    showName(*Scenes::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
+    showFace(*Scenes::find<Sprite>(&node, "head"), guest, faceSize);
+    const auto textOf = [&node](const char* name) {
+        return dynamic_cast<ui::Text*>(Scenes::getNodeByName(&node, name));
+    };
+    if (ui::Text* const trophies = textOf("rankNumText")) trophies->setString(std::to_string(guest.ranksNum));
+    if (ui::Text* const state = textOf("TextOnlineStatue")) showState(*state, guest.netState);
+}
+
+void SnsGuestList::showName(ui::Text& text, const std::string& name, float room) {
+    text.setString(name);
+    text.setFontSize(text.getGivenFontSize());
+    const float width = text.getContentSize().width, size = text.getFontSize();
+    if (width > room) text.fitFontSize(room / (width / room + width / size));
+}
+
+void SnsGuestList::attachTo(ui::ListView* newList, const Look& newLook, std::function<void(ui::Widget&)> newBind) {
+    list = newList;
+    look = newLook;
+    bind = std::move(newBind);
+    list->setScrollBarEnabled(false);
+}
+
+void SnsGuestList::show(std::vector<Guest> newGuests) {
+    guests = std::move(newGuests);
+    std::ranges::stable_sort(guests, {}, &Guest::netState);
+    while (list->getItems().size() > guests.size()) list->removeItem(int(guests.size()));
+    while (list->getItems().size() < guests.size()) {
+        const RefPtr<Node> content = Scenes::load(look.sceneFile);
+        content->setPosition({look.rowSize.width / 2, look.rowSize.height / 2});
+        const RefPtr<ui::Layout> row = ui::Layout::create();
+        row->setContentSize(look.rowSize);
+        row->addChild(content);
+        bind(*row);
+        list->append(row);
+    }
+    for (size_t i = 0; i < guests.size(); ++i) {
+        showGuest(*list->getItem(int(i)), guests[i], look.nameWidth, look.faceSize);
+    }
+}
+
+SnsGuestList::Guest SnsGuestList::getGuest(const ui::Widget& row) const {
+    return guests.at(size_t(list->getIndex(&row)));
+}

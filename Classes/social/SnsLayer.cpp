@@ -1,0 +1,91 @@
+#include "social/SnsLayer.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "social/SnsAddLayer.h"
+#include "social/SnsApplyLayer.h"
+#include "social/SnsDataSingleton.h"
+#include "social/SnsDetailLayer.h"
+#include "social/SnsPKStartLayer.h"
+#include "social/SnsTipLayer.h"
+
+namespace {
+
+constexpr int mostFriends = 50;
+
+SnsDataSingleton& sns() { return *SnsDataSingleton::getInstance(); }
+int mostMatches() { return cfg::Tables::In().common().pkDailyMax; }
+
+void playSound() { SoundControl::sharedCenter()->myPlayEffect("button"); }
+
+}  // namespace
+
+bool SnsLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("sns/sns.csb", false);
+    bindUI();
+    friends.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsitem.csb", {898, 93}, 350, 64},
+                     [this](ui::Widget& row) { bindRow(row); });
+    ResetListItem();
+    Events::In().listen(
+        SnsDataSingleton::friendsEvent, [this](void*) { ResetListItem(); }, this);
+    SnsDataSingleton::reqFriendData();
+    return true;
+}
+
+void SnsLayer::bindUI() {
+    find<ui::Text>("TextFcnt")->setString(getStringWithId(926) + " : ");
+    const int id = NetDataCenter::getInstance()->getUserId();
+    find<ui::Text>("TextPlayID")->setString("ID:" + std::to_string(id));
+    find<ui::Button>("ButtonList")->addClickEventListener([](Node&) {
+        playSound();
+        openPopUp(SnsApplyLayer::create());
+    });
+    find<ui::Button>("ButtonAdd")->addClickEventListener([](Node&) {
+        playSound();
+        openPopUp(SnsAddLayer::create());
+    });
+    showRedDot();
+    Events::In().listen(
+        SnsDataSingleton::requestsEvent, [this](void*) { showRedDot(); }, this);
+}
+
+void SnsLayer::showRedDot() {
+    Node* const dot = find<Node>("ANM_Dot_Info");
+    dot->setVisible(sns().isShowRedDot());
+    if (dot->isVisible()) play(dot, "Ready_Loop", true);
+}
+
+void SnsLayer::ResetListItem() {
+    friends.show(sns().getFriends());
+    const std::string count = std::to_string(sns().getFriends().size());
+    find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(mostFriends));
+    const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(mostMatches());
+    find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(1020), {matches}));
+}
+
+// ---- What a row leads to
+
+void SnsLayer::bindRow(ui::Widget& row) {
+    row.setTouchEnabled(true);
+    row.addClickEventListener([this, &row](Node&) {
+        playSound();
+        openPopUp(SnsDetailLayer::create(friends.getGuest(row)));
+    });
+    find<ui::Button>(&row, "ButtonPK")->addClickEventListener([this, &row](Node&) {
+        playSound();
+        challenge(friends.getGuest(row));
+    });
+}
+
+void SnsLayer::challenge(const SnsGuestList::Guest& guest) {
+    constexpr int atRest = 100;
+    if (guest.netState != atRest) return openPopUp(SnsTipLayer::create())->SetTipStr(947);
+    if (sns().getPkCount() < mostMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
+    openPopUp(SnsTipLayer::create())->setTipsInfo(find<ui::Text>("daypkcnt")->getString());
+}

@@ -1,0 +1,73 @@
+#include "social/SnsPKApplyLayer.h"
+
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "social/SnsGuestList.h"
+#include "social/SnsTipLayer.h"
+
+using namespace NetModelSpace;
+
+bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
+    if (!BaseLayer::init()) return false;
+    Inst = this;
+    invitation = newInvitation;
+    initRootNode("sns/snspkapply.csb", true);
+    bindUI();
+    Events::In().listen(
+        "FriendsOperation ", [this](void* news) { hear(*static_cast<S2cOperationDetail*>(news)); }, this);
+    return true;
+}
+
+void SnsPKApplyLayer::bindUI() {
+    const cfg::CommConfig& common = cfg::Tables::In().common();
+    const bool isShort = invitation.gameSet == InviteVs::OneGame;
+    SnsGuestList::showName(*find<ui::Text>("TextTitle"), getStringWithId(954) + "-" + invitation.username, 400);
+    setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? 924 : 925);
+    find<ui::Text>("reward1")->setString("X" +
+                                         std::to_string(isShort ? common.pkScoreOneGame : common.pkScoreThreeGames));
+    find<ui::Button>("ButtonStart")->addClickEventListener([this](Node&) { accept(); });
+    for (const char* name : {"ButtonReject", "ButtonClose"}) {
+        find<ui::Button>(name)->addClickEventListener([this](Node&) { closeBtnCallBack(); });
+    }
+}
+
+void SnsPKApplyLayer::answer(OperationInfo::EN_OPERATION_TYPE type, const char* name) const {
+    OperationInfo operation(type, invitation.guestId);
+    operation.inviteVs.guestId = invitation.guestId;
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, operation);
+}
+
+void SnsPKApplyLayer::accept() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    for (const char* name : {"ButtonStart", "ButtonReject"}) find<Node>(name)->setVisible(false);
+    answer(OperationInfo::AcceptInvitation, "c2sInvitationAgreePKEvent");
+    VSCmdCenter::getInstance()->setListener(this);
+    VSCmdCenter::getInstance()->loginAndInit();
+}
+
+void SnsPKApplyLayer::closeBtnCallBack() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    answer(OperationInfo::RejectInvitation, "c2sInvitationRejectPKEvent");
+    leave();
+}
+
+void SnsPKApplyLayer::onLoginIn(bool success) {
+    success ? VSCmdCenter::getInstance()->joinRoomWithRoomID(invitation.roomId) : leave();
+}
+
+// From there the match server leads on.
+void SnsPKApplyLayer::onJoinOrCreateRoom(int, int64_t) { leave(); }
+
+void SnsPKApplyLayer::hear(const S2cOperationDetail& news) {
+    if (news.netGuestInfo.guestId != invitation.guestId) return;
+    const auto type = news.operationInfo.operationType;
+    const bool isCancelled = type == OperationInfo::CancelInvitation;
+    if (!isCancelled && type != OperationInfo::FriendWentOffline) return;
+    leave();
+    openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? 946 : 944);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "NetSystem/NetModels/Friends.h"
+#include "online/VSCmdCenter.h"
+#include "ui/base/BaseLayer.h"
+
+// A friend challenges the player, who comes or does not.
+class SnsPKApplyLayer : public BaseLayer, public VSMsg_abstract {
+public:
+    static RefPtr<SnsPKApplyLayer> create(const NetModelSpace::InviteVs& invitation) {
+        return make<SnsPKApplyLayer>(invitation);
+    }
+    using BaseLayer::init;
+    bool init(const NetModelSpace::InviteVs& newInvitation);
+
+    // One at a time.
+    static inline WeakPtr<SnsPKApplyLayer> Inst;
+
+private:
+    void bindUI();
+    void accept();
+    void closeBtnCallBack();
+    void answer(NetModelSpace::OperationInfo::EN_OPERATION_TYPE type, const char* name) const;
+    void hear(const NetModelSpace::S2cOperationDetail& news);
+    void onLoginIn(bool success) override;
+    void onJoinOrCreateRoom(int code, int64_t deskNo) override;
+
+    NetModelSpace::InviteVs invitation;
+};

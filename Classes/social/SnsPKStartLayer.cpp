@@ -1,0 +1,110 @@
+#include "social/SnsPKStartLayer.h"
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/CheckBox.h"
+#include "engine/ui/Text.h"
+#include "social/SnsTipLayer.h"
+
+using namespace NetModelSpace;
+
+namespace {
+
+constexpr const char* boxes[] = {"CheckBox_1win", "CheckBox_2win"};
+
+VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
+
+}  // namespace
+
+bool SnsPKStartLayer::init(int newFriendId) {
+    if (!BaseLayer::init()) return false;
+    friendId = newFriendId;
+    initRootNode("sns/snspkstart.csb", true);
+    bindUI();
+    const auto closeWhenRejected = [this](void* news) {
+        const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
+        if (operation.operationType != OperationInfo::RejectInvitation) return;
+        closeBtnCallBack();
+        openPopUp(SnsTipLayer::create())->SetTipStr(945);
+    };
+    Events::In().listen("FriendsOperation ", closeWhenRejected, this);
+    return true;
+}
+
+void SnsPKStartLayer::bindUI() {
+    const cfg::CommConfig& common = cfg::Tables::In().common();
+    find<ui::Text>("reward1")->setString("X" + std::to_string(common.pkScoreOneGame));
+    find<ui::Text>("reward2")->setString("X" + std::to_string(common.pkScoreThreeGames));
+    for (const char* name : boxes) {
+        auto* const box = find<ui::CheckBox>(name);
+        box->addEventListener([this, box](Node&, int) { choose(*box); });
+    }
+    find<ui::Button>("ButtonStart")->addClickEventListener([this](Node&) { start(); });
+    find<ui::Button>("ButtonClose")->addClickEventListener([this](Node&) { closeBtnCallBack(); });
+}
+
+// One of the two is always chosen.
+void SnsPKStartLayer::choose(ui::CheckBox& chosen) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    for (const char* name : boxes) {
+        auto* const box = find<ui::CheckBox>(name);
+        box->setSelected(box == &chosen);
+        box->setPictures(box == &chosen ? "sns/Selected-.png" : "sns/Unselected-.png");
+    }
+}
+
+// ---- The invitation
+
+void SnsPKStartLayer::start() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    for (const char* name : boxes) find<ui::CheckBox>(name)->setTouchEnabled(false);
+    find<Node>("ButtonStart")->setVisible(false);
+    find<Node>("TextTime")->setVisible(true);
+    center().setListener(this);
+    center().loginAndInit();
+}
+
+void SnsPKStartLayer::onLoginIn(bool success) {
+    if (!success) return leave();
+    if (std::exchange(hasRoom, true)) return;  // the connection was lost for a moment
+    center().createRoom(0, find<ui::CheckBox>(boxes[0])->isSelected() ? 1 : 3, true);
+}
+
+void SnsPKStartLayer::onJoinOrCreateRoom(int, int64_t deskNo) {
+    if (deskNo == 0 || inviting) return;
+    inviting = this;
+    OperationInfo invitation(OperationInfo::Invite, friendId);
+    const bool isShort = find<ui::CheckBox>(boxes[0])->isSelected();
+    invitation.inviteVs.gameSet = isShort ? InviteVs::OneGame : InviteVs::ThreeGames;
+    invitation.inviteVs.guestId = friendId;
+    invitation.inviteVs.roomId = deskNo;
+    invitation.inviteVs.username = VSCmdCenter::getLoginData().nick;
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("c2sInvitationPKEvent", invitation);
+    schedule([this](float) { countDownTimer(); }, "countDownTimer", 1);
+}
+
+// The friend is there, and the match about to begin.
+bool SnsPKStartLayer::isMeeting() { return center().isInGame || (inviting && center().getRoom().roles.size() == 2); }
+
+void SnsPKStartLayer::countDownTimer() {
+    if (isMeeting()) return;
+    if (--secondsLeft == 0) return closeBtnCallBack();
+    find<ui::Text>("TextTime")->setString(std::to_string(secondsLeft) + " S");
+}
+
+void SnsPKStartLayer::closeBtnCallBack() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (!isMeeting()) c2sCacheInvitation();
+    inviting = nullptr;
+    leave();
+}
+
+void SnsPKStartLayer::c2sCacheInvitation() {
+    center().leaveRoom();
+    OperationInfo cancel(OperationInfo::CancelInvitation, friendId);
+    cancel.inviteVs.guestId = friendId;
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("c2sInvitationCancelPKEvent", cancel);
+}

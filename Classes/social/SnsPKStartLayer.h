@@ -1,0 +1,36 @@
+#pragma once
+
+#include "online/VSCmdCenter.h"
+#include "ui/base/BaseLayer.h"
+
+namespace ui {
+class CheckBox;
+}
+
+// Challenges a friend to a match of one game or three. He has half a minute to come; the match server leads both on
+// from there.
+class SnsPKStartLayer : public BaseLayer, public VSMsg_abstract {
+public:
+    static RefPtr<SnsPKStartLayer> create(int friendId) { return make<SnsPKStartLayer>(friendId); }
+    using BaseLayer::init;
+    bool init(int newFriendId);
+
+    // An invitation of the player is on its way.
+    static bool isInviting() { return inviting; }
+
+private:
+    void bindUI();
+    void choose(ui::CheckBox& box);
+    void start();
+    void onLoginIn(bool success) override;
+    void onJoinOrCreateRoom(int code, int64_t deskNo) override;
+    static bool isMeeting();
+    void countDownTimer();
+    void closeBtnCallBack();
+    void c2sCacheInvitation();
+
+    static inline WeakPtr<SnsPKStartLayer> inviting;
+    int friendId = 0;
+    int secondsLeft = 30;
+    bool hasRoom = false;
+};
