@@ -52,6 +52,11 @@ void Files::setPackageRoot(const std::string& folder) {
     places().package = fs::absolute(folder, error);
 }
 
+std::string Files::packageRoot() {
+    const std::lock_guard lock(mutex);
+    return places().package;
+}
+
 void Files::setWritableFolder(const std::string& folder) {
     std::string path;
     if (!folder.empty()) {

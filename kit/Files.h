@@ -12,6 +12,7 @@ class Files {
 public:
     // Both are given by whoever starts the game; the writable folder belongs to one player's profile. "" is none.
     static void setPackageRoot(const std::string& folder);
+    static std::string packageRoot();
     static void setWritableFolder(const std::string& folder);
     // Ends in "/". Empty as long as nobody has given one.
     static std::string writableFolder();

@@ -20,7 +20,8 @@ public:
 //     EquipDataManager* EquipDataManager::getInstance() { return &ofSession<EquipDataManager>(); }
 template <class T> T& ofSession() {
     constexpr bool isCounted = std::is_base_of_v<Ref, T>;
-    static std::conditional_t<isCounted, RefPtr<T>, std::unique_ptr<T>> instance;
+    using Holder = std::conditional_t<isCounted, RefPtr<T>, std::unique_ptr<T>>;
+    static Holder& instance = *new Holder;  // a program that ends all of a sudden takes nothing apart
     if (!instance) {
         if constexpr (isCounted) {
             instance = make<T>();

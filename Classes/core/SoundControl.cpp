@@ -74,7 +74,7 @@ constexpr const char* usedEverywhere[] = {"AbilityAdd",
                                           "slot_spin",
                                           "boom"};
 
-std::unique_ptr<SoundControl> instance;
+std::unique_ptr<SoundControl>& instance = *new std::unique_ptr<SoundControl>;  // the mixer may end before the program
 
 std::string fileOf(const std::string& name, const char* ending = ".mp3") {
     return "ResourcesV300/sounds/" + name + ending;

@@ -4,7 +4,6 @@
 #include "core/KeyBackControl.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/draw/Picture.h"
 #include "engine/loop/Director.h"
 #include "kit/Log.h"
 #include "match/GameLayer.h"
@@ -42,12 +41,7 @@ bool Loading::init(Layers itsTarget) {
 
 void Loading::onEnterTransitionDidFinish() {
     ColorLayer::onEnterTransitionDidFinish();
-    after(0.1f, [this] { preLoad(); });
-}
-
-void Loading::preLoad() {
-    Picture::removeUnused();
-    after(0.3f, [this] { switchScene(); });
+    after(0.4f, [this] { switchScene(); });
 }
 
 void Loading::switchScene() {

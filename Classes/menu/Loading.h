@@ -16,7 +16,6 @@ public:
     void onEnterTransitionDidFinish() override;
 
 private:
-    void preLoad();
     void switchScene();
 
     Layers target = Menu;

@@ -222,6 +222,21 @@ void Canvas::begin(Size window) {
     indices.assign(std::begin(quadOrder), std::end(quadOrder));
 }
 
+// Ten thousand numbers are compared in the time in which one triangle is drawn.
+bool Canvas::hasChanged() {
+    const bool isSame = last.textures == Texture::changes && last.vertices == vertices && last.indices == indices &&
+                        last.runs == runs && last.shapes == shapes && last.clips == clips && last.stencils == stencils;
+    if (isSame) return false;
+    last.vertices = vertices;
+    last.indices = indices;
+    last.runs = runs;
+    last.shapes = shapes;
+    last.clips = clips;
+    last.stencils = stencils;
+    last.textures = Texture::changes;
+    return true;
+}
+
 void Canvas::finish() {
     const auto lower = [](const Run& a, const Run& b) { return a.level < b.level; };
     if (!std::is_sorted(runs.begin(), runs.end(), lower)) std::stable_sort(runs.begin(), runs.end(), lower);

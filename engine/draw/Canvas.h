@@ -25,6 +25,7 @@ public:
         Vec2 at;
         Vec2 place;       // on the texture
         uint32_t colour;  // premultiplied, red first
+        bool operator==(const Vertex&) const = default;
     };
     static uint32_t colour(Color3B tint, float alpha);
 
@@ -61,6 +62,8 @@ public:
 
     // ---- Once a picture, which fills the viewport of the graphics context
     void begin(Size window);
+    // Whether it looks different from the last one that was asked about: what stands still need not be drawn again.
+    bool hasChanged();
     void finish();
     // Draws a texture instead of the window. The nodes are to be drawn with the transform that is handed over.
     static RefPtr<Texture> paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw);
@@ -79,6 +82,7 @@ private:
         }
         Box cut(const Box& b) const;
         Box with(const Box& b) const;
+        bool operator==(const Box&) const = default;
     };
     // Triangles that lie one after the other and look alike.
     struct Run {
@@ -87,6 +91,7 @@ private:
         uint32_t clip;
         uint32_t first, count;  // among the indices
         Box area;
+        bool operator==(const Run&) const = default;
     };
     // Runs that are drawn in one call.
     struct Joined {
@@ -100,12 +105,14 @@ private:
         bool inverted;
         float threshold;
         Box box;  // no mark lies outside
+        bool operator==(const Stencil&) const = default;
     };
     struct Clip {
         Box box;
         uint32_t stencil;
         float level;
         uint32_t before;  // the one that was pushed before; the first of all is the window
+        bool operator==(const Clip&) const = default;
     };
 
     static Box around(std::span<const Vertex> vertices);
@@ -118,6 +125,14 @@ private:
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
     std::vector<Run> runs, shapes;
+    struct {
+        std::vector<Vertex> vertices;
+        std::vector<uint32_t> indices;
+        std::vector<Run> runs, shapes;
+        std::vector<Clip> clips;
+        std::vector<Stencil> stencils;
+        int textures = -1;
+    } last;
     std::vector<Joined> joined;
     std::vector<uint32_t> following, sorted;
     std::vector<Clip> clips;

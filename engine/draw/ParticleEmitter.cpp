@@ -30,7 +30,8 @@ bool ParticleEmitter::init(const std::string& file) {
         const std::string name = text.toText();
         return Color3B::hex(name.empty() ? 0 : uint32_t(std::strtoul(&name[1], nullptr, 16)));
     };
-    if (list["texture"].isNone() || number("rate") <= 0) {
+    constexpr float highestRate = 10000;  // a second
+    if (list["texture"].isNone() || !(number("rate") > 0 && number("rate") <= highestRate)) {
         Log::error("%s describes no particles", file.c_str());
         return false;
     }

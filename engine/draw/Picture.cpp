@@ -34,9 +34,11 @@ PageHead headOf(const std::string& page) {
 // Knows all packaged pictures, and keeps those that were asked for.
 class PictureIndex {
 public:
+    // Of the present package.
     static PictureIndex& In() {
-        static PictureIndex& index = *new PictureIndex;
-        return index;
+        static auto& index = *new std::unique_ptr<PictureIndex>;  // destructors of the last objects still call it
+        if (!index || index->package != Files::packageRoot()) index.reset(new PictureIndex);
+        return *index;
     }
 
     RefPtr<Picture> find(const std::string& name) {
@@ -53,8 +55,10 @@ public:
     void loadAtlas(const std::string& name) {
         if (!all) return;
         for (const pack::Group* group : *all->groups()) {
-            if (group->name()->string_view() != name) continue;
-            for (uint16_t number : *group->pages()) page(number).loadAhead();
+            if (!group->name() || group->name()->string_view() != name || !group->pages()) continue;
+            for (uint16_t number : *group->pages()) {
+                if (number < pages.size()) page(number).loadAhead();
+            }
         }
     }
 
@@ -124,6 +128,7 @@ private:
         return {{x / wide, y / high}, {width / wide, height / high}};
     }
 
+    const std::string package = Files::packageRoot();
     const std::string file;
     const pack::Pictures* all = nullptr;
     std::unordered_map<std::string_view, const pack::Picture*> records;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
+#include "engine/draw/Texture.h"
 
 // Gives the pixels of a picture their colours. Its GLSL text reads the texture `picture` at `spot`, multiplies with
 // `tint`, all premultiplied, and sets gl_FragColor.
@@ -17,13 +18,17 @@ public:
     static Shader& grey();
 
     // Its uniforms, floats and pairs of them.
-    void set(const std::string& name, float value) { numbers[name] = value; }
-    void set(const std::string& name, Vec2 value) { pairs[name] = value; }
+    void set(const std::string& name, float value) { change(numbers[name], value); }
+    void set(const std::string& name, Vec2 value) { change(pairs[name], value); }
 
     // Makes the graphics context use it, for a window of so many points.
     void use(Size window);
 
 private:
+    template <class T> static void change(T& uniform, T value) {
+        if (uniform != value) ++Texture::changes;
+        uniform = value;
+    }
     void build();
 
     std::string source;

@@ -178,6 +178,7 @@ void Texture::upload(const Pixels& pixels) {
     madeIn = context;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
+    ++changes;
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  pixels.data.get());
     for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -187,5 +188,6 @@ void Texture::upload(const Pixels& pixels) {
 
 void Texture::update(int x, int y, const Pixels& part) {
     glBindTexture(GL_TEXTURE_2D, getHandle());
+    ++changes;
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.data.get());
 }

@@ -59,6 +59,9 @@ public:
     static void beginContext() { ++context; }
     static int currentContext() { return context; }
 
+    // Grows whenever anything that is drawn may look different though it lies where it lay.
+    static inline int changes = 0;
+
 private:
     void upload(const Pixels& pixels);
 

@@ -80,6 +80,7 @@ void Director::replaceNow() {
     }
     if (old) old->cleanup();
     old = nullptr;  // its destructors run before the new scene enters
+    Picture::removeUnused();
     running->onEnter();
     running->onEnterTransitionDidFinish();
 }
@@ -89,6 +90,7 @@ void Director::finishTransition() {
     RefPtr<Scene> old = std::exchange(leaving, nullptr);
     old->cleanup();
     old = nullptr;
+    Picture::removeUnused();
     running->onEnterTransitionDidFinish();
 }
 
@@ -100,7 +102,6 @@ void Director::draw(Canvas& canvas) {
         const auto drawLast = passage.how == Transition::Fade ? drawFading : drawTiles;
         drawLast(canvas, *lastPicture, passage.passed / passage.seconds);
     }
-    canvas.finish();
 }
 
 void Director::shutDown() {

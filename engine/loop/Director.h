@@ -46,6 +46,7 @@ public:
 
     // One step of the game, without drawing.
     void step();
+    // Hands everything that can be seen to the canvas, which is still to be finished.
     void draw(Canvas& canvas);
     // Lets go of the scenes, at the end of the program or of a test.
     void shutDown();

@@ -4,7 +4,8 @@
 #include <SDL2/SDL.h>
 #include <malloc.h>
 
-#include <cstring>
+#include <cstdlib>
+#include <string_view>
 
 #include "engine/loop/Application.h"
 #include "engine/loop/Director.h"
@@ -78,12 +79,18 @@ bool Window::open(const std::string& title, int width, int height) {
     // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
     static const bool loaded = loadDriver();
     if (!loaded) return false;
+    // The library takes to painting in memory when it finds no display, and the game would run on unseen.
+    isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (isOffscreen && !std::getenv("SDL_VIDEODRIVER")) {
+        const char* const display = std::getenv("DISPLAY");
+        SDL_SetError("the display \"%s\" can't be opened", display ? display : "");
+        return false;
+    }
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
     context = SDL_GL_CreateContext(window);
     if (!context) return false;
-    isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     Texture::beginContext();
     // The steps keep the time; waiting for the screen as well would only hold them up.
     SDL_GL_SetSwapInterval(0);
@@ -142,6 +149,7 @@ void Window::handle(const SDL_Event& event) {
     Input& input = Input::In();
     switch (event.type) {
         case SDL_QUIT: return Director::In().end();
+        case SDL_WINDOWEVENT: isStale = true; return;  // moved, resized, or something lay over it
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
@@ -173,15 +181,22 @@ void Window::handle(const SDL_Event& event) {
 // ---- Drawing
 
 void Window::paint() {
+    Director::In().draw(canvas);
+    show();
+}
+
+void Window::show() {
     const Rect view = getViewport();
     glViewport(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    Director::In().draw(canvas);
+    canvas.finish();
 }
 
 void Window::draw() {
-    paint();
+    Director::In().draw(canvas);
+    if (!canvas.hasChanged() && !std::exchange(isStale, false)) return;
+    show();
     SDL_GL_SwapWindow(window);
     // Where nobody looks, nothing waits for the picture either, and the driver would pile up its memory.
     if (isOffscreen) glFinish();

@@ -42,10 +42,12 @@ private:
     Vec2 toDesign(float x, float y) const;
     Rect getViewport() const;
     void paint();
+    void show();
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
     bool isOffscreen = false;
     Canvas canvas;
     bool isMinimised = false;
+    bool isStale = true;  // the screen has lost the last picture
 };

@@ -48,23 +48,25 @@ Node* Journey::see(const std::string& name) const {
     return scene ? seen(*scene, name) : nullptr;
 }
 
-Node* Journey::waitFor(const std::string& name, float longest) {
+Node* Journey::waitFor(const std::string& name, float longest, Line line) {
     for (int left = int(longest * 59); left > 0 && !see(name); --left) steps(1);
-    EXPECT_TRUE(see(name)) << name << " never came";
+    if (!see(name)) ADD_FAILURE_AT(line.file_name(), int(line.line())) << name << " never came";
     return see(name);
 }
 
-Vec2 Journey::middleOf(const std::string& name) const {
+Vec2 Journey::middleOf(const std::string& name, Line line) const {
     const Node* node = see(name);
-    EXPECT_TRUE(node) << "there is no " << name;
-    if (!node) return {};
+    if (!node) {
+        ADD_FAILURE_AT(line.file_name(), int(line.line())) << "there is no " << name;
+        return {};
+    }
     const Size size = node->getContentSize();
     return node->convertToWorldSpace({size.width / 2, size.height / 2});
 }
 
-void Journey::tap(const std::string& name) {
+void Journey::tap(const std::string& name, Line line) {
     steps(betweenTaps);
-    tap(middleOf(name));
+    tap(middleOf(name, line));
 }
 
 void Journey::tap(Vec2 at) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <source_location>
 
 #include "app/LaunchedGame.h"
 #include "tests/support/Errors.h"
@@ -13,6 +14,8 @@
 // screen there that it is about.
 class Journey : public testing::Test {
 protected:
+    using Line = std::source_location;  // of the test, for its failures
+
     Journey();
     // Starts the game afresh, in a window of another shape.
     void launch(Size window);
@@ -22,12 +25,12 @@ protected:
     // The first visible node of this name, or null.
     Node* see(const std::string& name) const;
     // Goes on until a node can be seen; fails after some seconds of the game's time.
-    Node* waitFor(const std::string& name, float longest = 10);
+    Node* waitFor(const std::string& name, float longest = 10, Line line = Line::current());
 
-    Vec2 middleOf(const std::string& name) const;
+    Vec2 middleOf(const std::string& name, Line line = Line::current()) const;
 
     // A finger on the middle of what has this name, for a few steps.
-    void tap(const std::string& name);
+    void tap(const std::string& name, Line line = Line::current());
     void tap(Vec2 at);
     void press(int key);
 

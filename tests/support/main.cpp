@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <cstdio>
+#include <mutex>
+#include <string>
+
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
 
@@ -11,12 +15,24 @@ class ErrorWatch : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         expected = 0;
         before = Log::errorCount();
+        lines.clear();
+        Log::setSink([this](Log::Level, std::string_view line) { keep(line); });
     }
-    void OnTestEnd(const testing::TestInfo&) override {
+    // Who looks for the reason of a failure reads what the game has said; nobody reads it otherwise.
+    void OnTestEnd(const testing::TestInfo& test) override {
         EXPECT_EQ(Log::errorCount() - before, expected) << "errors in the log";
+        Log::setSink(nullptr);
+        if (test.result()->Failed()) std::fputs(lines.c_str(), stderr);
+    }
+
+    void keep(std::string_view line) {
+        const std::lock_guard lock(mutex);
+        lines.append(line).append("\n");
     }
 
     int before = 0;
+    std::mutex mutex;
+    std::string lines;
 };
 
 }  // namespace

@@ -1,0 +1,48 @@
+// Prints what the game holds after every screen of the package has been open, one after the other.
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "app/LaunchedGame.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "engine/scene/SceneFile.h"
+
+namespace {
+
+double getMegabytes() {
+    malloc_trim(0);
+    long whole = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> whole >> resident;
+    return double(resident) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+void show(const std::string& file) {
+    Director::In().replaceScene(createScene(Layer::create()));
+    Director::In().step();
+    if (const RefPtr<Node> screen = SceneFile::load(file)) Director::In().getRunningScene()->addChild(screen);
+    for (int pictures = 0; pictures < 3; ++pictures) {
+        Director::In().step();
+        Window::In()->draw();
+    }
+}
+
+}  // namespace
+
+int main() {
+    GameOptions options;
+    options.packageFolder = PACKAGE_DIR;
+    options.offscreen = true;
+    const LaunchedGame game(options);
+    Director::In().step();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(PACKAGE_DIR)) {
+        if (entry.path().extension() == ".csb") show(std::filesystem::relative(entry.path(), PACKAGE_DIR));
+    }
+    Director::In().replaceScene(createScene(Layer::create()));
+    Director::In().step();
+    std::printf("memory_mb %.0f MB\n", getMegabytes());
+}

@@ -1,0 +1,33 @@
+// Prints what a picture costs on a screen on which nothing moves, step included.
+
+#include <chrono>
+#include <cstdio>
+
+#include "app/LaunchedGame.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "engine/scene/SceneFile.h"
+
+int main() {
+    GameOptions options;
+    options.packageFolder = PACKAGE_DIR;
+    options.offscreen = true;
+    const LaunchedGame game(options);
+    Director::In().step();
+    Director::In().replaceScene(createScene(Layer::create()));
+    Director::In().step();
+    Director::In().getRunningScene()->addChild(SceneFile::load("Riruvudur/MainLayer/SettingLayer.csb"));
+
+    const auto show = [](int pictures) {
+        for (; pictures > 0; --pictures) {
+            Director::In().step();
+            Window::In()->draw();
+        }
+    };
+    show(60);  // until all pages and letters are there
+    constexpr int pictures = 600;
+    using namespace std::chrono;
+    const auto start = steady_clock::now();
+    show(pictures);
+    std::printf("still_ms %.3f ms\n", duration<double, std::milli>(steady_clock::now() - start).count() / pictures);
+}
