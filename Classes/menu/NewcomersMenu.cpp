@@ -11,10 +11,13 @@
 void MainLayer5::checkTutorialProgress() {
     TutorialSystem& tutorial = TutorialSystem::In();
     switch (tutorial.getStep()) {
+        case TutorialSystem::WearEquip:
+            if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
+                return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), 879);
+            }
+            [[fallthrough]];  // the server has refused the match that was to open it
         case TutorialSystem::PlayLeague:
             return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), 173);
-        case TutorialSystem::WearEquip:
-            return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), 879);
         case TutorialSystem::PlayAgain:
             return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), 880);
         default: return showNewMode();

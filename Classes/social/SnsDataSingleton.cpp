@@ -8,6 +8,7 @@
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "social/SnsPKApplyLayer.h"
 #include "social/SnsPKStartLayer.h"
 
@@ -18,7 +19,6 @@ namespace {
 constexpr const char* scoreKey = "snsScore";
 constexpr const char* countKey = "snsPkCount";
 constexpr int mainMenuTag = 8912579;
-constexpr int lastLesson = 8;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 
@@ -91,7 +91,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
 
 bool SnsDataSingleton::shouldPopPVPInvite() {
     const Scene* const scene = Director::In().getRunningScene();
-    return store().getDataForKey("newTutorialStep").toInt() >= lastLesson && scene && scene->getChildByTag(mainMenuTag);
+    return !TutorialSystem::In().isFirstMatchToCome() && scene && scene->getChildByTag(mainMenuTag);
 }
 
 // Not while there is another one, nor when the player has just invited somebody himself.

@@ -151,8 +151,6 @@ TEST_F(Modes, FriendsComeAndGo) {
     playUntil([&] { return friends.isShowRedDot(); });
 
     Director::In().getRunningScene()->addChild(Node::create(), 0, 8912579);
-    UserDefaultNetDataCenter::getInstance()->setDataForKey("newTutorialStep", 8, note("seated"));
-    playUntil([this] { return heard == "seated "; });
     send(OperationInfo::AcceptFriendship);
     playUntil([&] { return !friends.getFriends().empty(); });
     EXPECT_FALSE(friends.isShowRedDot());

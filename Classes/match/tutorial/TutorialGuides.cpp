@@ -26,6 +26,12 @@ void follow(Node& follower, Node& thing, std::function<void(const Rect& area)> p
 // From where the hand comes, and the point of a button that it touches so that the words can be read.
 enum Turn { FromLeft = 0, FromAbove = 90, FromBelow = -120 };
 
+// From the left the hand would lie on the words of a wide button.
+Turn turnTo(const Node& button) {
+    const Size size = button.getContentSize();
+    return size.width > 2 * size.height ? FromBelow : FromLeft;
+}
+
 Vec2 touchedPoint(const Rect& button, Turn turn) {
     const Vec2 middle = button.middle();
     if (turn == FromAbove) return {middle.x, button.top()};
@@ -80,7 +86,7 @@ void TutorialSystem::matchStartTutorialWithTips(Node& figure, Node& button, int 
     clearBtnTips();
     btnTips = openPopUp(Node::create(), Height::Screen);
     letSpeak(*btnTips, figure, textId);
-    addHand(*btnTips, button, FromLeft);
+    addHand(*btnTips, button, turnTo(button));
 }
 
 void TutorialSystem::maskBackBtn(Node& button) {
@@ -99,7 +105,7 @@ void TutorialSystem::clearBtnTips() {
 void TutorialSystem::equipTutorialWithTips(Node& figure, ui::Widget& button, int textId) {
     MaskLayer& mask = addMask(button, press(button));
     letSpeak(mask, figure, textId);
-    addHand(mask, button, FromLeft);
+    addHand(mask, button, turnTo(button));
 }
 
 void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed) {

@@ -17,8 +17,9 @@ class TutorialSystem : public Ref {
 public:
     enum TutorialProgress : int {
         NotBegun,
-        PlayLeague = 9,  // the first match was the lesson, the next one counts
-        WearEquip,       // which that match has brought
+        FirstMatchOver = 8,
+        PlayLeague,  // the next one counts
+        WearEquip,   // which that match has brought
         PlayAgain,
         Finished
     };
@@ -27,7 +28,7 @@ public:
     // Reads the step, once everything has come that the server keeps.
     bool init() override;
     TutorialProgress getStep() const { return step; }
-    bool isFirstMatchToCome() const { return step < PlayLeague; }
+    bool isFirstMatchToCome() const { return step < FirstMatchOver; }
     static bool isNeedEquipTutorial() { return In().getStep() == WearEquip; }
 
     // ---- Going on

@@ -1,19 +1,15 @@
 #include "menu/popups/CheckPopUpItems.h"
 
-#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "social/NetRankDataMgr.h"
 #include "social/NetRankSummaryLayer.h"
 
 namespace {
 
-constexpr int lastLesson = 12;
-
-bool hasFinishedTutorial() {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey("newTutorialStep").toInt() == lastLesson;
-}
+bool hasFinishedTutorial() { return TutorialSystem::In().getStep() == TutorialSystem::Finished; }
 
 }  // namespace
 
