@@ -63,7 +63,7 @@ int Lockstep::getOwnX() const {
 // server does, too, while somebody can't be reached.
 int Lockstep::checkSimulateTimes() const {
     const int known = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
-    if (known <= -mostAhead) return 0;
+    if (known <= -mostAhead) return match.isOver();  // then nothing is at stake any more
     if (isPreSimulate()) return 1;
     if (known >= 180) return 36;
     if (known >= 60) return 18;

@@ -139,6 +139,7 @@ void VsGameLayer::showNews() {
 
 void VsGameLayer::showRally() {
     shownRally = match.rallySince;
+    if (match.isNewSet()) playEffect("levelup2");  // both are fresh again
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
     show->dressBirdie(server.record.racket);
@@ -185,7 +186,7 @@ void VsGameLayer::showPoint() {
     shownPoint = point.tick;
     const Score points = byOwn(match.getPoints()), sets = byOwn(match.getSets());
     const bool leftWins = point.winner == LeftSide;
-    show->showLanding(view.place(match.birdie), point.hard);
+    show->showLanding(view.place(point.at), point.hard);
     show->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitSmash);
     hud->setSmashEnabled(false);
     if (point.out) hud->outAnimation();

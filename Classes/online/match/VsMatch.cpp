@@ -8,9 +8,13 @@ namespace {
 
 constexpr size_t keptFlights = 16;
 constexpr int skillGain = 10, skillUse = 40, powerUse = 100;
-constexpr int markReach = 45;
 
 IntPos pixelOf(float x, float y) { return {int(std::round(x)), int(std::round(y))}; }
+bool isNear(IntPos a, IntPos b) {
+    constexpr int reach = 45;
+    return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y) < reach * reach;
+}
+
 IntPos pixelOf(const TracePoint& point) { return pixelOf(point.x, point.y); }
 
 // Numbers in, one number out that depends on all of them and their order.
@@ -95,7 +99,7 @@ IntPos VsMatch::preGetBirdiePos(int ticks) const {
 void VsMatch::hitBirdie(PlayerControlVs& hitter, ActType act) {
     if (rallyState == RallyState::Landed || &getCurrentPlayer() != &hitter) return;
     PlayerRuningData::Stroke& stroke = hitter.stroke;
-    if (bestPoint && bestPoint->toVec2().distance(birdie.toVec2()) < markReach) stroke.quality = BallQuality::BestPoint;
+    if (bestPoint && isNear(*bestPoint, birdie)) stroke.quality = BallQuality::BestPoint;
 
     const Vec2 cell = impulses.fixHitPosition(birdie.toVec2());
     birdie = pixelOf(cell.x, cell.y);

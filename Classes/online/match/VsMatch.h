@@ -40,6 +40,7 @@ struct VsMatchState {
     Stroke lastHit;
     struct Point {
         int tick = -1;
+        IntPos at;
         StandSide winner = LeftSide;
         bool out = false, hard = false;
         bool endsSet = false, endsMatch = false;

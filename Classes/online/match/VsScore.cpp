@@ -14,7 +14,11 @@ void VsMatch::BeginContact(bool hard) {
     rallyState = RallyState::Landed;
     if (predicting) return;
     const Landing landing = judgeLanding(float(birdie.x), 2 * courtNet);
-    lastPoint = {.tick = tick, .winner = landing.leftWins ? LeftSide : RightSide, .out = landing.out, .hard = hard};
+    lastPoint = {.tick = tick,
+                 .at = birdie,
+                 .winner = landing.leftWins ? LeftSide : RightSide,
+                 .out = landing.out,
+                 .hard = hard};
     scoreCompute(lastPoint.winner);
 }
 
