@@ -6,6 +6,7 @@
 #include "app/ADSdk.h"
 #include "app/Global.h"
 #include "core/SoundControl.h"
+#include "economy/chests/MenuChest.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "match/tutorial/TutorialSystem.h"
@@ -66,6 +67,7 @@ void MainLayer5::bindUI() {
     bindButtons();
     bindCounters();
     bindLevelPass();
+    addChests();
     find<Node>("LeftNode")->addChild(LeftItemsContainerNode::create(*this));
     letRewardsFlyIn();
 }
@@ -118,6 +120,13 @@ void MainLayer5::bindLevelPass() {
     });
     LevelPassBar(tile).expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
+}
+
+// As wide as the window, of which the panel around them is the middle.
+void MainLayer5::addChests() {
+    chests = MenuChest::create();
+    chests->setPositionX((topLevel->getContentSize().width - Director::In().getWinSize().width) / 2);
+    topLevel->addChild(chests);
 }
 
 void MainLayer5::letRewardsFlyIn() {
@@ -214,6 +223,7 @@ void MainLayer5::moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate) {
     if (moving || !page) return;
     TutorialSystem::In().clearBtnTips();
     if (covering) covering->leave();
+    chests->clickedBlankArea();
     find<Node>("maskForSubLayer")->setVisible(page->isDarkened);
     setTopItemsVisible(true);
     if (menu == currentMenu) return;

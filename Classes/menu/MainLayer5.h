@@ -3,6 +3,7 @@
 #include "menu/entries/LeftItemsContainerNode.h"
 #include "ui/base/BaseLayer.h"
 
+class MenuChest;
 class PlayerSpineNode;
 struct MenuPage;
 enum class EN_SHOP2021_TYPE : int;
@@ -70,6 +71,7 @@ private:
     void bindButtons();
     void bindCounters();
     void bindLevelPass();
+    void addChests();
     void letRewardsFlyIn();
     // With a screen of its own, of which there is one at a time.
     void cover(BaseLayer* screen);
@@ -84,6 +86,7 @@ private:
     void transit(const char* animation, std::function<void()> arrive);
 
     PlayerSpineNode* figure = nullptr;
+    RefPtr<MenuChest> chests;
     Node* subLayer = nullptr;
     Node* topLevel = nullptr;
     WeakPtr<BaseLayer> covering;

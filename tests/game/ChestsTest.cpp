@@ -7,6 +7,7 @@
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
+#include "economy/chests/ChestHolderSlot.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"
@@ -125,6 +126,25 @@ TEST(ChestSlots, CountDownWithTheServersClock) {
     for (const auto& [left, sooner] : {std::pair{7200, 3600}, {2400, 1800}, {900, 1800}}) {
         EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), sooner);
     }
+}
+
+TEST(ChestSlots, ShowWhatCanBeDone) {
+    const auto state = [](const UserChestInfoModel& slot, bool isSelected, bool isAnyUnlocking = false) {
+        return std::string(ChestHolderSlot::getSlotState(slot, isSelected, isAnyUnlocking));
+    };
+    UserChestInfoModel slot;
+    EXPECT_EQ(state(slot, true), "CLICKED_lockedSlot");
+    slot.isUnlocked = true;
+    EXPECT_EQ(state(slot, false), "unlockedSlot_noChest");
+    slot.hasChest = true;
+    slot.chestInfo.unlockTime = 60;
+    EXPECT_EQ(state(slot, false, true), "unlockedSlot_hasChest_locked_notFirst");
+    EXPECT_EQ(state(slot, true, true), "CLICKED_oneUnlocking_notSelf_slotHasChestLocked");
+    EXPECT_EQ(state(slot, true), "CLICKED_noInUnlocking_slotHasChestLocked");
+    slot.startOpenTime = int(Clock::wall());
+    EXPECT_EQ(state(slot, true, true), "CLICKED_unlockedSlot_hasChest_unlocking");
+    slot.startOpenTime -= 3600;
+    EXPECT_EQ(state(slot, true), "unlockedSlot_hasChest_unlocked");
 }
 
 TEST(ChestSlots, SayHowLongTheyTake) {

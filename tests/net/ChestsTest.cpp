@@ -136,7 +136,7 @@ TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
 TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     chests().insertChestInfoModelIntoChestSlot_network(1, 0, note("won"));
     hear("won ");
-    EXPECT_EQ(slot(0).arrivalState, UserChestInfoModel::JustPlaced);
+    EXPECT_TRUE(slot(0).isNew);
     ChestSlotOperations::openChest_network(0, note("early"));
     ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
     ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));

@@ -26,7 +26,6 @@ struct ChestInfoModel {
 // One of the player's slots: what the server knows of it, and the chest that lies there.
 struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     enum OpenState { Locked, Unlocking, Ready };
-    enum ArrivalState { None, Arriving, JustPlaced };
 
     UserChestInfoModel() = default;
     explicit UserChestInfoModel(const NetModelSpace::UserChestInfoModel& slot);
@@ -40,6 +39,6 @@ struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     int openNowNeededDiamonsCount() const;
 
     ChestInfoModel chestInfo;
-    ArrivalState arrivalState = None;  // how far the chest screen has shown a new chest
-    bool isAskedAbout = false;         // the server has still to answer
+    bool isNew = false;         // the menu has still to show how the chest comes
+    bool isAskedAbout = false;  // the server has still to answer
 };

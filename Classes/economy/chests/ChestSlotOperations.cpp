@@ -98,8 +98,10 @@ void ChestSlotOperations::startToUnlockChest_network(int holderId, Done done) {
 
 int ChestSlotOperations::getSecondsForVideo(int secondsLeft) { return std::max(secondsLeft / 2, 1800); }
 
+bool ChestSlotOperations::hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage); }
+
 void ChestSlotOperations::openNowWithWatchVideo(int holderId, Done done) {
-    if (!ADSdk::getInstance()->hasVideo(videoPage)) return done(false);
+    if (!hasVideo()) return done(false);
     ADSdk::getInstance()->playVideoWithCallBack(
         [=](bool isWatched) { isWatched ? speedUp(holderId, done) : done(false); }, videoPage);
 }

@@ -16,6 +16,7 @@ public:
     static void openNowWithDiamonds_network(int holderId, Done done);
     // Makes the unlocking chest ready sooner.
     static void openNowWithWatchVideo(int holderId, Done done);
+    static bool hasVideo();
     static int getSecondsForVideo(int secondsLeft);
     // Buys a slot.
     static void unlockChestSlot_network(int holderId, Done done);

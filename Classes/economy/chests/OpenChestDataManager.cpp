@@ -52,7 +52,7 @@ void OpenChestDataManager::insertChestInfoModelIntoChestSlot_network(int chestId
 bool OpenChestDataManager::place(const NetModelSpace::UserChestInfoModel& filled) {
     if (filled.holderId < 0 || filled.holderId >= int(slots.size())) return false;
     slots[filled.holderId] = UserChestInfoModel(filled);
-    slots[filled.holderId].arrivalState = UserChestInfoModel::JustPlaced;
+    slots[filled.holderId].isNew = true;
     return true;
 }
 

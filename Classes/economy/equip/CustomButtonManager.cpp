@@ -3,11 +3,12 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/MultiLanguageUtils.h"
 #include "ui/base/BaseNode.h"
+#include "ui/base/CommonUtils.h"
 
 namespace {
 
 constexpr Color3B white = {255, 255, 255}, red = {238, 66, 66}, grey = {50, 50, 50};
-constexpr float gap = 5, outline = 3;
+constexpr float outline = 3;
 constexpr int titleSize = 40;
 
 // Grey letters would drown in their outline.
@@ -42,20 +43,10 @@ void CustomButtonManager::showPrice(int coins, bool enabled) {
     write(costText, !enabled ? grey : isAffordable ? white : red);
     costText->setString(std::to_string(coins));
     costSprite->setPicture(std::string("Riruvudur/ShareRes/res/smallICON_coin") + (enabled ? "" : "-gray") + ".png");
-    layOutPrice();
+    CommonUtils::centerBesideIcon(costSprite, {costText}, 5);
 }
 
 void CustomButtonManager::showsPrice(bool shown) {
     for (Node* part : {static_cast<Node*>(title), costSprite, static_cast<Node*>(costText)}) part->setVisible(shown);
     centerText->setVisible(!shown);
-}
-
-// Coin and number stand in the middle together.
-void CustomButtonManager::layOutPrice() {
-    const float width = button->getContentSize().width, coin = costSprite->getBoundingBox().size.width;
-    const float room = width - coin - 3 * gap, wanted = costText->getContentSize().width;
-    costText->setScale(std::min(1.0f, room / wanted));
-    const float left = (width - coin - gap - std::min(wanted, room)) / 2;
-    costSprite->setPositionX(left + coin / 2);
-    costText->setPositionX(left + coin + gap);
 }

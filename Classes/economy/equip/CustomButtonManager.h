@@ -13,7 +13,6 @@ public:
 
 private:
     void showsPrice(bool shown);
-    void layOutPrice();
 
     ui::Button* button;
     ui::Text* title;

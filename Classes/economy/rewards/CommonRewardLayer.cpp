@@ -10,11 +10,12 @@
 namespace {
 
 constexpr float tileDistance = 148, roomBeside = 100, tileHeight = 92.4f;
+constexpr float secondsBetweenTiles = 0.15f;
 
-// The last number is the scale at which the tile stands.
-void popUp(Node& tile, float size) {
-    tile.setScale(0.3f * size);
-    tile.runAction(act::sequence({act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
+// The size is the scale at which the tile stands.
+void popUp(Node& tile, float size, float delay) {
+    tile.setScale(0);
+    tile.runAction(act::sequence({act::delay(delay), act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
                                   act::easeSineOut(act::scaleTo(0.1f, size))}));
 }
 
@@ -49,18 +50,20 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     title->setPositionX(x - tileDistance * size / 2 - 26);
 
     bool hasEquip = false;
+    float delay = 0;
     for (const ResourceItemData& item : items) {
         const RefPtr<ItemNode> tile = ItemNode::create(item);
         tiles.push_back(tile);
         if (tile) {
             tile->setPosition({x, tileHeight});
             panel->addChild(tile);
-            popUp(*tile, size);
+            popUp(*tile, size, delay);
         }
         hasEquip |= item.resourceType == EN_RESOURCE_TYPE::EquipPieces;
         x += tileDistance * size;
+        delay += secondsBetweenTiles;
     }
-    if (done) after(hasEquip ? 0.4f : 0.2f, done);
+    if (done) after(delay + (hasEquip ? 0.25f : 0.05f), done);
 }
 
 void CommonRewardLayer::doubleReward(std::function<void(bool)> done) {

@@ -13,6 +13,17 @@ bool ResourceDisplayLayer::init() {
     return true;
 }
 
+void ResourceDisplayLayer::openChest(const std::string& chestPicture) {
+    SoundControl::sharedCenter()->myPlayEffect("ChestOpen");
+    const RefPtr<LoadEffect> chest = LoadEffect::create("Riruvudur/Chest/ChestOpening.csb");
+    const std::string name = chestPicture.substr(0, chestPicture.rfind('.'));
+    find<Node>(chest, "Closed")->setPicture(chestPicture);
+    find<Node>(chest, "Open")->setPicture(name + "Open.png");
+    chest->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
+    addChild(chest, -1);
+    chest->playThenDelete("play");
+}
+
 void ResourceDisplayLayer::displayResource(const std::vector<ResourceItemData>& items) {
     loadAllReward(items);
     const RefPtr<LoadEffect> title = LoadEffect::create("GameOver/CommonRewardTitle.csb");

@@ -10,6 +10,9 @@ public:
     bool init() override;
     void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }
 
+    // A chest opens first; the rewards come when it is open.
+    static constexpr float secondsToOpenChest = 92 / 60.0f;
+    void openChest(const std::string& chestPicture);
     void displayResource(const std::vector<ResourceItemData>& items);
     // Once all rewards are out.
     virtual void showBtns();

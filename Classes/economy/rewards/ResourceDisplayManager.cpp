@@ -25,6 +25,12 @@ void ResourceDisplayManager::setUIClosedCallBack(OnClose onClose) {
     if (onClose) onCloses.push_back(std::move(onClose));
 }
 
+void ResourceDisplayManager::openChest(const std::string& chestPicture) {
+    if (!popUp || !isCollecting) return;
+    popUp->openChest(chestPicture);
+    collect(ResourceDisplayLayer::secondsToOpenChest);
+}
+
 // The pop-up opens at once, so that the player does nothing else meanwhile.
 void ResourceDisplayManager::collect(float delay) {
     if (pending.empty() || !Director::In().getRunningScene() || (popUp && !isCollecting)) return;

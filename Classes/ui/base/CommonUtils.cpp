@@ -128,6 +128,20 @@ void CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float
     if (width > room) node->setScale((room - 2 * margin) / width);
 }
 
+void CommonUtils::centerBesideIcon(Node* icon, std::initializer_list<ui::Text*> texts, float gap) {
+    const float width = icon->getParent()->getContentSize().width, iconWidth = icon->getBoundingBox().size.width;
+    const float room = width - iconWidth - 3 * gap;
+    float widest = 0;
+    for (ui::Text* text : texts) {
+        const float wanted = text->getContentSize().width;
+        text->setScale(std::min(1.0f, room / wanted));
+        widest = std::max(widest, std::min(wanted, room));
+    }
+    const float left = (width - iconWidth - gap - widest) / 2;
+    icon->setPositionX(left + iconWidth / 2);
+    for (ui::Text* text : texts) text->setPositionX(left + iconWidth + gap);
+}
+
 bool CommonUtils::isTouchedNode(Node* node, const Touch& touch) {
     return Rect{{}, node->getContentSize()}.contains(node->convertTouchToNodeSpace(touch));
 }

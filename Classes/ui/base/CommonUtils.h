@@ -2,6 +2,7 @@
 
 #include <ctime>
 #include <functional>
+#include <initializer_list>
 #include <string>
 #include <vector>
 
@@ -47,6 +48,8 @@ public:
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
     // Shrinks what is wider than its parent.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
+    // Icon and texts in the middle of their parent together; the texts begin at one line, and shrink if they have to.
+    static void centerBesideIcon(Node* icon, std::initializer_list<ui::Text*> texts, float gap);
     static bool isTouchedNode(Node* node, const Touch& touch);
     // From then on scene files can name the class.
     static void registerClassWithName(const std::string& name, SceneFile::Accessor reader);

@@ -1,0 +1,91 @@
+#include "economy/chests/ChestDetailsInfo.h"
+
+#include <utility>
+
+#include "core/MultiLanguageUtils.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipCommonTools.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<ChestDetailsInfo> chestDetailsInfo("ChestDetailsInfo");
+
+}  // namespace
+
+void ChestDetailsInfo::initAfterLoadFromCsb() {
+    home = find<Node>("TipsBoxContainer")->getPosition().x;
+    play(find<Node>("ClockNode"), "Ready_Loop", true);
+}
+
+// ---- Opening and closing
+
+// The large paper stays above the row while its tip moves; the small one, for a slot without a chest, moves along.
+void ChestDetailsInfo::open(const Node& slotNode, bool hasChest) {
+    Node* const tip = find<Node>("TipsBoxContainer");
+    const Vec2 slotInWorld = slotNode.getParent()->convertToWorldSpace(slotNode.getPosition());
+    const float x = tip->getParent()->convertToNodeSpace(slotInWorld).x;
+    tip->setPositionX(x);
+    find<Node>("PanelContainer")->setPositionX(hasChest ? home - x : 0);
+    play("TipsOpen");
+}
+
+void ChestDetailsInfo::close() {
+    if (!std::exchange(shown, "").empty()) play("none");
+}
+
+// ---- What it says
+
+void ChestDetailsInfo::refresh(const UserChestInfoModel& slot, const std::string& state) {
+    if (slot.isHoldingChest()) showChest(slot);
+    find<ui::Text>("unlockSlotDiamonsText")->setString(std::to_string(slot.diamondNum));
+    CommonUtils::centerBesideIcon(find<Node>("spriteUnlockSlot"), {find<ui::Text>("unlockSlotDiamonsText")}, 5);
+    if (std::exchange(shown, state) != state) play(state);
+}
+
+void ChestDetailsInfo::showChest(const UserChestInfoModel& slot) {
+    const ChestInfoModel& chest = slot.chestInfo;
+    find<Node>("ChestSprite")->setPicture(chest.getChestFileName());
+    find<ui::Text>("ChestLevelText")->setString(getStringWithId(215) + std::to_string(chest.rankLevel + 1));
+    find<ui::Text>("coinsText")->setString(std::to_string(chest.coinNum));
+    find<ui::Text>("needDiamonsText")->setString(std::to_string(slot.openNowNeededDiamonsCount()));
+    CommonUtils::centerBesideIcon(find<Node>("spriteOpenNow"), {find<ui::Text>("needDiamonsText")}, 5);
+    showTime(slot);
+    showPieces(chest);
+}
+
+void ChestDetailsInfo::showTime(const UserChestInfoModel& slot) {
+    const int left = slot.getLeftedTimeInSecondsToUnlock();
+    find<ui::Text>(find<Node>("ChestDetailsExtra"), "AccelerateTimerText")
+        ->setString(OpenChestDataManager::getTimeStringWithLeftedTimeInSeconds(left));
+    find<ui::Text>(find<Node>("ChestDetails"), "AccelerateTimerText")
+        ->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
+
+    const bool hasVideo = ChestSlotOperations::hasVideo();
+    auto* const watch = find<ui::Text>("Text_SpeedUp");
+    auto* const effect = find<ui::Text>("speedUpTimeText");
+    effect->setString(ChestSlotOperations::getSecondsForVideo(left) < left ? "-50%" : getStringWithId(425));
+    for (ui::Text* text : {watch, effect})
+        text->setTextColor(hasVideo ? Color4B{255, 255, 255, 255} : Color4B{210, 206, 204, 255});
+    CommonUtils::centerBesideIcon(find<Node>("watchVideoIcon"), {watch, effect}, 15);
+    find<ui::Button>("Button_OpenNowVideo")->setEnabled(hasVideo);
+}
+
+void ChestDetailsInfo::showPieces(const ChestInfoModel& chest) {
+    constexpr float distance = 60;
+    Node* const row = find<Node>("Panel_ChanceToGet");
+    row->removeAllChildren();
+    Vec2 at = Rect{{}, row->getContentSize()}.middle() - Vec2{distance * float(chest.equips.size() - 1) / 2, 0};
+    for (const auto& [quality, pieces] : chest.equips) {
+        const RefPtr<Node> icon = SceneOwner::load("Riruvudur/Chest/EquipIconNode.csb");
+        find<Node>(icon, "sp")->setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
+        find<ui::Text>(icon, "num")->setString("x" + std::to_string(pieces));
+        icon->setPosition(at);
+        row->addChild(icon);
+        at.x += distance;
+    }
+}

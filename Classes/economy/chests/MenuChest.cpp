@@ -1,0 +1,143 @@
+#include "economy/chests/MenuChest.h"
+
+#include <utility>
+
+#include "core/KeyBackControl.h"
+#include "core/SoundControl.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "engine/ui/Button.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+constexpr const char* hintShown = "ChestTipsShowedOnce";
+constexpr float secondsToLookAround = 1.5f;
+
+OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
+
+// One that the server hasn't told of is locked, and not for sale.
+UserChestInfoModel getSlot(int holderId) {
+    const auto& all = chests().getUserChestInfoModelsVector();
+    return holderId < int(all.size()) ? all[size_t(holderId)] : UserChestInfoModel();
+}
+
+bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasChest() == UserChestInfoModel::Ready; }
+
+void play(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
+
+}  // namespace
+
+bool MenuChest::init() {
+    if (!CsbLayer_abstract::init()) return false;
+    initRootNode("Chest/MenuChest.csb", true);
+    for (int i = 0; i < int(slots.size()); ++i) bindSlot(i);
+    bindPanel();
+    refresh();
+    schedule([this](float) { welcomeNewChests(); }, "newChests", secondsToLookAround);
+    return true;
+}
+
+// ---- What a tap does
+
+void MenuChest::bindSlot(int holderId) {
+    ChestHolderSlot* const slot = slots[size_t(holderId)] =
+        find<ChestHolderSlot>("ChestNode0" + std::to_string(holderId));
+    slot->initAfterLoadFromCsb();
+    for (const char* button : {"ForegroundButton", "OpenButton"}) {
+        slot->find<ui::Button>(button)->addClickEventListener([=, this](Node&) {
+            ::play("Inject");
+            clickedChestSlot(holderId);
+        });
+    }
+    slot->find<ui::Button>("UnlockChestSlotButton")->addClickEventListener([=, this](Node&) {
+        ::play("buy");
+        ask(ChestSlotOperations::unlockChestSlot_network, holderId);
+    });
+}
+
+void MenuChest::bindPanel() {
+    panel = find<ChestDetailsInfo>("ChestDetailsInfoNode");
+    panel->initAfterLoadFromCsb();
+    panel->find<ui::Button>("bgButton")->addClickEventListener([this](Node&) { clickedBlankArea(); });
+    constexpr struct {
+        const char *button, *sound;
+        Operation operation;
+    } buttons[] = {{"Button_Unlock", "button", ChestSlotOperations::startToUnlockChest_network},
+                   {"Button_UnlockSlot", "buy", ChestSlotOperations::unlockChestSlot_network},
+                   {"Button_OpenNow", "buy", ChestSlotOperations::openNowWithDiamonds_network},
+                   {"Button_OpenNowVideo", "buy", ChestSlotOperations::openNowWithWatchVideo}};
+    for (const auto& [button, sound, operation] : buttons) {
+        panel->find<ui::Button>(button)->addClickEventListener([=, this, sound = sound, operation = operation](Node&) {
+            ::play(sound);
+            ask(operation, selected);
+        });
+    }
+}
+
+void MenuChest::clickedChestSlot(int holderId) {
+    const UserChestInfoModel slot = getSlot(holderId);
+    if (slot.isNew || (!slot.isUnlocked && !isForSale(holderId))) return;
+    for (ChestHolderSlot* each : slots) each->closeTips();
+    isReady(holderId) ? ask(ChestSlotOperations::openChest_network, holderId) : select(holderId);
+}
+
+void MenuChest::ask(Operation operation, int holderId) {
+    operation(holderId, ifHere(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
+}
+
+// The last slot comes after the one before it.
+bool MenuChest::isForSale(int holderId) {
+    const UserChestInfoModel slot = getSlot(holderId);
+    return !slot.isUnlocked && slot.diamondNum > 0 && (holderId < 4 || getSlot(3).isUnlocked);
+}
+
+// ---- What it shows
+
+// The back key closes the panel as a tap beside it does.
+void MenuChest::select(int holderId) {
+    const int before = std::exchange(selected, holderId);
+    if (before == none && selected != none) {
+        KeyBackControl::In().pushKeyBackCallFunc(
+            "", [this] { clickedBlankArea(); }, this);
+    }
+    if (before != none && selected == none) KeyBackControl::In().popKeyBackCallFunc(this);
+    refresh();
+    if (selected != before && selected != none)
+        panel->open(*slots[size_t(selected)], getSlot(selected).isHoldingChest());
+}
+
+void MenuChest::refresh() {
+    if (selected != none && isReady(selected)) return clickedBlankArea();
+    const bool isAnyUnlocking = chests().getUnlockingModel();
+    for (int i = 0; i < int(slots.size()); ++i) {
+        UserChestInfoModel slot = getSlot(i);
+        if (slot.isNew) slot.hasChest = false;
+        const char* const state = ChestHolderSlot::getSlotState(slot, i == selected, isAnyUnlocking);
+        ChestHolderSlot& shown = *slots[size_t(i)];
+        shown.refresh(slot, state);
+        shown.setForSale(isForSale(i));
+        shown.setClickToUnlockVisible(!isAnyUnlocking);
+        if (i == selected) panel->refresh(slot, state);
+    }
+    if (selected == none) panel->close();
+    if (isAnyUnlocking) chests().getTimer().addDelegate(this);
+}
+
+// They come a moment after the menu, so that one sees them fall.
+void MenuChest::welcomeNewChests() {
+    for (UserChestInfoModel& slot : chests().getUserChestInfoModelsVector()) {
+        if (!std::exchange(slot.isNew, false)) continue;
+        refresh();
+        slots.at(size_t(slot.holderId))->playArrival();
+    }
+    if (!KeyValueStore::getBool(hintShown)) makeFirstLockedChestPopTips();
+}
+
+void MenuChest::makeFirstLockedChestPopTips() {
+    for (int i = 0; i < int(slots.size()); ++i) {
+        const UserChestInfoModel slot = getSlot(i);
+        if (!slot.isHoldingChest() || slot.getChestOpenStateWhenHasChest() != UserChestInfoModel::Locked) continue;
+        KeyValueStore::set(hintShown, true);
+        return slots[size_t(i)]->showClickUnlockTips();
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <array>
+
+#include "economy/chests/ChestDetailsInfo.h"
+#include "economy/chests/ChestHolderSlot.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestTimer.h"
+
+// The chests of the main menu: a row of slots, and a panel for the one that the player has tapped. A chest that is
+// ready opens at once.
+class MenuChest : public CsbLayer_abstract, private OpenChestTimerProtocol {
+public:
+    static RefPtr<MenuChest> create() { return make<MenuChest>(); }
+    bool init() override;
+
+    void clickedBlankArea() { select(none); }
+
+private:
+    static constexpr int none = -1;
+    using Operation = void (*)(int holderId, ChestSlotOperations::Done done);
+
+    void bindSlot(int holderId);
+    void bindPanel();
+    void clickedChestSlot(int holderId);
+    void select(int holderId);
+    void ask(Operation operation, int holderId);
+    void refresh();
+    static bool isForSale(int holderId);
+    void welcomeNewChests();
+    void makeFirstLockedChestPopTips();
+
+    void refreshWithTimerString(const std::string&) override { refresh(); }
+    void unlockChestWithTimerFinished() override { refresh(); }
+
+    std::array<ChestHolderSlot*, 5> slots{};
+    ChestDetailsInfo* panel = nullptr;
+    int selected = none;
+};
