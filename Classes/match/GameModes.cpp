@@ -9,6 +9,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
 #include "gifts/ActivityConfigDataSingleton.h"
+#include "gifts/PackOffers.h"
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
 #include "match/PlayGroundMgr.h"
@@ -23,6 +24,11 @@
 namespace {
 
 int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+
+// The starter pack lends its racket.
+void prepareTraining(MatchSettings& settings) {
+    if (PackOffers::In().triesRacket) settings.trialRacket = RacketLook::Fish;
+}
 
 void prepareTournament(MatchSettings& settings) {
     settings.length = getTournamentLength(getKept("currentDifficulty"), Global::In().tournamentRound);
@@ -72,7 +78,11 @@ constexpr int everyLeague = 99;
 // In the order of GameMode.
 constexpr GameModeRow modes[] = {
     // Training
-    {.label = "train", .createMatch = createMatch<MachineLayer>, .court = "Training", .hud = training},
+    {.label = "train",
+     .createMatch = createMatch<MachineLayer>,
+     .court = "Training",
+     .prepare = prepareTraining,
+     .hud = training},
     // League
     {.label = "match",
      .entrance = Entrance::Search,

@@ -9,6 +9,7 @@
 #include "economy/chests/MenuChest.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
+#include "gifts/Gift2021Layer.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/LevelPassBar.h"
 #include "menu/MainMenuBtnsNode6.h"
@@ -18,6 +19,7 @@
 #include "menu/SystemOpenConditionMgr.h"
 #include "menu/counters/UserProfileNode.h"
 #include "menu/counters/UserTreasureNode.h"
+#include "menu/entries/RightItemsContainerNode.h"
 #include "menu/popups/CheckPopUpItemMgr.h"
 #include "modes/cup2022/Cup2022ListLayer.h"
 #include "modes/league/LeagueScreen.h"
@@ -69,6 +71,7 @@ void MainLayer5::bindUI() {
     bindLevelPass();
     addChests();
     find<Node>("LeftNode")->addChild(LeftItemsContainerNode::create(*this));
+    find<Node>("RightNode")->addChild(RightItemsContainerNode::create());
     letRewardsFlyIn();
 }
 
@@ -204,6 +207,7 @@ void MainLayer5::checkDisplaySurface5_network() {
 }
 
 void MainLayer5::hear(MenuEvent event) {
+    if (event == MenuEvent::GiftPacks) openPopUp(Gift2021Layer::create(Gift2021Layer::IAPPack));
     if (event == MenuEvent::Equipment) moveToSubMenu_equip(true);
     if (event == MenuEvent::GameLobby) moveToSubMenu_gameLobby(true);
 }

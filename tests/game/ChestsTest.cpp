@@ -36,8 +36,8 @@ protected:
             INSERT INTO RandCoinDiamond VALUES (0, 40, 4), (1, 80, 8);
             CREATE TABLE ChestInfo(RID, rankLevel, chestLevel, rewards, unlockTime, gem);
             INSERT INTO ChestInfo VALUES (7, 0, 2, '101x10_101x150_109x3_109x5_x_102x9_111x1', 60, 30);
-            CREATE TABLE IAPPackInfo(packName, items, limitTime);
-            INSERT INTO IAPPackInfo VALUES ('rankPack1', '103x2_7x5_junk_101x90', 48), ('rankPack1', '', 1);
+            CREATE TABLE IAPPackInfo(packName, items, limitTime, extraRate);
+            INSERT INTO IAPPackInfo VALUES ('rankPack1', '103x2_7x5_junk_101x90', 48, 100), ('rankPack1', '', 1, 100);
         )"));
         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(file);
     }

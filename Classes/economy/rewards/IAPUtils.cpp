@@ -12,7 +12,7 @@ void IAPUtils::initIAP() {
     for (; !rows.atEnd(); rows.next()) {
         const std::string name = rows.getText("packName");
         const auto items = ResourceItemDataFactory::createModels(rows.getText("items"));
-        packs.try_emplace(name, IAPPacks{name, items, rows.getInt("limitTime")});
+        packs.try_emplace(name, IAPPacks{name, items, rows.getInt("limitTime"), rows.getInt("extraRate")});
     }
 }
 

@@ -11,6 +11,7 @@ struct IAPPacks {
     std::string name;
     std::vector<ResourceItemData> items;
     int limitTime = 0;  // in hours
+    int extraRate = 0;  // what it holds, in percent of what that would cost
 };
 
 // The packs of the config data, as they are for this player.

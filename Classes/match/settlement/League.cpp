@@ -11,6 +11,7 @@
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "gifts/PackOffers.h"
 #include "kit/KeyValueStore.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
@@ -90,6 +91,7 @@ void giveChest(GameOverLayer& screen, int matchesBefore) {
 }  // namespace
 
 void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
+    if (!win && League2021Layer::getRankLevel() > 0) PackOffers::In().showGoldPack = true;
     const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalMatchV3X").toInt();
     const Batch batch("gameOverVsMatch", [](bool succeeded) {
         const CharacterData* const player = Global::In().playerCharacter;

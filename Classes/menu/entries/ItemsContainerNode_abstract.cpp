@@ -12,11 +12,10 @@ bool ItemsContainerNode_abstract::init() {
     return true;
 }
 
-Node& ItemsContainerNode_abstract::createAndAddContainerLayOut(Node& entry) {
+void ItemsContainerNode_abstract::createAndAddContainerLayOut(Node& entry) {
     const RefPtr<ui::Layout> cell = ui::Layout::create();
     cell->setContentSize({83, 83});
     cell->addChild(&entry);
     entry.setPosition({41.5f, 41.5f});
     list->append(cell);
-    return *cell;
 }

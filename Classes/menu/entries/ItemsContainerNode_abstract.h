@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/ListView.h"
+#include "ui/base/SceneOwner.h"
 
 // A row or column of small entries in the menu.
 class ItemsContainerNode_abstract : public Node {
@@ -9,8 +10,17 @@ public:
 
 protected:
     virtual void addListView() = 0;
-    // An entry stands in the middle of a cell of its own.
-    Node& createAndAddContainerLayOut(Node& entry);
+    // An entry from its scene file, if it is to be there now; null otherwise.
+    template <class Entry> Entry* add(const char* file) {
+        const RefPtr<Node> loaded = Entry::shouldShow() ? SceneOwner::load(file) : nullptr;
+        auto* const entry = dynamic_cast<Entry*>(loaded.get());
+        if (entry) createAndAddContainerLayOut(*entry);
+        return entry;
+    }
 
     RefPtr<ui::ListView> list;
+
+private:
+    // In the middle of a cell of its own.
+    void createAndAddContainerLayOut(Node& entry);
 };

@@ -1,6 +1,5 @@
 #include "menu/entries/LeftItemsContainerNode.h"
 
-#include "engine/scene/SceneFile.h"
 #include "menu/MenuPages.h"
 #include "menu/entries/FreeAdCoinsNode.h"
 #include "menu/entries/LeftItem_abstract.h"
@@ -8,22 +7,15 @@
 bool LeftItemsContainerNode::init(Protocol_LeftItemsContainer& menu) {
     if (!init()) return false;
     if (MenuPage::find(MainLayer5::Shop)) {
-        add<ShopNode>("MainLayer/ShopNode.csb", [&menu] { menu.ProtocolLeftItemsContainer_showShop(); });
+        ShopNode* const shop = add<ShopNode>("MainLayer/ShopNode.csb");
+        if (shop) shop->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showShop(); });
     }
     if (MenuPage::find(MainLayer5::Leaderboards)) {
-        add<SnsNode>("MainLayer/SnsNode.csb", [&menu] { menu.ProtocolLeftItemsContainer_showNetRank(); });
+        SnsNode* const ranks = add<SnsNode>("MainLayer/SnsNode.csb");
+        if (ranks) ranks->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showNetRank(); });
     }
     add<FreeAdCoinsNode>("MainLayer/FreeAdCoinsNode.csb");
     return true;
-}
-
-template <class Entry> void LeftItemsContainerNode::add(const char* file, std::function<void()> callback) {
-    if (!Entry::shouldShow()) return;
-    const RefPtr<Node> loaded = SceneFile::load(file);
-    auto* const entry = dynamic_cast<Entry*>(loaded.get());
-    if (!entry) return;  // the loader has said why
-    if (callback) entry->setClickedCallback(std::move(callback));
-    createAndAddContainerLayOut(*entry);
 }
 
 void LeftItemsContainerNode::addListView() {

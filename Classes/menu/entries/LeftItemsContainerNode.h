@@ -21,5 +21,4 @@ public:
 
 private:
     void addListView() override;
-    template <class Entry> void add(const char* file, std::function<void()> callback = nullptr);
 };

@@ -2,6 +2,7 @@
 
 #include "menu/MainLayer5.h"
 #include "menu/popups/CheckPopUpItems.h"
+#include "menu/popups/OfferItems.h"
 
 namespace {
 
@@ -14,10 +15,15 @@ void CheckPopUpItem_abstract::nextStep() {
 }
 
 void CheckPopUpItemMgr::checkPopOrder() {
+    static CheckPopUpItem_StartPackage startPackage;
+    static CheckPopUpItem_ExtraGift extraGift;
+    static CheckPopUpItem_HeadWear headWear;
+    static CheckPopUpItem_ExtraGold extraGold;
     static CheckPopUpItem_NetRankChanged netRankChanged;
     static CheckPopUpItem_NetRankSummary netRankSummary;
     static CheckPopUpItem_FinalStep finalStep;
-    static CheckPopUpItem_abstract* const queue[] = {&netRankChanged, &netRankSummary, &finalStep};
+    static CheckPopUpItem_abstract* const queue[] = {&startPackage,   &extraGift,      &headWear, &extraGold,
+                                                     &netRankChanged, &netRankSummary, &finalStep};
 
     menuOfQueue = MainLayer5::Inst;
     CheckPopUpItem_abstract* last = nullptr;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ui/base/Height.h"
+
 // What the menu offers somebody who has just come in, one thing after the other: gifts, packs, results. Each item opens
 // its pop-up and passes on when that closes, or passes on at once.
 class CheckPopUpItem_abstract {
@@ -8,6 +10,11 @@ public:
     virtual void doSomething() = 0;
 
 protected:
+    // The queue goes on when the pop-up is closed.
+    template <class PopUp> void show(const RefPtr<PopUp>& popUp) {
+        popUp->closeCallback = [this] { nextStep(); };
+        openPopUp(popUp);
+    }
     // Only as long as the menu is there for which the queue has begun.
     void nextStep();
 

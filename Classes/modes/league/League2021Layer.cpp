@@ -8,6 +8,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
+#include "gifts/PackOffers.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
@@ -87,7 +88,10 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
     });
     const int opened = getRankLevel();
     const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
-    if (opens > opened) UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, opens);
+    if (opens > opened) {
+        UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, opens);
+        PackOffers::setShowIAPPack(opens);
+    }
     save(trophies, done);
 }
 

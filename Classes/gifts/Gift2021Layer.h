@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/rewards/ResourceItemData.h"
+#include "gifts/GiftPopUp.h"
+
+// Offers several things together: the pack of a league, or coins after a lost match.
+class Gift2021Layer : public GiftPopUp {
+public:
+    enum Offer {
+        IAPPack,  // can be looked at, but not bought yet
+        GoldPack
+    };
+    static RefPtr<Gift2021Layer> create(Offer offer) { return make<Gift2021Layer>(offer); }
+    using GiftPopUp::init;
+    bool init(Offer offer);
+
+private:
+    void setIAPPack();
+    void setGoldPack();
+    void showItems();
+    void setItemData(const ResourceItemData& item, float x);
+    void payByGem();
+
+    std::string packName;
+    std::vector<ResourceItemData> items;
+    int price = 0;
+};

@@ -1,0 +1,34 @@
+#include "gifts/GiftPopUp.h"
+
+#include <utility>
+
+#include "core/SoundControl.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/ui/Button.h"
+#include "simulation/avatar/PlayerAnimate.h"
+
+bool GiftPopUp::init(const std::string& file, const std::string& animation) {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    initRootNode(file, true);
+    play(animation);
+    find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        close();
+    });
+    return true;
+}
+
+void GiftPopUp::close() {
+    const RefPtr<GiftPopUp> kept = this;
+    leave();
+    if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
+}
+
+void GiftPopUp::addFigure(Node& place, float scale, const Equip_abstract* worn) {
+    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+    figure->setScale(scale);
+    figure->displayAnimation(GameAnimationType::MenuStand, true);
+    worn ? EquipDataManager::tryEquip(figure->getSkeleton(), worn) : EquipDataManager::wearSelf(figure->getSkeleton());
+    place.addChild(figure);
+}

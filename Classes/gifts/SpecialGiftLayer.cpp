@@ -1,0 +1,77 @@
+#include "gifts/SpecialGiftLayer.h"
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/equip/EquipCommonTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr int diamonds = 150;
+constexpr const char* page = "free";  // of the video
+
+}  // namespace
+
+bool SpecialGiftLayer::init(const Equip_abstract* equip) {
+    if (!init("SpecialGift/SpecialGiftPopUp.csb", "play")) return false;
+    type = equip->info.type;
+    index = equip->index;
+    find<Node>("equipSp")->setPicture(EquipCommonTools::getEquipFileName(equip->info));
+    CommonUtils::localizeText(find<ui::Text>("equipName"), equip->getDisplayName(), 20);
+    find<ui::Text>("freeText")->setString(std::to_string(diamonds));
+    addFigure(*find<Node>("playerNode"), 0.5f, equip);
+
+    find<ui::Button>("diamondBtn")->addClickEventListener([this](Node&) { payByGem(); });
+    find<ui::Button>("videoBtn")->addClickEventListener([this](Node&) { watchVideo(); });
+    setButtonsEnabled(true);
+    if (ADSdk::getInstance()->hasVideo(page)) ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearOfferEvent);
+    return true;
+}
+
+void SpecialGiftLayer::setButtonsEnabled(bool on) {
+    find<ui::Button>("diamondBtn")->setEnabled(on);
+    find<ui::Button>("videoBtn")->setEnabled(on && ADSdk::getInstance()->hasVideo(page));
+}
+
+void SpecialGiftLayer::payByGem() {
+    SoundControl::sharedCenter()->myPlayEffect("buy");
+    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < diamonds) {
+        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+    }
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearDiamondEvent);
+    getEquip(diamonds);
+}
+
+// Whoever has watched it to its end gets the headwear, also when the menu has gone meanwhile.
+void SpecialGiftLayer::watchVideo() {
+    SoundControl::sharedCenter()->myPlayEffect("buy");
+    setButtonsEnabled(false);
+    ADSdk::getInstance()->playVideoWithCallBack(
+        [kept = RefPtr<SpecialGiftLayer>(this)](bool isWatched) {
+            if (!isWatched) return kept->setButtonsEnabled(true);
+            ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearVideoEvent);
+            ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "get_headwear"}, {"count", 1}});
+            kept->getEquip(0);
+        },
+        page);
+}
+
+// Closes together with the pop-up that shows what has come.
+void SpecialGiftLayer::getEquip(int price) {
+    setButtonsEnabled(false);
+    const Batch batch("SpecialGiftLayer::getEquip", ifHere(this, [this](bool succeeded) {
+                          if (!succeeded) setButtonsEnabled(true);
+                      }));
+    if (price > 0) GameDataBaseManager::getInstance()->addDaimond_network(-price, "equip2020", nullptr);
+    EquipDataManager& equips = *EquipDataManager::getInstance();
+    equips.distributeEquipPieces_network(equips.getEquipPtr(type, index), 1, nullptr,
+                                         {true, ifHere(this, [this] { close(); })});
+}

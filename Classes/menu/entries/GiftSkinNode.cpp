@@ -1,0 +1,38 @@
+#include "menu/entries/GiftSkinNode.h"
+
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "gifts/ActivityConfigDataSingleton.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<GiftSkinNode> giftSkinNode("GiftSkinNode");
+
+}  // namespace
+
+void GiftSkinNode::initAfterLoadFromCsb() {
+    setVisible(clickedCallback && ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0);
+    if (!isVisible()) return;
+    find<ui::Button>("Btn")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        clickedCallback();
+    });
+    find<Node>("Light")->runAction(act::repeatForever(act::rotateBy(5, 360)));
+    if (const auto event = cfg::Tables::In().maxGift2023Config.find(0)) {
+        ItemIcon2023Help::setIcon(event->skinId, *find<Sprite>("Icon"));
+    }
+    timeSchedule();
+}
+
+void GiftSkinNode::timeSchedule() {
+    const int left = ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023();
+    find<ui::Text>("Time")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
+    left > 0 ? after(1, [this] { timeSchedule(); }) : setVisible(false);
+}

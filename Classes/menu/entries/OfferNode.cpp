@@ -1,0 +1,69 @@
+#include "menu/entries/OfferNode.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
+#include "core/Helpers.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "gifts/Gift2021Layer.h"
+#include "gifts/NewcomerGiftLayer.h"
+#include "gifts/PackOffers.h"
+#include "menu/SystemOpenConditionMgr.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr const char* starterKey = "newStartPackageTime";
+constexpr int starterTime = 86400;
+
+const NodeClass<PkgNode> pkgNode("PkgNode");
+const NodeClass<StarterPkgNode> starterPkgNode("StarterPkgNode");
+
+}  // namespace
+
+void OfferNode::initAfterLoadFromCsb() {
+    find<ui::Button>("BottomButton")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        btnClicked();
+    });
+    const RefPtr<LoadEffect> light = LoadEffect::createEffect("VFX_Light.csb");
+    light->setScale(0.28f);
+    light->playLoop("Loop");
+    addChild(light, -1);
+    count();
+}
+
+void OfferNode::count() {
+    const int left = getSecondsLeft();
+    find<ui::Text>("TextTimer")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
+    // Not at once: the row is still coming in.
+    left > 0 ? after(1, [this] { count(); }) : after(0, [this] { onTimeOver(); });
+}
+
+// ---- The pack of a league
+
+bool PkgNode::shouldShow() { return PackOffers::getRankPack(); }
+int PkgNode::getSecondsLeft() const { return PackOffers::getSecondsLeft(); }
+void PkgNode::onTimeOver() { getParent()->removeFromParent(); }
+void PkgNode::btnClicked() { openPopUp(Gift2021Layer::create(Gift2021Layer::IAPPack)); }
+
+// ---- The starter pack
+
+bool StarterPkgNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem(); }
+
+// The day begins when the player first sees the entry.
+int StarterPkgNode::getSecondsLeft() const {
+    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
+    const int now = Global::getTimeNowSecondsSince1970_COMMON();
+    const long long start = stringToLL(store.getNewestDataForKey(starterKey).toText());
+    if (start == 0) store.setDataForKey(starterKey, std::to_string(now), nullptr, false);
+    return start == 0 ? starterTime : int(std::clamp<long long>(start + starterTime - now, 0, starterTime));
+}
+
+void StarterPkgNode::onTimeOver() { find<Node>("TextTimer")->setVisible(false); }
+void StarterPkgNode::btnClicked() { openPopUp(NewcomerGiftLayer::create()); }

@@ -1,0 +1,48 @@
+#include "menu/popups/OfferItems.h"
+
+#include <utility>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/equip/EquipDataManager.h"
+#include "gifts/Gift2021Layer.h"
+#include "gifts/NewcomerGiftLayer.h"
+#include "gifts/PackOffers.h"
+#include "gifts/SpecialGiftLayer.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+
+}  // namespace
+
+void CheckPopUpItem_StartPackage::doSomething() {
+    constexpr const char* shownToday = "newStartPackageShowed";
+    const bool isTimeForIt =
+        getKept("totalGameV3X") >= 3 && getKept("SignDay_5") <= 3 && !KeyValueStore::getBool(shownToday);
+    if (!std::exchange(PackOffers::In().triesRacket, false) && !isTimeForIt) return nextStep();
+    KeyValueStore::set(shownToday, true);
+    show(NewcomerGiftLayer::create());
+}
+
+void CheckPopUpItem_ExtraGift::doSomething() {
+    constexpr const char* shown = "PackageShowed";
+    if (!PackOffers::getRankPack() || KeyValueStore::getBool(shown)) return nextStep();
+    KeyValueStore::set(shown, true);
+    show(Gift2021Layer::create(Gift2021Layer::IAPPack));
+}
+
+void CheckPopUpItem_HeadWear::doSomething() {
+    constexpr int headwear = 6;
+    const int matches = getKept("totalMatchV3X");
+    const std::string shown = "hasShowExtraGiftOfGameCntX" + std::to_string(matches);
+    if (!SpecialGiftLayer::isOfferedAfter(matches) || KeyValueStore::getBool(shown)) return nextStep();
+    KeyValueStore::set(shown, true);
+    const Equip_abstract* const equip = EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, headwear);
+    equip && !equip->isOwned() ? show(SpecialGiftLayer::create(equip)) : nextStep();
+}
+
+void CheckPopUpItem_ExtraGold::doSomething() {
+    if (!std::exchange(PackOffers::In().showGoldPack, false)) return nextStep();
+    show(Gift2021Layer::create(Gift2021Layer::GoldPack));
+}

@@ -1,0 +1,80 @@
+// What the main menu offers beside the shop.
+
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "economy/equip/EquipDataManager.h"
+#include "gifts/PackOffers.h"
+#include "gifts/SpecialGiftLayer.h"
+#include "tests/journeys/WholeGame.h"
+
+namespace {
+
+class Offers : public WholeGame {
+protected:
+    void close() {
+        tap("CloseBtn");
+        seconds(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Offers, ComeOneAfterTheOther) {
+    enterGame();
+    server->setValues(player, R"({"totalGameV3X":7,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
+    server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
+    enterAgain();
+    PackOffers::setShowIAPPack(1);
+    PackOffers::In().showGoldPack = true;
+
+    waitFor("TryBtn");
+    seconds(1);
+    picture("offer-starter");
+    close();
+    EXPECT_TRUE(see("chestitem") || see("enduranceitem"));
+    picture("offer-league");
+    close();
+    EXPECT_TRUE(see("equipSp"));
+    picture("offer-headwear");
+    tap("diamondBtn");
+    tapIfThere("diamondBtn");
+    waitFor("ClickToContinue");
+    tap("clickPanel");
+    seconds(1);
+    EXPECT_EQ(balance("DiamondsNum"), 50);
+    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());
+    picture("offer-coins");
+    tap("BuyBtn");
+    waitFor("ClickToContinue");
+    EXPECT_EQ(balance("DiamondsNum"), 20);
+    EXPECT_EQ(balance("CoinsNum"), 4000);
+
+    enterAgain();
+    seconds(2);
+    EXPECT_FALSE(see("CloseBtn"));
+}
+
+TEST_F(Offers, OfALeagueGoWithTheirTime) {
+    enterGame();
+    server->setValues(player, R"({"totalGameV3X":1,"LeagueTrophyUNLOCK":1})");
+    enterAgain();
+    PackOffers::setShowIAPPack(5);  // has none
+    seconds(1);
+    EXPECT_FALSE(PackOffers::getRankPack());
+    PackOffers::setShowIAPPack(1);
+    seconds(1);
+    enterAgain();
+    seconds(2);
+    tap("CloseBtn");
+    EXPECT_TRUE(see("PkgNode"));
+    now += 48 * 3600;
+    NetTimerCenter::initiativeRequestRefreshTimeFromServer();
+    seconds(3);
+    EXPECT_FALSE(see("PkgNode"));
+    EXPECT_TRUE(see("StartPkgNode"));
+}
+
+TEST(HeadwearGift, IsOfferedNowAndThen) {
+    std::string matches;
+    for (int i = 0; i <= 21; ++i) matches += SpecialGiftLayer::isOfferedAfter(i) ? std::to_string(i) + " " : "";
+    EXPECT_EQ(matches, "4 7 14 21 ");
+}
