@@ -20,7 +20,7 @@ TEST_F(Menu, LeadsEverywhereAndBack) {
     seconds(1);
     picture("menu-locked");
 
-    server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2,"SignDay_5":4})");
+    server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2})");
     enterAgain();
     seconds(2);
     picture("menu");
@@ -35,7 +35,7 @@ TEST_F(Menu, LeadsEverywhereAndBack) {
 
 TEST_F(Menu, PlayerTakesANameAndLooks) {
     enterGame();
-    server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7,"SignDay_5":4})");
+    server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7})");
     enterAgain();
     seconds(1);
     tap("profileBtn");

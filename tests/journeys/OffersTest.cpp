@@ -4,6 +4,7 @@
 #include "economy/equip/EquipDataManager.h"
 #include "gifts/PackOffers.h"
 #include "gifts/SpecialGiftLayer.h"
+#include "kit/KeyValueStore.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -23,6 +24,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     server->setValues(player, R"({"totalGameV3X":7,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
     enterAgain();
+    KeyValueStore::set("newStartPackageShowed", false);
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 

@@ -3,6 +3,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "engine/host/Host.h"
 #include "host/Activity.h"
+#include "kit/KeyValueStore.h"
 #include "ui/base/CommonUtils.h"
 
 WholeGame::WholeGame() {
@@ -31,6 +32,7 @@ void WholeGame::signInAsGuest() {
 
 void WholeGame::enterGame() {
     signInAsGuest();
+    KeyValueStore::set("newStartPackageShowed", true);  // or its pop-up would lie over the menu
     skipLessons();
     waitFor("ButtonMatch");
 }

@@ -1,5 +1,6 @@
 #include "economy/chests/MenuChest.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/KeyBackControl.h"
@@ -125,10 +126,11 @@ void MenuChest::refresh() {
 
 // They come a moment after the menu, so that one sees them fall.
 void MenuChest::welcomeNewChests() {
-    for (UserChestInfoModel& slot : chests().getUserChestInfoModelsVector()) {
-        if (!std::exchange(slot.isNew, false)) continue;
+    auto& all = chests().getUserChestInfoModelsVector();
+    for (size_t i = 0; i < std::min(slots.size(), all.size()); ++i) {
+        if (!std::exchange(all[i].isNew, false)) continue;
         refresh();
-        slots.at(size_t(slot.holderId))->playArrival();
+        slots[i]->playArrival();
     }
     if (!KeyValueStore::getBool(hintShown)) makeFirstLockedChestPopTips();
 }

@@ -14,13 +14,16 @@ bool ResourceDisplayLayer::init() {
 }
 
 void ResourceDisplayLayer::openChest(const std::string& chestPicture) {
-    SoundControl::sharedCenter()->myPlayEffect("ChestOpen");
+    if (openingChest) return;  // one stands for all
+    constexpr float untilCreak = 0.75f;
+    after(untilCreak, [] { SoundControl::sharedCenter()->myPlayEffect("ChestOpen"); });
     const RefPtr<LoadEffect> chest = LoadEffect::create("Riruvudur/Chest/ChestOpening.csb");
     const std::string name = chestPicture.substr(0, chestPicture.rfind('.'));
     find<Node>(chest, "Closed")->setPicture(chestPicture);
     find<Node>(chest, "Open")->setPicture(name + "Open.png");
     chest->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
     addChild(chest, -1);
+    openingChest = chest;
     chest->playThenDelete("play");
 }
 

@@ -19,4 +19,7 @@ public:
     virtual void closeFunc();
 
     std::function<void()> closeCallback;
+
+private:
+    WeakPtr<Node> openingChest;
 };
