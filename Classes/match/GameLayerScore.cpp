@@ -120,6 +120,8 @@ void GameLayer::delayShowGameOver(bool win, bool quit) {
     countUp("dailyGameCnt");
 
     const RefPtr<GameOverLayer> screen = GameOverLayer::create(win);
+    screen->sets = getSets();
+    screen->quit = quit;
     gameUI->addChild(screen, aboveHud);
     const Batch batch("delayShowGameOver",
                       ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));

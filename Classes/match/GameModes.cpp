@@ -5,6 +5,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/GameApplication.h"
 #include "core/tables/Tables.h"
+#include "dormant/tournament/TournamentLayer.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
@@ -61,6 +62,7 @@ void dressForTrial(S2CRoles& player) {
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
 void leaveTo(Layer* screen) { Director::In().replaceScene(createScene(screen), Transition::Fade, 0.5f); }
 void toCup() { leaveTo(MainLayer5::create(MainLayer5::Cup2022)); }
+void toTournament() { leaveTo(TournamentLayer::create()); }
 void toWorldCup() { leaveTo(WorldCupLayer2020::create()); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
@@ -103,7 +105,8 @@ constexpr GameModeRow modes[] = {
      .prepare = prepareTournament,
      .offersRetry = true,
      .lostByQuitting = true,
-     .settle = CaculateTools::gameOverTournament},
+     .settle = CaculateTools::gameOverTournament,
+     .leave = toTournament},
     // WorldCup
     {.label = "worldCup",
      .background = worldCupBackground,

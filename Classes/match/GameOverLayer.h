@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/rewards/ResourceDisplayLayer.h"
+#include "simulation/control/MatchRules.h"
 
 class LoadEffect;
 
@@ -14,6 +15,8 @@ public:
     void keyBackCallBack() override;
 
     // ---- For the settlement
+    Score sets = {};
+    bool quit = false;  // the player has given up
     std::vector<ResourceItemData> rewards;
     // How far the skill of the cup's chapter has come with this match, in percent.
     void setSkillData(const std::string& ground, const std::string& filling, int from, int to);

@@ -1,5 +1,9 @@
 // The ways to play that lead through screens of their own: into each match and back, until everything is won.
 
+#include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/tournament/Tournament.h"
+#include "dormant/tournament/TournamentLayer.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
@@ -31,6 +35,7 @@ protected:
     void finish(bool win) {
         waitFor("btnPanel", 20);
         seconds(1);
+        ++(win ? match().playerSets : match().opponentSets);
         match().delayShowGameOver(win, false);
         press("getBtn");
     }
@@ -123,6 +128,52 @@ TEST_F(Cups, TheWorldCupIsWon) {
     picture("worldcup-won");
     press("BackBtn");
     waitFor("PanelWorldCup");
+}
+
+// No button leads there. In between the game is closed.
+TEST_F(Cups, TheTournamentIsWon) {
+    const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
+    enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
+    open();
+    seconds(2);
+    picture("tournament-drawn");
+    press("playBtn");
+    finish(false);
+    press("BackBtn");
+    press("QuitBtn");
+    press("playBtn");
+    waitFor("PanelWorldCup");
+    EXPECT_FALSE(Tournament::In().isDrawn());
+
+    open();
+    for (int round = 0; round < tournament::rounds; ++round) {
+        EXPECT_EQ(Global::In().tournamentRound, round);
+        if (round == 5) {
+            const auto pairs = tournament::getPairs(Tournament::In().getEntrants(), round);
+            seconds(1);
+            enterAgain();
+            tournamentPreLoad([&](bool succeeded) { succeeded ? open() : ADD_FAILURE(); });
+            seconds(2);
+            picture("tournament-knockout");
+            EXPECT_EQ(tournament::getPairs(Tournament::In().getEntrants(), round), pairs);
+            SocketSendMsgUtils_TournamentTeamInfo::sendMsg_getAllTournamentTeamInfo(
+                "test", [&](bool, const auto& rows) {
+                    ASSERT_EQ(rows.size(), 30u);
+                    EXPECT_EQ(std::pair(rows[26].teamid, rows[27].teamid), std::pair(pairs[1][0], pairs[1][1]));
+                });
+            seconds(1);
+        }
+        press("playBtn");
+        finish(true);
+    }
+    press("rewardBtn");
+    seconds(3);
+    picture("tournament-won");
+    press("clickPanel");
+    press("playBtn");
+    waitFor("PanelWorldCup");
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("tournamentWinV3X").toInt(), 1);
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("tournamentPlayRound").toInt(), -1);
 }
 
 TEST_F(Cups, ThePassPaysEachRewardOnce) {

@@ -2,8 +2,10 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "core/tables/Tables.h"
+#include "dormant/tournament/Tournament.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
+#include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
 #include "modes/worldcup/WorldCupSystem.h"
 #include "social/SnsDataSingleton.h"
@@ -12,6 +14,7 @@ void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {
     const Batch batch("gameOverTournament");
     otherModeGameOverStatiscs(win);
     giveCoins(screen, caculateCoin(win, 0, false), "gamereward");
+    Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
 }
 
 void CaculateTools::gameOverBomb(bool win, GameOverLayer& screen) {

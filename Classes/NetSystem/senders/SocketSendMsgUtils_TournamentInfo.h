@@ -1,0 +1,40 @@
+#pragma once
+
+#include "NetSystem/NetModels/Tournament.h"
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+
+// The entrants of the running tournament.
+class SocketSendMsgUtils_TournamentInfo : public SocketSendMsgUtils_abstract {
+public:
+    using Rows = std::vector<NetModelSpace::TournamentInfoModel>;
+
+    static void sendMsg_getAllTournamentInfo(const std::string& name, Done<Rows> done) {
+        ask<NetModelSpace::TournamentInfoModelsContainer>(
+            "1001", name, R"({"emptyName":0})",
+            {[done](bool succeeded, const auto& reply) { done(succeeded, reply.tournamentInfoModels); }});
+    }
+    static void sendMsg_updateTournamentInfo(const std::string& name, const Rows& rows,
+                                             std::function<void(bool)> done) {
+        NetModelSpace::TournamentInfoModelsContainer entrants;
+        entrants.tournamentInfoModels = rows;
+        ask<NetModelSpace::FromServerDefaultModel>("1003", name, entrants, onlyStatus(std::move(done)));
+    }
+};
+
+// Who meets whom in its knockout.
+class SocketSendMsgUtils_TournamentTeamInfo : public SocketSendMsgUtils_abstract {
+public:
+    using Rows = std::vector<NetModelSpace::TournamentTeamInfoModel>;
+
+    static void sendMsg_getAllTournamentTeamInfo(const std::string& name, Done<Rows> done) {
+        ask<NetModelSpace::TournamentTeamInfoModelsContainer>(
+            "1002", name, R"({"emptyName":0})",
+            {[done](bool succeeded, const auto& reply) { done(succeeded, reply.tournamentTeamInfoModels); }});
+    }
+    static void sendMsg_updateTournamentTeamInfo(const std::string& name, const Rows& rows,
+                                                 std::function<void(bool)> done) {
+        NetModelSpace::TournamentTeamInfoModelsContainer places;
+        places.tournamentTeamInfoModels = rows;
+        ask<NetModelSpace::FromServerDefaultModel>("1004", name, places, onlyStatus(std::move(done)));
+    }
+};

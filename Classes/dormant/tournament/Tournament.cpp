@@ -1,0 +1,198 @@
+#include "dormant/tournament/Tournament.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
+#include "core/Helpers.h"
+#include "core/JsonConfig.h"
+#include "core/Session.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/chests/ChestAwardDistributer.h"
+#include "kit/KeyValueStore.h"
+#include "match/CaculateTools.h"
+#include "menu/counters/PlayerName.h"
+#include "modes/Opponents.h"
+#include "modes/league/League2021Layer.h"
+#include "simulation/control/CharacterData.h"
+#include "simulation/control/RandomCenter.h"
+
+using namespace tournament;
+
+namespace {
+
+constexpr const char* roundKey = "tournamentPlayRound";
+constexpr const char* failuresKey = "failedTournamentDifficulty";
+constexpr const char* winsKey = "tournamentWinV3X";
+constexpr int champion = 3;
+constexpr int opponentsPerRank = 7;
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+int& getRound() { return Global::In().tournamentRound; }
+
+std::string getNickname(int id) {
+    return GameDataBaseManager::getInstance()
+        ->getQuery("select * from AIDress where ID = ?", {id})
+        .getText("nickNameCn");
+}
+
+PlayerInfo makeOpponent(int level) {
+    const int rank = CaculateTools::getRankBetweenLvl(level);
+    const int id = CaculateTools::getAIWithRank(rank);
+    const bool male = RandomCenter::In().getRandOfEvent(0, true) < 70;
+    return {.nameId = id, .rank = rank, .male = male, .name = getNickname(id)};
+}
+
+template <class Levels> void addOpponents(Entrants& entrants, Levels levels) {
+    getRandomArray(levels.data(), int(levels.size()), std::rand());
+    for (const int level : levels) entrants.push_back(makeOpponent(level));
+}
+
+size_t takeDifficulty() {
+    const int chosen = std::clamp(store().getDataForKey("currentDifficulty").toInt(), 0, 5);
+    const int drawn = getDrawnDifficulty(chosen, KeyValueStore::getInt(failuresKey));
+    if (drawn != chosen) KeyValueStore::set(failuresKey, 0);
+    return size_t(drawn);
+}
+
+SocketSendMsgUtils_TournamentTeamInfo::Rows getPlaces(const std::vector<Pair>& pairs) {
+    SocketSendMsgUtils_TournamentTeamInfo::Rows places(pairs.size() * 2);
+    for (int i = 0; i < int(places.size()); ++i) {
+        places[size_t(i)].team = int(places.size());
+        places[size_t(i)].ID = i;
+        places[size_t(i)].teamid = pairs[size_t(i / 2)][size_t(i % 2)];
+    }
+    return places;
+}
+
+void clearData() {
+    SocketSendMsgUtils_TournamentInfo::Rows rows(entrants);
+    for (int i = 0; i < entrants; ++i) {
+        rows[size_t(i)].teamId = i;
+        rows[size_t(i)].scoreRounds.resize(rounds);
+    }
+    SocketSendMsgUtils_TournamentTeamInfo::Rows places;
+    for (const size_t pairs : {8, 4, 2, 1}) {
+        const auto stage = getPlaces(std::vector<Pair>(pairs));
+        places.insert(places.end(), stage.begin(), stage.end());
+    }
+    SocketSendMsgUtils_TournamentInfo::sendMsg_updateTournamentInfo("TournamentLayer::clearData", rows, nullptr);
+    SocketSendMsgUtils_TournamentTeamInfo::sendMsg_updateTournamentTeamInfo("TournamentLayer::clearData", places,
+                                                                            nullptr);
+}
+
+}  // namespace
+
+Tournament& Tournament::In() { return ofSession<Tournament>(); }
+
+void Tournament::draw() {
+    if (isDrawn()) return;
+    getRound() = 0;
+    const size_t difficulty = takeDifficulty();
+    const TournamentConfig& levels = JsonConfig::m_tournamentConfig;
+    entrants.push_back({.rank = League2021Layer::getTotalCup(),
+                        .male = Global::In().playerCharacter->role.male,
+                        .name = getOwnName()});
+    addOpponents(entrants, levels.selfGroup[difficulty]);
+    while (entrants.size() < size_t(tournament::entrants)) addOpponents(entrants, levels.otherGroup[difficulty]);
+}
+
+// ---- From round to round
+
+void Tournament::checkForContinue() {
+    const Batch batch("TournamentLayer::setPlayerData");
+    if (getRound() > 0) decideRound(entrants, getRound() - 1);
+    savePairs();
+    saveEntrants("TournamentLayer::checkForContinue");
+}
+
+bool Tournament::isOver() const { return getRound() >= rounds || getEnemy(entrants, 0, getRound()) < 0; }
+int Tournament::getPrize() const { return tournament::getPrize(entrants, getRound()); }
+
+void Tournament::prepareOpponent() const {
+    const PlayerInfo& enemy = entrants[size_t(getEnemy(entrants, 0, getRound()))];
+    challenge({.nick = enemy.name,
+               .rank = CaculateTools::getRankLvl(enemy.rank),
+               .index = std::max(enemy.nameId - 1, 0) % opponentsPerRank,
+               .head = std::rand() % 10});
+    Global::In().gameMode = GameMode::Tournament;
+}
+
+// The scores go out with the round: without them it would be lost.
+void Tournament::setGameResult_network(bool win, bool quit, Score sets) {
+    if (!isDrawn() || isOver()) return;
+    int& round = getRound();
+    const Score scores = getScores(round, win, quit, sets);
+    const int enemy = getEnemy(entrants, 0, round);
+    entrants[0].scoreRounds[size_t(round)] = scores.player;
+    entrants[size_t(enemy)].scoreRounds[size_t(round)] = scores.opponent;
+    ++round;
+    saveEntrants("gameOverTournament");
+    store().setDataForKey(roundKey, round);
+}
+
+void Tournament::end(std::function<void(bool)> done) {
+    const int prize = getRound() > 0 ? getPrize() : 0;
+    const bool isFailed = getRound() > 0 && prize < champion;
+    const Batch batch("TournamentLayer::gameOverShowReward", [=](bool succeeded) {
+        if (succeeded) {
+            if (isFailed) KeyValueStore::set(failuresKey, KeyValueStore::getInt(failuresKey) + 1);
+            In().entrants.clear();
+            getRound() = -1;
+        }
+        done(succeeded);
+    });
+    if (prize) {
+        const int chest = CaculateTools::caculateTournamentChest(prize);
+        ChestAwardDistributer::distributeAwards_network(chest, League2021Layer::getRankLevel());
+    }
+    const int wins = store().getNewestDataForKey(winsKey).toInt() + (prize == champion ? 1 : 0);
+    store().setDataForKey({{roundKey, -1}, {winsKey, wins}}, nullptr, "TournamentLayer::clearData");
+    clearData();
+}
+
+// ---- What the server keeps
+
+void Tournament::saveEntrants(const char* name) const {
+    SocketSendMsgUtils_TournamentInfo::Rows rows;
+    for (int i = 0; i < int(entrants.size()); ++i) {
+        const PlayerInfo& entrant = entrants[size_t(i)];
+        NetModelSpace::TournamentInfoModel& row = rows.emplace_back();
+        row.teamId = i;
+        row.nameId = entrant.nameId;
+        row.rank = entrant.rank;
+        row.male = entrant.male;
+        row.enemyId = getRound() < rounds ? getEnemy(entrants, i, getRound()) : -1;
+        row.scoreRounds.assign(entrant.scoreRounds.begin(), entrant.scoreRounds.end());
+    }
+    SocketSendMsgUtils_TournamentInfo::sendMsg_updateTournamentInfo(name, rows, nullptr);
+}
+
+void Tournament::savePairs() const {
+    if (getRound() < groupRounds || getRound() >= rounds) return;
+    SocketSendMsgUtils_TournamentTeamInfo::sendMsg_updateTournamentTeamInfo(
+        "TournamentLayer::checkResult", getPlaces(getPairs(entrants, getRound())), nullptr);
+}
+
+void tournamentPreLoad(std::function<void(bool)> done) {
+    getRound() = store().getDataForKey(roundKey, -1).toInt();
+    Tournament::In().entrants.clear();
+    if (getRound() < 0) return done(true);
+    SocketSendMsgUtils_TournamentInfo::sendMsg_getAllTournamentInfo(
+        "Global::tournamentPreLoad", [done](bool succeeded, const SocketSendMsgUtils_TournamentInfo::Rows& rows) {
+            Entrants entrants;
+            for (const auto& row : rows) {
+                PlayerInfo& entrant = entrants.emplace_back();
+                entrant = {
+                    .nameId = row.nameId, .rank = row.rank, .male = row.male != 0, .name = getNickname(row.nameId)};
+                std::copy_n(row.scoreRounds.begin(), std::min<size_t>(row.scoreRounds.size(), rounds),
+                            entrant.scoreRounds.begin());
+            }
+            const bool isWhole = succeeded && entrants.size() == size_t(tournament::entrants);
+            if (isWhole) Tournament::In().entrants = std::move(entrants);
+            done(isWhole);
+        });
+}

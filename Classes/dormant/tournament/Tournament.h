@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "dormant/tournament/TournamentRules.h"
+
+// The tournament that the player is in. Its round stands in Global, and the server keeps both.
+class Tournament {
+public:
+    static Tournament& In();
+
+    // Draws the groups, unless it runs already.
+    void draw();
+    bool isDrawn() const { return !entrants.empty(); }
+    // The others play the round that the player has finished.
+    void checkForContinue();
+    // The player is out, or has played the final.
+    bool isOver() const;
+    int getPrize() const;
+
+    // The opponent of the next round, into Global.
+    void prepareOpponent() const;
+    void setGameResult_network(bool win, bool quit, Score sets);
+    // With the chest for how far he came.
+    void end(std::function<void(bool succeeded)> done);
+
+    const tournament::Entrants& getEntrants() const { return entrants; }
+
+private:
+    friend void tournamentPreLoad(std::function<void(bool)> done);
+
+    void saveEntrants(const char* name) const;
+    void savePairs() const;
+
+    tournament::Entrants entrants;  // nobody without a tournament
+};
+
+// Goes on with the one that the server has kept. Belongs into the start-up as soon as there is a way to a tournament.
+void tournamentPreLoad(std::function<void(bool succeeded)> done);

@@ -1,0 +1,228 @@
+#include "dormant/tournament/TournamentLayer.h"
+
+#include <algorithm>
+
+#include "app/GameApplication.h"
+#include "app/Global.h"
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "dormant/tournament/Tournament.h"
+#include "economy/chests/OpenChestUtils.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "kit/KeyValueStore.h"
+#include "match/CaculateTools.h"
+#include "match/PlayGroundMgr.h"
+#include "match/hud/GameModeAni.h"
+#include "menu/MainLayer5.h"
+#include "menu/counters/PlayerName.h"
+#include "modes/league/League2021Layer.h"
+#include "ui/base/LoadEffect.h"
+#include "ui/dialogs/SmallPopUp.h"
+#include "ui/dialogs/Tips.h"
+
+using namespace tournament;
+
+namespace {
+
+constexpr const char* ownRow = "Riruvudur/GameUI/Info-Bar-blue.png";
+constexpr const char* loserRow = "Riruvudur/GameUI/Info-Bar-red.png";
+constexpr const char* places[] = {"idname_", "Quarteridname_", "Semiidname_", "Finalidname_"};  // by round
+
+void backToMain() {
+    const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::GameLobby);
+    Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
+}
+
+std::string nameOf(int entrant) {
+    return entrant == 0 ? getOwnName() : Tournament::In().getEntrants()[size_t(entrant)].name;
+}
+
+// The title is "group" and its letter.
+void fillGroup(Node* table, int group) {
+    const Entrants& all = Tournament::In().getEntrants();
+    BaseNode::find<ui::Text>(table, "titleText")->setString(getStringWithId(114) + " " + char('A' + group));
+    int row = 0;
+    for (const int entrant : rankGroup(all, group)) {
+        Node* const node = BaseNode::find<Node>(table, "idname_" + std::to_string(++row));
+        const PlayerInfo& info = all[size_t(entrant)];
+        BaseNode::find<ui::Text>(node, "RANK")->setString(std::to_string(info.rank));
+        BaseNode::find<ui::Text>(node, "idnametext")->setString(nameOf(entrant));
+        BaseNode::find<ui::Text>(node, "scoretext")->setString(std::to_string(getGroupPoints(info)));
+        if (entrant == 0) node->setPicture(ownRow);
+    }
+}
+
+}  // namespace
+
+bool TournamentLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("Tournament/TournamentLayer.csb", true);
+    find<Node>("backgroundSp")->setPicture(PlayGroundMgr::getPrepareAndSummaryPlayGroundFileName());
+    quitMenu = LoadEffect::createAnimate("QuitBtn.csb");
+    quitMenu->play("Standby");
+    find<Node>("quiteNode")->addChild(quitMenu);
+    bindButton(quitMenu, "BackBtn", [this] { toggleQuitMenu(); });
+    bindButton(quitMenu, "QuitBtn", [this] { quit(); });
+    bindButton(quitMenu, "SaveBtn", backToMain);
+    bindButton(rootNode, "SwitchBtn", [this] { showKnockout(!isKnockout); });
+    bindButton(rootNode, "playBtn", [this] {
+        find<ui::Button>("playBtn")->setEnabled(false);
+        Tournament::In().prepareOpponent();
+        openPopUp(GameModeAni::create());
+    });
+
+    Tournament& running = Tournament::In();
+    const bool isNew = !running.isDrawn();
+    running.draw();
+    running.checkForContinue();
+    showGroups();
+    showBracket();
+    const int round = Global::In().tournamentRound;
+    showKnockout(round >= groupRounds && getPrize(running.getEntrants(), round) > 0);
+    if (isNew) showDraw();
+    if (running.isOver()) {
+        gameOverShowReward();
+    } else if (round == groupRounds) {
+        addChild(SmallPopUp::create(6), 99);
+    }
+    return true;
+}
+
+void TournamentLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
+    auto* const button = find<ui::Button>(place, name);
+    enableButtonScaleAct(button, 0.1f);
+    button->addClickEventListener([pressed = std::move(pressed)](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        pressed();
+    });
+}
+
+void TournamentLayer::keyBackCallBack() {
+    const bool isOver = !find<Node>("quiteNode")->isVisible();
+    auto* const button = isOver ? find<ui::Button>("playBtn") : find<ui::Button>(quitMenu, "BackBtn");
+    if (button->isVisible()) button->click();
+}
+
+void TournamentLayer::toggleQuitMenu() {
+    isQuitMenuOpen = !isQuitMenuOpen;
+    quitMenu->play(isQuitMenuOpen ? "Select" : "Standby");
+    const std::string look = std::string("Riruvudur/MainLayer/Images/Buy-Button_") + (isQuitMenuOpen ? "OFF" : "RED");
+    find<ui::Button>(quitMenu, "BackBtn")->setPictures(look + ".png", look + ".png");
+}
+
+// ---- Groups and knockout
+
+void TournamentLayer::showKnockout(bool on) {
+    isKnockout = on;
+    play(on ? "knockout" : "group", true);
+}
+
+void TournamentLayer::showDraw() {
+    const bool isFirst = !KeyValueStore::getBool("tournamentTipsShowed");
+    if (isFirst) addChild(SmallPopUp::create(13), 99);
+    KeyValueStore::set("tournamentTipsShowed", true);
+    const RefPtr<Tips> tip = Tips::create();
+    tip->setPosition({0, 40});
+    tip->setTipsWithAutoClose(5, 121, isFirst ? 8 : 5, false);
+    find<Node>("GroupNode")->addChild(tip);
+}
+
+void TournamentLayer::showGroups() {
+    constexpr int inRow = 4;
+    for (int group = 0; group < entrants / groupSize; ++group) {
+        const RefPtr<LoadEffect> table = LoadEffect::createAnimate("GroupNode.csb");
+        const bool isUpper = group < inRow;
+        table->setPosition({250 + 450 * float(group % inRow), getContentSize().height / 2 + (isUpper ? 175 : -75)});
+        table->play("init");
+        fillGroup(table, group);
+        find<ui::ScrollView>("ScrollView")->addChild(table, 2 * inRow - group);
+    }
+}
+
+// Up to the coming round; who will stand in the others nobody knows.
+void TournamentLayer::showBracket() {
+    const Entrants& all = Tournament::In().getEntrants();
+    Node* const knockout = find<Node>("ScrollViewKnock");
+    int slots = 16;
+    for (int round = groupRounds; round < rounds; ++round, slots /= 2) {
+        const bool isKnown = round <= Global::In().tournamentRound;
+        const std::vector<Pair> pairs = isKnown ? getPairs(all, round) : std::vector<Pair>(size_t(slots / 2), {-1, -1});
+        for (int i = 0; i < slots; ++i) {
+            Node* const slot = find<Node>(knockout, places[round - groupRounds] + std::to_string(i + 1));
+            const Pair& pair = pairs[size_t(i / 2)];
+            showPlace(slot, pair[size_t(i % 2)], pair[size_t(1 - i % 2)], round);
+        }
+    }
+}
+
+void TournamentLayer::showPlace(Node* slot, int entrant, int enemy, int round) {
+    auto* const name = find<ui::Text>(slot, "idnametext");
+    auto* const score = find<ui::Text>(slot, "scoreText");
+    name->setString(entrant < 0 ? "" : nameOf(entrant));
+    score->setString("");
+    if (entrant < 0) return;
+    const auto scoreOf = [round](int one) {
+        return Tournament::In().getEntrants()[size_t(one)].scoreRounds[size_t(round)];
+    };
+    score->setString(std::to_string(scoreOf(entrant)));
+    if (entrant == 0) {
+        slot->setPicture(ownRow);
+    } else if (scoreOf(entrant) < scoreOf(enemy)) {
+        slot->setPicture(loserRow);
+    }
+}
+
+// ---- The end
+
+// Before the first match nothing is lost yet.
+void TournamentLayer::quit() {
+    if (Global::In().tournamentRound > 0) return gameOverShowReward();
+    find<Node>("quiteNode")->setVisible(false);
+    Tournament::In().end([](bool) { backToMain(); });
+}
+
+void TournamentLayer::gameOverShowReward() {
+    const int prize = Tournament::In().getPrize();
+    constexpr int notices[] = {7, 9, 9};
+    if (prize < int(std::size(notices))) addChild(SmallPopUp::create(notices[prize]), 99);
+    find<Node>("quiteNode")->setVisible(false);
+    find<ui::Button>("playBtn")->setVisible(false);
+    auto* const knockout = find<ui::ScrollView>("ScrollViewKnock");
+    knockout->setInnerContainerPosition({-200, knockout->getInnerContainerPosition().y});
+    if (prize) return showChest(prize);
+    Tournament::In().end(ifHere(this, [this](bool) { showWayOut(); }));
+}
+
+void TournamentLayer::showChest(int prize) {
+    const int chestId = CaculateTools::caculateTournamentChest(prize);
+    const RefPtr<LoadEffect> light = LoadEffect::createEffect("VFX_Light.csb");
+    light->setPositionY(find<Node>("playBtn")->getContentSize().height / 2);
+    light->playLoop("Loop");
+    const RefPtr<LoadEffect> chest = LoadEffect::create(
+        OpenChestUtils::getChestInfoModel(chestId, League2021Layer::getRankLevel()).getChestStyleCsbFilePath());
+    chest->setPosition(light->getPosition());
+    chest->playLoop("Ready_Loop");
+    find<Node>("rewardsNode")->addChild(light);
+    find<Node>("rewardsNode")->addChild(chest);
+
+    auto* const button = find<ui::Button>("rewardBtn");
+    button->setVisible(true);
+    bindButton(rootNode, "rewardBtn", [this, button] {
+        button->setEnabled(false);
+        Tournament::In().end(ifHere(this, [this, button](bool succeeded) {
+            button->setEnabled(!succeeded);
+            if (succeeded) showWayOut();
+        }));
+    });
+}
+
+void TournamentLayer::showWayOut() {
+    find<Node>("rewardsNode")->setVisible(false);
+    find<Node>("rewardBtn")->setVisible(false);
+    find<Node>("playBtn")->setVisible(true);
+    setTextWithLanguage(find<ui::Text>("playtext"), 115);
+    bindButton(rootNode, "playBtn", backToMain);
+}

@@ -1,0 +1,105 @@
+// From the groups to the final.
+
+#include <gtest/gtest.h>
+
+#include "dormant/tournament/TournamentRules.h"
+#include "simulation/control/RandomCenter.h"
+
+using namespace tournament;
+
+namespace {
+
+Entrants makeEntrants() {
+    Entrants all(entrants);
+    for (int i = 0; i < entrants; ++i) all[size_t(i)].rank = i;
+    RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
+    return all;
+}
+
+// The player wins his first matches, and loses all others.
+Entrants play(int rounds, int wins) {
+    Entrants all = makeEntrants();
+    for (int round = 0; round < rounds; ++round) {
+        const int enemy = getEnemy(all, 0, round);
+        const Score scores = getScores(round, round < wins, false, round < wins ? Score{2, 0} : Score{1, 2});
+        if (enemy >= 0) {
+            all[0].scoreRounds[size_t(round)] = scores.player;
+            all[size_t(enemy)].scoreRounds[size_t(round)] = scores.opponent;
+        }
+        decideRound(all, round);
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST(TournamentRules, TheBestOfTheGroupsMeet) {
+    Entrants all = makeEntrants();
+    const int points[] = {1, 1, 2, 0};
+    for (int i = 0; i < entrants; ++i) all[size_t(i)].scoreRounds[0] = points[i % groupSize];
+    EXPECT_EQ(rankGroup(all, 0), (std::array{2, 1, 0, 3}));
+    const std::vector<Pair> pairs = getPairs(all, groupRounds);
+    ASSERT_EQ(pairs.size(), 8u);
+    EXPECT_EQ(pairs[0], (Pair{2, 5}));    // A1, B2
+    EXPECT_EQ(pairs[4], (Pair{6, 1}));    // B1, A2
+    EXPECT_EQ(pairs[7], (Pair{30, 25}));  // H1, G2
+}
+
+TEST(TournamentRules, EverybodyMeetsEverybodyOfHisGroup) {
+    const Entrants all = makeEntrants();
+    const int enemies[groupRounds][groupSize] = {{1, 0, 3, 2}, {2, 3, 0, 1}, {3, 2, 1, 0}};
+    for (int round = 0; round < groupRounds; ++round) {
+        for (int place = 0; place < groupSize; ++place) {
+            EXPECT_EQ(getEnemy(all, 28 + place, round), 28 + enemies[round][place]);
+        }
+    }
+}
+
+TEST(TournamentRules, TheStrongerWinsMostly) {
+    const PlayerInfo weak{.rank = 1}, strong{.rank = 2};
+    EXPECT_TRUE(winsFirst(strong, weak, 89));
+    EXPECT_FALSE(winsFirst(strong, weak, 90));
+    EXPECT_FALSE(winsFirst(weak, weak, 0));
+    EXPECT_FALSE(winsFirst(weak, weak, 95));
+}
+
+// How far the player comes decides his chest, also when he leaves before the next match.
+TEST(TournamentRules, ThePrizeGrowsWithTheWay) {
+    const struct {
+        int played, won, prize;
+        bool isIn;
+    } cases[] = {{1, 1, 0, true}, {3, 0, 0, false}, {3, 3, 1, true}, {4, 3, 1, false},
+                 {4, 4, 1, true}, {5, 4, 1, false}, {5, 5, 2, true}, {6, 5, 2, false},
+                 {6, 6, 2, true}, {7, 6, 2, false}, {7, 7, 3, false}};
+    for (const auto& [played, won, prize, isIn] : cases) {
+        Entrants all = play(played, won);
+        EXPECT_EQ(getPrize(all, played), prize) << played << " played, " << won << " won";
+        EXPECT_EQ(played < rounds && getEnemy(all, 0, played) >= 0, isIn) << played << " played, " << won << " won";
+        const std::array<int, 7> before = all.back().scoreRounds;
+        decideRound(all, played - 1);
+        EXPECT_EQ(all.back().scoreRounds, before) << "a result stays";
+    }
+}
+
+TEST(TournamentRules, MatchesCountBySets) {
+    const struct {
+        int round;
+        bool win, quit;
+        Score sets, scores;
+    } cases[] = {{0, true, false, {2, 1}, {1, 0}},
+                 {2, false, false, {1, 2}, {0, 1}},
+                 {1, false, true, {0, 0}, {0, 2}},
+                 {3, true, false, {2, 1}, {2, 1}},
+                 {6, false, true, {1, 0}, {0, 2}}};
+    for (const auto& [round, win, quit, sets, scores] : cases) {
+        const Score counted = getScores(round, win, quit, sets);
+        EXPECT_EQ(std::pair(counted.player, counted.opponent), std::pair(scores.player, scores.opponent)) << round;
+    }
+}
+
+TEST(TournamentRules, ThreeFailuresMakeItEasier) {
+    const struct {
+        int chosen, failures, drawn;
+    } cases[] = {{5, 3, 3}, {4, 3, 3}, {3, 3, 2}, {2, 3, 2}, {5, 2, 5}, {5, 4, 5}};
+    for (const auto& [chosen, failures, drawn] : cases) EXPECT_EQ(getDrawnDifficulty(chosen, failures), drawn);
+}
