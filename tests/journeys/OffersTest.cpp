@@ -11,6 +11,7 @@ namespace {
 
 class Offers : public WholeGame {
 protected:
+    Offers() { isLeftAlone = false; }
     void close() {
         tap("CloseBtn");
         seconds(1);
@@ -21,7 +22,7 @@ protected:
 
 TEST_F(Offers, ComeOneAfterTheOther) {
     enterGame();
-    server->setValues(player, R"({"totalGameV3X":7,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
+    server->setValues(player, R"({"totalGameV3X":6,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
     enterAgain();
     KeyValueStore::set("newStartPackageShowed", false);

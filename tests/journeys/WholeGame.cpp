@@ -28,6 +28,14 @@ void WholeGame::signInAsGuest() {
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
     player = NetDataCenter::getInstance()->getUserId();
+    if (isLeftAlone) skipOffers();
+}
+
+void WholeGame::skipOffers() {
+    server->setValues(player, R"({"DailyGiftGetted":true})");
+    for (const char* shown : {"hasShowOfflineReward", "newStartPackageShowed", "hasShowLottry", "SkinGift2023Showed"}) {
+        KeyValueStore::set(shown, true);
+    }
 }
 
 void WholeGame::enterGame() {

@@ -15,9 +15,13 @@ protected:
     void enterGame();
     // The same from wherever the player is now.
     void enterAgain();
+    // Off for whoever looks at what the menu offers by itself; otherwise nothing lies over it.
+    bool isLeftAlone = true;
     // Taps at once, if the button is there.
     bool tapIfThere(const std::string& button);
 
 private:
+    void skipOffers();
+
     const double start = now;
 };

@@ -68,7 +68,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
 }
 
 TEST_F(Wardrobe, IsAPageOfTheMenu) {
-    server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":4})");
+    server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
     restartGame();
     startSession();
     CsbNodeRegistMgr::registCsbNodes();

@@ -5,6 +5,7 @@
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
+#include "gifts/Offline2023Layer.h"
 #include "kit/KeyValueStore.h"
 #include "menu/SystemOpenConditionMgr.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -16,6 +17,7 @@ namespace {
 
 const NodeClass<ShopNode> shopNode("ShopNode");
 const NodeClass<SnsNode> snsNode("SnsNode");
+const NodeClass<OfflineNode> offlineNode("OfflineNode");
 const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 
 }  // namespace
@@ -56,6 +58,16 @@ void ShopNode::showDailyEquipTips() {
     column->addChild(tips, 999);
     tips->setPosition(column->convertToNodeSpace(convertToWorldSpace({0, -45})));
     tips->setTips(1, 914, 0.5f, 3);
+}
+
+// ---- What has waited
+
+bool OfflineNode::shouldShow() { return Gates::isOpenedByGameCnt_StartPkgSystem(); }
+
+void OfflineNode::initAfterLoadFromCsb() {
+    LeftItem_abstract::initAfterLoadFromCsb();
+    playAnmDotAnim(Info);
+    setClickedCallback([] { openPopUp(Offline2023Layer::create()); });
 }
 
 // ---- The others

@@ -39,6 +39,16 @@ public:
     static bool shouldShow();
 };
 
+// What has waited for the player.
+class OfflineNode : public LeftItem_abstract {
+public:
+    static bool shouldShow();
+    void initAfterLoadFromCsb() override;
+
+private:
+    const char* getButtonName() const override { return "Btn"; }
+};
+
 // Stands wherever a scene file names it; its owner says what a tap does.
 class DailySignInNode : public LeftItem_abstract {
 public:

@@ -2,6 +2,7 @@
 
 #include "menu/MainLayer5.h"
 #include "menu/popups/CheckPopUpItems.h"
+#include "menu/popups/GiftItems.h"
 #include "menu/popups/OfferItems.h"
 
 namespace {
@@ -15,6 +16,8 @@ void CheckPopUpItem_abstract::nextStep() {
 }
 
 void CheckPopUpItemMgr::checkPopOrder() {
+    static CheckPopUpItem_SignIn signIn;
+    static CheckPopUpItem_offlineReward offlineReward;
     static CheckPopUpItem_StartPackage startPackage;
     static CheckPopUpItem_ExtraGift extraGift;
     static CheckPopUpItem_HeadWear headWear;
@@ -22,7 +25,8 @@ void CheckPopUpItemMgr::checkPopOrder() {
     static CheckPopUpItem_NetRankChanged netRankChanged;
     static CheckPopUpItem_NetRankSummary netRankSummary;
     static CheckPopUpItem_FinalStep finalStep;
-    static CheckPopUpItem_abstract* const queue[] = {&startPackage,   &extraGift,      &headWear, &extraGold,
+    static CheckPopUpItem_abstract* const queue[] = {&signIn,         &offlineReward,  &startPackage,
+                                                     &extraGift,      &headWear,       &extraGold,
                                                      &netRankChanged, &netRankSummary, &finalStep};
 
     menuOfQueue = MainLayer5::Inst;

@@ -1,0 +1,151 @@
+#include "gifts/Offline2023Layer.h"
+
+#include "app/ADSdk.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "kit/KeyValueStore.h"
+#include "modes/league/League2021Layer.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr size_t cellsPerRow = 5;
+constexpr Size rowSize = {380, 70};
+
+const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
+
+void showReward(Node* cell, std::pair<int, int> reward) {
+    const auto [rid, amount] = reward;
+    auto* const icon = SceneOwner::find<Sprite>(cell, "icon");
+    ItemIcon2023Help::setIcon(rid, *icon, SceneOwner::find<Sprite>(cell, "Bg"));
+    const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(rid);
+    const bool isMoney = type == EN_RESOURCE_TYPE::Coins || type == EN_RESOURCE_TYPE::Diamonds;
+    icon->setScale(isMoney ? 1.3f : 0.85f);
+    SceneOwner::find<ui::Text>(cell, "CountText")->setString("x" + std::to_string(amount));
+}
+
+void fill(ui::Text* text, int id, int seconds) {
+    CommonUtils::localizeText(text, fillText(getStringWithId(id), {getDurationText(seconds)}), 0);
+}
+
+}  // namespace
+
+std::string getDurationText(int seconds) {
+    constexpr struct {
+        int length, of, unit;
+    } parts[] = {{86400, 10000, 304}, {3600, 24, 427}, {60, 60, 426}, {1, 60, 1031}};
+    std::string text;
+    for (const auto& [length, of, unit] : parts) {
+        const int count = seconds / length % of;
+        if (count > 0 || (length == 1 && text.empty())) text += std::to_string(count) + getStringWithId(unit);
+    }
+    return text;
+}
+
+// ---- What both have
+
+bool OfflinePopUp::init(const std::string& file, bool quick) {
+    isQuick = quick;
+    return GiftPopUp::init(file, "ON");
+}
+
+void OfflinePopUp::initList() {
+    rewards = OfflineDataSingleton::getOfflineReward2(isQuick);
+    for (size_t first = 0; first < rewards.size(); first += cellsPerRow) addRow(first);
+    setButtonsEnabled(true);
+}
+
+void OfflinePopUp::addRow(size_t first) {
+    const RefPtr<ui::Layout> row = ui::Layout::create();
+    row->setContentSize(rowSize);
+    const RefPtr<Node> cells = SceneOwner::load("2023Offline/OfflineItem5.csb");
+    row->addChild(cells);
+    for (size_t i = 0; i < cellsPerRow; ++i) {
+        Node* const cell = find<Node>(cells, "Item_" + std::to_string(i));
+        cell->setVisible(first + i < rewards.size());
+        if (cell->isVisible()) showReward(cell, rewards[first + i]);
+    }
+    find<ui::ListView>("ListView_1")->append(row);
+}
+
+void OfflinePopUp::receive() {
+    setButtonsEnabled(false);
+    OfflineDataSingleton::receiveOfflineReward(
+        rewards, isQuick, ifHere(this, [this](bool succeeded) { succeeded ? close() : setButtonsEnabled(true); }));
+}
+
+// ---- After an absence
+
+bool Offline2023Layer::init() {
+    if (!OfflinePopUp::init("2023Offline/2023Offline.csb", false)) return false;
+    KeyValueStore::set("hasShowOfflineReward", true);
+    bindUI();
+    OfflineDataSingleton::InitOfflineTime(ifHere(this, [this](bool succeeded) {
+        if (succeeded) initList();
+    }));
+    return true;
+}
+
+void Offline2023Layer::bindUI() {
+    setTextWithLanguage(find<ui::Text>("TextRankTitle"), League2021Layer::getRankLevelTitle());
+    const std::string rate = std::to_string(OfflineDataSingleton::getOfflineHour()) + "/" + getStringWithId(427);
+    CommonUtils::localizeText(find<ui::Text>("TextHour"), rate, 0);
+    fill(find<ui::Text>("TextTimeTip"), 1016, config().offlineMaxSeconds);
+    find<ui::Button>("RecBtn")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        receive();
+    });
+    find<ui::Button>("QuickRecBtn")->addClickEventListener([this](Node&) { quickRecCallBack(); });
+    setButtonsEnabled(true);
+    showTime();
+}
+
+void Offline2023Layer::showTime() {
+    fill(find<ui::Text>("TextRecTip"), 1017, OfflineDataSingleton::getOfflineSecond());
+    after(1, [this] { showTime(); });
+}
+
+void Offline2023Layer::setButtonsEnabled(bool on) {
+    find<ui::Button>("RecBtn")->setEnabled(on && hasRewards());
+    const bool isLeftToday = OfflineDataSingleton::getOfflineAdCount() < config().offlineQuickDailyMax;
+    find<ui::Button>("QuickRecBtn")->setEnabled(on && isLeftToday);
+}
+
+void Offline2023Layer::quickRecCallBack() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    const RefPtr<Offline2023AdLayer> quick = Offline2023AdLayer::create();
+    quick->closeCallback = ifHere(this, [this] { setButtonsEnabled(true); });
+    openPopUp(quick);
+}
+
+// ---- At once
+
+bool Offline2023AdLayer::init() {
+    if (!OfflinePopUp::init("2023Offline/2023OfflineByAd.csb", true)) return false;
+    fill(find<ui::Text>("TextRecTip"), 1018, config().offlineQuickSeconds);
+    find<ui::Button>("QuickRecBtn")->addClickEventListener([this](Node&) { adCallBack(); });
+    initList();
+    return true;
+}
+
+void Offline2023AdLayer::setButtonsEnabled(bool on) { find<ui::Button>("QuickRecBtn")->setEnabled(on && hasRewards()); }
+
+// Whoever has watched it to its end gets his rewards, also when the pop-up has gone meanwhile.
+void Offline2023AdLayer::adCallBack() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (!ADSdk::getInstance()->hasVideo("free")) return;
+    setButtonsEnabled(false);
+    ADSdk::getInstance()->playVideoWithCallBack(
+        [kept = RefPtr<Offline2023AdLayer>(this)](bool isWatched) {
+            if (!isWatched) return kept->setButtonsEnabled(true);
+            ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "offline_reward"}, {"count", 1}});
+            kept->receive();
+        },
+        "main");
+}

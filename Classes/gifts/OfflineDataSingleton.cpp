@@ -1,0 +1,182 @@
+#include "gifts/OfflineDataSingleton.h"
+
+#include <algorithm>
+#include <map>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
+#include "core/tables/Tables.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr const char *startKey = "offlineTime", *spentKey = "offlineGenTotalTime", *quickCountKey = "offlineAdCount";
+constexpr int coins = 101, diamonds = 102;  // resource ids
+
+// Kinds of things in the table.
+enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
+
+const char* getListKey(bool quick) { return quick ? "offlineQuicRewards" : "offlineRewards"; }
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+int getKept(const char* key) { return store().getNewestDataForKey(key).toInt(); }
+
+int getShareOfRank(const cfg::bd::randnum& share) {
+    return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
+}
+
+std::pair<int, int> findItem(const cfg::bd::offlineitem& item) {
+    const int amount = CommonUtils::getRandomInt(item.range->min, item.range->max);
+    switch (item.itemType) {
+        case Coins: return {coins, amount};
+        case Diamonds: return {diamonds, amount};
+        case CoinsByRank: return {coins, getShareOfRank(*item.range)};
+        case Pieces: {
+            const auto quality = EN_QUALITY_TYPE(item.quality);
+            const Equip_abstract* const equip = EquipDataManager::getInstance()->getEquipPtrWithQuality(quality, true);
+            return {equip ? equip->info.resourceId : 0, amount};
+        }
+        default: return {};
+    }
+}
+
+}  // namespace
+
+// ---- The list
+
+std::string toText(const OfflineRewards& rewards) {
+    std::string text;
+    for (const auto& [rid, amount] : rewards) text += "|" + std::to_string(rid) + "," + std::to_string(amount) + "|";
+    return text;
+}
+
+OfflineRewards offlineRewardsFromText(const std::string& text) {
+    OfflineRewards rewards;
+    for (const std::string& piece : split(text, "|")) {
+        const std::vector<std::string> fields = split(piece, ",");
+        if (fields.size() >= 2) rewards.emplace_back(int(stringToLL(fields[0])), int(stringToLL(fields[1])));
+    }
+    return rewards;
+}
+
+// ---- The search
+
+int OfflineSearch::draw() {
+    state = (state * 1103515245 + 12345) & 0x7fffffff;
+    return int(state % 100);
+}
+
+void OfflineSearch::run(const Items& items, const Find& find) {
+    constexpr int mostDraws = 10000;  // whatever the table says
+    std::map<int, Items> groups;
+    for (const auto& item : items) groups[item->group].push_back(item);
+    for (int draws = 0; draws < mostDraws && !groups.empty();) {
+        for (const auto& [number, group] : groups) {
+            ++draws;
+            if (!take(group, find)) return;
+        }
+    }
+}
+
+// The rate that lies nearest to the drawn number wins, of two the larger one. False when the time is over.
+bool OfflineSearch::take(const Items& group, const Find& find) {
+    const int drawn = draw();
+    const auto isWorse = [drawn](const auto& one, const auto& other) {
+        return std::pair(-std::abs(one->rate - drawn), one->rate) <
+               std::pair(-std::abs(other->rate - drawn), other->rate);
+    };
+    const int rate = (*std::ranges::max_element(group, isWorse))->rate;
+    for (const auto& item : group) {
+        if (item->rate != rate) continue;
+        if (secondsLeft < item->costSeconds) return false;
+        secondsSpent += item->costSeconds;
+        if (add(find(*item))) secondsLeft -= item->costSeconds;
+    }
+    return true;
+}
+
+// What finds no room in the list costs nothing.
+bool OfflineSearch::add(std::pair<int, int> reward) {
+    const auto [rid, amount] = reward;
+    if (rid == 0) return true;
+    const auto same = std::ranges::find(found, rid, &std::pair<int, int>::first);
+    if (same != found.end()) {
+        same->second += amount;
+        return true;
+    }
+    if (found.size() >= mostKinds) return false;
+    found.push_back(reward);
+    return true;
+}
+
+// ---- Time
+
+int OfflineDataSingleton::getOfflineSecond() {
+    const int start = getKept(startKey);
+    if (start == 0) return 0;
+    const int64_t seconds = NetTimeSys::getInstance()->getRealTime() - start;
+    return int(std::clamp<int64_t>(seconds, 0, cfg::Tables::In().common().offlineMaxSeconds));
+}
+
+int OfflineDataSingleton::getOfflineHour() {
+    for (const auto& item : cfg::Tables::In().common().offlineItems) {
+        if (item->itemType != CoinsByRank || item->costSeconds <= 0) continue;
+        return int(3600.0f / float(item->costSeconds) * float(getShareOfRank(*item->range)));
+    }
+    return 0;
+}
+
+int OfflineDataSingleton::getOfflineAdCount() { return getKept(quickCountKey); }
+
+void OfflineDataSingleton::InitOfflineTime(const Done& done) {
+    getKept(startKey) == 0 ? recordOfflineTime(done) : done(true);
+}
+
+void OfflineDataSingleton::recordOfflineTime(const Done& done) {
+    const Batch batch("offline::recordOfflineTime", done);
+    store().setDataForKey(startKey, int(NetTimeSys::getInstance()->getRealTime()));
+}
+
+// ---- Rewards
+
+OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
+    const cfg::CommConfig& config = cfg::Tables::In().common();
+    OfflineSearch search;
+    search.found = offlineRewardsFromText(store().getNewestDataForKey(getListKey(quick), "").toText());
+    search.state = uint32_t(getKept(startKey)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
+    for (size_t i = 0; i < search.found.size(); ++i) search.draw();
+    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getKept(spentKey);
+    search.mostKinds = size_t(std::max(config.offlineMaxKinds, 0));
+
+    const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.mostKinds;
+    if (hasRoom) search.run(config.offlineItems, findItem);
+    if (search.secondsSpent > 0) {
+        const Batch batch("offline::genreward");
+        if (!quick) store().setDataForKey(spentKey, getKept(spentKey) + search.secondsSpent);
+        store().setDataForKey(getListKey(quick), toText(search.found));
+    }
+    std::ranges::sort(search.found);
+    return search.found;
+}
+
+void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, bool quick, const Done& done) {
+    std::vector<ResourceItemData> items;
+    for (const auto& [rid, amount] : rewards) {
+        const ResourceItemData item = ResourceItemDataFactory::createModel(rid, amount);
+        if (item.resourceType != EN_RESOURCE_TYPE::None && amount > 0) items.push_back(item);
+    }
+    const Batch batch("offline::buttonClickedCallback", [items, done](bool succeeded) {
+        if (!succeeded || items.empty()) return done(succeeded);
+        ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(items, [done] { done(true); });
+    });
+    for (const ResourceItemData& item : items) item.give(nullptr, {});
+    store().setDataForKey(getListKey(quick), "");
+    if (quick) return store().setDataForKey(quickCountKey, getOfflineAdCount() + 1);
+    store().setDataForKey(spentKey, 0);
+    recordOfflineTime(nullptr);
+}

@@ -1,0 +1,96 @@
+#include "gifts/SignIn2020.h"
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/equip/EquipCommonTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/LoadEffect.h"
+
+namespace {
+
+constexpr const char *daysKey = "SignDay_5", *takenTodayKey = "DailyGiftGetted";
+constexpr int days = 7, firstDayText = 824;
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+
+const char* getCell(EN_RESOURCE_TYPE type) {
+    switch (type) {
+        case EN_RESOURCE_TYPE::Diamonds: return "SignIn2020/DailyItemDiamond.csb";
+        case EN_RESOURCE_TYPE::EquipPieces: return "SignIn2020/DailyItemEquip.csb";
+        case EN_RESOURCE_TYPE::Chest: return "SignIn2020/DailyItemChest.csb";
+        default: return "SignIn2020/DailyItemGold.csb";
+    }
+}
+
+void showEquip(LoadEffect& cell, const Equip_abstract& equip) {
+    const EN_QUALITY_TYPE quality = equip.info.quality;
+    cell.find<Node>("itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
+    cell.find<Node>("itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
+    CommonUtils::localizeText(cell.find<ui::Text>("itemNameText"), equip.getDisplayName(), 0);
+    auto* const word = cell.find<ui::Text>("qualityText");
+    setTextWithLanguage(word, EquipCommonTools::getQualityTypeTextId(quality));
+    word->setTextColor(EquipCommonTools::getQualityTypeTextColor(quality));
+}
+
+}  // namespace
+
+bool SignIn2020::hasGift() {
+    return store().getNewestDataForKey(daysKey).toInt() < days && !store().getNewestDataForKey(takenTodayKey).toBool();
+}
+
+bool SignIn2020::init() {
+    if (!GiftPopUp::init("SignIn2020/SignInLayer.csb", "ON")) return false;
+    taken = store().getNewestDataForKey(daysKey).toInt();
+    SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM SignIn");
+    for (; !rows.atEnd(); rows.next()) {
+        gifts.push_back(ResourceItemDataFactory::createModel(rows.getInt("RID"), rows.getInt("Amount")));
+    }
+    for (int day = 0; day < int(gifts.size()); ++day) addDay(day);
+
+    auto* const button = find<ui::Button>("getBtn");
+    button->addClickEventListener([this](Node&) { receive(); });
+    button->setEnabled(hasGift() && taken < int(gifts.size()));
+    find<Node>("CloseBtn")->getParent()->setVisible(!button->isEnabled());
+    return true;
+}
+
+void SignIn2020::addDay(int day) {
+    const ResourceItemData& gift = gifts[size_t(day)];
+    const RefPtr<LoadEffect> cell = LoadEffect::create(getCell(gift.resourceType));
+    cell->setPosition({100 + 156 * float(day), 210});
+    setTextWithLanguage(cell->find<ui::Text>("dayText"), firstDayText + day);
+    cell->find<ui::Text>("amountText")->setString("+" + getNumString(gift.amount));
+    if (gift.resourceType == EN_RESOURCE_TYPE::EquipPieces) {
+        showEquip(*cell, *EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(gift.equipType), gift.equipIndex));
+    }
+    if (gift.resourceType == EN_RESOURCE_TYPE::Chest) {
+        const ChestInfoModel chest = ResourceItemDataFactory::getChestModel(gift.chestId);
+        cell->find<Node>("itemSp")->setPicture(chest.getChestFileName());
+    }
+    find<Node>("itemHolder")->addChild(cell);
+    cell->play(day < taken ? "getted" : day == taken ? "selected" : "normal");
+}
+
+// Closes together with the pop-up that shows the gift.
+void SignIn2020::receive() {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    auto* const button = find<ui::Button>("getBtn");
+    button->setEnabled(false);
+    const Batch batch("SignIn::getReward", ifHere(this, [this, button](bool succeeded) {
+                          if (!succeeded) return button->setEnabled(true);
+                          ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifHere(this, [this] { close(); }));
+                      }));
+    store().setDataForKey(daysKey, taken + 1);
+    store().setDataForKey(takenTodayKey, true);
+    gifts[size_t(taken)].distribute();
+}

@@ -1,0 +1,21 @@
+#include "menu/popups/GiftItems.h"
+
+#include "gifts/Offline2023Layer.h"
+#include "gifts/SignIn2020.h"
+#include "kit/KeyValueStore.h"
+#include "menu/SystemOpenConditionMgr.h"
+
+using Gates = SystemOpenConditionMgr;
+
+void CheckPopUpItem_SignIn::doSomething() {
+    const bool isTimeForIt = Gates::isOpenedByGameCnt_SignInSystem() && SignIn2020::hasGift();
+    isTimeForIt ? show(SignIn2020::create()) : nextStep();
+}
+
+void CheckPopUpItem_offlineReward::doSomething() {
+    constexpr int worthALook = 600;
+    const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() &&
+                             OfflineDataSingleton::getOfflineSecond() > worthALook &&
+                             !KeyValueStore::getBool("hasShowOfflineReward");
+    isTimeForIt ? show(Offline2023Layer::create()) : nextStep();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "menu/popups/CheckPopUpItemMgr.h"
+
+// Today's gift.
+class CheckPopUpItem_SignIn : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};
+
+// What has waited for the player, once a day, if he was away for more than ten minutes.
+class CheckPopUpItem_offlineReward : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};

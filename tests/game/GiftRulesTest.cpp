@@ -1,0 +1,60 @@
+// What is found while the player is away.
+
+#include <gtest/gtest.h>
+
+#include "gifts/OfflineDataSingleton.h"
+
+namespace {
+
+using Item = OfflineSearch::Item;
+
+std::shared_ptr<Item> item(int rid, int rate, int costSeconds, int group) {
+    const auto made = std::make_shared<Item>();
+    made->itemType = rid;
+    made->rate = rate;
+    made->costSeconds = costSeconds;
+    made->group = group;
+    return made;
+}
+
+std::pair<int, int> find(const Item& item) { return {item.itemType, 1}; }
+
+}  // namespace
+
+TEST(OfflineRewards, AreKeptAsText) {
+    const OfflineRewards rewards = {{101, 350}, {2005, 3}};
+    EXPECT_EQ(toText(rewards), "|101,350||2005,3|");
+    EXPECT_EQ(offlineRewardsFromText("|101,350||2005,3|"), rewards);
+    EXPECT_EQ(offlineRewardsFromText("|101||7,|x"), (OfflineRewards{{7, 0}}));
+    EXPECT_TRUE(offlineRewardsFromText("").empty());
+}
+
+TEST(OfflineSearch, SpendsItsTime) {
+    OfflineSearch search{.secondsLeft = 1000, .mostKinds = 9};
+    search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, find);
+    EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // groups take turns
+    EXPECT_EQ(search.secondsSpent, 1000);
+    search.run({item(1, 50, 90, 0)}, find);
+    EXPECT_EQ(search.secondsSpent, 1000);
+}
+
+TEST(OfflineSearch, TakesTheNearestRate) {
+    // Of numbers below 100, 0 to 19 lie nearest to 10; 20 lies between the two.
+    OfflineSearch search{.secondsLeft = 9000, .mostKinds = 9};
+    search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, find);
+    OfflineSearch same;
+    int low = 0;
+    for (int i = 0; i < 9000; ++i) low += same.draw() < 20;
+    ASSERT_EQ(search.found.size(), 2u);
+    for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
+}
+
+TEST(OfflineSearch, Ends) {
+    OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .mostKinds = 1};
+    full.run({item(1, 0, 10, 0)}, find);  // finds only what has no room
+    EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
+    OfflineSearch free{.secondsLeft = 100, .mostKinds = 1};
+    free.run({item(1, 0, 0, 0)}, find);
+    EXPECT_EQ(free.found, (OfflineRewards{{1, 10000}}));
+    free.run({}, find);
+}

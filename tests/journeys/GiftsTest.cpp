@@ -1,0 +1,57 @@
+// What waits for a player who comes back.
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "tests/journeys/WholeGame.h"
+
+namespace {
+
+class Gifts : public WholeGame {
+protected:
+    Gifts() { isLeftAlone = false; }
+    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+    // Taps twice, as somebody in a hurry does, and looks at what he gets.
+    void take(const char* button, const char* name) {
+        tap(button);
+        tapIfThere(button);
+        waitFor("ClickToContinue");
+        picture(name);
+        tap("clickPanel");
+        seconds(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Gifts, WaitOneAfterTheOther) {
+    enterGame();
+    server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
+    const std::string start = std::to_string(int(now) - 9 * 3600);
+    server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12,"SignDay_5":4,"offlineTime":)" + start + "}");
+    enterAgain();
+
+    waitFor("getBtn");
+    seconds(1);
+    picture("signin");
+    EXPECT_FALSE(see("CloseBtn"));
+    take("getBtn", "signin-taken");
+    EXPECT_EQ(balance("DiamondsNum"), 20);
+    EXPECT_EQ(kept("SignDay_5"), 5);
+
+    waitFor("RecBtn");
+    picture("offline");
+    tap("QuickRecBtn");
+    seconds(1);
+    picture("offline-quick");
+    press(KeyBack);
+    seconds(1);
+    take("RecBtn", "offline-taken");
+    const int coins = balance("CoinsNum");
+    EXPECT_GT(coins, 0);
+    EXPECT_FALSE(see("RecBtn"));
+
+    enterAgain();
+    seconds(2);
+    picture("gifts-menu");
+    EXPECT_FALSE(see("CloseBtn"));
+    EXPECT_EQ(balance("CoinsNum"), coins);
+}
