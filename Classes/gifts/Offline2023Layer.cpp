@@ -9,14 +9,12 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
+#include "gifts/RewardCells.h"
 #include "kit/KeyValueStore.h"
 #include "modes/league/League2021Layer.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
-
-constexpr size_t cellsPerRow = 5;
-constexpr Size rowSize = {380, 70};
 
 const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 
@@ -56,22 +54,11 @@ bool OfflinePopUp::init(const std::string& file, bool quick) {
 }
 
 void OfflinePopUp::initList() {
+    constexpr CellRow row = {"2023Offline/OfflineItem5.csb", "Item_", {380, 70}, {}};
     rewards = OfflineDataSingleton::getOfflineReward2(isQuick);
-    for (size_t first = 0; first < rewards.size(); first += cellsPerRow) addRow(first);
+    const std::vector<Node*> cells = addCells(*find<ui::ListView>("ListView_1"), row, rewards.size());
+    for (size_t i = 0; i < cells.size(); ++i) showReward(cells[i], rewards[i]);
     setButtonsEnabled(true);
-}
-
-void OfflinePopUp::addRow(size_t first) {
-    const RefPtr<ui::Layout> row = ui::Layout::create();
-    row->setContentSize(rowSize);
-    const RefPtr<Node> cells = SceneOwner::load("2023Offline/OfflineItem5.csb");
-    row->addChild(cells);
-    for (size_t i = 0; i < cellsPerRow; ++i) {
-        Node* const cell = find<Node>(cells, "Item_" + std::to_string(i));
-        cell->setVisible(first + i < rewards.size());
-        if (cell->isVisible()) showReward(cell, rewards[first + i]);
-    }
-    find<ui::ListView>("ListView_1")->append(row);
 }
 
 void OfflinePopUp::receive() {

@@ -17,8 +17,6 @@ protected:
     virtual void setButtonsEnabled(bool on) = 0;
 
 private:
-    void addRow(size_t first);
-
     OfflineRewards rewards;
     bool isQuick = false;
 };

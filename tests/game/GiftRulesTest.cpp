@@ -1,7 +1,11 @@
-// What is found while the player is away.
+// What is found while the player is away, and what the lucky wheels hold.
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "core/tables/Tables.h"
+#include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/OfflineDataSingleton.h"
 
 namespace {
@@ -15,6 +19,15 @@ std::shared_ptr<Item> item(int rid, int rate, int costSeconds, int group) {
     made->costSeconds = costSeconds;
     made->group = group;
     return made;
+}
+
+std::shared_ptr<cfg::LuckTurntable2023> poolRow(int prizeType, int ownerOnly, int rid) {
+    const auto row = std::make_shared<cfg::LuckTurntable2023>();
+    row->prizeType = prizeType;
+    row->ownerOnly = ownerOnly;
+    row->goodsList = {std::make_shared<cfg::bd::goods>()};
+    row->goodsList[0]->rid = rid;
+    return row;
 }
 
 std::pair<int, int> find(const Item& item) { return {item.itemType, 1}; }
@@ -57,4 +70,27 @@ TEST(OfflineSearch, Ends) {
     free.run({item(1, 0, 0, 0)}, find);
     EXPECT_EQ(free.found, (OfflineRewards{{1, 10000}}));
     free.run({}, find);
+}
+
+TEST(Turntable, ShowsRacketsOfThePlayer) {
+    using Rids = std::vector<int>;
+    const Rids prizes = {1, 2, 3, 4, 5, 6, 7, 8};
+    EXPECT_EQ(makeDayRacketData(prizes, {}), prizes);
+    EXPECT_EQ(makeDayRacketData(prizes, {2}), prizes);  // is there already
+    EXPECT_EQ(makeDayRacketData(prizes, {2, 50}), (Rids{1, 2, 3, 50, 5, 6, 7, 8}));
+    const Rids many = makeDayRacketData(prizes, {50, 51, 52, 53});
+    EXPECT_TRUE(std::all_of(many.begin() + 3, many.begin() + 6, [](int rid) { return rid >= 50; }));
+    EXPECT_EQ(many[6], 7);
+    EXPECT_EQ(makeDayRacketData({1, 2}, {50}), (Rids{1, 2}));
+
+    const PoolRows rows = {poolRow(2, 0, 7), poolRow(0, 0, 8), poolRow(2, 0, 7), poolRow(0, 1, 9), poolRow(2, 1, 10)};
+    EXPECT_EQ(getOfferedPrizes(rows, {}), (Rids{7}));
+    EXPECT_EQ(getOfferedPrizes(rows, {10, 8, 7, 9}), (Rids{7, 10, 9}));
+}
+
+TEST(Turntable, BringsTheSlotToTheTop) {
+    for (int slot = 0; slot < 10; ++slot) {
+        const float stands = TurntableWheel::getAngle(slot, 10) + 36 * float(slot);  // each cell lies 36 degrees on
+        EXPECT_FLOAT_EQ(std::remainder(stands, 360.0f), 0) << slot;
+    }
 }

@@ -1,6 +1,7 @@
 // What waits for a player who comes back.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -54,4 +55,57 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     picture("gifts-menu");
     EXPECT_FALSE(see("CloseBtn"));
     EXPECT_EQ(balance("CoinsNum"), coins);
+}
+
+TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
+    isLeftAlone = true;
+    enterGame();
+    server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
+    server->setValues(player, R"({"totalGameV3X":7})");
+    enterAgain();
+    seconds(1);
+    picture("wheel-menu");
+    tap("LotteryButton");
+    seconds(1);
+    picture("wheel-rackets");
+    tap("BuyBtnR");
+    tapIfThere("BuyBtnR");
+    seconds(1);
+    picture("wheel-turning");
+    press(KeyBack);  // keeps it open
+    waitFor("ClickToContinue", 20);
+    picture("wheel-won");
+    EXPECT_EQ(balance("DiamondsNum"), 80);
+    tap("clickPanel");
+    seconds(1);
+
+    tap("LuckyBtn");
+    tap("ButtonPool");
+    seconds(1);
+    picture("wheel-pools");
+    press(KeyBack);
+    seconds(1);
+    picture("wheel-prizes");
+    tap("FreeBuyBtn");
+    seconds(2.9f);
+    picture("wheel-stopped");
+    waitFor("ClickToContinue", 20);
+    picture("wheel-prize");
+    tap("clickPanel");
+    seconds(1);
+    EXPECT_EQ(kept("turntableFreeCount"), 1);
+    EXPECT_TRUE(see("AdBtn"));
+}
+
+TEST_F(Gifts, TheWheelsAreFair) {
+    enterGame();
+    constexpr int draws = 10000, slots = 10;
+    std::array<int, slots> rackets{}, prizes{};
+    for (int i = 0; i < draws; ++i) {
+        ++rackets.at(size_t(LotteryTurntable2023DataSingleton::lotteryByRacket()));
+        ++prizes.at(size_t(LotteryTurntable2023DataSingleton::lotteryByPool(1)));
+    }
+    for (const auto& counts : {rackets, prizes}) {
+        for (const int count : counts) EXPECT_NEAR(count, draws / slots, 150);  // five times the usual deviation
+    }
 }

@@ -5,6 +5,7 @@
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
+#include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "kit/KeyValueStore.h"
 #include "menu/SystemOpenConditionMgr.h"
@@ -17,6 +18,7 @@ namespace {
 
 const NodeClass<ShopNode> shopNode("ShopNode");
 const NodeClass<SnsNode> snsNode("SnsNode");
+const NodeClass<LotteryNode> lotteryNode("LotteryNode");
 const NodeClass<OfflineNode> offlineNode("OfflineNode");
 const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 
@@ -60,7 +62,15 @@ void ShopNode::showDailyEquipTips() {
     tips->setTips(1, 914, 0.5f, 3);
 }
 
-// ---- What has waited
+// ---- Gifts
+
+bool LotteryNode::shouldShow() { return Gates::isOpenedByGameCnt_Lottery2021(); }
+
+void LotteryNode::initAfterLoadFromCsb() {
+    LeftItem_abstract::initAfterLoadFromCsb();
+    watchNews("CheckLotteryRedPoint", [] { return LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(false); });
+    setClickedCallback([] { openPopUp(LotteryTurntable2023Layer::create()); });
+}
 
 bool OfflineNode::shouldShow() { return Gates::isOpenedByGameCnt_StartPkgSystem(); }
 

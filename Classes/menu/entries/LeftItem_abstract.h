@@ -39,6 +39,16 @@ public:
     static bool shouldShow();
 };
 
+// The lucky wheels, with a badge as long as today's free spin is left.
+class LotteryNode : public LeftItem_abstract {
+public:
+    static bool shouldShow();
+    void initAfterLoadFromCsb() override;
+
+private:
+    const char* getButtonName() const override { return "LotteryButton"; }
+};
+
 // What has waited for the player.
 class OfflineNode : public LeftItem_abstract {
 public:

@@ -14,6 +14,7 @@ bool LeftItemsContainerNode::init(Protocol_LeftItemsContainer& menu) {
         SnsNode* const ranks = add<SnsNode>("MainLayer/SnsNode.csb");
         if (ranks) ranks->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showNetRank(); });
     }
+    add<LotteryNode>("MainLayer/LotteryNode.csb");
     add<OfflineNode>("MainLayer/OfflineNode.csb");
     add<FreeAdCoinsNode>("MainLayer/FreeAdCoinsNode.csb");
     return true;

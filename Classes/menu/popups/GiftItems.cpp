@@ -1,5 +1,6 @@
 #include "menu/popups/GiftItems.h"
 
+#include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "gifts/SignIn2020.h"
 #include "kit/KeyValueStore.h"
@@ -18,4 +19,10 @@ void CheckPopUpItem_offlineReward::doSomething() {
                              OfflineDataSingleton::getOfflineSecond() > worthALook &&
                              !KeyValueStore::getBool("hasShowOfflineReward");
     isTimeForIt ? show(Offline2023Layer::create()) : nextStep();
+}
+
+void CheckPopUpItem_Lottery::doSomething() {
+    const bool isTimeForIt = Gates::isOpenedByGameCnt_Lottery2021() && KeyValueStore::getInt("dailyGameCnt") > 0 &&
+                             !KeyValueStore::getBool("hasShowLottry");
+    isTimeForIt ? show(LotteryTurntable2023Layer::create()) : nextStep();
 }

@@ -11,3 +11,8 @@ class CheckPopUpItem_SignIn : public CheckPopUpItem_abstract {
 class CheckPopUpItem_offlineReward : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
+
+// The lucky wheels, once a day, after a match.
+class CheckPopUpItem_Lottery : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};

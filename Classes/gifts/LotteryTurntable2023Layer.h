@@ -1,0 +1,51 @@
+#pragma once
+
+#include "economy/rewards/ResourceItemData.h"
+#include "gifts/GiftPopUp.h"
+#include "gifts/LotteryTurntable2023DataSingleton.h"
+
+// One of the wheels: its cells turn under a frame that stays.
+class TurntableWheel {
+public:
+    using Prizes = LotteryTurntable2023DataSingleton::Prizes;
+
+    void show(Node* page, const Prizes& prizes);
+    const Prizes& getPrizes() const { return prizes; }
+    // Stops with this slot under the frame, which blinks then.
+    void turn(int slot, std::function<void()> done) const;
+
+    // In degrees: some full turns, and what brings the slot to the top.
+    static float getAngle(int slot, int slots) { return 4 * 360 - 360.0f / float(slots) * float(slot); }
+
+private:
+    Node* page = nullptr;
+    Prizes prizes;
+};
+
+// The lucky wheels: rackets for diamonds, and other things once a day for free
+// and then for videos.
+class LotteryTurntable2023Layer : public GiftPopUp {
+public:
+    static RefPtr<LotteryTurntable2023Layer> create() { return make<LotteryTurntable2023Layer>(); }
+    bool init() override;
+
+private:
+    void setBtnsClick();
+    void setLuckyPage();
+    void setPoolPage();
+    void openPool();
+    void refreshPool();
+    void showTime();
+
+    void buySpins(int count, int price);
+    void watchVideo();
+    void spinPool(bool video);
+    // Everything is paid and given before the wheel turns: whoever leaves
+    // meanwhile has his prizes.
+    void spin(const TurntableWheel& wheel, std::vector<int> slots, const std::function<void()>& pay);
+    void turn(const TurntableWheel& wheel, std::vector<int> slots, const std::vector<ResourceItemData>& won);
+    void setTurning(bool on);
+
+    TurntableWheel rackets, prizes;
+    int pool = 1;
+};
