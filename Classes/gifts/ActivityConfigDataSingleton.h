@@ -52,7 +52,8 @@ public:
     void setGiftSkinActivityReceive2023(int skinId, giftSkinReceiveType reward, int rid, int count);
 
     // ---- The match that is being played
-    int configId2023 = 0;  // its event: a row of the table
+    int configId2023 = 0;      // its event: a row of the table
+    bool triesRacket = false;  // or it is a training, for which the event lends a racket
     std::shared_ptr<cfg::MaxGift2023Config> getGiftSkinActivityConfigItem2023() const;
     int GetSkinActivityLevel2023() const;
     // It has ended, whoever won.

@@ -1,5 +1,7 @@
 #include "match/GameModes.h"
 
+#include <utility>
+
 #include <algorithm>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -26,9 +28,11 @@ namespace {
 
 int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
 
-// The starter pack lends its racket.
+// The starter pack lends its racket, and the skin event another one.
 void prepareTraining(MatchSettings& settings) {
     if (PackOffers::In().triesRacket) settings.trialRacket = RacketLook::Fish;
+    const bool isOfEvent = std::exchange(ActivityConfigDataSingleton::getInstance()->triesRacket, false);
+    if (isOfEvent) settings.trialRacket = RacketLook::Racket9900;
 }
 
 void prepareTournament(MatchSettings& settings) {

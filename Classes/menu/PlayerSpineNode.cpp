@@ -1,10 +1,12 @@
 #include "menu/PlayerSpineNode.h"
 
+#include "app/Global.h"
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "menu/SystemOpenConditionMgr.h"
+#include "simulation/control/CharacterData.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
@@ -26,6 +28,7 @@ void PlayerSpineNode::initPlayerAnimation() {
     find<Node>("playerNode")->addChild(figure);
     figure->addShadow();
     const auto dress = [this](void*) { EquipDataManager::getInstance()->wearSelf(figure->getSkeleton()); };
+    Global::In().playerCharacter->initSelfData();  // the last match may have lent him a suit
     dress(nullptr);
     Events::In().listen("Event_refreshPlayerDress", dress, this);
     stand();

@@ -2,6 +2,7 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
+#include "match/GameLayer.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -95,6 +96,50 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     seconds(1);
     EXPECT_EQ(kept("turntableFreeCount"), 1);
     EXPECT_TRUE(see("AdBtn"));
+}
+
+TEST_F(Gifts, ASuitIsTriedAndRewarded) {
+    enterGame();
+    server->setProfile(player, R"({"CoinsNum":0})");
+    server->setValues(player, R"({"totalGameV3X":2,"LeagueTrophyUNLOCK":1,"SignDay_5":4})");
+    enterAgain();
+    waitFor("BtnPk");
+    seconds(1);
+    picture("event");
+    tap("ZYPKBtn");
+    picture("event-second");
+    tap("QPGiftBtn");
+    picture("event-racket");
+    tap("SJPKBtn");
+    tap("BtnPk");
+    waitFor("btnPanel", 30);
+    seconds(3);
+    picture("event-match");
+    dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front()).delayShowGameOver(false, false);
+    waitFor("getBtn");
+    seconds(1);
+    tap("getBtn");
+    waitFor("LuckyBtn", 20);  // comes after the first match of the day
+    press(KeyBack);
+    seconds(1);
+    picture("event-menu");
+    const int coins = balance("CoinsNum");
+    tap("SkinGiftNode");
+    seconds(1);
+    picture("event-won");
+    tap("btn");
+    tapIfThere("btn");
+    waitFor("ClickToContinue");
+    tap("clickPanel");
+    seconds(1);
+    picture("event-taken");
+    EXPECT_EQ(balance("CoinsNum"), coins + 1000);
+
+    tap("QPGiftBtn");
+    tap("TrialBtn");
+    waitFor("btnPanel", 20);
+    seconds(3);
+    picture("event-training");
 }
 
 TEST_F(Gifts, TheWheelsAreFair) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "gifts/ActivityConfigDataSingleton.h"
+#include "gifts/MaxGift2023Layer.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
@@ -18,11 +19,11 @@ const NodeClass<GiftSkinNode> giftSkinNode("GiftSkinNode");
 }  // namespace
 
 void GiftSkinNode::initAfterLoadFromCsb() {
-    setVisible(clickedCallback && ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0);
+    setVisible(ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0);
     if (!isVisible()) return;
     find<ui::Button>("Btn")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
-        clickedCallback();
+        openPopUp(MaxGift2023Layer::create());
     });
     find<Node>("Light")->runAction(act::repeatForever(act::rotateBy(5, 360)));
     if (const auto event = cfg::Tables::In().maxGift2023Config.find(0)) {

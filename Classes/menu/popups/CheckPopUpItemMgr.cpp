@@ -20,15 +20,16 @@ void CheckPopUpItemMgr::checkPopOrder() {
     static CheckPopUpItem_offlineReward offlineReward;
     static CheckPopUpItem_StartPackage startPackage;
     static CheckPopUpItem_Lottery lottery;
+    static CheckPopUpItem_SkinGift skinGift;
     static CheckPopUpItem_ExtraGift extraGift;
     static CheckPopUpItem_HeadWear headWear;
     static CheckPopUpItem_ExtraGold extraGold;
     static CheckPopUpItem_NetRankChanged netRankChanged;
     static CheckPopUpItem_NetRankSummary netRankSummary;
     static CheckPopUpItem_FinalStep finalStep;
-    static CheckPopUpItem_abstract* const queue[] = {&signIn,         &offlineReward, &startPackage, &lottery,
-                                                     &extraGift,      &headWear,      &extraGold,    &netRankChanged,
-                                                     &netRankSummary, &finalStep};
+    static CheckPopUpItem_abstract* const queue[] = {&signIn,         &offlineReward,  &startPackage, &lottery,
+                                                     &skinGift,       &extraGift,      &headWear,     &extraGold,
+                                                     &netRankChanged, &netRankSummary, &finalStep};
 
     menuOfQueue = MainLayer5::Inst;
     CheckPopUpItem_abstract* last = nullptr;

@@ -1,6 +1,8 @@
 #include "menu/popups/GiftItems.h"
 
+#include "gifts/ActivityConfigDataSingleton.h"
 #include "gifts/LotteryTurntable2023Layer.h"
+#include "gifts/MaxGift2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "gifts/SignIn2020.h"
 #include "kit/KeyValueStore.h"
@@ -25,4 +27,13 @@ void CheckPopUpItem_Lottery::doSomething() {
     const bool isTimeForIt = Gates::isOpenedByGameCnt_Lottery2021() && KeyValueStore::getInt("dailyGameCnt") > 0 &&
                              !KeyValueStore::getBool("hasShowLottry");
     isTimeForIt ? show(LotteryTurntable2023Layer::create()) : nextStep();
+}
+
+// Whoever has already opened it himself is left alone.
+void CheckPopUpItem_SkinGift::doSomething() {
+    constexpr const char* shownToday = "SkinGift2023Showed";
+    const bool isOpen = ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0;
+    if (!isOpen || KeyValueStore::getBool(shownToday)) return nextStep();
+    KeyValueStore::set(shownToday, true);
+    if (!MaxGift2023Layer::Inst) show(MaxGift2023Layer::create());
 }

@@ -16,3 +16,8 @@ class CheckPopUpItem_offlineReward : public CheckPopUpItem_abstract {
 class CheckPopUpItem_Lottery : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
+
+// The skin event, once a day.
+class CheckPopUpItem_SkinGift : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};

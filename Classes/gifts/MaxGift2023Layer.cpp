@@ -1,0 +1,77 @@
+#include "gifts/MaxGift2023Layer.h"
+
+#include "app/Global.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/tables/Tables.h"
+#include "engine/ui/Button.h"
+#include "gifts/ActivityConfigDataSingleton.h"
+#include "menu/Loading.h"
+#include "ui/base/CommonUtils.h"
+
+bool MaxGift2023Layer::init() {
+    if (!GiftPopUp::init("2023BigGift/2023BigGift.csb", "ON")) return false;
+    Inst = this;
+    suit.setNode(find<Node>("PkNode"));
+    suit.SetConfig(0);
+    setBtnsClick();
+    find<ui::Button>("BtnPk")->addClickEventListener([this](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        suit.startMatch();
+        leave();
+    });
+    find<ui::Button>("TrialBtn")->addClickEventListener([](Node&) { tryRacket(); });
+    timeSchedule();
+    return true;
+}
+
+void MaxGift2023Layer::setBtnsClick() {
+    const auto& tabs = find<Node>("BtnsNode")->getChildren();
+    for (const auto& event : cfg::Tables::In().maxGift2023Config.rows()) {
+        if (event->nameId <= 0 || size_t(event->id) >= tabs.size()) continue;
+        setTextWithLanguage(find<ui::Text>(tabs[size_t(event->id)], "text"), event->nameId);
+    }
+    const auto bind = [this](const char* tab, int config) {
+        find<ui::Button>(tab)->addClickEventListener([this, config](Node& clicked) {
+            SoundControl::sharedCenter()->myPlayEffect("button");
+            for (const RefPtr<Node>& button : find<Node>("BtnsNode")->getChildren()) {
+                find<Node>(button, "select")->setVisible(button == &clicked);
+            }
+            const bool isSuit = config >= 0;
+            find<Node>("PkNode")->setVisible(isSuit);
+            find<Node>("GiftNode")->setVisible(!isSuit);
+            if (isSuit) suit.SetConfig(config);
+        });
+    };
+    bind("SJPKBtn", 0);
+    bind("ZYPKBtn", 1);
+    bind("QPGiftBtn", -1);
+}
+
+// ---- Time
+
+void MaxGift2023Layer::timeSchedule() {
+    const int left = ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023();
+    if (left <= 0) return after(0, [this] { leave(); });
+    for (const char* page : {"PkNode", "GiftNode"}) {
+        CommonUtils::localizeText(find<ui::Text>(find<Node>(page), "timeText"), getTimeString(left), 0);
+    }
+    after(1, [this] { timeSchedule(); });
+}
+
+std::string MaxGift2023Layer::getTimeString(int seconds) {
+    constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+    const auto part = [](int count, int unit) {
+        return (count < 10 ? "0" : "") + std::to_string(count) + getStringWithId(unit);
+    };
+    const std::string days = seconds >= day ? part(seconds / day, 304) : "";
+    return days + part(seconds % day / hour, 427) + part(seconds % hour / minute, 426);
+}
+
+// ---- The racket
+
+void MaxGift2023Layer::tryRacket() {
+    ActivityConfigDataSingleton::getInstance()->triesRacket = true;
+    Global::In().gameMode = GameMode::Training;
+    Loading::go(Loading::Match);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "gifts/GiftPopUp.h"
+#include "gifts/MaxGift2023PkNode.h"
+
+// The skin event: two suits to be tried in matches, and a racket to be tried in training. It closes with its time.
+class MaxGift2023Layer : public GiftPopUp {
+public:
+    static RefPtr<MaxGift2023Layer> create() { return make<MaxGift2023Layer>(); }
+    bool init() override;
+
+    // The one that is open; null for none.
+    static inline WeakPtr<MaxGift2023Layer> Inst;
+    // "02天03小时04分"; the last day has no days.
+    static std::string getTimeString(int seconds);
+
+private:
+    void setBtnsClick();
+    void timeSchedule();
+    static void tryRacket();
+
+    MaxGift2023PkNode suit;
+};

@@ -1,0 +1,114 @@
+#include "gifts/MaxGift2023PkNode.h"
+
+#include <algorithm>
+
+#include "app/Global.h"
+#include "core/tables/Tables.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LoadingBar.h"
+#include "gifts/ActivityConfigDataSingleton.h"
+#include "match/GameModes.h"
+#include "match/hud/GameModeAni.h"
+#include "modes/Opponents.h"
+#include "simulation/avatar/DressUp.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/SceneOwner.h"
+
+namespace {
+
+constexpr int matches = 3;
+
+ActivityConfigDataSingleton& state() { return *ActivityConfigDataSingleton::getInstance(); }
+giftSkinReceiveType getReward(int slot) { return giftSkinReceiveType(int(giftSkinReceiveType::First) << slot); }
+
+void show(Node* item, const char* name, bool shown) { SceneOwner::find<Node>(item, name)->setVisible(shown); }
+
+}  // namespace
+
+void MaxGift2023PkNode::SetConfig(int id) {
+    event = cfg::Tables::In().maxGift2023Config.find(id);
+    if (!event) return;
+    state().configId2023 = id;
+    updateLevel();
+    setSkin();
+}
+
+// ---- Matches and their rewards
+
+void MaxGift2023PkNode::updateLevel() {
+    const int level = state().getGiftSkinActivityLevel2023(event->skinId);
+    show(page, "BtnPk", level < matches);
+    SceneOwner::find<ui::LoadingBar>(page, "LoadingBar_1")
+        ->setPercent(100 * float(std::clamp(level, 1, matches) - 1) / (matches - 1));
+    for (int slot = 0; slot < matches; ++slot) {
+        show(page, ("lv" + std::to_string(slot + 1) + "pass").c_str(), level > slot);
+        updateItem(slot, level);
+    }
+}
+
+void MaxGift2023PkNode::updateItem(int slot, int level) {
+    if (size_t(slot) >= event->rewards.size()) return;
+    Node* const item = SceneOwner::find<Node>(page, "item" + std::to_string(slot + 1));
+    const bool isTaken = state().getGiftSkinActivityReceiveStatue2023(event->skinId, getReward(slot));
+    const bool isReached = level > slot, canReceive = isReached && !isTaken;
+    const cfg::gift2023::Reward& reward = *event->rewards[size_t(slot)];
+    ItemIcon2023Help::setIcon(reward.rid, *SceneOwner::find<Sprite>(item, "icon"));
+    show(item, "receive", isTaken);
+    show(item, "BoxR", canReceive);
+    show(item, "Dot", canReceive);
+    SceneOwner::play(SceneOwner::find<Node>(item, "Dot"), "Ready_Loop", true);
+    auto* const button = SceneOwner::find<ui::Button>(item, "btn");
+    button->setEnabled(canReceive);
+    button->addClickEventListener([this, slot](Node&) { receive(slot); });
+
+    const bool isLast = slot == matches - 1;
+    if (!isLast) return SceneOwner::find<ui::Text>(item, "cnt")->setString("X" + std::to_string(reward.count));
+    show(item, "Lock", !isReached);
+    show(item, "InfoSprite", !isReached);
+    show(item, "Info", !isReached);
+    show(item, "tipNode", false);
+    SceneOwner::find<ui::Button>(item, "Info")->addClickEventListener([item](Node&) {
+        show(item, "tipNode", !SceneOwner::find<Node>(item, "tipNode")->isVisible());
+    });
+}
+
+void MaxGift2023PkNode::receive(int slot) {
+    const cfg::gift2023::Reward& reward = *event->rewards[size_t(slot)];
+    state().setGiftSkinActivityReceive2023(event->skinId, getReward(slot), reward.rid, reward.count);
+    updateLevel();
+}
+
+void MaxGift2023PkNode::startMatch() const {
+    const int level = state().getGiftSkinActivityLevel2023(event->skinId);
+    if (size_t(level) >= event->ais.size()) return;
+    const cfg::gift2023::Ai& opponent = *event->ais[size_t(level)];
+    const Equip_abstract* suit = ResourceItemDataFactory::getEquipModel(opponent.skin);
+    if (!suit) suit = EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, 0);
+    challenge({.nick = suit->getDisplayName(), .rank = opponent.rank, .index = opponent.aiid, .suit = suit->index});
+    Global::In().gameMode = GameMode::SkinTrial;
+    openPopUp(GameModeAni::create());
+}
+
+// ---- The figure
+
+// Stands there as the player will in the match.
+void MaxGift2023PkNode::setSkin() {
+    if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event->skinId)) {
+        CommonUtils::localizeText(SceneOwner::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);
+    }
+    S2CRoles role = Global::In().playerCharacter->role;
+    getGameMode(GameMode::SkinTrial).dress(role);
+    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+    figure->setScale(0.75f);
+    figure->displayAnimation(GameAnimationType::MenuStand, true);
+    DressUp::setRole(figure->getSkeleton(), role);
+    Node* const place = SceneOwner::find<Node>(page, "Node_Player");
+    place->removeAllChildren();
+    place->addChild(figure);
+}
