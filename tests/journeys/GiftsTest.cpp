@@ -11,11 +11,12 @@ class Gifts : public WholeGame {
 protected:
     Gifts() { isLeftAlone = false; }
     static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
-    // Taps twice, as somebody in a hurry does, and looks at what he gets.
+    // Taps twice, as somebody in a hurry does, and the answer gets lost. Then he looks at what he has got.
     void take(const char* button, const char* name) {
+        server->dropNext(1);
         tap(button);
         tapIfThere(button);
-        waitFor("ClickToContinue");
+        waitFor("ClickToContinue", 30);
         picture(name);
         tap("clickPanel");
         seconds(1);
@@ -56,6 +57,14 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     picture("gifts-menu");
     EXPECT_FALSE(see("CloseBtn"));
     EXPECT_EQ(balance("CoinsNum"), coins);
+
+    now += 24 * 3600;
+    enterAgain();
+    waitFor("getBtn");
+    seconds(1);
+    take("getBtn", "signin-chest");
+    EXPECT_EQ(kept("SignDay_5"), 6);
+    EXPECT_TRUE(see("RecBtn"));
 }
 
 TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
@@ -69,12 +78,11 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     tap("LotteryButton");
     seconds(1);
     picture("wheel-rackets");
+    server->dropNext(1);
     tap("BuyBtnR");
     tapIfThere("BuyBtnR");
-    seconds(1);
-    picture("wheel-turning");
     press(KeyBack);  // keeps it open
-    waitFor("ClickToContinue", 20);
+    waitFor("ClickToContinue", 30);
     picture("wheel-won");
     EXPECT_EQ(balance("DiamondsNum"), 80);
     tap("clickPanel");
