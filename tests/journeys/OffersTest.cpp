@@ -4,7 +4,6 @@
 #include "economy/equip/EquipDataManager.h"
 #include "gifts/PackOffers.h"
 #include "gifts/SpecialGiftLayer.h"
-#include "kit/KeyValueStore.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -25,13 +24,14 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     server->setValues(player, R"({"totalGameV3X":6,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
     enterAgain();
-    KeyValueStore::set("newStartPackageShowed", false);
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 
     waitFor("TryBtn");
     seconds(1);
     picture("offer-starter");
+    close();
+    EXPECT_TRUE(see("BtnPk"));  // the skin event
     close();
     EXPECT_TRUE(see("chestitem") || see("enduranceitem"));
     picture("offer-league");

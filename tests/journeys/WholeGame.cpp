@@ -40,7 +40,6 @@ void WholeGame::skipOffers() {
 
 void WholeGame::enterGame() {
     signInAsGuest();
-    KeyValueStore::set("newStartPackageShowed", true);  // or its pop-up would lie over the menu
     skipLessons();
     waitFor("ButtonMatch");
 }
