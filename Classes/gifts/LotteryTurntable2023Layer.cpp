@@ -56,7 +56,6 @@ void TurntableWheel::show(Node* newPage, const Prizes& newPrizes) {
     page = newPage;
     prizes = newPrizes;
     const auto& cells = SceneOwner::find<Node>(page, "Items")->getChildren();
-    prizes.resize(std::min(prizes.size(), cells.size()));
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < prizes.size());
         if (i < prizes.size()) showPrize(cells[i], prizes[i]);

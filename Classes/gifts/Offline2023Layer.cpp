@@ -7,6 +7,7 @@
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/draw/Sprite.h"
+#include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "gifts/RewardCells.h"
@@ -59,12 +60,17 @@ void OfflinePopUp::initList() {
     const std::vector<Node*> cells = addCells(*find<ui::ListView>("ListView_1"), row, rewards.size());
     for (size_t i = 0; i < cells.size(); ++i) showReward(cells[i], rewards[i]);
     setButtonsEnabled(true);
+    Events::In().dispatch(OfflineDataSingleton::redPointEvent);
 }
 
 void OfflinePopUp::receive() {
     setButtonsEnabled(false);
-    OfflineDataSingleton::receiveOfflineReward(
-        rewards, isQuick, ifHere(this, [this](bool succeeded) { succeeded ? close() : setButtonsEnabled(true); }));
+    const auto onReceived = [this](bool succeeded) {
+        if (!succeeded) return setButtonsEnabled(true);
+        Events::In().dispatch(OfflineDataSingleton::redPointEvent);
+        close();
+    };
+    OfflineDataSingleton::receiveOfflineReward(rewards, isQuick, ifHere(this, onReceived));
 }
 
 // ---- After an absence

@@ -123,6 +123,8 @@ int OfflineDataSingleton::getOfflineSecond() {
     return int(std::clamp<int64_t>(seconds, 0, cfg::Tables::In().common().offlineMaxSeconds));
 }
 
+bool OfflineDataSingleton::isShowRedPoint() { return getKept(startKey) == 0 || isWorthALook(); }
+
 int OfflineDataSingleton::getOfflineHour() {
     for (const auto& item : cfg::Tables::In().common().offlineItems) {
         if (item->itemType != CoinsByRank || item->costSeconds <= 0) continue;

@@ -44,6 +44,11 @@ public:
 
     // Since when it counts, up to the most that counts.
     static int getOfflineSecond();
+    // Enough of it for a look.
+    static bool isWorthALook() { return getOfflineSecond() > 600; }
+    // Something waits, or the time hasn't begun yet.
+    static bool isShowRedPoint();
+    static constexpr const char* redPointEvent = "CheckOfflineRedPoint";
     // Coins in an hour, in the player's league.
     static int getOfflineHour();
     // Quick rewards taken today.

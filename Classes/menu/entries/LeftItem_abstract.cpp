@@ -76,7 +76,7 @@ bool OfflineNode::shouldShow() { return Gates::isOpenedByGameCnt_StartPkgSystem(
 
 void OfflineNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
-    playAnmDotAnim(Info);
+    watchNews(OfflineDataSingleton::redPointEvent, OfflineDataSingleton::isShowRedPoint);
     setClickedCallback([] { openPopUp(Offline2023Layer::create()); });
 }
 

@@ -16,9 +16,7 @@ void CheckPopUpItem_SignIn::doSomething() {
 }
 
 void CheckPopUpItem_offlineReward::doSomething() {
-    constexpr int worthALook = 600;
-    const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() &&
-                             OfflineDataSingleton::getOfflineSecond() > worthALook &&
+    const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() && OfflineDataSingleton::isWorthALook() &&
                              !KeyValueStore::getBool("hasShowOfflineReward");
     isTimeForIt ? show(Offline2023Layer::create()) : nextStep();
 }
