@@ -102,7 +102,7 @@ void MainMenuBtnsNode6::showEquipDot() {
 
 void MainMenuBtnsNode6::showFriendsDot() {
     BaseNode::find<Node>(find<Node>("ButtonFriends"), "ANM_Dot_Info")
-        ->setVisible(SnsDataSingleton::getInstance()->isShowRedDot());
+        ->setVisible(Gates::isOpenedByRank_FriendSystem() && SnsDataSingleton::getInstance()->isShowRedDot());
 }
 
 namespace {

@@ -1,7 +1,6 @@
 // Prints how many times as fast 10,000 moving sprites of 20 pictures are as with SDL's own renderer, which batches too.
-// Both draw the same pixels at the same places with the same smoothing, in the same order. SDL has a texture for each
-// picture; the engine has them on one page, as the package builder lays them. They are as small as coins and sparks: on
-// a machine without a graphics card, large ones would only show how fast it fills pixels.
+// Both draw the same pixels of one page at the same places with the same smoothing, in the same order. They are as
+// small as coins and sparks: on a machine without a graphics card, large ones would only show how fast it fills pixels.
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL.h>
@@ -83,13 +82,12 @@ public:
         const SDL_BlendMode premultiplied = SDL_ComposeCustomBlendMode(
             SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
             SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+        page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, Side * Kinds, Side);
         for (int kind = 0; kind < Kinds; ++kind) {
-            SDL_Texture* texture =
-                SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, Side, Side);
-            SDL_UpdateTexture(texture, nullptr, ball(kind).data.get(), Side * 4);
-            SDL_SetTextureBlendMode(texture, premultiplied);
-            textures.push_back(texture);
+            const SDL_Rect place = placeOnPage(kind);
+            SDL_UpdateTexture(page, &place, ball(kind).data.get(), Side * 4);
         }
+        SDL_SetTextureBlendMode(page, premultiplied);
     }
     ~Sdl() {
         SDL_DestroyRenderer(renderer);
@@ -101,15 +99,18 @@ public:
         for (int i = 0; i < Sprites; ++i) {
             const Vec2 at = placeOf(i, time);
             const SDL_FRect place{at.x - Side / 2, High - at.y - Side / 2, Side, Side};
-            SDL_RenderCopyF(renderer, textures[size_t(i % Kinds)], nullptr, &place);
+            const SDL_Rect picture = placeOnPage(i % Kinds);
+            SDL_RenderCopyF(renderer, page, &picture, &place);
         }
         SDL_RenderPresent(renderer);
     }
 
 private:
+    static SDL_Rect placeOnPage(int kind) { return {kind * Side, 0, Side, Side}; }
+
     SDL_Window* window;
     SDL_Renderer* renderer;
-    std::vector<SDL_Texture*> textures;
+    SDL_Texture* page;
 };
 
 // Seconds for the fastest picture of a turn: other programs only ever make one slower.

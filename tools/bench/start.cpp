@@ -23,6 +23,7 @@ namespace {
 constexpr int Starts = 5;
 constexpr int LongestStart = 20;  // seconds
 constexpr const char* FirstButton = "GuestLoginBtn";
+constexpr const char* Server = "127.0.0.9";  // nobody else plays there
 
 ui::Button* findButton(Node& node) {
     if (node.getName() == FirstButton) return dynamic_cast<ui::Button*>(&node);
@@ -35,7 +36,8 @@ ui::Button* findButton(Node& node) {
 // What the player waits for: a picture, and a button that goes down under the finger.
 int start(const std::string& profile) {
     if (!activity::start({.profileFolder = profile, .game = GAME_LIBRARY})) return 1;
-    const LaunchedGame game({.packageFolder = PACKAGE_DIR, .profileFolder = profile, .offscreen = true});
+    const LaunchedGame game(
+        {.packageFolder = PACKAGE_DIR, .profileFolder = profile, .serverAddress = Server, .offscreen = true});
     const auto press = [](float) {
         const ui::Button* button = findButton(*Director::In().getRunningScene());
         if (!button || !button->isVisible()) return;
@@ -62,8 +64,9 @@ int main(int count, char** arguments) {
     const std::string profile = std::filesystem::temp_directory_path() / "bench-start/";
     if (count > 1) return alarm(LongestStart), start(profile);
 
-    // The button comes once the game has found its server. One that runs already serves as well.
-    run(GAME_SERVER, "--data", (profile + "server").c_str(), "--for", std::to_string(getpid()).c_str());
+    // The button comes once the game has found its server.
+    run(GAME_SERVER, "--address", Server, "--data", (profile + "server").c_str(), "--for",
+        std::to_string(getpid()).c_str());
 
     using namespace std::chrono;
     double best = 1e9;  // other programs only ever make one slower

@@ -11,7 +11,7 @@ int countCups(const Trophies& trophies) { return std::accumulate(trophies.begin(
 std::optional<Trophies> trophiesFromText(const std::string& text) {
     const std::vector<int> counts = numbersFromText(text);
     if (counts.size() != leagueCount) return std::nullopt;
-    Trophies trophies;
+    Trophies trophies{};
     std::copy(counts.begin(), counts.end(), trophies.begin());
     return trophies;
 }
