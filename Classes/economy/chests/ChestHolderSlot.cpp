@@ -82,7 +82,7 @@ void ChestHolderSlot::playArrival() {
 void ChestHolderSlot::showClickUnlockTips() {
     const RefPtr<Tips> bubble = Tips::create();
     find<Node>("TipsNode")->addChild(bubble);
-    bubble->setTips(0, 424, false);
+    bubble->setTipsWithAutoClose(0, 424, 6, false);
     tips = bubble;
 }
 

@@ -20,7 +20,7 @@ public:
 
     // Its new chest falls from above.
     void playArrival();
-    // Tells a newcomer what to do with his first chest, until he taps one.
+    // Tells a newcomer what to do with his first chest, for some seconds.
     void showClickUnlockTips();
     void closeTips();
 

@@ -24,6 +24,11 @@ UserChestInfoModel getSlot(int holderId) {
 
 bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasChest() == UserChestInfoModel::Ready; }
 
+bool isMenuCovered() {
+    return std::ranges::any_of(Director::In().getRunningScene()->getChildren(),
+                               [](const RefPtr<Node>& each) { return each->getLocalZOrder() >= int(Height::PopUps); });
+}
+
 void play(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
 }  // namespace
@@ -124,8 +129,9 @@ void MenuChest::refresh() {
     if (isAnyUnlocking) chests().getTimer().addDelegate(this);
 }
 
-// They come a moment after the menu, so that one sees them fall.
+// They come a moment after the menu, and after what it had to say, so that one sees them fall.
 void MenuChest::welcomeNewChests() {
+    if (isMenuCovered()) return;
     auto& all = chests().getUserChestInfoModelsVector();
     for (size_t i = 0; i < std::min(slots.size(), all.size()); ++i) {
         if (!std::exchange(all[i].isNew, false)) continue;
