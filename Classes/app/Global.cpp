@@ -22,16 +22,6 @@
 
 std::string musicTrack = "MainMusic1";
 
-std::string getModeString(GameMode mode) {
-    switch (mode) {
-        case GameMode::Training: return "tutorial";
-        case GameMode::League: return "match";
-        case GameMode::OnlineRoom: return "localNet";
-        case GameMode::Tournament: return "tournament";
-        default: return {};
-    }
-}
-
 Global& Global::In() { return ofSession<Global>(); }
 
 void Global::initData() {

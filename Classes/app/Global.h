@@ -21,9 +21,6 @@ enum class GameMode : int {
     SkinTrial
 };
 
-// For statistics. Modes that they don't count have no name.
-std::string getModeString(GameMode mode);
-
 enum class EN_OPERATING_SYSTEM_TYPE;
 enum class MyLanguageType : int;
 

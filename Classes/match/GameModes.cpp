@@ -85,12 +85,14 @@ constexpr int everyLeague = 99;
 constexpr GameModeRow modes[] = {
     // Training
     {.label = "train",
+     .modeString = "tutorial",
      .createMatch = createMatch<MachineLayer>,
      .court = "Training",
      .prepare = prepareTraining,
      .hud = training},
     // League
     {.label = "match",
+     .modeString = "match",
      .entrance = Entrance::Search,
      .hud = league,
      .helpedLeagues = 1,
@@ -100,9 +102,15 @@ constexpr GameModeRow modes[] = {
     // OnlineLeague
     {.hud = league, .settle = CaculateTools::gameOverVsMatch},
     // OnlineRoom
-    {.label = "pvp", .entrance = Entrance::Both, .court = "Tournament", .hud = league, .settle = settleRoom},
+    {.label = "pvp",
+     .modeString = "localNet",
+     .entrance = Entrance::Both,
+     .court = "Tournament",
+     .hud = league,
+     .settle = settleRoom},
     // Tournament
     {.label = "tournament",
+     .modeString = "tournament",
      .entrance = Entrance::Both,
      .court = "Tournament",
      .finalCourt = "WorldCup",
@@ -158,6 +166,8 @@ static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
 void toMenu() { Loading::go(Loading::Menu); }
 
 const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
+
+std::string getModeString(GameMode mode) { return getGameMode(mode).modeString; }
 
 MatchSettings getNextMatch() {
     const Global& global = Global::In();

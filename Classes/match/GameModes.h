@@ -22,6 +22,7 @@ void toMenu();
 // there, and no question for the mode elsewhere.
 struct GameModeRow {
     const char* label = "other";     // in the statistics
+    const char* modeString = "";     // the same for those that count fewer modes
     const char* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
 
     // ---- Before the match
@@ -51,6 +52,8 @@ struct GameModeRow {
 };
 
 const GameModeRow& getGameMode(GameMode mode);
+
+std::string getModeString(GameMode mode);
 
 // The match that Global prepares.
 MatchSettings getNextMatch();

@@ -51,7 +51,7 @@ void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(
 // Only looks depend on it, so it needn't be the match's.
 const char* oneOf(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
 
-Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 480.0f)}; }
+Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 440.0f)}; }
 
 }  // namespace
 

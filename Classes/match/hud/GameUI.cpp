@@ -27,16 +27,11 @@ constexpr int pauseTag = 543;
 constexpr int abovePlay = 99;
 constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // one rises out of the way of the next
 
-// What reaches into the court, with its area as it is drawn. A place this near to it counts as behind it.
-struct Cover {
-    const char* name;
-    Rect area;
-};
-constexpr Cover covers[] = {{"ScorePanel", {{0, 0}, {201, 105}}},
-                            {"eduNodeLeft", {{-30, -95}, {480, 100}}},
-                            {"eduNodeRight", {{-30, -95}, {480, 100}}},
-                            {"ExpressionNode", {{10, -200}, {76, 80}}}};
-constexpr float nearby = 30;
+// What reaches into the court, with its area as it is drawn and some room around it.
+constexpr std::pair<const char*, Rect> covering[] = {{"ScorePanel", {{-30, -30}, {261, 165}}},
+                                                     {"eduNodeLeft", {{-30, -125}, {510, 160}}},
+                                                     {"eduNodeRight", {{-30, -125}, {510, 160}}},
+                                                     {"ExpressionNode", {{-20, -230}, {136, 140}}}};
 constexpr int seeThrough = 90, fadeStep = 25;  // of opacity, and how fast it changes in each frame
 
 struct StrokeButton {
@@ -63,6 +58,12 @@ bool GameUI::init(const HudParts& parts) {
     leftButton.sprite = find<Sprite>("leftBtn");
     rightButton.sprite = find<Sprite>("rightBtn");
     expressions = find<ExpressionNode>("ExpressionNode");
+    for (const auto& [name, area] : covering) {
+        Node* const part = find<Node>(name);
+        const Vec2 one = part->convertToWorldSpace(area.origin);
+        const Vec2 other = part->convertToWorldSpace({area.right(), area.top()});
+        covers.push_back({part, {{std::min(one.x, other.x), one.y}, {std::abs(other.x - one.x), other.y - one.y}}});
+    }
     bindButtons();
     bindKeys();
     setScore({0, 0});
@@ -125,14 +126,10 @@ void GameUI::setSetsScore(Score sets) {
 }
 
 void GameUI::uncover(std::initializer_list<Vec2> places) {
-    for (const auto& [name, area] : covers) {
-        Node* const part = find<Node>(name);
-        const Rect wide = {area.origin - Vec2{nearby, nearby},
-                           {area.size.width + 2 * nearby, area.size.height + 2 * nearby}};
-        const bool inTheWay =
-            std::ranges::any_of(places, [&](Vec2 place) { return wide.contains(part->convertToNodeSpace(place)); });
-        const int wanted = part->getOpacity() + (inTheWay ? -fadeStep : fadeStep);
-        part->setOpacity(uint8_t(std::clamp(wanted, seeThrough, 255)));
+    for (const Cover& cover : covers) {
+        const bool inTheWay = std::ranges::any_of(places, [&](Vec2 place) { return cover.area.contains(place); });
+        const int opacity = cover.part->getOpacity() + (inTheWay ? -fadeStep : fadeStep);
+        cover.part->setOpacity(uint8_t(std::clamp(opacity, seeThrough, 255)));
     }
 }
 

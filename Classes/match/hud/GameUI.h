@@ -112,6 +112,11 @@ private:
     void introduceMatch(const MatchLength& length);
     static void closeInfoBoard(Node& board);
 
+    struct Cover {
+        RefPtr<Node> part;
+        Rect area;  // on the screen
+    };
+    std::vector<Cover> covers;
     MoveButton leftButton{ActType::MoveLeft, "GameUI/Images/IG-Left"};
     MoveButton rightButton{ActType::MoveRight, "GameUI/Images/IG-Right"};
     int moveTouchId = -1;  // the finger that steers
