@@ -33,13 +33,25 @@ void KeyBackControl::popKeyBackCallFunc(const Node* owner) {
     if (newest != entries.rend()) entries.erase(std::next(newest).base());
 }
 
-void KeyBackControl::keyBackCalled() {
+// What opened last lies on top, unless something higher was there already.
+const KeyBackControl::Entry* KeyBackControl::findTop() {
     forgetTheDead();
-    // What opened last lies on top, unless something higher was there already.
     const Entry* top = nullptr;
     for (const Entry& entry : entries) {
         if (isSeen(entry.owner) && (!top || heightOf(*entry.owner) >= heightOf(*top->owner))) top = &entry;
     }
+    return top;
+}
+
+bool KeyBackControl::isOnTop(const Node& screen) {
+    const Entry* const top = findTop();
+    const Node* node = top ? top->owner.get() : nullptr;
+    while (node && node != &screen) node = node->getParent();
+    return node || !top;
+}
+
+void KeyBackControl::keyBackCalled() {
+    const Entry* const top = findTop();
     if (!top || Input::In().isBarred(*top->owner)) return;
     const Entry kept = *top;  // the handler may well clear the stack
     const RefPtr<Node> owner = kept.owner.get();

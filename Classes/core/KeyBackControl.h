@@ -19,6 +19,8 @@ public:
     void popKeyBackCallFunc(const Node* owner);
     // The handler stays; whoever closes in answer takes it away. Nobody is asked whom no touch could reach.
     void keyBackCalled();
+    // Whether the key would reach this screen, or something in it: what waits under a question may rest.
+    bool isOnTop(const Node& screen);
     void clear() { entries.clear(); }
 
 private:
@@ -28,6 +30,7 @@ private:
         WeakPtr<Node> owner;
     };
     void forgetTheDead();
+    const Entry* findTop();
 
     std::vector<Entry> entries;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ADSdk.h"
+#include "core/KeyBackControl.h"
 #include "core/SoundControl.h"
 #include "engine/draw/DrawNode.h"
 #include "engine/loop/Input.h"
@@ -114,7 +115,8 @@ void GameLayer::restartRoundTake() {
 // ---- The frame
 
 void GameLayer::update(float) {
-    const bool canPlay = !Input::In().isBarred(*this);  // not while the game waits for its server
+    // Neither while the game waits for its server, nor under a question.
+    const bool canPlay = !Input::In().isBarred(*this) && KeyBackControl::In().isOnTop(*this);
     if (frozen || !canPlay) return acts.dropStrokes();
     step();
     showFrame();
@@ -203,8 +205,8 @@ void GameLayer::drawTrace() {
     const auto& points = getTracePoint();
     if (!helpLine || getHitter() != player || points.empty()) return;
 
-    constexpr float gap = 15;
-    constexpr int mostDescending = 10;
+    constexpr float gap = 25;
+    constexpr int mostDescending = 6;
     Vec2 last = {points[0].x, points[0].y};
     int descending = 0;
     for (const TracePoint& point : points) {

@@ -14,6 +14,7 @@
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/Journey.h"
 #include "ui/base/LoadEffect.h"
+#include "ui/dialogs/PopUpLayerNew.h"
 
 namespace {
 
@@ -141,6 +142,17 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     EXPECT_FALSE(see("rewardPanel"));
     seconds(1);
     EXPECT_FALSE(see("btnPanel"));
+}
+
+TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
+    start(GameMode::League);
+    const RefPtr<Node> question = openPopUp(PopUpLayerNew::create("?", "?"));
+    const int frame = match->frameCount;
+    seconds(1);
+    EXPECT_EQ(match->frameCount, frame);
+    question->removeFromParent();
+    steps(1);
+    EXPECT_GT(match->frameCount, frame);
 }
 
 TEST_F(MatchHud, EscapeAtMatchPoint) {

@@ -28,7 +28,6 @@ int main() {
     options.packageFolder = PACKAGE_DIR;
     options.offscreen = true;
     const LaunchedGame game(options);
-    Director::In().step();
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     ScriptedPlayer player(*match->getPlayer(), *match);
 

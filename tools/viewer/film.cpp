@@ -26,7 +26,6 @@ int main(int count, char** arguments) {
     options.packageFolder = PACKAGE_DIR;
     options.offscreen = true;
     const LaunchedGame game(options);
-    Director::In().step();
     const RefPtr<GameLayer> match = startMatch(mode);
     ScriptedPlayer player(*match->getPlayer(), *match);
     const int columns = number(4, 5), width = 1920 / columns;
