@@ -8,9 +8,9 @@
 #include "engine/loop/Input.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
-#include "match/GoldPigLayer.h"
+#include "match/GameLayer.h"
 #include "match/hud/GameModeAni.h"
-#include "match/hud/GoldPigUI.h"
+#include "match/hud/GameUI.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/Journey.h"
 #include "ui/base/LoadEffect.h"
@@ -229,41 +229,6 @@ TEST_F(MatchHud, AnotherTryStartsAfresh) {
     EXPECT_EQ(match->opponentSets, 0);
     EXPECT_EQ(text("scoreNumTxt"), "0:3");
     EXPECT_EQ(dynamic_cast<LoadEffect&>(*see("crowd")->getChildren().front()).getCurAnimation(), "Quiet_Loop");
-}
-
-// Three shuttles fall to the ground; the second try has the time that was left, and the end is that of the time.
-TEST_F(MatchHud, TheGoldPigRunsForAMinute) {
-    start(GameMode::GoldPig, 3);
-    picture("gold-pig-rules");
-    const std::string name = "剩余时间: ";
-    auto& run = dynamic_cast<GoldPigLayer&>(*match);
-    while (run.faults < 3) steps(1);
-    const std::string left = text("leftTime");
-    seconds(3);
-    picture("gold-pig-lost");
-    EXPECT_EQ(text("leftTime"), left);
-    waitFor("rewardPanel", 2);
-
-    hud->getChildren().back()->removeFromParent();  // the result
-    run.retryGoldPig();
-    seconds(4);
-    EXPECT_EQ(text("leftTime"), left);
-    while (text("leftTime") != name + "4") {
-        run.faults = 0;
-        steps(1);
-    }
-    dynamic_cast<GoldPigUI&>(*hud).setComboMode(true);
-    steps(10);
-    picture("gold-pig-last-seconds");
-    while (run.getBombPosition().x < 0) {
-        run.faults = 0;
-        steps(1);
-    }
-    run.secondsLeft = 1;
-    seconds(1.5f);
-    EXPECT_EQ(text("leftTime"), name + "0");
-    EXPECT_LT(run.getBombPosition().x, 0) << "nothing hangs in the air";
-    picture("gold-pig-over");
 }
 
 TEST_F(MatchHud, OpponentsIntroduceThemselves) {

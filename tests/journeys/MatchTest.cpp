@@ -1,7 +1,8 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
-#include "match/GameLayer.h"
+#include "match/GoldPigLayer.h"
+#include "match/hud/GoldPigUI.h"
 #include "modes/league/League2021Layer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/WholeGame.h"
@@ -125,4 +126,41 @@ TEST_F(MatchJourney, LeavesNothingBehind) {
         nodes = Node::livingCount();
         seconds(20);
     }
+}
+
+// Three shuttles fall to the ground; the second try has the time that was left, and the end is that of the time.
+TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
+    startMode(GameMode::GoldPig);
+    seconds(1);
+    picture("gold-pig-rules");
+    auto& run = dynamic_cast<GoldPigLayer&>(match());
+    const auto goOnUntil = [&](const std::function<bool()>& reached, bool faultsCount) {
+        for (int i = 0; i < 60 * 59 && !reached(); ++i) {
+            if (!faultsCount) run.faults = 0;
+            steps(1);
+        }
+        EXPECT_TRUE(reached());
+    };
+    goOnUntil([&] { return run.faults == 3; }, true);
+    const int left = run.secondsLeft;
+    seconds(3);
+    picture("gold-pig-lost");
+    waitFor("rewardPanel");
+    EXPECT_EQ(run.secondsLeft, left);
+
+    run.gameUI->getChildren().back()->removeFromParent();  // the result
+    run.retryGoldPig();
+    seconds(4);
+    EXPECT_EQ(run.secondsLeft, left);
+    goOnUntil([&] { return run.secondsLeft == 4; }, false);
+    dynamic_cast<GoldPigUI&>(*run.gameUI).setComboMode(true);
+    steps(10);
+    picture("gold-pig-last-seconds");
+    run.secondsLeft = 30;
+    goOnUntil([&] { return run.getBombPosition().x > 0; }, false);
+    run.secondsLeft = 1;
+    seconds(1.5f);
+    picture("gold-pig-over");
+    EXPECT_EQ(run.secondsLeft, 0);
+    EXPECT_LT(run.getBombPosition().x, 0) << "nothing hangs in the air";
 }
