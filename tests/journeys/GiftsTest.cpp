@@ -29,7 +29,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
     const std::string start = std::to_string(int(now) - 9 * 3600);
-    server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12,"SignDay_5":4,"offlineTime":)" + start + "}");
+    server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":4,"offlineTime":)" + start + "}");
     enterAgain();
 
     waitFor("getBtn");
@@ -45,8 +45,11 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     tap("QuickRecBtn");
     seconds(1);
     picture("offline-quick");
-    press(KeyBack);
+    tap(Vec2{568, 150});  // its button for the video
+    waitFor("ClickToContinue", 30);
+    tap("clickPanel");
     seconds(1);
+    EXPECT_EQ(kept("offlineAdCount"), 1);
     take("RecBtn", "offline-taken");
     const int coins = balance("CoinsNum");
     EXPECT_GT(coins, 0);
@@ -103,7 +106,9 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     tap("clickPanel");
     seconds(1);
     EXPECT_EQ(kept("turntableFreeCount"), 1);
-    EXPECT_TRUE(see("AdBtn"));
+    tap("AdBtn");
+    waitFor("ClickToContinue", 30);
+    EXPECT_EQ(kept("turntableAdCount"), 1);
 }
 
 TEST_F(Gifts, ASuitIsTriedAndRewarded) {
