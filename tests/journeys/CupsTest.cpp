@@ -3,6 +3,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "dormant/tournament/Tournament.h"
+#include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
@@ -134,9 +135,14 @@ TEST_F(Cups, TheWorldCupIsWon) {
 TEST_F(Cups, TheTournamentIsWon) {
     const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
     enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
-    open();
+    const int coins = balance("CoinsNum");
+    openPopUp(TournamentDifficutyLayer::create());
+    press("Difficulty_1");
+    picture("tournament-entry");
+    press("StartBtn");
     seconds(2);
     picture("tournament-drawn");
+    EXPECT_EQ(balance("CoinsNum"), coins - 50);
     press("playBtn");
     finish(false);
     press("BackBtn");
