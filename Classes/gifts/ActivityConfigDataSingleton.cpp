@@ -16,6 +16,7 @@ namespace {
 constexpr const char* startKey = "GiftSkin2023_Time";
 constexpr int week = 7 * 86400;
 constexpr int nothingTaken = 1;
+int getBit(size_t reward) { return 2 << reward; }
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 const cfg::TbMaxGift2023Config& events() { return cfg::Tables::In().maxGift2023Config; }
@@ -43,6 +44,28 @@ int ActivityConfigDataSingleton::IsOpenGiftSkinActivity() const {
     return isOpen ? getSecondsLeft(now(), announced.startTime, announced.endTime) : 0;
 }
 
+SkinEvent ActivityConfigDataSingleton::getAnnouncedEvent() const {
+    SkinEvent event{.skinId = announced.skinId,
+                    .levelKey = "GiftSkinActivity_Level",
+                    .receiveKey = "GiftSkinActivity_Receive",
+                    .lastNeedsSkin = true,
+                    .opponents = {announced.AI1, announced.AI2, announced.AI3}};
+    for (const std::string& reward : {announced.rewardRid1, announced.rewardRid2, announced.rewardRid3}) {
+        const auto goods = ResourceItemDataFactory::readRewards(reward);
+        event.rewards.push_back(goods.empty() ? SkinEvent::Reward()
+                                              : SkinEvent::Reward{goods[0].first, goods[0].second});
+    }
+    return event;
+}
+
+void ActivityConfigDataSingleton::checkGiftSkinIdActivity() const {
+    constexpr const char* idKey = "GiftSkinActivity_Id";
+    if (store().getNewestDataForKey(idKey).toInt() == announced.activeId) return;
+    const SkinEvent event = getAnnouncedEvent();
+    store().setDataForKey({{idKey, announced.activeId}, {event.levelKey, 0}, {event.receiveKey, nothingTaken}}, nullptr,
+                          "ActivityConfigDataSingleton::Reset");
+}
+
 // ---- Packaged
 
 int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
@@ -60,39 +83,41 @@ int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
     return week;
 }
 
-int ActivityConfigDataSingleton::getGiftSkinActivityLevel2023(int skinId) const {
-    return store().getDataForKey(getGiftSkinLevelKey(skinId)).toInt();
+SkinEvent ActivityConfigDataSingleton::getPackagedEvent(int id) {
+    const auto row = events().find(id);
+    if (!row) return {};
+    SkinEvent event{.skinId = row->skinId,
+                    .racketId = row->racketId,
+                    .levelKey = getGiftSkinLevelKey(row->skinId),
+                    .receiveKey = getGiftSkinReceiveKey(row->skinId)};
+    for (const auto& reward : row->rewards) event.rewards.push_back({reward->rid, reward->count});
+    for (const auto& opponent : row->ais) event.opponents.push_back({opponent->rank, opponent->aiid, opponent->skin});
+    return event;
 }
 
-bool ActivityConfigDataSingleton::getGiftSkinActivityReceiveStatue2023(int skinId, giftSkinReceiveType reward) const {
-    return store().getNewestDataForKey(getGiftSkinReceiveKey(skinId), nothingTaken).toInt() & int(reward);
+// ---- Any of them
+
+int ActivityConfigDataSingleton::getGiftSkinActivityLevel(const SkinEvent& event) {
+    return store().getNewestDataForKey(event.levelKey).toInt();
 }
 
-void ActivityConfigDataSingleton::setGiftSkinActivityReceive2023(int skinId, giftSkinReceiveType reward, int rid,
-                                                                 int count) {
+bool ActivityConfigDataSingleton::getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward) {
+    return store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt() & getBit(reward);
+}
+
+void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& event, size_t reward) {
+    if (reward >= event.rewards.size() || getGiftSkinActivityReceiveStatue(event, reward)) return;
+    const auto& [rid, count] = event.rewards[reward];
     const ResourceItemData goods = ResourceItemDataFactory::createModel(rid, count);
-    const bool isTaken = getGiftSkinActivityReceiveStatue2023(skinId, reward);
-    if (isTaken || goods.resourceType == EN_RESOURCE_TYPE::None) return;
-    const std::string key = getGiftSkinReceiveKey(skinId);
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
     goods.distribute();
-    store().setDataForKey(key, store().getNewestDataForKey(key, nothingTaken).toInt() | int(reward));
+    const int taken = store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt();
+    store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }
 
 // ---- The match that is being played
 
-std::shared_ptr<cfg::MaxGift2023Config> ActivityConfigDataSingleton::getGiftSkinActivityConfigItem2023() const {
-    return events().find(configId2023);
-}
-
-int ActivityConfigDataSingleton::GetSkinActivityLevel2023() const {
-    const auto event = getGiftSkinActivityConfigItem2023();
-    return event ? getGiftSkinActivityLevel2023(event->skinId) : 0;
-}
-
-void ActivityConfigDataSingleton::UpGradleSkinActivityLevel2023() {
-    const auto event = getGiftSkinActivityConfigItem2023();
-    if (!event) return;
-    const std::string key = getGiftSkinLevelKey(event->skinId);
-    store().setDataForKey(key, store().getNewestDataForKey(key).toInt() + 1);
+void ActivityConfigDataSingleton::UpGradleSkinActivityLevel() const {
+    store().setDataForKey(played.levelKey, store().getNewestDataForKey(played.levelKey).toInt() + 1);
 }

@@ -1,13 +1,9 @@
 #pragma once
 
-#include <memory>
 #include <string>
+#include <vector>
 
-#include "core/tables/Records.h"
 #include "kit/Model.h"
-
-// The bits of the rewards that have been taken, for the first three levels of an event.
-enum class giftSkinReceiveType : int { First = 2, Second = 4, Third = 8 };
 
 // A skin event as the answer to the address look-up announces it.
 struct GiftSkinActivityConfig {
@@ -27,11 +23,23 @@ struct GiftSkinActivityConfig {
     JSON_FIELDS(activeId, skinId, startTime, endTime, rewardRid1, rewardRid2, rewardRid3, AI1, AI2, AI3)
 };
 
+// A suit to be tried in three matches, each of which brings a reward. What differs between events are these data.
+struct SkinEvent {
+    struct Reward {
+        int rid = 0, count = 0;
+    };
+    int skinId = 0, racketId = 0;      // resource ids; 0 for the player's own
+    std::string levelKey, receiveKey;  // what the server keeps of it
+    std::vector<Reward> rewards;       // in the order of the matches
+    bool lastNeedsSkin = false;        // only who owns the suit gets the last one
+    std::vector<GiftSkinActivityConfig::Opponent> opponents;
+};
+
 // Seconds until the end, 0 outside of the time.
 int getSecondsLeft(int64_t now, int64_t start, int64_t end);
 
-// The skin events: a suit and its racket can be tried in three matches, and each of them brings a reward. One event is
-// announced by the server; the other is packaged with the game and lasts a week, from when the player can first see it.
+// The skin events: one is announced by the server; the others are packaged with the game and last a week, from when the
+// player can first see them.
 class ActivityConfigDataSingleton {
 public:
     static ActivityConfigDataSingleton* getInstance();
@@ -41,23 +49,28 @@ public:
     const GiftSkinActivityConfig& getGiftSkinActivityConfigItem() const { return announced; }
     // Seconds left, 0 when it is closed.
     int IsOpenGiftSkinActivity() const;
+    SkinEvent getAnnouncedEvent() const;
+    // A new one begins with its first match.
+    void checkGiftSkinIdActivity() const;
 
     // ---- Packaged
     // Seconds left. The first time that somebody asks, the week begins.
     int IsOpenGiftSkinActivity2023();
-    // How many matches were played for the suit.
-    int getGiftSkinActivityLevel2023(int skinId) const;
-    bool getGiftSkinActivityReceiveStatue2023(int skinId, giftSkinReceiveType reward) const;
+    // A row of the table; without a suit when there is none.
+    static SkinEvent getPackagedEvent(int id);
+
+    // ---- Any of them
+    // How many matches were played for it.
+    static int getGiftSkinActivityLevel(const SkinEvent& event);
+    static bool getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward);
     // Gives a reward, once.
-    void setGiftSkinActivityReceive2023(int skinId, giftSkinReceiveType reward, int rid, int count);
+    static void setGiftSkinActivityReceive(const SkinEvent& event, size_t reward);
 
     // ---- The match that is being played
-    int configId2023 = 0;      // its event: a row of the table
+    SkinEvent played;          // its event
     bool triesRacket = false;  // or it is a training, for which the event lends a racket
-    std::shared_ptr<cfg::MaxGift2023Config> getGiftSkinActivityConfigItem2023() const;
-    int GetSkinActivityLevel2023() const;
     // It has ended, whoever won.
-    void UpGradleSkinActivityLevel2023();
+    void UpGradleSkinActivityLevel() const;
 
 private:
     GiftSkinActivityConfig announced;

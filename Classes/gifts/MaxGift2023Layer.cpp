@@ -13,7 +13,7 @@ bool MaxGift2023Layer::init() {
     if (!GiftPopUp::init("2023BigGift/2023BigGift.csb", "ON")) return false;
     Inst = this;
     suit.setNode(find<Node>("PkNode"));
-    suit.SetConfig(0);
+    suit.SetConfig(ActivityConfigDataSingleton::getPackagedEvent(0));
     setBtnsClick();
     find<ui::Button>("BtnPk")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
@@ -40,7 +40,7 @@ void MaxGift2023Layer::setBtnsClick() {
             const bool isSuit = config >= 0;
             find<Node>("PkNode")->setVisible(isSuit);
             find<Node>("GiftNode")->setVisible(!isSuit);
-            if (isSuit) suit.SetConfig(config);
+            if (isSuit) suit.SetConfig(ActivityConfigDataSingleton::getPackagedEvent(config));
         });
     };
     bind("SJPKBtn", 0);

@@ -3,14 +3,12 @@
 #include <algorithm>
 
 #include "app/Global.h"
-#include "core/tables/Tables.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LoadingBar.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "match/GameModes.h"
 #include "match/hud/GameModeAni.h"
 #include "modes/Opponents.h"
@@ -25,16 +23,18 @@ namespace {
 constexpr int matches = 3;
 
 ActivityConfigDataSingleton& state() { return *ActivityConfigDataSingleton::getInstance(); }
-giftSkinReceiveType getReward(int slot) { return giftSkinReceiveType(int(giftSkinReceiveType::First) << slot); }
+bool isOwned(int skinId) {
+    const Equip_abstract* const skin = ResourceItemDataFactory::getEquipModel(skinId);
+    return skin && skin->isOwned();
+}
 
 void show(Node* item, const char* name, bool shown) { SceneOwner::find<Node>(item, name)->setVisible(shown); }
 
 }  // namespace
 
-void MaxGift2023PkNode::SetConfig(int id) {
-    event = cfg::Tables::In().maxGift2023Config.find(id);
-    if (!event) return;
-    state().configId2023 = id;
+void MaxGift2023PkNode::SetConfig(const SkinEvent& newEvent) {
+    event = newEvent;
+    state().played = event;
     updateLevel();
     setSkin();
 }
@@ -42,7 +42,7 @@ void MaxGift2023PkNode::SetConfig(int id) {
 // ---- Matches and their rewards
 
 void MaxGift2023PkNode::updateLevel() {
-    const int level = state().getGiftSkinActivityLevel2023(event->skinId);
+    const int level = state().getGiftSkinActivityLevel(event);
     show(page, "BtnPk", level < matches);
     SceneOwner::find<ui::LoadingBar>(page, "LoadingBar_1")
         ->setPercent(100 * float(std::clamp(level, 1, matches) - 1) / (matches - 1));
@@ -53,11 +53,12 @@ void MaxGift2023PkNode::updateLevel() {
 }
 
 void MaxGift2023PkNode::updateItem(int slot, int level) {
-    if (size_t(slot) >= event->rewards.size()) return;
+    if (size_t(slot) >= event.rewards.size()) return;
     Node* const item = SceneOwner::find<Node>(page, "item" + std::to_string(slot + 1));
-    const bool isTaken = state().getGiftSkinActivityReceiveStatue2023(event->skinId, getReward(slot));
-    const bool isReached = level > slot, canReceive = isReached && !isTaken;
-    const cfg::gift2023::Reward& reward = *event->rewards[size_t(slot)];
+    const bool isTaken = state().getGiftSkinActivityReceiveStatue(event, size_t(slot));
+    const bool isLast = slot == matches - 1, lacksSkin = isLast && event.lastNeedsSkin && !isOwned(event.skinId);
+    const bool isReached = level > slot && !lacksSkin, canReceive = isReached && !isTaken;
+    const SkinEvent::Reward& reward = event.rewards[size_t(slot)];
     ItemIcon2023Help::setIcon(reward.rid, *SceneOwner::find<Sprite>(item, "icon"));
     show(item, "receive", isTaken);
     show(item, "BoxR", canReceive);
@@ -67,7 +68,6 @@ void MaxGift2023PkNode::updateItem(int slot, int level) {
     button->setEnabled(canReceive);
     button->addClickEventListener([this, slot](Node&) { receive(slot); });
 
-    const bool isLast = slot == matches - 1;
     if (!isLast) return SceneOwner::find<ui::Text>(item, "cnt")->setString("X" + std::to_string(reward.count));
     show(item, "Lock", !isReached);
     show(item, "InfoSprite", !isReached);
@@ -79,15 +79,14 @@ void MaxGift2023PkNode::updateItem(int slot, int level) {
 }
 
 void MaxGift2023PkNode::receive(int slot) {
-    const cfg::gift2023::Reward& reward = *event->rewards[size_t(slot)];
-    state().setGiftSkinActivityReceive2023(event->skinId, getReward(slot), reward.rid, reward.count);
+    state().setGiftSkinActivityReceive(event, size_t(slot));
     updateLevel();
 }
 
 void MaxGift2023PkNode::startMatch() const {
-    const int level = state().getGiftSkinActivityLevel2023(event->skinId);
-    if (size_t(level) >= event->ais.size()) return;
-    const cfg::gift2023::Ai& opponent = *event->ais[size_t(level)];
+    const int level = state().getGiftSkinActivityLevel(event);
+    if (size_t(level) >= event.opponents.size()) return;
+    const GiftSkinActivityConfig::Opponent& opponent = event.opponents[size_t(level)];
     const Equip_abstract* suit = ResourceItemDataFactory::getEquipModel(opponent.skin);
     if (!suit) suit = EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, 0);
     challenge({.nick = suit->getDisplayName(), .rank = opponent.rank, .index = opponent.aiid, .suit = suit->index});
@@ -99,7 +98,7 @@ void MaxGift2023PkNode::startMatch() const {
 
 // Stands there as the player will in the match.
 void MaxGift2023PkNode::setSkin() {
-    if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event->skinId)) {
+    if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event.skinId)) {
         CommonUtils::localizeText(SceneOwner::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);
     }
     S2CRoles role = Global::In().playerCharacter->role;

@@ -1,17 +1,14 @@
 #pragma once
 
-#include <memory>
-
-#include "core/tables/Records.h"
+#include "gifts/ActivityConfigDataSingleton.h"
 
 class Node;
 
-// A suit and its racket, to be tried in three matches, with a reward for each: a page of the skin event.
+// Shows a skin event: the suit, its matches and their rewards.
 class MaxGift2023PkNode {
 public:
     void setNode(Node* newPage) { page = newPage; }
-    // Shows this row of the table.
-    void SetConfig(int id);
+    void SetConfig(const SkinEvent& newEvent);
     // Gets the next match ready.
     void startMatch() const;
 
@@ -22,5 +19,5 @@ private:
     void setSkin();
 
     Node* page = nullptr;
-    std::shared_ptr<cfg::MaxGift2023Config> event;
+    SkinEvent event;
 };

@@ -53,12 +53,11 @@ std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
 // Trials lead from one chapter's city to the next.
-int trialChapter() { return ActivityConfigDataSingleton::getInstance()->GetSkinActivityLevel2023(); }
+const SkinEvent& getTrial() { return ActivityConfigDataSingleton::getInstance()->played; }
+int trialChapter() { return ActivityConfigDataSingleton::getGiftSkinActivityLevel(getTrial()); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
 void dressForTrial(S2CRoles& player) {
-    const auto event = ActivityConfigDataSingleton::getInstance()->getGiftSkinActivityConfigItem2023();
-    if (!event) return;
-    for (const int onTrial : {event->skinId, event->racketId}) {
+    for (const int onTrial : {getTrial().skinId, getTrial().racketId}) {
         const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(onTrial);
         if (equip) player.equips.at(size_t(equip->info.type)).equipId = equip->index;
     }

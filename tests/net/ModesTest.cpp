@@ -197,18 +197,18 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
     League2021Layer::reSetRank(100);
     playUntil([] { return League2021Layer::getRankLevel() == 1; });
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 7 * 86400);
-    const int skin = event.getGiftSkinActivityConfigItem2023()->skinId;
-    event.UpGradleSkinActivityLevel2023();
-    playUntil([&] { return event.getGiftSkinActivityLevel2023(skin) == 1; });
+    event.played = ActivityConfigDataSingleton::getPackagedEvent(0);
+    event.UpGradleSkinActivityLevel();
+    playUntil([&] { return event.getGiftSkinActivityLevel(event.played) == 1; });
 
     const int coins = balance("CoinsNum");
-    for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive2023(skin, giftSkinReceiveType::First, 101, 50);
+    for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive(event.played, 0);
     playUntil([&] { return balance("CoinsNum") > coins; });
     now += 86400;
     again();
     EXPECT_NEAR(event.IsOpenGiftSkinActivity2023(), 6 * 86400, 10);
-    EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue2023(skin, giftSkinReceiveType::First));
-    EXPECT_EQ(balance("CoinsNum"), coins + 50);
+    EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue(event.played, 0));
+    EXPECT_EQ(balance("CoinsNum"), coins + event.played.rewards[0].count);
 }
 
 TEST_F(Modes, TheShopHasNewOffersEveryDay) {

@@ -38,7 +38,7 @@ void CaculateTools::gameOverSkinActivity(bool win, GameOverLayer& screen) {
     matchOverStatics(win);
     payDrinks();
     giveCoins(screen, win ? 100 : 20, "skinMode");
-    ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel2023();
+    ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel();
 }
 
 void CaculateTools::gameOverVsFriend(bool win, int sets, GameOverLayer& screen) {
