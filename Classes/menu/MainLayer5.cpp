@@ -6,6 +6,7 @@
 #include "app/ADSdk.h"
 #include "app/Global.h"
 #include "core/SoundControl.h"
+#include "dormant/rooms/NetOnlineMatchLayer.h"
 #include "economy/chests/MenuChest.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
@@ -186,6 +187,7 @@ void MainLayer5::onEnter() {
     // Who comes back to a page doesn't see the menu in between.
     if (menuAtEntry == GameLobby) moveToSubMenu_gameLobby(false);
     if (menuAtEntry == Cup2022) openCup2022UI(true);
+    if (menuAtEntry == Rooms) addChild(NetOnlineMatchLayer::create(), int(Height::PopUps));
 }
 
 void MainLayer5::onEnterTransitionDidFinish() {

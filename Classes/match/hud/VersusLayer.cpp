@@ -91,14 +91,19 @@ void VersusLayer::showStrength(Side side) {
 
 // ---- The figures
 
-RefPtr<PlayerAnimate> VersusLayer::runIn(Side side, std::function<void()> arrived) {
+RefPtr<PlayerAnimate> VersusLayer::addFigure(Side side) {
     const CharacterData* record = side == Left ? Global::In().playerCharacter : Global::In().opponentCharacter;
-    const float facing = side == Left ? 1 : -1;
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->addShadow();
     if (record) DressUp::setRole(figure->getSkeleton(), record->role);
-    figure->setScaleX(facing);
-    figure->setPosition({-facing * runWay, 0});
+    figure->setScaleX(side == Left ? 1 : -1);
+    find<Node>("player_" + std::to_string(side))->addChild(figure);
+    return figure;
+}
+
+RefPtr<PlayerAnimate> VersusLayer::runIn(Side side, std::function<void()> arrived) {
+    const RefPtr<PlayerAnimate> figure = addFigure(side);
+    figure->setPosition({side == Left ? -runWay : runWay, 0});
     figure->displayAnimation(Animation::RunForward, true);
     figure->setAniSpeed(runSpeed);
     figure->runAction(act::sequence({act::moveTo(runTime, {}), act::callWithNode([](Node& node) {
@@ -107,7 +112,6 @@ RefPtr<PlayerAnimate> VersusLayer::runIn(Side side, std::function<void()> arrive
                                          runner.displayAnimation(Animation::MenuStand, true);
                                      }),
                                      act::call(std::move(arrived))}));
-    find<Node>("player_" + std::to_string(side))->addChild(figure);
     return figure;
 }
 

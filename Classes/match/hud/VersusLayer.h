@@ -18,6 +18,7 @@ protected:
     void showName(Side side, const std::string& name);
     void showOpponent();
     void showStrength(Side side);
+    RefPtr<PlayerAnimate> addFigure(Side side);
     RefPtr<PlayerAnimate> runIn(Side side, std::function<void()> arrived);
     void tease();
     // Off to the match.

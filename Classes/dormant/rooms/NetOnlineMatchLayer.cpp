@@ -1,0 +1,138 @@
+#include "dormant/rooms/NetOnlineMatchLayer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "core/SoundControl.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Text.h"
+#include "kit/KeyValueStore.h"
+#include "ui/dialogs/Waiting.h"
+
+namespace {
+
+constexpr int lowestBet = 100, highestBet = 1000, usualBet = 200, step = 100;
+constexpr int setsPerMatch = 3;
+constexpr Size cell = {1423, 49};
+
+VSCmdCenter& server() { return *VSCmdCenter::getInstance(); }
+
+bool canPay(int coins) {
+    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum >= coins) return true;
+    IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
+    return false;
+}
+
+}  // namespace
+
+bool NetOnlineMatchLayer::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("ResourcesV300/Deduzezar5Node/NetOnlineMatchNode.csb", false);
+    rootNode->setPosition(Rect{{}, getContentSize()}.middle());
+    play("Play");
+    for (const char* text : {"onlineNum", "PingTxt"}) find<ui::Text>(text)->setString("");
+    bindButton(rootNode, "CloseBtn", [this] {
+        server().close();
+        leave();
+    });
+    bindButton(rootNode, "hostBtn", [this] { createRoom(); });
+    bindButton(rootNode, "plusBtn_R", [this] { addBetNum(step); });
+    bindButton(rootNode, "plusBtn_L", [this] { addBetNum(-step); });
+    bindButton(rootNode, "HelpBtn", [this] { toggleHelp(); });
+    addBetNum(KeyValueStore::getInt("NetOnlineMatchLayer_LastBetNum", usualBet));
+    spinner = Waiting::create();
+    addChild(spinner, 999);
+    return true;
+}
+
+void NetOnlineMatchLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
+    find<ui::Button>(place, name)->addClickEventListener([pressed = std::move(pressed)](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        pressed();
+    });
+}
+
+// The answer may come at once and close the screen.
+void NetOnlineMatchLayer::onEnter() {
+    BaseLayer::onEnter();
+    after(0, [this] {
+        server().setListener(this);
+        server().loginAndInit();
+    });
+}
+
+void NetOnlineMatchLayer::onExit() {
+    server().stopGetRoomList();
+    BaseLayer::onExit();
+}
+
+// ---- The own room
+
+void NetOnlineMatchLayer::addBetNum(int delta) {
+    bet = std::clamp(bet + delta, lowestBet, highestBet);
+    find<ui::Text>("goldNumTxt")->setString(std::to_string(bet));
+    setBetEnabled(true);
+}
+
+void NetOnlineMatchLayer::setBetEnabled(bool on) {
+    find<ui::Button>("plusBtn_L")->setEnabled(on && bet > lowestBet);
+    find<ui::Button>("plusBtn_R")->setEnabled(on && bet < highestBet);
+    find<ui::Button>("hostBtn")->setEnabled(on);
+}
+
+void NetOnlineMatchLayer::toggleHelp() {
+    isHelpOpen = !isHelpOpen;
+    play(isHelpOpen ? "help4" : "Play");
+}
+
+void NetOnlineMatchLayer::createRoom() {
+    if (canPay(bet)) server().createRoom(bet, setsPerMatch, false);
+}
+
+// ---- What the server tells
+
+void NetOnlineMatchLayer::onLoginIn(bool success) {
+    if (!success) return leave();
+    if (spinner) spinner->deleteSelf();
+    spinner = nullptr;
+    server().C2SGetRoomList();
+}
+
+void NetOnlineMatchLayer::onPingResult(int ms) { find<ui::Text>("PingTxt")->setString(std::to_string(ms) + "ms"); }
+
+void NetOnlineMatchLayer::onRoomList(int onlinePlayers) {
+    find<ui::ListView>("ListView")->removeAllItems();
+    const std::vector<S2CRoomInfo>& rooms = server().getRoomList();
+    for (int i = 0; i < int(rooms.size()); ++i) createItem(rooms[size_t(i)], i);
+    if (onlinePlayers != -1) find<ui::Text>("onlineNum")->setString(std::to_string(onlinePlayers));
+}
+
+// The player's own room stands on top.
+void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
+    const RefPtr<Node> item = load("ResourcesV300/Deduzezar5Node/NetOnlineMatchItem.csb");
+    const RefPtr<ui::Layout> place = ui::Layout::create();
+    place->setContentSize(cell);
+    item->setPosition({711, cell.height / 2});
+    place->addChild(item);
+    find<ui::Text>(item, "goldNumTxt")->setString(std::to_string(room.goldNum));
+    const auto creator = std::ranges::find(room.roles, room.creator, &S2CRoles::id);
+    if (creator != room.roles.end()) {
+        find<ui::Text>(item, "nameTxt")->setString("ID:" + std::to_string(creator->id));
+        find<ui::Text>(item, "rankNumTxt")->setString(std::to_string(creator->ranking));
+    }
+    const int self = NetDataCenter::getInstance()->getUserId();
+    const bool isOwn = std::ranges::find(room.roles, self, &S2CRoles::id) != room.roles.end();
+    SceneOwner::play(item, isOwn ? "host" : "join");
+    if (isOwn) setBetEnabled(false);
+    bindButton(item, "cancelBtn", [] { server().leaveRoom(); });
+    bindButton(item, "joinBtn", [this, index] { joinRoom(index); });
+    auto* const list = find<ui::ListView>("ListView");
+    isOwn ? list->insert(place, 0) : list->append(place);
+}
+
+void NetOnlineMatchLayer::joinRoom(int index) {
+    const std::vector<S2CRoomInfo>& rooms = server().getRoomList();
+    if (index < int(rooms.size()) && canPay(rooms[size_t(index)].goldNum)) server().joinRoom(index);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "online/VSCmdCenter.h"
+#include "ui/base/BaseLayer.h"
+
+class Waiting;
+
+// Rooms of players who want to play for coins: one's own with a bet, and those of others. Once a room is full the match
+// begins by itself. The menu opens it for who enters it with its page Rooms, which nothing does.
+class NetOnlineMatchLayer : public BaseLayer, public VSMsg_abstract {
+public:
+    static RefPtr<NetOnlineMatchLayer> create() { return make<NetOnlineMatchLayer>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+
+    void onLoginIn(bool success) override;
+    void onRoomList(int onlinePlayers) override;
+    void onLeaveRoom() override { setBetEnabled(true); }
+    void onPingResult(int ms) override;
+
+private:
+    void bindButton(Node* place, const char* name, std::function<void()> pressed);
+    void addBetNum(int delta);
+    void setBetEnabled(bool on);
+    void toggleHelp();
+    void createRoom();
+    void createItem(const S2CRoomInfo& room, int index);
+    void joinRoom(int index);
+
+    int bet = 0;
+    bool isHelpOpen = false;
+    RefPtr<Waiting> spinner;
+};

@@ -1,0 +1,63 @@
+#include "dormant/rooms/VsOverLayer.h"
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/Batch.h"
+#include "app/ADSdk.h"
+#include "app/GameApplication.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "engine/ui/Text.h"
+#include "match/settlement/Settlement.h"
+#include "menu/MainLayer5.h"
+#include "online/VSCmdCenter.h"
+#include "simulation/avatar/PlayerAnimate.h"
+
+namespace {
+
+constexpr float untilMenu = 3;
+constexpr float kneeling = 100;  // away from the cards, which would hide him
+
+}  // namespace
+
+bool VsOverLayer::init(int hostScore, int guestScore) {
+    if (!VersusLayer::init()) return false;
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().onlineMatchEvent);
+    SoundControl::sharedCenter()->myStopBackMusic();
+    play("SummaryScreenStart");
+    timeline->setLastFrameCallback([this] {
+        timeline->setLastFrameCallback(nullptr);
+        play("SummaryScreenLoop", true);
+    });
+
+    const bool isHost = VSCmdCenter::getInstance()->isHost();
+    const int own = isHost ? hostScore : guestScore, others = isHost ? guestScore : hostScore;
+    const bool won = own >= others;
+    find<ui::Text>("ScoreTxt")->setString(std::to_string(own) + ":" + std::to_string(others));
+    showOpponent();
+    const Side winner = won ? Left : Right, loser = won ? Right : Left;
+    addFigure(winner)->displayAnimation(GameAnimationType::ShowWin, true);
+    const RefPtr<PlayerAnimate> sad = addFigure(loser);
+    sad->displayAnimation(GameAnimationType::ShowLose, true);
+    sad->setPositionX(loser == Left ? -kneeling : kneeling);
+    showStrength(Left);
+    showStrength(Right);
+    SoundControl::sharedCenter()->myPlayEffect(won ? "victoryver5" : "losemix");
+    setTextWithLanguage(find<ui::Text>("resultText"), won ? 99 : 100);
+    find<Node>("rewardBtn")->setVisible(false);
+    settle(won);
+    return true;
+}
+
+void VsOverLayer::settle(bool won) {
+    const int bet = VSCmdCenter::getInstance()->getRoom().goldNum;
+    find<ui::Text>("goldNum")->setString((won ? "+" : "-") + std::to_string(bet));
+    const Batch batch("gameOverLocalNet", ifHere(this, [this](bool) {
+                          after(untilMenu, [] {
+                              const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::Main);
+                              Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
+                          });
+                      }));
+    countGame(won);
+    GameDataBaseManager::getInstance()->addCoin_network(won ? bet : -bet, "matchWithFriends", nullptr);
+}

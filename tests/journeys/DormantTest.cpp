@@ -1,0 +1,140 @@
+// Screens that no button leads to.
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/gifts/GiftSkin2022Layer.h"
+#include "dormant/gifts/LayerLottery2021.h"
+#include "dormant/gifts/Lottery.h"
+#include "dormant/rooms/VsOverLayer.h"
+#include "engine/loop/Director.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "match/GameLayer.h"
+#include "menu/MainLayer5.h"
+#include "online/VSCmdCenter.h"
+#include "tests/journeys/WholeGame.h"
+#include "tests/server/Rival.h"
+
+namespace {
+
+constexpr int skin = 417;  // a suit, by its resource id
+
+class Dormant : public WholeGame {
+protected:
+    Dormant() {
+        enterGame();
+        server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
+        server->setProfile(player, R"({"CoinsNum":1000})");
+        enterAgain();
+        seconds(1);
+    }
+    ~Dormant() override { mei = nullptr; }
+    void steps(int count) override {
+        while (count-- > 0) {
+            WholeGame::steps(1);
+            if (mei && ++passed % 10 == 0) mei->play();
+        }
+    }
+    void press(const std::string& button) {
+        waitFor(button);
+        seconds(1);  // until it stands
+        tap(button);
+    }
+    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
+    bool isEnabled(const std::string& name) { return dynamic_cast<ui::Button&>(*waitFor(name)).isEnabled(); }
+
+    std::unique_ptr<Rival> mei;
+
+private:
+    int passed = 0;
+};
+
+}  // namespace
+
+TEST_F(Dormant, PlayersMeetInRoomsAndPlayForCoins) {
+    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
+    press("plusBtn_L");
+    EXPECT_EQ(text("goldNumTxt"), "100");
+    EXPECT_FALSE(isEnabled("plusBtn_L"));
+    press("hostBtn");
+    press("cancelBtn");
+    EXPECT_FALSE(isEnabled("hostBtn")) << "he sits in a room";
+    seconds(1);
+    EXPECT_TRUE(isEnabled("hostBtn"));
+
+    mei = std::make_unique<Rival>(*server, "mei");
+    mei->say(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
+    waitFor("joinBtn");
+    picture("rooms");
+    EXPECT_EQ(text("rankNumTxt"), "77");
+    press("joinBtn");
+    waitFor("btnPanel", 30);
+
+    // The bet of the room changes hands; the guest reads his own score first.
+    const int coins = balance("CoinsNum");
+    Director::In().replaceScene(createScene(VsOverLayer::create(2, 1)));
+    seconds(2);
+    picture("rooms-over");
+    EXPECT_EQ(text("ScoreTxt"), "1:2");
+    EXPECT_EQ(text("goldNum"), "-300");
+    waitFor("ButtonMatch");
+    EXPECT_EQ(balance("CoinsNum"), coins - 300);
+}
+
+// The last reward is for who owns the suit.
+TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
+    server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");
+    enterAgain();
+    ActivityConfigDataSingleton& events = *ActivityConfigDataSingleton::getInstance();
+    const std::string opponent = R"({"rank":1,"aiid":1,"skin":)" + std::to_string(skin) + "}";
+    events.initParams(Json::parse(R"({"activeConfig":[{"activeId":5,"skinId":)" + std::to_string(skin) +
+                                  R"(,"startTime":1,"endTime":2000000000,"rewardRid1":"101x70","rewardRid2":"101x80",
+                                  "rewardRid3":"102x9","AI1":)" +
+                                  opponent + R"(,"AI2":)" + opponent + R"(,"AI3":)" + opponent + "}]}"));
+    const auto open = [this] {
+        seconds(1);
+        openPopUp(GiftSkin2022Layer::create());
+        seconds(1);
+    };
+    for (int match = 0; match < 3; ++match) {
+        open();
+        if (match == 0) picture("event-2022");
+        tap("BtnPk");
+        waitFor("btnPanel", 30);
+        seconds(1);
+        dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front())
+            .delayShowGameOver(true, false);
+        press("getBtn");
+        waitFor("ButtonMatch");
+    }
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+    open();
+    picture("event-2022-played");
+    EXPECT_FALSE(see("BtnPk"));
+    EXPECT_TRUE(see("Lock"));
+    tap("item1");
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins + 70);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds);
+}
+
+TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
+    openPopUp(LayerLottery2021::create());
+    press("FreeLotteryButton");
+    seconds(1);
+    picture("lottery-turning");
+    seconds(6);
+    picture("lottery-won");
+    EXPECT_EQ(Lottery::getLeftReward(), 4);
+    tapIfThere("clickPanel");
+    seconds(1);
+    EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next turn takes a while";
+    server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
+    enterAgain();
+    openPopUp(LayerLottery2021::create());
+    EXPECT_FALSE(isEnabled("FreeLotteryButton"));
+    press("VideoLotteryButton");
+    seconds(10);
+    EXPECT_TRUE(Lottery::isAllGeted());
+    EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);
+    EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "00000", 99), 4);
+}
