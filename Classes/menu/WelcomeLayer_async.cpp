@@ -1,6 +1,7 @@
 #include "menu/WelcomeLayer_async.h"
 
 #include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -11,6 +12,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipCompensateTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/IAPUtils.h"
 #include "economy/shop/MenuShopData2022.h"
@@ -22,6 +24,12 @@
 #include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpLayerNew.h"
+
+namespace {
+
+constexpr int lastFormerVersion = 379;  // of the config data; its equipment was another one
+
+}  // namespace
 
 bool WelcomeLayer_async::init() {
     if (!BaseLayer::init()) return false;
@@ -54,6 +62,12 @@ void WelcomeLayer_async::loadData() {
                         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
     if (!isOpen) return tellOfFullDisk();
     JsonConfig::initParams();
+    const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
+    if (!isFromFormerVersion) return loadEquipment();
+    EquipCompensateTools::getInstance()->tryCompensateStep01_network(then(&WelcomeLayer_async::loadEquipment));
+}
+
+void WelcomeLayer_async::loadEquipment() {
     EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
 }
 

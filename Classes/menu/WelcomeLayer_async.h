@@ -14,6 +14,7 @@ private:
     void preLoad();
     void beginDay();
     void loadData();
+    void loadEquipment();
     void tellOfFullDisk();
     void drawOffers();
     void finish();

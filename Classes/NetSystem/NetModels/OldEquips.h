@@ -30,6 +30,24 @@ struct Data_equipCommonUserModels : NetModel_abstract {
     JSON_FIELDS(userInfoModels)
 };
 
+struct UserSkillInfoModel : NetModel_abstract {
+    EN_EQUIP_AND_SKILL_OPERATION_TYPE opt_type = EN_EQUIP_AND_SKILL_OPERATION_TYPE::AnyField;
+    int ID = 0;
+    int Level = 0;
+    int UseState = 0;
+    int ActiveState = 0;
+    int OwnState = 0;
+    int UnlockState = 0;
+    int BuyState = 0;
+    int SkillPoints = 0;
+    JSON_FIELDS(opt_type, ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState, SkillPoints)
+};
+
+struct Data_userSkillInfoModels : NetModel_abstract {
+    std::vector<UserSkillInfoModel> userInfoModels;
+    JSON_FIELDS(userInfoModels)
+};
+
 // Rows of [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
 struct OldEquipTable : NetModel_abstract {
     int sz = 0;  // number of pieces that there are

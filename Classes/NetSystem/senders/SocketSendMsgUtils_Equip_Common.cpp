@@ -13,14 +13,6 @@ constexpr const char* tableNames[] = {"UserHeadInfo",  "UserPantsInfo", "UserRac
 constexpr int mostPieces = 1000;  // of a table; a broken reply may claim any number
 constexpr int levelOfSkins = 10;  // which have none on the server
 
-using Operation = EN_EQUIP_AND_SKILL_OPERATION_TYPE;
-
-Operation operationOn(const std::string& field) {
-    if (field == "OwnState") return Operation::OwnState;
-    if (field == "UseState") return Operation::UseState;
-    return field == "Level" ? Operation::Level : Operation::AnyField;
-}
-
 // An object with one member for each table.
 template <class Content> std::string byTable(const std::map<Family::EN_EQUIP_TABLE_NAME, Content>& contents) {
     std::map<std::string, Content> named;
@@ -36,6 +28,13 @@ Family::Pieces withLevels(OldEquipTable skins) {
 }
 
 }  // namespace
+
+EN_EQUIP_AND_SKILL_OPERATION_TYPE getOperationTypeFromDatabaseTableFieldString(const std::string& field) {
+    using Operation = EN_EQUIP_AND_SKILL_OPERATION_TYPE;
+    if (field == "OwnState") return Operation::OwnState;
+    if (field == "UseState") return Operation::UseState;
+    return field == "Level" ? Operation::Level : Operation::AnyField;
+}
 
 Family::Pieces Family::initAndFillUserEquipVector(int count, const std::vector<std::vector<int>>& rows) {
     Pieces pieces;
@@ -71,7 +70,7 @@ void Family::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(const std:
 void Family::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
                                              const std::string& field, const Value& value, OnSet done) {
     const std::string change = NetCommonUtils::getClientToServerDataString(
-        {{"opt_type", int(operationOn(field))}, {"ID", id}, {field, value}});
+        {{"opt_type", int(getOperationTypeFromDatabaseTableFieldString(field))}, {"ID", id}, {field, value}});
     ask<FromServerDefaultModel>("712", name, "{\"" + std::string(tableNames[table]) + "\":" + change + "}",
                                 onlyStatus(std::move(done)));
 }

@@ -20,6 +20,9 @@ struct UserEquipBaseInfo {
     int BuyState = 0;
 };
 
+// What the server is told to change, by the name of the member.
+EN_EQUIP_AND_SKILL_OPERATION_TYPE getOperationTypeFromDatabaseTableFieldString(const std::string& field);
+
 // The equipment of accounts that are older than today's: a table for each kind of clothes. It is read to be paid back.
 class SocketSendMsgUtils_Equip_Common : public SocketSendMsgUtils_abstract {
 public:

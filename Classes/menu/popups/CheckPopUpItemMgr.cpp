@@ -16,6 +16,7 @@ void CheckPopUpItem_abstract::nextStep() {
 }
 
 void CheckPopUpItemMgr::checkPopOrder() {
+    static CheckPopUpItem_Compose compose;
     static CheckPopUpItem_SignIn signIn;
     static CheckPopUpItem_offlineReward offlineReward;
     static CheckPopUpItem_StartPackage startPackage;
@@ -27,9 +28,9 @@ void CheckPopUpItemMgr::checkPopOrder() {
     static CheckPopUpItem_NetRankChanged netRankChanged;
     static CheckPopUpItem_NetRankSummary netRankSummary;
     static CheckPopUpItem_FinalStep finalStep;
-    static CheckPopUpItem_abstract* const queue[] = {&signIn,         &offlineReward,  &startPackage, &lottery,
-                                                     &skinGift,       &extraGift,      &headWear,     &extraGold,
-                                                     &netRankChanged, &netRankSummary, &finalStep};
+    static CheckPopUpItem_abstract* const queue[] = {&compose,   &signIn,         &offlineReward,  &startPackage,
+                                                     &lottery,   &skinGift,       &extraGift,      &headWear,
+                                                     &extraGold, &netRankChanged, &netRankSummary, &finalStep};
 
     menuOfQueue = MainLayer5::Inst;
     CheckPopUpItem_abstract* last = nullptr;

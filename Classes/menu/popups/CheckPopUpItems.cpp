@@ -1,5 +1,6 @@
 #include "menu/popups/CheckPopUpItems.h"
 
+#include "economy/equip/EquipCompensateTools.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "match/tutorial/TutorialSystem.h"
@@ -12,6 +13,10 @@ namespace {
 bool hasFinishedTutorial() { return TutorialSystem::In().getStep() == TutorialSystem::Finished; }
 
 }  // namespace
+
+void CheckPopUpItem_Compose::doSomething() {
+    EquipCompensateTools::getInstance()->showCompensateUI([this] { nextStep(); });
+}
 
 void CheckPopUpItem_NetRankChanged::doSomething() {
     const bool isShown = hasFinishedTutorial() && SystemOpenConditionMgr::isOpenedByGameCnt_NetRankSystem() &&

@@ -2,6 +2,11 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
+// Somebody who comes from a former version was paid for its equipment.
+class CheckPopUpItem_Compose : public CheckPopUpItem_abstract {
+    void doSomething() override;
+};
+
 // The player stands elsewhere in his group than when he last looked.
 class CheckPopUpItem_NetRankChanged : public CheckPopUpItem_abstract {
     void doSomething() override;

@@ -1,0 +1,38 @@
+#include "economy/equip/EquipSkillCompensateLayer.h"
+
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void()> done) {
+    if (!BaseLayer::init()) return false;
+    SoundControl::sharedCenter()->myPlayEffect("popUp");
+    initRootNode("Beta_2020/SpecialActivity_BETA-2020.csb", true);
+    play("startAnim");
+
+    const bool isChinese = MultiLanguageUtils::getCurrentLanguageType() == MyLanguageType::Chinese;
+    find<Sprite>("MailBackgroundSprite")
+        ->setPicture(isChinese ? "Riruvudur/Beta_2020/Version-reward-1.png"
+                               : "Riruvudur/Beta_2020/Version-reward-2.png");
+    const std::string shown = coins < 1 ? "GemContainer" : diamonds < 1 ? "CoinContainer" : "CoinGemContainer";
+    for (const char* name : {"GemContainer", "CoinContainer", "CoinGemContainer"}) {
+        find<Node>(name)->setVisible(name == shown);
+    }
+    const auto tell = [&](const char* what, int amount) {
+        if (amount < 1) return;
+        Node* const tile = find<Node>(find<Node>(shown), what);
+        find<ui::Text>(tile, "TopText")->setString(std::to_string(amount));
+    };
+    tell("COIN", coins);
+    tell("GEM", diamonds);
+
+    setTextWithLanguage(find<ui::Text>("BuyBtnText"), 82);
+    find<ui::Button>("BuyBtn")->addClickEventListener([this, done = std::move(done)](Node&) {
+        const std::function<void()> callback = done;
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        leave();
+        if (callback) callback();
+    });
+    return true;
+}

@@ -1,0 +1,78 @@
+#include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
+#include "economy/equip/EquipCompensateTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/ui/Text.h"
+#include "kit/Files.h"
+#include "kit/Sqlite.h"
+#include "tests/journeys/WholeGame.h"
+
+namespace {
+
+using Old = SocketSendMsgUtils_Equip_Common;
+
+class FormerEquipment : public WholeGame {
+protected:
+    // What each old piece is worth.
+    FormerEquipment() {
+        const std::string database = values.path + "/riruvudur.db";
+        Files::write(database, Files::read("riruvudur.db"));
+        Sqlite rows;
+        rows.open(database);
+        rows.execute(
+            "INSERT INTO HeadInfo VALUES (1, 'coin', '10'), (2, 'coin', '5000');"
+            "INSERT INTO ShirtInfo VALUES (0, 'gem', '5');"
+            "INSERT INTO ShoesInfo VALUES (1, 'half_level', 'foot_2');"
+            "INSERT INTO RacketInfo VALUES (3, 'whole_level', 'racket_7');"
+            "INSERT INTO SkillInfo VALUES (4, 'one_level', 'skill_1');");
+        std::vector<std::string> paths = Files::searchPaths();
+        paths.insert(paths.begin(), values.path);
+        Files::setSearchPaths(paths);
+    }
+
+    void own(Old::EN_EQUIP_TABLE_NAME table, int id, int level, bool worn = false) {
+        NetModelSpace::EquipCommonUserModel row;
+        row.ID = id;
+        row.Level = level;
+        row.OwnState = 1;
+        row.UseState = worn;
+        Old::sendMsg_EquipCommon_setToServer("own", table, row, nullptr);
+        seconds(0.2f);
+    }
+
+    const ScratchFolder values;
+};
+
+}  // namespace
+
+TEST_F(FormerEquipment, IsPaidOutOnce) {
+    enterGame();
+    own(Old::Heads, 1, 2);
+    own(Old::Shirts, 0, 0, true);
+    own(Old::Shoes, 1, 2);
+    own(Old::Rackets, 3, 12, true);
+    SocketSendMsgUtils_UserSkillInfo::sendMsg_UserSkillInfo_setToServer("own", 4, "OwnState", 1, nullptr);
+    seconds(0.2f);
+    server->setProfile(player, R"({"lastDBVersion":379})");
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+
+    enterAgain();
+    waitFor("CoinGemContainer");
+    seconds(1);
+    picture("former-equipment");
+    tap("BuyBtn");
+    const auto piece = [](EN_EQUIP_TYPE type, int index) {
+        return EquipDataManager::getInstance()->getEquipPtr(type, index);
+    };
+    EXPECT_TRUE(piece(EQUIP_RACKET, 7)->isOwned());
+    EXPECT_EQ(piece(EQUIP_RACKET, 7)->level, 9);
+    EXPECT_EQ(piece(EQUIP_FOOT, 2)->level, 1);
+    EquipCompensateTools::getInstance()->tryCompensateStep02_network(note("worn"));
+    playUntil([this] { return heard == "worn "; });
+    EXPECT_TRUE(piece(EQUIP_RACKET, 7)->isWorn());
+
+    enterAgain();
+    seconds(1);
+    EXPECT_FALSE(see("CoinGemContainer"));
+    EXPECT_EQ(balance("CoinsNum"), coins + 30);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 305);
+}
