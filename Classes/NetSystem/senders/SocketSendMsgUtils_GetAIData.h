@@ -1,0 +1,14 @@
+#pragma once
+
+#include "NetSystem/NetModels/AIData.h"
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+
+// Computer opponents of the server's choice. The game chooses its own.
+class SocketSendMsgUtils_GetAIData : public SocketSendMsgUtils_abstract {
+public:
+    // -1 for any opponent of the rank.
+    static void sendMsg_getNewAIData(const std::string& name, int rankLvl, int aiId,
+                                     Done<NetModelSpace::AIStrategyModel> done);
+    static void sendMsg_getAIData(const std::string& name, int behaviour, int property, int dress,
+                                  Done<NetModelSpace::AIData> done);
+};

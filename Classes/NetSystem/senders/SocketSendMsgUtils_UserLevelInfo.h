@@ -1,0 +1,16 @@
+#pragma once
+
+#include "NetSystem/NetModels/Unreached.h"
+#include "NetSystem/connection/SocketSendMsgUtils.h"
+
+// Tables of levels and trophies that the server keeps for the player.
+class SocketSendMsgUtils_UserLevelInfo : public SocketSendMsgUtils_abstract {
+public:
+    using Rows = std::vector<NetModelSpace::UserLevelInfo>;
+
+    // By their ids.
+    static void sendMsg_UserLevelInfo_getModelsArray(const std::string& name, const std::string& table, int type,
+                                                     Done<Rows> done);
+    static void sendMsg_UserTrophy_updateModels(const std::string& name, const std::string& table, int type,
+                                                const Rows& rows, std::function<void(bool)> done);
+};

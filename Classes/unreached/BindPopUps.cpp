@@ -1,0 +1,51 @@
+#include "unreached/BindPopUps.h"
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "economy/GameDataBaseManager.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+
+namespace {
+
+constexpr const char* rewardedKey = "hasGotBindThirdPartyAccountRewards";
+constexpr int reward = 100;  // diamonds
+
+}  // namespace
+
+bool BindPopUp::init(const std::string& sceneFile) {
+    if (!BaseLayer::init()) return false;
+    initRootNode(sceneFile, true);
+    const bool isChina = HttpDataManager::isCountryCodeChina();
+    const auto bind = [this](const char* name, bool isShown, HttpUserInfo::EN_ACCOUNT_TYPE type) {
+        ui::Button* const button = find<ui::Button>(name);
+        button->setVisible(isShown);
+        button->addClickEventListener([this, button, type](Node&) {
+            button->setEnabled(false);
+            onPlatform(type);
+        });
+    };
+    bind("WxBtn", isChina, HttpUserInfo::WeChat);
+    bind("FbBtn", !isChina, HttpUserInfo::Facebook);
+    setTextWithLanguage(find<ui::Text>("Txt_Title"), isChina ? 636 : 635);
+    return true;
+}
+
+void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE type) {
+    const auto close = ifHere(this, [this] { leave(); });
+    UserLoginUtils_common::thirdPartyLogin(type, EN_LOGIN_TYPE::BindAccount, close, close);
+}
+
+void PopUpConfirmGetBindRewards::receiveRewards() {
+    UserDefaultNetDataCenter* const kept = UserDefaultNetDataCenter::getInstance();
+    if (kept->getNewestDataForKey(rewardedKey, false).toBool()) return leave();
+    const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
+                          if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
+                          leave();
+                      }));
+    GameDataBaseManager::getInstance()->addDaimond_network(reward, "bind", nullptr, {.isShown = true});
+    kept->setDataForKey(rewardedKey, true);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/base/BaseLayer.h"
+
+// What a developer wants to read while the game runs: append lines anywhere.
+inline std::vector<std::string> DebugString;
+
+// Shows these lines over the game and follows new ones.
+class LogLayer : public BaseLayer {
+public:
+    static RefPtr<LogLayer> create() { return make<LogLayer>(); }
+    bool init() override;
+    void update(float) override { readLine(); }
+
+private:
+    void onClick(Node& sender, const std::string& name) override;
+    void readLine();
+    void clear();
+
+    size_t shown = 0;
+    uint8_t groundOpacity = 200;  // as drawn
+    bool isFollowing = true;
+};
+
+// A small button that opens and closes the log, to be added to any scene.
+class LogBtnLayer : public Layer {
+public:
+    static RefPtr<LogBtnLayer> create() { return make<LogBtnLayer>(); }
+    bool init() override;
+
+private:
+    void menuCallBack();
+
+    WeakPtr<LogLayer> log;
+};
