@@ -73,6 +73,7 @@ void SnsAddLayer::AddBtnCallBack() {
 void SnsAddLayer::SetErrMsg(int textId) {
     auto* const tip = find<ui::Text>("TextTip");
     setTextWithLanguage(tip, textId);
+    tip->setTextColor(textId == sentText ? Color3B{31, 138, 77} : Color3B{181, 44, 58});
     tip->setVisible(true);
 }
 

@@ -2,42 +2,26 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <vector>
 
-#include "app/LaunchedGame.h"
 #include "engine/draw/Canvas.h"
-#include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "match/GameLayer.h"
 #include "tests/game/BareMatch.h"
-
-namespace {
-
-// Of this thread alone: without a graphics card, others do the drawing.
-double milliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
-}  // namespace
+#include "tools/bench/MeasuredGame.h"
 
 int main() {
-    GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
-    options.offscreen = true;
-    const LaunchedGame game(options);
+    const MeasuredGame game;
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     ScriptedPlayer player(*match->getPlayer(), *match);
 
     std::vector<double> steps;
     while (steps.size() < 3000) {
         if (match->frameCount > 0) player.step();
-        const double start = milliseconds();
+        const double start = threadMilliseconds();
         Director::In().step();
         Window::In()->draw();
-        if (match->frameCount > 0) steps.push_back(milliseconds() - start);
+        if (match->frameCount > 0) steps.push_back(threadMilliseconds() - start);
     }
     std::ranges::nth_element(steps, steps.begin() + 1500);
     std::printf("match_step_ms %.2f ms\n", steps[1500]);

@@ -7,10 +7,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/LaunchedGame.h"
-#include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/scene/SceneFile.h"
+#include "tools/bench/MeasuredGame.h"
 
 namespace {
 
@@ -34,11 +33,7 @@ void show(const std::string& file) {
 }  // namespace
 
 int main() {
-    GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
-    options.offscreen = true;
-    const LaunchedGame game(options);
-    Director::In().step();
+    const MeasuredGame game;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(PACKAGE_DIR)) {
         if (entry.path().extension() == ".csb") show(std::filesystem::relative(entry.path(), PACKAGE_DIR));
     }

@@ -4,9 +4,8 @@
 #include <chrono>
 #include <cstdio>
 
-#include "app/LaunchedGame.h"
-#include "engine/loop/Director.h"
 #include "engine/scene/SceneFile.h"
+#include "tools/bench/MeasuredGame.h"
 
 namespace {
 
@@ -25,11 +24,7 @@ void open(Node& parent) {
 }  // namespace
 
 int main() {
-    GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
-    options.offscreen = true;
-    const LaunchedGame game(options);
-    Director::In().step();
+    const MeasuredGame game;
 
     using namespace std::chrono;
     double best = 1e9;  // of the fastest round: other programs only ever make one slower

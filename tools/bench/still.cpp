@@ -3,17 +3,12 @@
 #include <chrono>
 #include <cstdio>
 
-#include "app/LaunchedGame.h"
-#include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/scene/SceneFile.h"
+#include "tools/bench/MeasuredGame.h"
 
 int main() {
-    GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
-    options.offscreen = true;
-    const LaunchedGame game(options);
-    Director::In().step();
+    const MeasuredGame game;
     Director::In().replaceScene(createScene(Layer::create()));
     Director::In().step();
     Director::In().getRunningScene()->addChild(SceneFile::load("Riruvudur/MainLayer/SettingLayer.csb"));
