@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cstdio>
 #include <mutex>
 #include <string>
+#include <thread>
 
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
@@ -45,5 +47,8 @@ void expectErrors(int count) { expected += count; }
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    // The search for leaks looks into every thread, and falls over one that is just ending.
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    return result;
 }
