@@ -40,14 +40,14 @@ void ChestDetailsInfo::close() {
 
 // ---- What it says
 
-void ChestDetailsInfo::refresh(const UserChestInfoModel& slot, const std::string& state) {
-    if (slot.isHoldingChest()) showChest(slot);
+void ChestDetailsInfo::refreshUiWithUserChestInfoModel(const UserChestInfoModel& slot, const std::string& state) {
+    if (slot.isHoldingChest()) refreshWithModel(slot);
     find<ui::Text>("unlockSlotDiamonsText")->setString(std::to_string(slot.diamondNum));
     CommonUtils::centerBesideIcon(find<Node>("spriteUnlockSlot"), {find<ui::Text>("unlockSlotDiamonsText")}, 5);
     if (std::exchange(shown, state) != state) play(state);
 }
 
-void ChestDetailsInfo::showChest(const UserChestInfoModel& slot) {
+void ChestDetailsInfo::refreshWithModel(const UserChestInfoModel& slot) {
     const ChestInfoModel& chest = slot.chestInfo;
     find<Node>("ChestSprite")->setPicture(chest.getChestFileName());
     find<ui::Text>("ChestLevelText")->setString(getStringWithId(215) + std::to_string(chest.rankLevel + 1));

@@ -11,13 +11,13 @@ class ChestDetailsInfo : public CsbNode_abstract {
 public:
     void initAfterLoadFromCsb();
     // The state is that of the slot.
-    void refresh(const UserChestInfoModel& slot, const std::string& state);
+    void refreshUiWithUserChestInfoModel(const UserChestInfoModel& slot, const std::string& state);
     // Pops up, its tip in the middle of the slot.
     void open(const Node& slotNode, bool hasChest);
     void close();
 
 private:
-    void showChest(const UserChestInfoModel& slot);
+    void refreshWithModel(const UserChestInfoModel& slot);
     void showTime(const UserChestInfoModel& slot);
     void showPieces(const ChestInfoModel& chest);
 

@@ -123,7 +123,7 @@ void MenuChest::refresh() {
         shown.refresh(slot, state);
         shown.setForSale(isForSale(i));
         shown.setClickToUnlockVisible(!isAnyUnlocking);
-        if (i == selected) panel->refresh(slot, state);
+        if (i == selected) panel->refreshUiWithUserChestInfoModel(slot, state);
     }
     if (selected == none) panel->close();
     if (isAnyUnlocking) chests().getTimer().addDelegate(this);

@@ -39,7 +39,7 @@ void OfferNode::initAfterLoadFromCsb() {
 }
 
 void OfferNode::count() {
-    const int left = getSecondsLeft();
+    const int left = getLeftTimeInSeconds();
     find<ui::Text>("TextTimer")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
     // Not at once: the row is still coming in.
     left > 0 ? after(1, [this] { count(); }) : after(0, [this] { onTimeOver(); });
@@ -48,7 +48,7 @@ void OfferNode::count() {
 // ---- The pack of a league
 
 bool PkgNode::shouldShow() { return PackOffers::getRankPack(); }
-int PkgNode::getSecondsLeft() const { return PackOffers::getSecondsLeft(); }
+int PkgNode::getLeftTimeInSeconds() const { return PackOffers::getSecondsLeft(); }
 void PkgNode::onTimeOver() { getParent()->removeFromParent(); }
 void PkgNode::btnClicked() { openPopUp(Gift2021Layer::create(Gift2021Layer::IAPPack)); }
 
@@ -57,7 +57,7 @@ void PkgNode::btnClicked() { openPopUp(Gift2021Layer::create(Gift2021Layer::IAPP
 bool StarterPkgNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem(); }
 
 // The day begins when the player first sees the entry.
-int StarterPkgNode::getSecondsLeft() const {
+int StarterPkgNode::getLeftTimeInSeconds() const {
     UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     const int now = Global::getTimeNowSecondsSince1970_COMMON();
     const long long start = stringToLL(store.getNewestDataForKey(starterKey).toText());

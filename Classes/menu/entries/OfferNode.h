@@ -8,7 +8,7 @@ public:
     void initAfterLoadFromCsb() override;
 
 protected:
-    virtual int getSecondsLeft() const = 0;
+    virtual int getLeftTimeInSeconds() const = 0;
     virtual void onTimeOver() = 0;
     virtual void btnClicked() = 0;
 
@@ -22,7 +22,7 @@ public:
     static bool shouldShow();
 
 private:
-    int getSecondsLeft() const override;
+    int getLeftTimeInSeconds() const override;
     void onTimeOver() override;
     void btnClicked() override;
 };
@@ -33,7 +33,7 @@ public:
     static bool shouldShow();
 
 private:
-    int getSecondsLeft() const override;
+    int getLeftTimeInSeconds() const override;
     void onTimeOver() override;
     void btnClicked() override;
 };
