@@ -190,6 +190,12 @@ void MainLayer5::onEnter() {
     if (menuAtEntry == Rooms) addChild(NetOnlineMatchLayer::create(), int(Height::PopUps));
 }
 
+// What came meanwhile is on the counters already.
+void MainLayer5::onExit() {
+    FlyingObjectsMgr::getInstance()->clearAll();
+    BaseLayer::onExit();
+}
+
 void MainLayer5::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
     if (menuAtEntry == Main) {

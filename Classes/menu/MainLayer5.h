@@ -32,6 +32,7 @@ public:
     bool init(EN_CURRENT_SHOWING_MENU menu);
     void onEnter() override;
     void onEnterTransitionDidFinish() override;
+    void onExit() override;
     void keyBackCallBack() override;
 
     // The newest menu; null when there is none.
@@ -54,6 +55,7 @@ public:
 
     // ---- What a page may want of the menu around it
     PlayerSpineNode* getFigure() const { return figure; }
+    EN_SHOP2021_TYPE getShopTab() const { return shopTab; }  // that the shop opens with
     void setTopItemsVisible(bool shown);
     bool isTopItemsVisible() const;
     void setPlayerVisible(bool shown);

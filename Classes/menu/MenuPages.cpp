@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "economy/equip/EquipLayer.h"
+#include "economy/shop/MenuShop2021.h"
 #include "menu/MenuProfile.h"
 #include "menu/PlayerSpineNode.h"
 #include "menu/lobby/MenuGameMode6.h"
@@ -15,6 +16,7 @@ namespace {
 
 RefPtr<BaseLayer> makeEquipment(MainLayer5& menu) { return EquipLayer::create(menu.getFigure()->getPlayerAnimate()); }
 RefPtr<BaseLayer> makeProfile(MainLayer5&) { return MenuProfile::create(); }
+RefPtr<BaseLayer> makeShop(MainLayer5& menu) { return MenuShop2021::create(menu.getShopTab()); }
 RefPtr<BaseLayer> makeLobby(MainLayer5&) { return MenuGameMode6::create(); }
 RefPtr<BaseLayer> makeSkills(MainLayer5&) { return Cup2022SkillLayer::create(); }
 RefPtr<BaseLayer> makeFriends(MainLayer5&) { return SnsLayer::create(); }
@@ -22,6 +24,7 @@ RefPtr<BaseLayer> makeLeaderboards(MainLayer5&) { return NetRankLayer::create();
 
 constexpr MenuPage pages[] = {
     {.menu = MainLayer5::Profile, .showsFigure = true, .isDarkened = false, .create = makeProfile},
+    {.menu = MainLayer5::Shop, .showsFigure = false, .isDarkened = true, .create = makeShop},
     {.menu = MainLayer5::Equipment, .showsFigure = true, .isDarkened = true, .create = makeEquipment},
     {.menu = MainLayer5::GameLobby, .showsFigure = false, .isDarkened = false, .create = makeLobby},
     {.menu = MainLayer5::Friends, .showsFigure = false, .isDarkened = false, .create = makeFriends},

@@ -81,7 +81,7 @@ void WelcomeLayer_async::tellOfFullDisk() {
 // Some of them are pieces that the player has use for, so his equipment comes first.
 void WelcomeLayer_async::drawOffers() {
     showProgress(0.8f);
-    MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish), false);
+    MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish));
 }
 
 void WelcomeLayer_async::finish() {

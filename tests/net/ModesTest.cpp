@@ -212,14 +212,14 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
 }
 
 TEST_F(Modes, TheShopHasNewOffersEveryDay) {
-    MenuShopData2022::setDailyRes(note("new account"), false);
+    MenuShopData2022::setDailyRes(note("new account"));
     playUntil([this] { return heard == "new account "; });
     EXPECT_EQ(MenuShopData2022::checkTimer(MenuShopData2022::dayKey), 86400);
     EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
     const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
-        const int equip = MenuShopData2022::getDayEquip(i);
-        EXPECT_EQ(equip > 0, offers[size_t(i)].rid >= 108 && offers[size_t(i)].rid <= 111) << i;
+        const bool isEquip = MenuShopData2022::getDayGoods(i).resourceType == EN_RESOURCE_TYPE::EquipPieces;
+        EXPECT_EQ(isEquip, offers[size_t(i)].rid >= 108 && offers[size_t(i)].rid <= 111) << i;
         for (int bought = 0; bought < offers[size_t(i)].buyTimes; ++bought) MenuShopData2022::saveDayBuyData(i);
     }
     EXPECT_FALSE(MenuShopData2022::dayHasFreeItem());
@@ -228,9 +228,9 @@ TEST_F(Modes, TheShopHasNewOffersEveryDay) {
     EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);
     EXPECT_EQ(MenuShopData2022::getChestDiscount(2), 30);
 
-    MenuShopData2022::setDailyRes(note("same day"), false);
+    MenuShopData2022::setDailyRes(note("same day"));
     now += 86400;
-    MenuShopData2022::setDailyRes(note("next day"), false);
+    MenuShopData2022::setDailyRes(note("next day"));
     playUntil([this] { return heard.ends_with("same day next day "); });
     EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
     EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);

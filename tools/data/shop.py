@@ -103,14 +103,13 @@ def slot_of_pool(row):
     return (row["id"], row["pool"], 0, row["prizeType"], row["ownerOnly"], 0, [goods(row)])
 
 
-def goods(row):
-    icon_scale = 1.0
+def goods(row, icon_scale=1.0):
     return (RESOURCE_TYPE[row["rid"]], 0, row["rid"], row["count"], icon_scale)
 
 
 DATABASE = {"SignIn": DAILY_GIFTS, "LotterySys": LOTTERY, "IAPPackInfo": RANK_PACKS, "GoldPackInfo": COIN_PACKS}
 BINARY = {
-    "tbshoppkscore2023": [(r["id"], 0, r["dailyLimit"], r["price"], goods(r)) for r in FRIENDS_SHOP],
+    "tbshoppkscore2023": [(r["id"], 0, r["dailyLimit"], r["price"], goods(r, 0.7)) for r in FRIENDS_SHOP],
     "tbracketturntable2023": [(r["id"], 0, goods(r)) for r in RACKET_WHEEL],
     "tbluckturntable2023": [slot_of_pool(r) for r in PRIZE_WHEEL],
 }

@@ -51,17 +51,17 @@ void ResourceItemData::distribute(Done done, bool doubling) const {
     if (resourceType != EN_RESOURCE_TYPE::PkScore) item.give(nullptr, {true});
 }
 
-void ResourceItemData::give(const Done& done, const ResourceDisplayModel& display) const {
+void ResourceItemData::give(const Done& done, const ResourceDisplayModel& display, const std::string& reason) const {
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto onPaid = [done](bool succeeded, bool) {
         if (done) done(succeeded);
     };
     switch (resourceType) {
         using enum EN_RESOURCE_TYPE;
-        case Coins: return wallet->addCoin_network(amount, "reward", onPaid, display);
-        case Diamonds: return wallet->addDaimond_network(amount, "reward", onPaid, display);
-        case EnergyDrink: return wallet->addEnduranceDrink_network(amount, "reward", onPaid, display);
-        case PkScore: return wallet->addSnsPkScore_network(amount, "reward", onPaid, display);
+        case Coins: return wallet->addCoin_network(amount, reason, onPaid, display);
+        case Diamonds: return wallet->addDaimond_network(amount, reason, onPaid, display);
+        case EnergyDrink: return wallet->addEnduranceDrink_network(amount, reason, onPaid, display);
+        case PkScore: return wallet->addSnsPkScore_network(amount, reason, onPaid, display);
         case Ticket: return Cup2022DataSingleton::getInstance()->AddTicket(false, amount, nullptr, display.isShown);
         case Chest: return ChestAwardDistributer::distributeAwards_network(chestId, League2021Layer::getRankLevel());
         case EquipPieces: {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "economy/ResourceDisplayModel.h"
 
@@ -40,8 +41,9 @@ struct ResourceItemData {
     // with that one, or not at all. Trophies, stars and PK points are given by those who count them.
     // `doubling` counts for diamonds only.
     void distribute(Done done = nullptr, bool doubling = false) const;
-    // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces.
-    void give(const Done& done, const ResourceDisplayModel& display) const;
+    // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces; the
+    // server is told the reason.
+    void give(const Done& done, const ResourceDisplayModel& display, const std::string& reason = "reward") const;
 
     EN_RESOURCE_TYPE resourceType = EN_RESOURCE_TYPE::None;
     int amount = 0;

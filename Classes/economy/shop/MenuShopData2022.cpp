@@ -20,12 +20,15 @@ constexpr int secondsOfDay = 86400;
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 
-std::vector<int> getCounts(const char* key) { return numbersFromText(store().getNewestDataForKey(key, "").toText()); }
+std::vector<int> getCounts(const char* key, size_t length = 10) {
+    std::vector<int> counts = numbersFromText(store().getNewestDataForKey(key, "").toText());
+    counts.resize(length);
+    return counts;
+}
 
 void count(const char* key, int index) {
     std::vector<int> counts = getCounts(key);
-    if (index < 0 || index >= int(counts.size())) return;
-    ++counts[size_t(index)];
+    ++counts.at(size_t(index));
     store().setDataForKey(key, toText(counts));
 }
 
@@ -62,8 +65,8 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
     return offers;
 }
 
-void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done, bool force) {
-    if (checkTimer(dayKey) > 0 && !force) return done(true);
+void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
+    if (checkTimer(dayKey) > 0) return done(true);
     std::vector<WPair> day = {
         {dayKey, int(now() + secondsOfDay)}, {dayCountsKey, "0,0,0,0,0,0,0,0"}, {"DailyEquipResInited", true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
@@ -75,13 +78,15 @@ void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done, bool f
     store().setDataForKey(day, done, "setDailyRes");
 }
 
-int MenuShopData2022::getDayEquip(int offer) { return store().getDataForKey(getEquipKey(offer)).toInt(); }
-
-std::vector<int> MenuShopData2022::getDayBuyCounts() {
-    std::vector<int> counts = getCounts(dayCountsKey);
-    counts.resize(Shop2021DayConfig::mostOffers);
-    return counts;
+ResourceItemData MenuShopData2022::getDayGoods(int index) {
+    using Make = ResourceItemDataFactory;
+    const Shop2021DayItem& offer = getDayOffers().at(size_t(index));
+    if (!isEquip(offer)) return Make::createModel(offer.rid, offer.amount);
+    const int drawn = store().getDataForKey(getEquipKey(index)).toInt();
+    return Make::createModel_equips(Make::getEquipModel(drawn), offer.amount);
 }
+
+std::vector<int> MenuShopData2022::getDayBuyCounts() { return getCounts(dayCountsKey, Shop2021DayConfig::mostOffers); }
 
 void MenuShopData2022::saveDayBuyData(int offer) {
     std::vector<int> counts = getDayBuyCounts();
@@ -101,9 +106,7 @@ bool MenuShopData2022::dayHasFreeItem() {
 // ---- Chests and goods for PK score
 
 int MenuShopData2022::getChestDiscount(int chest) {
-    const std::vector<int> bought = getCounts(chestCountsKey);
-    const bool isThere = chest >= 0 && chest < int(std::min(std::size(shopChests), bought.size()));
-    return isThere ? shopChests[chest].getDiscount(bought[size_t(chest)]) : 100;
+    return shopChests[chest].getDiscount(getCounts(chestCountsKey).at(size_t(chest)));
 }
 
 void MenuShopData2022::addChestBuyCount(int chest) { count(chestCountsKey, chest); }

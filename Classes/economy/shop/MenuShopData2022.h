@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "economy/rewards/ResourceItemData.h"
 #include "economy/shop/ShopStock.h"
 
 // What the shop has for this player now: what he has bought already, and when there is more. The server keeps it.
@@ -17,10 +18,10 @@ public:
 
     // ---- Offers of the day. A day lasts 24 hours from when its offers were drawn.
     static const std::vector<Shop2021DayItem>& getDayOffers();
-    // Begins a new day when the last one is over, or at once.
-    static void setDailyRes(const std::function<void(bool succeeded)>& done, bool force);
-    // For an offer of pieces: the equipment that it is today, by its resource id.
-    static int getDayEquip(int offer);
+    // Begins a new day when the last one is over.
+    static void setDailyRes(const std::function<void(bool succeeded)>& done);
+    // What one purchase gives now. Empty when no equipment could be drawn for an offer of pieces.
+    static ResourceItemData getDayGoods(int offer);
     static std::vector<int> getDayBuyCounts();  // by offer
     static void saveDayBuyData(int offer);
     // Worth a red dot.

@@ -43,6 +43,7 @@ constexpr int secondsBetweenDrinkVideos = 1800;
 struct ShopChest {
     // In percent of the price: the first one of each kind is cheaper.
     int getDiscount(int bought) const { return bought == 0 ? firstPercent : 100; }
+    int getPrice(int percent) const { return (price * percent + 50) / 100; }
 
     int chestId, price, firstPercent;
 };

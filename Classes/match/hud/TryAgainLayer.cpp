@@ -7,11 +7,11 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/loop/Events.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
-#include "ui/dialogs/Tips.h"
 
 namespace {
 
@@ -120,9 +120,5 @@ void TryAgainLayer::diamondsPaid(bool succeeded, bool isEnough) {
         return decide(true);
     }
     setOffersEnabled(true);
-    if (isEnough) return;
-    const RefPtr<Tips> tip = Tips::create();
-    tip->setPosition(find<Node>("diamondBtn")->convertToWorldSpace({126, 90}));
-    addChild(tip);
-    tip->setTipsWithAutoClose(3, 408, 2, false);
+    if (!isEnough) IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
 }

@@ -13,6 +13,10 @@ void FlyingObjectsMgr::clear(Kind kind, const Entries& shown) {
     for (const auto& [key, entry] : shown) entries[kind][key] = {};
 }
 
+void FlyingObjectsMgr::clearAll() {
+    for (Entries& kind : entries) kind.clear();
+}
+
 FlyingObjectsMgr::Entries FlyingObjectsMgr::getPending(Kind kind, int& sum) const {
     Entries pending;
     for (const auto& [key, entry] : entries[kind]) {

@@ -18,6 +18,8 @@ public:
     // Rewards for the same thing add up.
     void addAmount(Kind kind, const std::string& key, int amount);
     void clear(Kind kind, const Entries& shown);
+    // A menu has shown them.
+    void clearAll();
 
     // What waits to be shown; its amounts are added to the sum.
     Entries getAllShouldShowUIAnimKeysCollection_Coin(int& sum) const { return getPending(Coin, sum); }

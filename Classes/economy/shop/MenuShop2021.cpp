@@ -1,0 +1,96 @@
+#include "economy/shop/MenuShop2021.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ADSdk.h"
+#include "core/SoundControl.h"
+#include "economy/shop/ShopSections.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+struct Section {
+    EN_SHOP2021_TYPE type;
+    const char* tab;
+    Size size;
+    float end;  // how far the list has scrolled, in percent, when the next one begins
+    RefPtr<Node> (*create)();
+};
+
+// In the order of the list.
+constexpr Section sections[] = {
+    {EN_SHOP2021_TYPE::Day, "btnDay", {550, 440}, 7, createDayItem},
+    {EN_SHOP2021_TYPE::Chests, "btnChest", {433, 440}, 10.86f, createChestItem},
+    {EN_SHOP2021_TYPE::PkScore, "btnSnsScore", {706, 440}, 38.18f, createSnsPointItem},
+    {EN_SHOP2021_TYPE::Energy, "btnEndurance", {650, 440}, 70.4f, createEnduranceItem},
+    {EN_SHOP2021_TYPE::Diamonds, "btnGem", {410, 440}, 95.88f, createGemItem},
+    {EN_SHOP2021_TYPE::Coins, "btnCoin", {410, 440}, 101, createCoinItem},
+};
+
+}  // namespace
+
+bool MenuShop2021::init(EN_SHOP2021_TYPE type) {
+    if (!BaseLayer::init()) return false;
+    initRootNode("Shop2021/MenuShop2021.csb", false);
+    addSections();
+    const auto* const first = std::ranges::find(sections, type, &Section::type);
+    btnChangeStatue(first == std::end(sections) ? 0 : int(first - sections));
+    after(0.1f, [this] { fillSections(); });
+    ADSdk::getInstance()->trackGameEvent("enter_page", {{"page", "shop"}, {"count", 1}});
+    return true;
+}
+
+void MenuShop2021::addSections() {
+    list = find<ui::ListView>("list");
+    list->setBounceEnabled(true);
+    list->setScrollBarEnabled(false);
+    list->addEventListener([this](Node&, int) { onScrollEvent(); });
+    for (int i = 0; i < int(std::size(sections)); ++i) {
+        const RefPtr<ui::Layout> place = ui::Layout::create();
+        place->setContentSize(sections[i].size);
+        list->append(place);
+        find<ui::Widget>(sections[i].tab)->addClickEventListener([this, i](Node&) { btnClick(i); });
+    }
+}
+
+// They take a moment, for which the page need not wait.
+void MenuShop2021::fillSections() {
+    constexpr int inSight = 2;  // from the start
+    if (currentTab >= inSight) list->scrollToItem(currentTab);
+    for (int i = 0; i < int(std::size(sections)); ++i) {
+        const RefPtr<Node> section = sections[i].create();
+        section->setPosition({sections[i].size.width / 2, sections[i].size.height / 2});
+        list->getItem(i)->addChild(section);
+    }
+}
+
+// ---- Tabs
+
+void MenuShop2021::btnClick(int tab) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    if (tab == currentTab) return;
+    btnChangeStatue(tab);
+    tabToReach = tab;
+    list->scrollToItem(tab, 0.3f);
+}
+
+void MenuShop2021::onScrollEvent() {
+    const float scrolled = list->getScrolledPercent();
+    const auto* const section = std::ranges::upper_bound(sections, scrolled, {}, &Section::end);
+    if (scrolled < 0 || section == std::end(sections)) return;
+    const int tab = int(section - sections);
+    // The tabs on the way to a chosen one stay as they are, unless a finger stops the list.
+    if (tab == tabToReach || list->isHighlighted()) tabToReach = -1;
+    if (tabToReach < 0) btnChangeStatue(tab);
+}
+
+void MenuShop2021::btnChangeStatue(int tab) {
+    currentTab = tab;
+    for (int i = 0; i < int(std::size(sections)); ++i) {
+        Node* const button = find<Node>(sections[i].tab);
+        find<Node>(button, "select")->setVisible(i == tab);
+        find<ui::Text>(button, "Text")->setTextColor(i == tab ? Color4B{0, 0, 0, 255} : Color4B{255, 255, 255, 255});
+    }
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/base/BaseLayer.h"
+
+namespace ui {
+class ListView;
+}
+
+// What the shop opens with.
+enum class EN_SHOP2021_TYPE : int { Day, Coins, Diamonds, Chests = 4, Energy, PkScore };
+
+// The shop, a page of the main menu: one long list with a section for each kind of goods, and a tab for each section.
+class MenuShop2021 : public BaseLayer {
+public:
+    static RefPtr<MenuShop2021> create(EN_SHOP2021_TYPE type) { return make<MenuShop2021>(type); }
+    using BaseLayer::init;
+    bool init(EN_SHOP2021_TYPE type);
+
+private:
+    void addSections();
+    void fillSections();
+    void btnClick(int tab);
+    void onScrollEvent();
+    void btnChangeStatue(int tab);
+
+    ui::ListView* list = nullptr;
+    int currentTab = 0;
+    int tabToReach = -1;  // for which the list is on its way
+};

@@ -1,0 +1,48 @@
+#include "economy/shop/ShopCells.h"
+
+#include <algorithm>
+
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
+#include "ui/base/CommonUtils.h"
+
+Node* getShopCell(Node& section, int index) {
+    return BaseNode::find<Node>(&section, "item" + std::to_string(index + 1));
+}
+
+void showAmount(Node* cell, int amount) {
+    BaseNode::find<ui::Text>(cell, "CountText")->setString("+" + std::to_string(amount));
+}
+
+void showPrice(Node* button, int price) {
+    constexpr float share = 0.43f;  // of the button, for the number
+    auto* const text = BaseNode::find<ui::Text>(button, "IconButtonText");
+    const auto getWidth = [text] { return text->getBoundingBox().size.width; };
+    const float before = getWidth(), room = text->getParent()->getContentSize().width * share;
+    text->setString(std::to_string(price));
+    text->setScale(std::min(1.0f, room / text->getContentSize().width));
+    const float growth = getWidth() - before;
+    for (const RefPtr<Node>& part : text->getParent()->getChildren()) {
+        part->setPositionX(part->getPosition().x - growth / 2);
+    }
+}
+
+void showTimeLeft(Node* section, int seconds) {
+    const std::string time = CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(seconds);
+    CommonUtils::localizeText(BaseNode::find<ui::Text>(section, "timeText"), getStringWithId(871) + " " + time, 0);
+}
+
+void playDotAnim(Node* cell) {
+    auto* const dot = BaseNode::find<Node>(cell, "Dot");
+    dot->setVisible(true);
+    BaseNode::play(dot, "Ready_Loop", true);
+}
+
+void whenPressed(Node* cell, const char* button, const char* sound, const std::function<void()>& buy) {
+    BaseNode::find<ui::Widget>(cell, button)->addClickEventListener([=](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect(sound);
+        buy();
+    });
+}

@@ -1,0 +1,154 @@
+// The offers of the day: two rows of cells, each with its price or a button for a video.
+
+#include <algorithm>
+
+#include "core/MultiLanguageUtils.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "economy/shop/ShopCells.h"
+#include "economy/shop/ShopPurchases.h"
+#include "economy/shop/ShopSections.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+using Make = ResourceItemDataFactory;
+using Shop = MenuShopData2022;
+
+constexpr int columns = 4;
+constexpr Vec2 firstCell = {64, 297}, cellDistance = {141, -196};
+constexpr Vec2 buttonPlace = {63, 27};
+
+struct Look {
+    EN_RESOURCE_TYPE type;
+    const char* cell;
+    const char* picture;
+};
+constexpr const char* plainCell = "Shop2021/node/ShopGemNode.csb";
+constexpr Look looks[] = {
+    {EN_RESOURCE_TYPE::Coins, "Shop2021/node/ShopCoinNode.csb", "Riruvudur/Shop2021/pic/coin/icon_coin_1.png"},
+    {EN_RESOURCE_TYPE::Diamonds, plainCell, "Riruvudur/Shop2021/pic/gem/icon_gem_1.png"},
+    {EN_RESOURCE_TYPE::EnergyDrink, plainCell, "Riruvudur/Shop2021/pic/big/icon_Energy_1.png"}};
+
+void showProgress(Node* cell, const Equip_abstract& equip) {
+    const int needed = equip.getUpgradePiece();
+    const bool isReady = equip.isMaxLevel() || equip.isPiecesEnoughToUpgrade();
+    auto* const bar = BaseNode::find<ui::Layout>(cell, "ProgressPanel");
+    bar->setBackgroundColor(isReady ? Color3B{255, 139, 2} : Color3B{138, 207, 58});
+    bar->setScaleX(isReady ? 1 : float(equip.pieces) / float(needed));
+    auto* const text = BaseNode::find<ui::Text>(cell, "ProgressText");
+    if (equip.isMaxLevel()) return setTextWithLanguage(text, 874, 16);
+    text->setString(std::to_string(equip.pieces) + "/" + std::to_string(needed));
+}
+
+RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
+    RefPtr<Node> cell = BaseNode::load("Shop2021/node/ShopEquipNode.csb");
+    ItemIcon2023Help::setIcon(equip.info.resourceId, *BaseNode::find<Sprite>(cell, "equipSprite"),
+                              BaseNode::find<Sprite>(cell, "EquipBgBlue_95"));
+    showProgress(cell, equip);
+    return cell;
+}
+
+RefPtr<Node> createCell(const ResourceItemData& goods) {
+    const EquipDataManager& equips = *EquipDataManager::getInstance();
+    if (goods.resourceType == EN_RESOURCE_TYPE::EquipPieces) {
+        return createEquipCell(*equips.getEquipPtr(EN_EQUIP_TYPE(goods.equipType), goods.equipIndex));
+    }
+    // What could not be drawn is sold out.
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) return createEquipCell(*equips.getEquipPtr(EQUIP_HEAD, 1));
+
+    const Look* const look = std::ranges::find(looks, goods.resourceType, &Look::type);
+    RefPtr<Node> cell = BaseNode::load(look == std::end(looks) ? plainCell : look->cell);
+    auto* const icon = BaseNode::find<Sprite>(cell, "icon");
+    look == std::end(looks) ? ItemIcon2023Help::setIcon(goods.chestId, *icon) : icon->setPicture(look->picture);
+    return cell;
+}
+
+const char* getButtonFile(int payment) {
+    switch (payment) {
+        case Shop2021DayItem::Coins: return "Shop2021/btns/ShopBtn2021Coin.csb";
+        case Shop2021DayItem::Diamonds: return "Shop2021/btns/ShopBtn2021Gem.csb";
+        case Shop2021DayItem::Video: return "Shop2021/btns/ShopBtn2021Ad.csb";
+        default: return "Shop2021/btns/ShopBtn2021Free.csb";
+    }
+}
+
+class DaySection : public BaseNode {
+public:
+    bool init() override;
+
+private:
+    void countDown();
+    void refDayItems();
+    void addOffer(int index, int bought);
+    RefPtr<Node> createButton(int index, Node* cell, int price);
+};
+
+}  // namespace
+
+RefPtr<Node> createDayItem() { return make<DaySection>(); }
+
+bool DaySection::init() {
+    initRootNode("Shop2021/item/ShopDayItem.csb");
+    refDayItems();
+    countDown();
+    schedule([this](float) { countDown(); }, Shop::dayKey, 1);
+    Events::In().listen(
+        EquipDataManager::changedEvent, [this](void*) { refDayItems(); }, this);
+    return true;
+}
+
+void DaySection::countDown() {
+    const int left = Shop::checkTimer(Shop::dayKey);
+    showTimeLeft(this, left);
+    if (left > 0) return;
+    Shop::setDailyRes(ifHere(this, [this](bool succeeded) {
+        if (succeeded) refDayItems();
+    }));
+}
+
+void DaySection::refDayItems() {
+    Events::In().dispatch("CheckShopRedPoint");
+    find<Node>("Panel_1")->removeAllChildren();
+    const std::vector<int> bought = Shop::getDayBuyCounts();
+    for (size_t i = 0; i < Shop::getDayOffers().size(); ++i) addOffer(int(i), bought[i]);
+}
+
+void DaySection::addOffer(int index, int bought) {
+    const Shop2021DayItem& offer = Shop::getDayOffers()[size_t(index)];
+    const ResourceItemData goods = Shop::getDayGoods(index);
+    const bool isLeft = goods.resourceType != EN_RESOURCE_TYPE::None && bought < offer.buyTimes;
+
+    const RefPtr<Node> cell = createCell(goods);
+    cell->setName("item_" + std::to_string(index));
+    cell->setPosition(firstCell +
+                      Vec2{float(index % columns) * cellDistance.x, float(index / columns) * cellDistance.y});
+    showAmount(cell, goods.amount);
+    find<Node>(cell, "PanelGray")->setVisible(!isLeft);
+    const RefPtr<Node> button =
+        isLeft ? createButton(index, cell, offer.getPrice(bought)) : load("Shop2021/btns/ShopBtn2021Buy.csb");
+    button->setPosition(buttonPlace);
+    find<Node>(cell, "Panel")->addChild(button);
+    find<Node>("Panel_1")->addChild(cell);
+}
+
+RefPtr<Node> DaySection::createButton(int index, Node* cell, int price) {
+    const Shop2021DayItem& offer = Shop::getDayOffers()[size_t(index)];
+    RefPtr<Node> button = load(getButtonFile(offer.buytype));
+    offer.isForNothing() ? playDotAnim(cell) : showPrice(button, price);
+    if (offer.buytype == Shop2021DayItem::Video) {
+        find<ui::Button>(button, "BuyBtn")->setEnabled(ShopPurchases::hasVideo());
+        CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(button, "IconButtonText"), 2.5f);
+    }
+    whenPressed(button, "BuyBtn", "button",
+                [this, index] { ShopPurchases::buyDayOffer(index, ifHere(this, [this] { refDayItems(); })); });
+    return button;
+}

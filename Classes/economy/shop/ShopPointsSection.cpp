@@ -1,0 +1,90 @@
+// Goods for points that were won against friends; there are some of each a day.
+
+#include "core/tables/Tables.h"
+#include "economy/equip/Equip_abstract.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "economy/shop/ShopCells.h"
+#include "economy/shop/ShopPurchases.h"
+#include "economy/shop/ShopSections.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+constexpr int kindsOfGoods = 6;
+
+const cfg::ShopPkScore2023& getGood(int index) { return cfg::Tables::In().shopPkScore2023.get(index + 1); }
+
+void showIcon(Node* cell, EN_RESOURCE_TYPE type) {
+    using enum EN_RESOURCE_TYPE;
+    constexpr std::pair<const char*, EN_RESOURCE_TYPE> icons[] = {
+        {"icon_coin", Coins}, {"icon_sp", EnergyDrink}, {"icon_gem", Diamonds}, {"icon_chest", Chest}, {"bg", Coins}};
+    for (const auto& [name, shown] : icons) BaseNode::find<Node>(cell, name)->setVisible(shown == type);
+    BaseNode::find<Node>(cell, "bg2")->setVisible(type != Coins);
+}
+
+void showEquip(Node* cell, const cfg::bd::goods& goods) {
+    auto* const icon = BaseNode::find<Sprite>(cell, "equipSprite");
+    icon->setScale(goods.iconScale);
+    ItemIcon2023Help::setIcon(goods.rid, *icon, BaseNode::find<Sprite>(cell, "EquipBgBlue_95"));
+}
+
+void showLeft(Node* cell, int index) {
+    const int bought = MenuShopData2022::getPkScoreCounts().at(size_t(index)), most = getGood(index).dailyLimit;
+    BaseNode::find<ui::Text>(cell, "TextOther")->setString(std::to_string(bought) + "/" + std::to_string(most));
+    BaseNode::find<Node>(cell, "select")->setVisible(bought < most);
+    BaseNode::find<Node>(cell, "unselect")->setVisible(bought >= most);
+}
+
+void fill(Node* cell, int index) {
+    const cfg::ShopPkScore2023& good = getGood(index);
+    const ResourceItemData goods = ResourceItemDataFactory::createModel(good.goods->rid, good.goods->count);
+    const bool isEquip = goods.resourceType == EN_RESOURCE_TYPE::EquipPieces;
+    isEquip ? showEquip(cell, *good.goods) : showIcon(cell, goods.resourceType);
+    showAmount(cell, goods.amount);
+    showPrice(BaseNode::find<Node>(cell, "select"), good.price);
+    showLeft(cell, index);
+    if (isEquip && ResourceItemDataFactory::getEquipModel(good.goods->rid)->isOwned()) {
+        BaseNode::find<Node>(cell, "select")->setVisible(false);
+        BaseNode::find<Node>(cell, "unselect")->setVisible(true);
+    }
+    whenPressed(cell, "select", "button",
+                [=] { ShopPurchases::buyForPkScore(index, ifHere(cell, [=] { showLeft(cell, index); })); });
+}
+
+class PointsSection : public BaseNode {
+public:
+    bool init() override;
+
+private:
+    void refSnsPointItem();
+    void countDown();
+
+    int secondsToMidnight = int(CommonUtils::getLeftSecondsForThisDayOver());
+};
+
+}  // namespace
+
+RefPtr<Node> createSnsPointItem() { return make<PointsSection>(); }
+
+bool PointsSection::init() {
+    initRootNode("Shop2021/item/ShopPointsItem.csb");
+    refSnsPointItem();
+    countDown();
+    schedule([this](float) { countDown(); }, "SHOP22_SNS_TIME", 1);
+    return true;
+}
+
+void PointsSection::refSnsPointItem() {
+    for (int i = 0; i < kindsOfGoods; ++i) fill(getShopCell(*this, i), i);
+}
+
+// The new day's goods come with the next start of the game.
+void PointsSection::countDown() {
+    showTimeLeft(this, secondsToMidnight);
+    secondsToMidnight > 0 ? void(--secondsToMidnight) : refSnsPointItem();
+}

@@ -1,0 +1,195 @@
+#include "economy/shop/ShopPurchases.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/tables/Tables.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "social/SnsDataSingleton.h"
+
+namespace {
+
+using Make = ResourceItemDataFactory;
+using Shop = MenuShopData2022;
+using Done = ShopPurchases::Done;
+
+constexpr const char* videoPage = "free";
+constexpr const char* packBatch = "ShopItemCoins::buttonClickedCallback";
+
+GameDataBaseManager* wallet() { return GameDataBaseManager::getInstance(); }
+
+void track(const std::string& event, ADSdk::Map properties = {}) {
+    properties["count"] = 1;
+    ADSdk::getInstance()->trackGameEvent(event, properties);
+}
+
+// ---- Paying
+
+bool hasCoins(int price) {
+    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum >= price) return true;
+    IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
+    return false;
+}
+
+bool hasDiamonds(int price) {
+    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= price) return true;
+    IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+    return false;
+}
+
+void payDiamonds(int price, const char* reason) { wallet()->addDaimond_network(-price, reason, nullptr); }
+
+void watchVideo(const std::function<void()>& watched) {
+    const auto onEnd = [watched](bool toItsEnd) {
+        if (toItsEnd) watched();
+    };
+    ADSdk::getInstance()->playVideoWithCallBack(onEnd, videoPage);
+}
+
+// What a batch does when it has succeeded.
+Batch::Done ifBought(const Done& bought, const std::function<void()>& tell = nullptr) {
+    return [=](bool succeeded) {
+        if (succeeded && tell) tell();
+        if (succeeded && bought) bought();
+    };
+}
+
+void give(const ResourceItemData& goods, const char* reason) { goods.give(nullptr, {.isShown = true}, reason); }
+
+// ---- Offers of the day
+
+struct Kind {
+    EN_RESOURCE_TYPE type;
+    const char* reason;
+    const char* videoType;  // for the statistics
+};
+constexpr Kind kinds[] = {{EN_RESOURCE_TYPE::Coins, "shop2021day_getcoin", "shop_ad_gold"},
+                          {EN_RESOURCE_TYPE::Diamonds, "shop2021day_getgem", "shop_ad_gem"},
+                          {EN_RESOURCE_TYPE::EnergyDrink, "shop", "shop_ad_endurance"},
+                          {EN_RESOURCE_TYPE::Chest, "shop", "shop_ad_chest"},
+                          {EN_RESOURCE_TYPE::EquipPieces, "shop", "shop_ad_equip"}};
+
+void trackOffer(int index, const Kind& kind, const ResourceItemData& goods) {
+    const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
+    track("day_shop_get", {{"pack", index}});
+    if (kind.type == EN_RESOURCE_TYPE::EquipPieces) {
+        track(goods.equipType == EQUIP_SUIT ? "suit_shop_get" : "equip_shop_get", {{"cost", -offer.price}});
+    }
+    if (offer.buytype == Shop2021DayItem::Free) track("free_shop_get");
+    if (offer.buytype != Shop2021DayItem::Video) return;
+    track("ad_shop_get");
+    track("ad_play", {{"ad_type", kind.videoType}});
+}
+
+void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
+    const ResourceItemData goods = Shop::getDayGoods(offer);
+    const Kind* const kind = std::ranges::find(kinds, goods.resourceType, &Kind::type);
+    if (kind == std::end(kinds)) return;
+    const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, *kind, goods); }));
+    if (pay) pay();
+    give(goods, kind->reason);
+    Shop::saveDayBuyData(offer);
+}
+
+void payByCoin(int offer, int price, const Done& bought) {
+    const auto pay = [=] { wallet()->addCoin_network(-price, "shop2021", nullptr); };
+    if (hasCoins(price)) getgoods(offer, pay, bought);
+}
+
+void payByGem(int offer, int price, const Done& bought) {
+    const auto pay = [=] { payDiamonds(price, "gift2021_buyCoins"); };
+    if (hasDiamonds(price)) getgoods(offer, pay, bought);
+}
+
+void payByAd(int offer, const Done& bought) {
+    if (ShopPurchases::hasVideo()) watchVideo([=] { getgoods(offer, nullptr, bought); });
+}
+
+}  // namespace
+
+bool ShopPurchases::hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage); }
+
+void ShopPurchases::buyDayOffer(int index, const Done& bought) {
+    const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
+    const int count = Shop::getDayBuyCounts().at(size_t(index));
+    if (count >= offer.buyTimes) return;
+    switch (offer.buytype) {
+        case Shop2021DayItem::Coins: return payByCoin(index, offer.getPrice(count), bought);
+        case Shop2021DayItem::Diamonds: return payByGem(index, offer.getPrice(count), bought);
+        case Shop2021DayItem::Video: return payByAd(index, bought);
+        case Shop2021DayItem::Free: return getgoods(index, nullptr, bought);
+        default: return;
+    }
+}
+
+// ---- Chests
+
+void ShopPurchases::buyChest(int index, const Done& bought) {
+    const ShopChest& chest = shopChests[index];
+    const int price = chest.getPrice(Shop::getChestDiscount(index));
+    if (!hasDiamonds(price)) return;
+    const Batch batch(packBatch, ifBought(bought, [=] { track("buyChest" + std::to_string(index + 1)); }));
+    payDiamonds(price, "shop2021_buyChest");
+    give(Make::createModel_chest(chest.chestId), "shop");
+    Shop::addChestBuyCount(index);
+}
+
+void ShopPurchases::buyChestAtFullPrice(int index, const Done& bought) {
+    const ShopChest& chest = shopChests[index];
+    if (!hasDiamonds(chest.price)) return;
+    const Batch batch(packBatch, ifBought(bought));
+    payDiamonds(chest.price, "shop2021_buyChest");
+    give(Make::createModel_chest(chest.chestId), "shop");
+}
+
+// ---- Drinks and coins
+
+void ShopPurchases::buyEnergy(int index, const Done& bought) {
+    const ShopPack& pack = drinkPacks[index];
+    if (!hasDiamonds(pack.price)) return;
+    const Batch batch("buyEnergy::buttonClickedCallback",
+                      ifBought(bought, [=] { track("buy_drink" + std::to_string(index + 1)); }));
+    payDiamonds(pack.price, "shop2021_buyEnergy");
+    give(Make::createModel_enduranceDrink(pack.amount), "shop");
+}
+
+void ShopPurchases::watchForEnergy(const Done& bought) {
+    if (Shop::checkTimer(Shop::drinkVideoKey) > 0 || !ShopPurchases::hasVideo()) return;
+    watchVideo([=] {
+        const Batch batch("shop2021::AdEndurance", ifBought(bought, [] {
+                              track("ad_play", {{"ad_type", "get_endurancedrink"}});
+                          }));
+        give(Make::createModel_enduranceDrink(drinkPacks[0].amount), "shop");
+        Shop::recordTimer(Shop::drinkVideoKey, secondsBetweenDrinkVideos);
+    });
+}
+
+void ShopPurchases::buyCoin(int index, const Done& bought) {
+    const ShopPack& pack = coinPacks[index];
+    if (!hasDiamonds(pack.price)) return;
+    const Batch batch(packBatch, ifBought(bought, [=] {
+                          track("buy_gold", {{"get", pack.amount}, {"cost", -pack.price}});
+                      }));
+    payDiamonds(pack.price, "shop2021_buyCoins");
+    give(Make::createModel_coins(pack.amount), "shop2021_buyCoins");
+}
+
+// ---- For PK score, of which the wallet lets one spend more than there is
+
+void ShopPurchases::buyForPkScore(int index, const Done& bought) {
+    const cfg::ShopPkScore2023& good = cfg::Tables::In().shopPkScore2023.get(index + 1);
+    const ResourceItemData goods = Make::createModel(good.goods->rid, good.goods->count);
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
+    if (Shop::getPkScoreCounts().at(size_t(index)) >= good.dailyLimit) return;
+    if (SnsDataSingleton::getInstance()->getPkScore() < good.price) return;
+
+    const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
+    wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);
+    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "pkscore_diamond" : "pkscore_coins");
+    Shop::addPkScoreBuyCount(index);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+
+// Buying. Payment and goods go out as one message, and `bought` runs once the server has confirmed it. Who has too
+// little coins or diamonds is told so; what is sold out, or can't be had otherwise, does nothing. No screen is needed
+// for it: who has watched a video to its end gets what it was for.
+class ShopPurchases {
+public:
+    using Done = std::function<void()>;
+
+    static bool hasVideo();
+    static void buyDayOffer(int offer, const Done& bought);
+    // The first one of each kind is cheaper.
+    static void buyChest(int chest, const Done& bought);
+    // Leaves the cheaper one for later.
+    static void buyChestAtFullPrice(int chest, const Done& bought = nullptr);
+    static void buyEnergy(int pack, const Done& bought = nullptr);
+    // The pack without a price.
+    static void watchForEnergy(const Done& bought);
+    static void buyCoin(int pack, const Done& bought = nullptr);
+    static void buyForPkScore(int good, const Done& bought);
+};

@@ -1,0 +1,81 @@
+#include "engine/ui/Text.h"
+#include "tests/journeys/WholeGame.h"
+#include "ui/base/BaseNode.h"
+
+namespace {
+
+class Shop : public WholeGame {
+protected:
+    Shop() {
+        enterGame();
+        server->setProfile(player, R"({"CoinsNum":120,"DiamondsNum":100})");
+        server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
+        enterAgain();
+        seconds(2);
+    }
+
+    Node& part(const std::string& cell, const std::string& name) const {
+        return *BaseNode::find<Node>(see(cell), name);
+    }
+    std::string read(const std::string& cell, const std::string& text = "IconButtonText") const {
+        return dynamic_cast<ui::Text&>(part(cell, text)).getString();
+    }
+    void press(const std::string& cell, const std::string& button = "BuyBtn") {
+        seconds(0.5f);
+        const Node& node = part(cell, button);
+        const Size size = node.getContentSize();
+        tap(node.convertToWorldSpace({size.width / 2, size.height / 2}));
+    }
+    // What it gives pops up, and is tapped away.
+    void buy(const std::string& cell, const std::string& button = "BuyBtn") {
+        press(cell, button);
+        waitFor("ClickToContinue");
+        tap("ClickToContinue");
+        seconds(1);
+    }
+    int drinks() const { return std::stoi(read("EnergyDrinkNode", "NumberText")); }
+};
+
+}  // namespace
+
+TEST_F(Shop, SellsWhatItShows) {
+    press("EnergyDrinkNode", "Btn");
+    waitFor("item_0");
+    EXPECT_TRUE(part("btnEndurance", "select").isVisible());
+    picture("shop-drinks");
+    tap("btnDay");
+    seconds(1);
+    picture("shop");
+    const int before = drinks();
+    press("item_4");  // too dear
+    seconds(0.5f);
+    picture("shop-too-dear");
+    EXPECT_EQ(balance("CoinsNum"), 120);
+
+    buy("item_3");
+    EXPECT_EQ(balance("CoinsNum"), 20);
+    EXPECT_EQ(drinks(), before + 5);
+    EXPECT_EQ(read("item_3"), "200") << "each one costs more";
+    buy("item_0");
+    EXPECT_EQ(read("item_0"), "已售罄");
+    buy("item_1");  // a video
+    EXPECT_EQ(drinks(), before + 7);
+
+    tap("btnChest");
+    EXPECT_EQ(read("disselect"), "30");
+    buy("item1", "disselect");
+    EXPECT_EQ(balance("DiamondsNum"), 70);
+    EXPECT_FALSE(part("item1", "disselect").isVisible()) << "the next one has its full price";
+    tap("btnInfo");
+    seconds(1);
+    buy("MenuShopChestDetail2021", "select");
+    EXPECT_EQ(balance("DiamondsNum"), 10);
+    tap("ButtonClose");
+    picture("shop-bought");
+
+    now += 86400;
+    seconds(3);
+    tap("btnDay");
+    seconds(1);
+    EXPECT_EQ(read("item_0"), "免费") << "a new day";
+}

@@ -1,0 +1,149 @@
+// Buying with a connection that breaks: what the shop says is what the player pays and gets, once.
+
+#include <random>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "economy/shop/ShopPurchases.h"
+#include "engine/loop/Director.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+struct Belongings {
+    int coins = 0, diamonds = 0, drinks = 0, points = 0, pieces = 0;
+
+    Belongings operator+(const Belongings& more) const {
+        return {coins + more.coins, diamonds + more.diamonds, drinks + more.drinks, points + more.points,
+                pieces + more.pieces};
+    }
+    bool operator==(const Belongings&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Belongings& all) {
+        return out << all.coins << " coins, " << all.diamonds << " diamonds, " << all.drinks << " drinks, "
+                   << all.points << " points, " << all.pieces << " pieces";
+    }
+};
+
+Belongings contentOf(const ResourceItemData& goods) {
+    Belongings all;
+    switch (goods.resourceType) {
+        using enum EN_RESOURCE_TYPE;
+        case Coins: all.coins = goods.amount; break;
+        case Diamonds: all.diamonds = goods.amount; break;
+        case EnergyDrink: all.drinks = goods.amount; break;
+        case EquipPieces: all.pieces = goods.amount; break;
+        case Chest: {
+            const ChestInfoModel chest = ResourceItemDataFactory::getChestModel(goods.chestId);
+            all.coins = chest.coinNum;
+            for (const auto& [quality, pieces] : chest.equips) all.pieces += pieces;
+            break;
+        }
+        default: ADD_FAILURE() << "the shop sells something else";
+    }
+    return all;
+}
+
+class Shop : public Online {
+protected:
+    // What a purchase changes, by what the shop shows now; nothing when it is sold out.
+    struct Purchase {
+        Belongings change;
+        std::function<void(const ShopPurchases::Done& bought)> start;
+    };
+
+    static Purchase dayOffer(int index) {
+        const Shop2021DayItem& offer = MenuShopData2022::getDayOffers().at(size_t(index));
+        const int bought = MenuShopData2022::getDayBuyCounts().at(size_t(index));
+        const auto start = [=](auto& done) { ShopPurchases::buyDayOffer(index, done); };
+        if (bought >= offer.buyTimes) return {{}, start};
+        Belongings price;
+        (offer.buytype == Shop2021DayItem::Coins ? price.coins : price.diamonds) = -offer.getPrice(bought);
+        return {price + contentOf(MenuShopData2022::getDayGoods(index)), start};
+    }
+    static Purchase chest(int index) {
+        const int price = shopChests[index].getPrice(MenuShopData2022::getChestDiscount(index));
+        const Belongings content = contentOf(ResourceItemDataFactory::createModel_chest(shopChests[index].chestId));
+        return {content + Belongings{.diamonds = -price}, [=](auto& done) { ShopPurchases::buyChest(index, done); }};
+    }
+    static Purchase drinks() {
+        return {{.diamonds = -30, .drinks = 30}, [](auto& done) { ShopPurchases::buyEnergy(2, done); }};
+    }
+    static Purchase coins() {
+        return {{.coins = 2000, .diamonds = -30}, [](auto& done) { ShopPurchases::buyCoin(0, done); }};
+    }
+    // Not without points.
+    static Purchase forPoints() {
+        return {look().points >= 10 ? Belongings{.coins = 500, .points = -10} : Belongings(),
+                [](auto& done) { ShopPurchases::buyForPkScore(0, done); }};
+    }
+
+    // As the game shows it; after a new start that is what the server has kept.
+    static Belongings look() {
+        const auto kept = [](const char* key) {
+            return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt();
+        };
+        const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
+        Belongings all = {profile.CoinsNum, profile.DiamondsNum, kept("energyDrink"), kept("snsScore")};
+        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
+            for (const Equip_abstract* equip :
+                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
+                all.pieces += equip->pieces;
+        }
+        return all;
+    }
+    void again() {
+        restartGame();
+        startSession();
+    }
+    void beginDay() {
+        now += 86400;
+        again();
+        MenuShopData2022::setDailyRes(note("day"));
+        playUntil([this] { return std::exchange(heard, "") == "day "; }, "YES");
+    }
+};
+
+}  // namespace
+
+TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
+    std::mt19937 random(20231116);
+    const auto chance = [&](int in) { return random() % in == 0; };
+    startSession();
+    server->setProfile(player, R"({"CoinsNum":50000,"DiamondsNum":50000})");
+    server->setValues(player, R"({"snsScore":30})");
+
+    int lost = 0, sold = 0;
+    for (int i = 0; i < 300; ++i) {
+        if (i % 40 == 0) beginDay();
+        const Purchase all[] = {dayOffer(3), dayOffer(4), dayOffer(7), chest(0),
+                                chest(2),    drinks(),    coins(),     forPoints()};
+        const Purchase& purchase = all[random() % std::size(all)];
+        const Belongings before = look(), after = before + purchase.change;
+        bool isBought = false;
+        purchase.start([&] { isBought = true; });
+        if (chance(3)) server->hangUp(player);
+        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(10)) startServer();
+        steps(int(random() % 10));
+        if (chance(4)) {
+            again();
+            const Belongings kept = look();
+            ASSERT_TRUE(kept == after || (kept == before && !isBought)) << before << "\n" << after << "\n" << kept;
+            lost += kept != after;
+            continue;
+        }
+        const bool isSoldOut = purchase.change == Belongings();
+        isSoldOut ? seconds(0.2f) : playUntil([&] { return isBought; }, "YES");
+        ASSERT_EQ(isBought, !isSoldOut);
+        ASSERT_EQ(look(), after);
+        sold += isBought;
+    }
+    EXPECT_GT(lost, 5);
+    EXPECT_GT(sold, 100);
+    const Belongings shown = look();
+    again();
+    EXPECT_EQ(look(), shown);
+}
