@@ -60,13 +60,6 @@ void VSCmdCenter::loginAndInit() {
                              1);
 }
 
-void VSCmdCenter::close() {
-    isStarted = false;
-    enablePing(false);
-    Scheduler::In().unscheduleAll(this);
-    socket.closeConnection(true);
-}
-
 // Once for all screens.
 void VSCmdCenter::start() {
     if (std::exchange(isStarted, true)) return;

@@ -42,8 +42,6 @@ public:
     // ---- The connection
     // Connects if need be. The listener hears of it at once, when the server has answered, or after five seconds.
     void loginAndInit();
-    // Until somebody signs in again.
-    void close();
     static C2SLoginData getLoginData();
     void gameToBack();
     void backToGame();

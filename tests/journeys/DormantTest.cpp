@@ -60,6 +60,13 @@ TEST_F(Dormant, PlayersMeetInRoomsAndPlayForCoins) {
     EXPECT_FALSE(isEnabled("hostBtn")) << "he sits in a room";
     seconds(1);
     EXPECT_TRUE(isEnabled("hostBtn"));
+    press("hostBtn");
+    waitFor("cancelBtn");
+    press("CloseBtn");
+    seconds(1);
+    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
+    seconds(3);
+    EXPECT_FALSE(see("cancelBtn")) << "who goes gives up his room";
 
     mei = std::make_unique<Rival>(*server, "mei");
     mei->say(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});

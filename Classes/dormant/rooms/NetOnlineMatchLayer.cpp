@@ -33,8 +33,9 @@ bool NetOnlineMatchLayer::init() {
     rootNode->setPosition(Rect{{}, getContentSize()}.middle());
     play("Play");
     for (const char* text : {"onlineNum", "PingTxt"}) find<ui::Text>(text)->setString("");
+    // The line stays: friends call over it.
     bindButton(rootNode, "CloseBtn", [this] {
-        server().close();
+        server().leaveRoom();
         leave();
     });
     bindButton(rootNode, "hostBtn", [this] { createRoom(); });
