@@ -16,6 +16,8 @@ void CheckPopUpItem_SignIn::doSomething() {
 }
 
 void CheckPopUpItem_offlineReward::doSomething() {
+    // His absence counts from the first time that he is here, whether he has looked at it or not.
+    if (Gates::isOpenedByGameCnt_StartPkgSystem()) OfflineDataSingleton::InitOfflineTime([](bool) {});
     const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() && OfflineDataSingleton::isWorthALook() &&
                              !KeyValueStore::getBool("hasShowOfflineReward");
     isTimeForIt ? show(Offline2023Layer::create()) : nextStep();
