@@ -23,10 +23,7 @@ bool BindPopUp::init(const std::string& sceneFile) {
     const auto bind = [this](const char* name, bool isShown, HttpUserInfo::EN_ACCOUNT_TYPE type) {
         ui::Button* const button = find<ui::Button>(name);
         button->setVisible(isShown);
-        button->addClickEventListener([this, button, type](Node&) {
-            button->setEnabled(false);
-            onPlatform(type);
-        });
+        button->addClickEventListener([this, type](Node&) { onPlatform(type); });
     };
     bind("WxBtn", isChina, HttpUserInfo::WeChat);
     bind("FbBtn", !isChina, HttpUserInfo::Facebook);
@@ -42,6 +39,7 @@ void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE ty
 void PopUpConfirmGetBindRewards::receiveRewards() {
     UserDefaultNetDataCenter* const kept = UserDefaultNetDataCenter::getInstance();
     if (kept->getNewestDataForKey(rewardedKey, false).toBool()) return leave();
+    for (const char* button : {"WxBtn", "FbBtn"}) find<ui::Button>(button)->setEnabled(false);
     const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
                           if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
                           leave();

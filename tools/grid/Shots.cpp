@@ -4,6 +4,7 @@
 #include <cmath>
 #include <optional>
 
+#include "simulation/physics/NetTouch.h"
 #include "tools/grid/Air.h"
 
 namespace {
@@ -102,16 +103,6 @@ private:
     const int column;
     const Vec2 start;
 };
-
-// The air takes little of a shuttle's speed in one step, the net a lot.
-bool touchesNet(const Trace& trace) {
-    const auto& points = trace.points;
-    for (int i = 2; i < trace.contactIndex; ++i) {
-        const float before = points[i - 1].x - points[i - 2].x, after = points[i].x - points[i - 1].x;
-        if (after < 0.9f * before - 0.3f) return true;
-    }
-    return false;
-}
 
 // Makes one list of the grid.
 class ShotMaker {

@@ -20,6 +20,9 @@ struct Settings {
     // What the local server listens on, and what the look-up answers.
     int httpPort = 0, gamePort = 0, matchPort = 0;
 
+    // The web interface of the social platform, and what the game is there.
+    std::string socialAddress, socialAppId, socialAppSecret;
+
     std::string signSHA1;     // of the app's own signature, for the login
     std::string leaderboard;  // its name at the host
     std::string newVersionLink, shareLink;
@@ -37,11 +40,11 @@ struct Settings {
     std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
     std::vector<std::string> equipEvents;      // and the six kinds of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
-                errorLogAddress, httpPort, gamePort, matchPort, signSHA1, leaderboard, newVersionLink, shareLink,
-                retryOfferEvent, retryVideoEvent, retryDiamondEvent, worldCupOfferEvent, worldCupVideoEvent,
-                chestVideoEvent, onlineMatchEvent, freeCoinEvent, levelPassEvents, privacyLink, termsLink,
-                communityEvent, microblogPage, followPages, followEvents, equipEvents, headwearOfferEvent,
-                headwearVideoEvent, headwearDiamondEvent)
+                errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,
+                leaderboard, newVersionLink, shareLink, retryOfferEvent, retryVideoEvent, retryDiamondEvent,
+                worldCupOfferEvent, worldCupVideoEvent, chestVideoEvent, onlineMatchEvent, freeCoinEvent,
+                levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage, followPages, followEvents,
+                equipEvents, headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "NetSystem/login/SocialAccountUserInfo.h"
+
+// The sign-in with a social account over its platform's own web interface. Players sign in through the host.
+class HttpUtils_LoginHelper {
+public:
+    using Done = std::function<void(bool succeeded, const SocialAccountUserInfo& user)>;
+    // With the code that the platform has given to the player, if it has.
+    static void getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std::string& code, const Done& done);
+
+    using OnToken = std::function<void(bool succeeded, const std::string& openId, const std::string& accessToken)>;
+    static void sendHttpRequest_ForOpenIdAndAccessToken(const std::string& code, const OnToken& done);
+    static void sendHttpRequest_ForSocialAccountUserInfo(const std::string& openId, const std::string& accessToken,
+                                                         const Done& done);
+};

@@ -1,0 +1,114 @@
+#include "unreached/TableViewDemoLayer.h"
+
+#include <cstdlib>
+
+#include "engine/ui/Text.h"
+
+namespace {
+
+constexpr Size rowSize = {150, 280}, expandedSize = {250, 280}, tableSize = {1000, 280};
+
+RefPtr<ui::Text> addText(Node* parent, Vec2 at) {
+    const RefPtr<ui::Text> text = ui::Text::create("XXX", "", 12);
+    text->setPosition(at);
+    parent->addChild(text);
+    return text;
+}
+
+void addButton(Node* parent, const std::string& title, Vec2 at, std::function<void()> onClick) {
+    const RefPtr<ui::Text> button = ui::Text::create(title, "", 20);
+    button->setName(title);
+    button->setPosition(at);
+    button->setTouchEnabled(true);
+    button->addClickEventListener([onClick = std::move(onClick)](Node&) { onClick(); });
+    parent->addChild(button);
+}
+
+}  // namespace
+
+// ---- A row
+
+bool TableViewDemoCell::init() {
+    highlight = ColorLayer::create({0, 0, 255, 100}, expandedSize);
+    const RefPtr<ColorLayer> front = ColorLayer::create({0, 255, 0, 100}, {138, 280});
+    front->setPosition({6, 0});
+    extra = ColorLayer::create({255, 0, 0, 100}, {88, 280});
+    extra->setPosition({156, 0});
+    for (const auto& part : {highlight, front, extra}) addChild(part);
+    highlight->setVisible(false);
+
+    addButton(front, "AddValueBtn", {69, 140}, [this] {
+        ++model->value;
+        onChanged(*this);
+    });
+    addButton(front, "ExpandBtn", {69, 50}, [this] {
+        model->isExpanded = !model->isExpanded;
+        onResized(*this);
+    });
+    label = addText(front, {69, 240});
+    sex = addText(extra, {44, 140});
+    return true;
+}
+
+void TableViewDemoCell::updateCellWithData(TableViewDemoModel& newModel) {
+    model = &newModel;
+    label->setString(model->name + "_value=" + std::to_string(model->value) + "_cellId=" + std::to_string(getIdx()));
+    extra->setVisible(model->isExpanded);
+    sex->setString(model->isMale ? "Male" : "Female");
+}
+
+// ---- The table
+
+bool TableViewDemoLayer::init() {
+    if (!CsbLayer_abstract::init()) return false;
+    for (int i = 0; i < 5; ++i) lists[0].push_back({"A", std::rand() % 2 == 0, i});
+    for (int i = 0; i < 25; ++i) lists[1].push_back({"B", std::rand() % 2 == 0, i});
+
+    const Vec2 middle = {getContentSize().width / 2, getContentSize().height / 2};
+    const Vec2 corner = middle - Vec2{tableSize.width / 2, 0};
+    const RefPtr<ColorLayer> ground = ColorLayer::create({255, 255, 255, 100}, tableSize);
+    ground->setPosition(corner);
+    addChild(ground);
+    table = WTableView::create(this, tableSize);
+    table->setPosition(corner);
+    table->setDirection(WScrollView_raw::Horizontal);
+    table->tableDelegate = this;
+    table->reloadData();
+    addChild(table);
+    addButton(this, "SwitchDataSource", middle + Vec2{0, tableSize.height + 20}, [this] { switchDataSource(); });
+    return true;
+}
+
+void TableViewDemoLayer::switchDataSource() {
+    shown = 1 - shown;
+    table->reloadData();
+}
+
+Size TableViewDemoLayer::tableCellSizeForIndex(WTableView*, long idx) {
+    return current()[size_t(idx)].isExpanded ? expandedSize : rowSize;
+}
+
+RefPtr<WTableViewCell> TableViewDemoLayer::tableCellAtIndex(WTableView* asking, long idx) {
+    RefPtr<WTableViewCell> free = asking->dequeueCell();
+    RefPtr<TableViewDemoCell> cell = dynamic_cast<TableViewDemoCell*>(free.get());
+    if (!cell) {
+        cell = TableViewDemoCell::create();
+        cell->onChanged = [this](TableViewDemoCell& changed) { table->updateCellAtIndex(changed.getIdx()); };
+        cell->onResized = [this](TableViewDemoCell&) {
+            const Vec2 offset = table->getContentOffset();
+            table->reloadData();
+            table->setContentOffset(offset);
+        };
+    }
+    cell->setIdx(idx);
+    cell->updateCellWithData(current()[size_t(idx)]);
+    return cell;
+}
+
+void TableViewDemoLayer::tableCellHighlight(WTableView*, WTableViewCell* cell) {
+    dynamic_cast<TableViewDemoCell&>(*cell).setIsHighLighted(true);
+}
+
+void TableViewDemoLayer::tableCellUnhighlight(WTableView*, WTableViewCell* cell) {
+    dynamic_cast<TableViewDemoCell&>(*cell).setIsHighLighted(false);
+}

@@ -1,0 +1,198 @@
+// Screens and tools for developers, which nothing in the game opens.
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/NetRequestAnim_singleton.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Window.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "kit/Files.h"
+#include "tests/engine/Peers.h"
+#include "tests/net/Online.h"
+#include "unreached/CreateImpulseMapLayer.h"
+#include "unreached/DrawBox2d.h"
+#include "unreached/EditLayer.h"
+#include "unreached/HttpUtils_LoginHelper.h"
+#include "unreached/ListView_DemoLayer.h"
+#include "unreached/TableViewDemoLayer.h"
+#include "unreached/TutorialBlocks.h"
+
+namespace {
+
+class DeveloperScreens : public Online {
+protected:
+    template <class T> RefPtr<T> open(const RefPtr<T>& screen) {
+        Director::In().getRunningScene()->addChild(screen);
+        seconds(0.5f);
+        return screen;
+    }
+    void press(const char* button) {
+        tap(button);
+        seconds(0.5f);
+    }
+};
+
+bool says(const Node& node, const std::string& text) {
+    if (!node.isVisible()) return false;
+    if (const auto* const button = dynamic_cast<const ui::Button*>(&node)) return button->getTitleText() == text;
+    const auto* const label = dynamic_cast<const ui::Text*>(&node);
+    const auto& children = node.getChildren();
+    return (label && label->getString() == text) ||
+           std::any_of(children.begin(), children.end(), [&](const auto& child) { return says(*child, text); });
+}
+
+}  // namespace
+
+TEST_F(DeveloperScreens, SocialAccountsSignInOverTheWeb) {
+    HttpPeer peer;
+    std::string& address = Settings::In().socialAddress;
+    const std::string before = std::exchange(address, peer.url(""));
+    const auto answer = [&](const std::string& path, const std::string& body) {
+        peer.answers[path] = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) +
+                             "\r\nConnection: close\r\n\r\n" + body;
+    };
+    const std::string token = "/sns/oauth2/access_token?appid=&secret=&code=c&grant_type=authorization_code",
+                      user = "/sns/userinfo?access_token=t&openid=o";
+    const struct {
+        const char *token, *user, *heard;
+    } cases[] = {
+        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":"p"})", "yes Bo p o"},
+        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":null})", "no Bo  o"},
+        {R"({"access_token":"t"})", "", "no   "},
+        {"<html>", "", "no   "},
+    };
+    for (const auto& [tokenReply, userReply, expected] : cases) {
+        answer(token, tokenReply);
+        answer(user, userReply);
+        heard.clear();
+        HttpUtils_LoginHelper::getDataFromNetwork_ForSocialAccountUserInfo(
+            true, "c", [this](bool succeeded, const SocialAccountUserInfo& info) {
+                heard = (succeeded ? "yes " : "no ") + info.name + " " + info.picture + " " + info.openId;
+            });
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 1);
+        playUntil([&] { return peer.poll(), !heard.empty(); });
+        EXPECT_EQ(heard, expected);
+        step();
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0);
+    }
+    address = before;
+}
+
+TEST_F(DeveloperScreens, LessonsBorrowNodes) {
+    const RefPtr<Node> home = open(Node::create());
+    const RefPtr<Node> button = ui::Button::create("Riruvudur/UI/button-main.png");
+    home->setPosition({500, 300});
+    home->addChild(button, 7);
+    button->setPosition({10, 0});
+    const RefPtr<TutorialLayer> lesson = open(TutorialLayer::create());
+    lesson->moveInNode(button, 0, 84);
+    home->setPosition({600, 300});
+    seconds(1);
+    picture("lesson-borrowed");
+    EXPECT_EQ(button->getParent(), lesson.get());
+    EXPECT_EQ(button->getPosition(), (Vec2{610, 300})) << "it goes where its home goes";
+    lesson->moveBackToNode();
+    EXPECT_EQ(button->getParent(), home.get());
+    EXPECT_EQ(button->getPosition(), (Vec2{10, 0}));
+    EXPECT_EQ(button->getLocalZOrder(), 7);
+    lesson->removeFromParent();
+
+    for (int i = 1; i <= 3; ++i) {
+        const RefPtr<TutorialNode> coach = open(TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2));
+        coach->setPosition({300 + float(i % 2) * 500, float(i) * 190 - 60});
+        if (i == 3) {
+            coach->addNormalText(1155);
+            continue;
+        }
+        coach->insertTextLine("向前", {20, 40, 120}, 25, 1);
+        coach->insertTextLine("跑！", {220, 40, 20}, 25, 1);
+        coach->insertTextLine("快！", {20, 40, 120}, 25, 2);
+    }
+    seconds(0.5f);
+    picture("lesson-coach");
+
+    open(TutorialStepLayer::create(1))->onClosed = [this] { heard += "closed "; };
+    press("Btn");
+    EXPECT_FALSE(see("Box"));
+    EXPECT_EQ(heard, "closed ");
+}
+
+TEST_F(DeveloperScreens, ListsKeepUpWithTheirData) {
+    const RefPtr<Node> table = open(TableViewDemoLayer::create());
+    press("AddValueBtn");
+    EXPECT_TRUE(says(*table, "A_value=1_cellId=0"));
+    EXPECT_FALSE(says(*table, "Male") || says(*table, "Female"));
+    press("ExpandBtn");
+    EXPECT_TRUE(says(*table, "Male") || says(*table, "Female"));
+    picture("table-demo");
+    press("SwitchDataSource");
+    EXPECT_TRUE(says(*table, "B_value=0_cellId=0"));
+    EXPECT_FALSE(says(*table, "A_value=1_cellId=0"));
+    table->removeFromParent();
+
+    const RefPtr<Node> list = open(ListView_DemoLayer::create());
+    EXPECT_TRUE(says(*list, "Data01_item_0"));
+    press("SwitchDataSource");
+    dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
+    seconds(0.1f);
+    picture("list-demo");
+    EXPECT_TRUE(says(*list, "Data02_item_51"));
+    EXPECT_FALSE(says(*list, "Data02_item_0"));
+}
+
+TEST_F(DeveloperScreens, TriedShotsFlyOverTheNet) {
+    const PhysicsShape shuttle = PhysicsShape::load("Riruvudur/Physics.plist", "shuttlecock2");
+    const auto smashes = computeOneGrid(l_hightSmash, 0, 568, shuttle);
+    ASSERT_GT(smashes.size(), 10u);
+    EXPECT_EQ(smashes[0].shot.iX, 150) << "the first try is stronger than the start already";
+    for (size_t i = 1; i < smashes.size(); ++i) EXPECT_GT(smashes[i].shot.dis, smashes[i - 1].shot.dis);
+    const auto drops = computeOneGrid(l_highHit3_hard, 0, 568, shuttle);
+    ASSERT_EQ(drops.size(), 30u);
+    EXPECT_EQ(drops[0].shot.dis, 1) << "what touches the net is numbered";
+    EXPECT_EQ(drops[1].shot.dis, 2);
+    EXPECT_GT(drops[2].shot.dis, 20);
+
+    const RefPtr<EditLayer> editor = open(EditLayer::create());
+    press("C_impuse");
+    seconds(4);
+    picture("editor");
+    EXPECT_FALSE(editor->grid.data[1].l_lowHit1_hard.empty());
+    EXPECT_TRUE(editor->grid.data[2].l_lowHit1_hard.empty());
+}
+
+TEST_F(DeveloperScreens, ImpulseMapGrows) {
+    const std::string file = Files::writableFolder() + "gameData.json";
+    Files::write(file, R"([[{"dis":7,"impusle":{"x":1.5,"y":2},"net1":{"x":1,"y":2},"net2":{"x":3,"y":4}}]])");
+    open(CreateImpulseMapLayer::create());
+    seconds(8);
+    picture("impulse-map");
+    seconds(17);
+    const auto map = ajson::tryRead<std::vector<ImpulseLine>>(Files::read(file));
+    ASSERT_TRUE(map);
+    ASSERT_EQ(map->size(), 24u);
+    EXPECT_EQ((*map)[0][0].net2.y, 4);
+    const ImpulseLine& smash = (*map)[9];
+    ASSERT_GT(smash.size(), 100u);
+    EXPECT_GT(smash.back().dis, 1100);
+    EXPECT_GT(smash.back().impusle.x, smash.front().impusle.x);
+}
+
+TEST_F(DeveloperScreens, WorldsAreDrawn) {
+    b2World world({0, 0});
+    const RefPtr<Box2dSprite> box = Box2dSprite::createBox({100, 60}, {568, 320}, &world);
+    const auto isSeen = [this](Vec2 at) {
+        steps(1);
+        const Pixels pixels = Window::In()->capture();
+        const float scale = float(pixels.width) / Director::In().getWinSize().width;
+        return !(pixels.at(int(at.x * scale), pixels.height - 1 - int(at.y * scale)) == pixels.at(5, 5));
+    };
+    open(DrawBox2d::create(&world));
+    EXPECT_TRUE(isSeen({610, 320}));
+    EXPECT_FALSE(isSeen({640, 320}));
+    Box2dSprite::setBox2dScale(2, *box->getBody());
+    EXPECT_TRUE(isSeen({640, 320}));
+    box->setBox2dPosition({200, 320}, 0);
+    EXPECT_FALSE(isSeen({640, 320}));
+    box->destroy();
+    EXPECT_EQ(world.GetBodyCount(), 0);
+}
