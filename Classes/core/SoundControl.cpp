@@ -96,6 +96,8 @@ SoundControl::SoundControl()
 }
 
 SoundControl::~SoundControl() {
+    isOver = true;
+    if (reader.joinable()) reader.join();
     Sound::In().stopMusic();
     Sound::In().stopAllEffects();
 }
@@ -111,7 +113,13 @@ void SoundControl::setSFXVolumn(float volume) {
 }
 
 void SoundControl::globalLoad() {
-    for (const char* name : usedEverywhere) Sound::In().preloadEffect(fileOf(name));
+    if (reader.joinable()) return;
+    reader = std::thread([this] {
+        for (const char* name : usedEverywhere) {
+            if (isOver) return;
+            Sound::In().preloadEffect(fileOf(name));
+        }
+    });
 }
 
 int SoundControl::myPlayEffect(const std::string& name, bool loop) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <atomic>
 #include <string>
+#include <thread>
 
 // Plays the game's music and effects by their short names ("button", "score/love"), as far as the player wants to hear
 // them.
@@ -16,7 +18,7 @@ public:
     void setMusicVolumn(float volume);
     void setSFXVolumn(float volume);
 
-    // Reads the effects of menus and matches in advance; from any thread.
+    // Reads the effects of menus and matches in advance, beside the game.
     void globalLoad();
 
     // The id stops this one sound again; it is 0 when nothing plays.
@@ -36,4 +38,8 @@ public:
     // The player's switches.
     bool musicOn;
     bool effectsOn;
+
+private:
+    std::thread reader;
+    std::atomic<bool> isOver = false;
 };

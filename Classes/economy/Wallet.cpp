@@ -8,6 +8,7 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "kit/Numbers.h"
+#include "menu/MainLayer5.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
@@ -46,7 +47,10 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
     const Batch batch(currency.batch);
     currency.add(reason, delta, [=](bool succeeded, bool isEnough) {
         if (succeeded) track(currency.event, delta);
-        if (succeeded && delta > 0) FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
+        // The next menu lets it fly in; one that is open shows it already.
+        if (succeeded && delta > 0 && !MainLayer5::Inst) {
+            FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
+        }
         if (succeeded) show({currency.type, delta}, display);
         if (done) done(succeeded, isEnough);
     });

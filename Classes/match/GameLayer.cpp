@@ -6,6 +6,7 @@
 #include "core/KeyBackControl.h"
 #include "core/SoundControl.h"
 #include "engine/draw/DrawNode.h"
+#include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
@@ -50,6 +51,10 @@ bool GameLayer::init() {
     gameUI->setDrinks(settings.energyDrinks);
     gameUI->bindPlayerState(&player->stateBar, opponent ? &opponent->stateBar : nullptr);
     addChild(gameUI, 2);
+    if (mode.hud.ping) {
+        Events::In().listen(
+            "pingNum", [this](void* ms) { gameUI->setWifiState(*static_cast<int*>(ms)); }, this);
+    }
     if (settings.leagueLevel <= mode.helpedLeagues) setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
     return true;
 }

@@ -10,6 +10,7 @@
 #include "core/JsonConfig.h"
 #include "core/KtoFileUtils.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipCompensateTools.h"
@@ -46,6 +47,7 @@ void WelcomeLayer_async::onEnterTransitionDidFinish() {
 
 void WelcomeLayer_async::preLoad() {
     HttpUtils::sendErrorMsg();
+    SoundControl::sharedCenter()->globalLoad();
     UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
 }
 
@@ -90,6 +92,7 @@ void WelcomeLayer_async::finish() {
     if (!name.empty()) {
         SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserThirdPartyNameInfo("googleUserName", name);
     }
+    Global::setPushForPlay();
     Global::In().preHandelGameCoinfig();
     Global::In().initPlayerData();
     OpenChestDataManager::getInstance()->initData_auto_network();
@@ -97,6 +100,10 @@ void WelcomeLayer_async::finish() {
     SnsDataSingleton::reqApplyFriendData();
     NetRankDataMgr::getInstance()->init_network(nullptr);
     VSCmdCenter::getInstance()->loginAndInit();
+    ADSdk::Map properties;
+    ADSdk::addEventProperty(properties);
+    ADSdk::getInstance()->trackEvent("user_login_sever", properties);
+
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.init();
     if (tutorial.isFirstMatchToCome()) return tutorial.switchInGamelayer();

@@ -49,6 +49,13 @@ private:
     const char* getButtonName() const override { return "LotteryButton"; }
 };
 
+// Stands wherever a scene file names it; the event tells whether its badge shows.
+class NetRankNode : public LeftItem_abstract {
+public:
+    static bool shouldShow() { return true; }
+    void initAfterLoadFromCsb() override;
+};
+
 // What has waited for the player.
 class OfflineNode : public LeftItem_abstract {
 public:
