@@ -2,6 +2,13 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
+#include "dormant/CreateImpulseMapLayer.h"
+#include "dormant/DrawBox2d.h"
+#include "dormant/EditLayer.h"
+#include "dormant/HttpUtils_LoginHelper.h"
+#include "dormant/ListView_DemoLayer.h"
+#include "dormant/TableViewDemoLayer.h"
+#include "dormant/TutorialBlocks.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/Button.h"
@@ -9,13 +16,6 @@
 #include "kit/Files.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
-#include "unreached/CreateImpulseMapLayer.h"
-#include "unreached/DrawBox2d.h"
-#include "unreached/EditLayer.h"
-#include "unreached/HttpUtils_LoginHelper.h"
-#include "unreached/ListView_DemoLayer.h"
-#include "unreached/TableViewDemoLayer.h"
-#include "unreached/TutorialBlocks.h"
 
 namespace {
 

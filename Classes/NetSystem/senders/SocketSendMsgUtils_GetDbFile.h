@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NetSystem/NetModels/Unreached.h"
+#include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
 // Newer config data than those in the package. The caller is told of them; nothing is installed.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NetSystem/NetModels/Unreached.h"
+#include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
 // Tables of levels and trophies that the server keeps for the player.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NetSystem/NetModels/Unreached.h"
+#include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
 // How many accounts a device has. The look-up of the game server tells the same.

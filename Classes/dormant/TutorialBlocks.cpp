@@ -1,4 +1,4 @@
-#include "unreached/TutorialBlocks.h"
+#include "dormant/TutorialBlocks.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"

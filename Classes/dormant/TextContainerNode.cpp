@@ -1,4 +1,4 @@
-#include "unreached/TextContainerNode.h"
+#include "dormant/TextContainerNode.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "unreached/ATTTipLayer.h"
+#include "dormant/ATTTipLayer.h"
 
 #include <utility>
 

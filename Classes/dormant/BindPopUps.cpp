@@ -1,4 +1,4 @@
-#include "unreached/BindPopUps.h"
+#include "dormant/BindPopUps.h"
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/HttpDataManager.h"

@@ -1,4 +1,4 @@
-#include "unreached/ListView_DemoLayer.h"
+#include "dormant/ListView_DemoLayer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "unreached/PushNotificationTool.h"
+#include "dormant/PushNotificationTool.h"
 
 #include "app/ADSdk.h"
 #include "kit/KeyValueStore.h"

@@ -1,4 +1,4 @@
-#include "unreached/CreateImpulseMapLayer.h"
+#include "dormant/CreateImpulseMapLayer.h"
 
 #include <map>
 #include <optional>

@@ -8,24 +8,24 @@
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/senders/SocketSendMsgUtils_queryAccountInfo.h"
 #include "core/MultiLanguageUtils.h"
+#include "dormant/ATTTipLayer.h"
+#include "dormant/BindPopUps.h"
+#include "dormant/LogLayer.h"
+#include "dormant/PushNotificationTool.h"
+#include "dormant/TextContainerNode.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/ListView.h"
 #include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
-#include "unreached/ATTTipLayer.h"
-#include "unreached/BindPopUps.h"
-#include "unreached/LogLayer.h"
-#include "unreached/PushNotificationTool.h"
-#include "unreached/TextContainerNode.h"
 
 using namespace NetModelSpace;
 
 namespace {
 
-class Unreached : public Online {
+class Dormant : public Online {
 protected:
-    Unreached() { startSession(); }
+    Dormant() { startSession(); }
 
     std::string read(const std::string& text) { return dynamic_cast<ui::Text&>(*waitFor(text)).getString(); }
     void press(const char* button) {
@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Unreached, CommandsAreAnswered) {
+TEST_F(Dormant, CommandsAreAnswered) {
     const auto levels = [this](bool succeeded, const std::vector<UserLevelInfo>& rows) {
         EXPECT_TRUE(succeeded);
         for (const UserLevelInfo& row : rows)
@@ -100,7 +100,7 @@ TEST_F(Unreached, CommandsAreAnswered) {
     playUntil([this] { return heard == "mixed"; });
 }
 
-TEST_F(Unreached, BindingIsRewardedOnce) {
+TEST_F(Dormant, BindingIsRewardedOnce) {
     int bound = 0;
     Events::In().listen("BindThirdPartyAccount", [&](void*) { ++bound; });
     const int diamonds = balance("DiamondsNum");
@@ -126,7 +126,7 @@ TEST_F(Unreached, BindingIsRewardedOnce) {
     EXPECT_FALSE(see("Txt_Title"));
 }
 
-TEST_F(Unreached, QuestionsAreAnsweredOnce) {
+TEST_F(Dormant, QuestionsAreAnsweredOnce) {
     for (const bool second : {false, true}) {
         int closed = 0;
         openPopUp(ATTTipLayer::create())->Show(second, [&] { ++closed; });
@@ -147,7 +147,7 @@ TEST_F(Unreached, QuestionsAreAnsweredOnce) {
     EXPECT_EQ(KeyValueStore::getInt("CountOfPopOutPush"), 1);
 }
 
-TEST_F(Unreached, LogFollowsNewLines) {
+TEST_F(Dormant, LogFollowsNewLines) {
     DebugString = {"one", "two"};
     Director::In().getRunningScene()->addChild(LogBtnLayer::create());
     const auto count = [this] { return dynamic_cast<ui::ListView&>(*waitFor("listView")).getItems().size(); };

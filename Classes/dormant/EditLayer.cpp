@@ -1,12 +1,12 @@
-#include "unreached/EditLayer.h"
+#include "dormant/EditLayer.h"
 
 #include <algorithm>
 
+#include "dormant/DrawBox2d.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "simulation/physics/NetTouch.h"
-#include "unreached/DrawBox2d.h"
 
 namespace {
 

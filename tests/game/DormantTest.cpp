@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "unreached/GameUtils.h"
+#include "dormant/GameUtils.h"
 
 TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::ltrim("  ab "), "ab ");

@@ -1,4 +1,4 @@
-#include "unreached/GameUtils.h"
+#include "dormant/GameUtils.h"
 
 #include <algorithm>
 #include <bit>

@@ -1,4 +1,4 @@
-#include "unreached/LogLayer.h"
+#include "dormant/LogLayer.h"
 
 #include <cstdio>
 

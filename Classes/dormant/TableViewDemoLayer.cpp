@@ -1,4 +1,4 @@
-#include "unreached/TableViewDemoLayer.h"
+#include "dormant/TableViewDemoLayer.h"
 
 #include <cstdlib>
 

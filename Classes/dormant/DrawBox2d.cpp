@@ -1,4 +1,4 @@
-#include "unreached/DrawBox2d.h"
+#include "dormant/DrawBox2d.h"
 
 #include <utility>
 #include <vector>
