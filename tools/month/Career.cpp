@@ -1,0 +1,261 @@
+#include "tools/month/Career.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
+#include "core/JsonConfig.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/chests/ChestSlotOperations.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "economy/shop/ShopPurchases.h"
+#include "match/GameModes.h"
+#include "match/GameOverLayer.h"
+#include "modes/Opponents.h"
+#include "modes/league/League2021Layer.h"
+#include "modes/pass/LevelsPass2021Layer.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/PlayerControlFactory.h"
+
+namespace {
+
+constexpr EN_EQUIP_TYPE levelledKinds[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
+constexpr int matchTime = 240, longestMatch = 3600 * 59;
+constexpr int feesToKeep = 4;                    // nobody spends the coins that he needs to play on
+const auto nobody = [](bool) {};                 // waits for it by himself
+constexpr int winsToRise = 3, lossesToFall = 2;  // in a row, until he tries another league
+
+const NetModelSpace::BasicUserInfo& wallet() { return NetDataCenter::getInstance()->getUserInfo(); }
+EquipDataManager& equips() { return *EquipDataManager::getInstance(); }
+OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
+int getFee(int league) { return League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin; }
+
+// How much it would help if all its pieces went into it.
+int getPromise(Equip_abstract equip) {
+    while (equip.isPiecesEnoughToUpgrade()) {
+        equip.pieces -= equip.getUpgradePiece();
+        ++equip.level;
+    }
+    return equip.isOwned() ? equip.getCurrentLevelPropertyValue() : 0;
+}
+
+// Pieces of something that can become better than what he wears.
+bool isUseful(int dayOffer) {
+    const ResourceItemData goods = MenuShopData2022::getDayGoods(dayOffer);
+    if (goods.resourceType != EN_RESOURCE_TYPE::EquipPieces) return false;
+    const EquipsCollection& kind = *equips().getEquipsCollection(EN_EQUIP_TYPE(goods.equipType));
+    return kind.getEquip(goods.equipIndex)->info.quality >= kind.getWorn()->info.quality;
+}
+
+class LeagueMatch : public BareMatch {
+public:
+    LeagueMatch() : BareMatch(getNextMatch()) {
+        const auto make = PlayerControlFactory::getPlayerControl;
+        setPlayers(make(PlayerControlType::Human, LeftSide, Global::In().playerCharacter.get(), *this),
+                   make(PlayerControlType::Computer, RightSide, Global::In().opponentCharacter.get(), *this));
+        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, PlayerGround});
+    }
+
+    bool play(ScriptedPlayer::Odds odds) {
+        ScriptedPlayer hand(*player, *this, odds);
+        roundStartInit(*player);
+        while (!isMatchOver(playerSets, opponentSets, settings.length.sets) && frameCount < longestMatch) {
+            hand.step();
+            step();
+        }
+        return playerSets > opponentSets;
+    }
+
+private:
+    void BeginContact(bool hard) override {
+        BareMatch::BeginContact(hard);
+        const int target = settings.length.points;
+        const bool isWon = isSetWon(playerPoints, opponentPoints, target);
+        if (!isWon && !isSetWon(opponentPoints, playerPoints, target)) return;
+        ++(isWon ? playerSets : opponentSets);
+        ++setNumber;
+        playerPoints = opponentPoints = 0;
+    }
+};
+
+}  // namespace
+
+// ---- Days
+
+void Career::playDay(int matches) {
+    today = {};
+    constexpr int sessions = 2, betweenSessions = 43200;
+    for (int session = 0; session < sessions; ++session) {
+        begin();
+        for (int i = session; i < matches; i += sessions) {
+            tend();
+            playMatch();
+            pass(matchTime);
+        }
+        tend();
+        now += betweenSessions - matchTime * matches / sessions;
+    }
+    today.league = League2021Layer::getRankLevel() + 1;
+    today.coins = wallet().CoinsNum;
+    today.diamonds = wallet().DiamondsNum;
+    for (const EN_PROPERTY_TYPE property : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED})
+        today.strength += equips().getPlayerEquipProperty(property);
+    today.strength /= 3;
+    for (const EN_EQUIP_TYPE kind : levelledKinds)
+        today.levels += equips().getEquipsCollection(kind)->getWorn()->level + 1;
+}
+
+// The game is started.
+void Career::begin() {
+    restartGame();
+    startSession();
+    JsonConfig::initParams();
+    MenuShopData2022::setDailyRes(nobody);
+    untilAnswered();
+    LevelsPass2021Layer::checkBuyRest(nobody);
+    untilAnswered();
+}
+
+void Career::pass(int time) {
+    now += time;
+    NetTimerCenter::initiativeRequestRefreshTimeFromServer();
+    seconds(1);
+}
+
+// As long as the sign turns, no player can do anything else.
+void Career::untilAnswered() {
+    playUntil([] { return NetRequestAnim_singleton::getInstance()->getCountOfRequest() == 0; }, "YES");
+}
+
+// ---- Matches
+
+// What he can spend without missing it at the next matches.
+int Career::getSpare() const { return wallet().CoinsNum - feesToKeep * getFee(league); }
+
+void Career::playMatch() {
+    league = std::min(league, League2021Layer::getRankLevel());
+    while (league > 0 && getSpare() < 0) --league;
+    const int fee = getFee(league);
+    if (wallet().CoinsNum < fee) return void(++today.skipped);
+    {
+        const Batch batch("fee", nobody);
+        GameDataBaseManager::getInstance()->addCoin_network(-fee, "fee", nullptr);
+    }
+    untilAnswered();
+
+    League2021Layer::setClickIndex(league);
+    Global::In().gameMode = GameMode::League;
+    Global::In().playerCharacter->initSelfData();
+    challenge({.rank = league + 1, .index = std::rand() % 7});
+    const bool won = LeagueMatch().play(hand);
+    today.won += won;
+    streak = won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
+    if (streak == winsToRise || streak == -lossesToFall) {
+        league = std::clamp(league + (won ? 1 : -1), 0, League2021Layer::getRankLevel());
+        streak = 0;
+    }
+    const RefPtr<GameOverLayer> result = GameOverLayer::create(won);
+    getGameMode(GameMode::League).settle(won, *result);
+    untilAnswered();
+}
+
+// ---- Between matches
+
+void Career::tend() {
+    tendChests();
+    collectPass();
+    improve();
+    shop();
+    improve();
+}
+
+void Career::tendChests() {
+    if (const UserChestInfoModel* const ready = chests().getCounldOpenNowModel()) {
+        ++today.chests;
+        ChestSlotOperations::openChest_network(ready->holderId, nobody);
+        untilAnswered();
+    }
+    if (chests().getUnlockingModel()) return;
+    const auto& slots = chests().getUserChestInfoModelsVector();
+    const auto next = std::ranges::find_if(slots, &UserChestInfoModel::isHoldingChest);
+    if (next == slots.end()) return;
+    ChestSlotOperations::startToUnlockChest_network(next->holderId, nobody);
+    untilAnswered();
+}
+
+void Career::collectPass() {
+    while (const int level = LevelsPass2021Layer::getPass().getFirstToTake(PassReward::Free)) {
+        LevelsPass2021Layer::receive(level, PassReward::Free, nobody);
+        untilAnswered();
+    }
+    const LevelPass pass = LevelsPass2021Layer::getPass();
+    if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return;
+    LevelsPass2021Layer::receiveLoop(nobody);
+    untilAnswered();
+}
+
+// The best piece of each kind is worn, and whatever can become the best one is improved.
+void Career::improve() {
+    goal = 0;
+    for (const EN_EQUIP_TYPE kind : levelledKinds) {
+        const EquipsCollection& collection = *equips().getEquipsCollection(kind);
+        for (const Equip_abstract* equip : collection.getDisplayList()) {
+            const int worn = collection.getWorn()->getCurrentLevelPropertyValue();
+            const auto isWorthIt = [&] { return getPromise(*equip) > worn && equip->isPiecesEnoughToUpgrade(); };
+            while (isWorthIt() && equip->getUpgradeCoin() <= getSpare()) {
+                equips().upgradeEquip_network(equip, nobody);
+                untilAnswered();
+                ++today.improved;
+            }
+            if (isWorthIt()) goal = goal ? std::min(goal, equip->getUpgradeCoin()) : equip->getUpgradeCoin();
+            if (!equip->isOwned() || equip->getCurrentLevelPropertyValue() <= worn) continue;
+            equips().wearEquip_network(equip, nobody);
+            untilAnswered();
+            ++today.improved;
+        }
+    }
+}
+
+bool Career::wants(int dayOffer, int price) const {
+    switch (MenuShopData2022::getDayOffers()[size_t(dayOffer)].buytype) {
+        case Shop2021DayItem::Coins:
+            return isUseful(dayOffer) && price <= (goal ? std::min(goal / 10, getSpare()) : getSpare());
+        case Shop2021DayItem::Diamonds: return price <= wallet().DiamondsNum;
+        case Shop2021DayItem::Free: return true;
+        default: return false;
+    }
+}
+
+// First what is free or cheaper once, then the best pieces that he can afford.
+void Career::shop() {
+    for (const UserChestInfoModel& slot : chests().getUserChestInfoModelsVector()) {
+        if (slot.isUnlocked || slot.diamondNum > wallet().DiamondsNum) continue;
+        ChestSlotOperations::unlockChestSlot_network(slot.holderId, nobody);
+        untilAnswered();
+    }
+    for (int chest = int(std::size(shopChests)) - 1; chest >= 0; --chest) {
+        if (shopChests[chest].getPrice(MenuShopData2022::getChestDiscount(chest)) > wallet().DiamondsNum) continue;
+        ShopPurchases::buyChest(chest, nullptr);
+        untilAnswered();
+    }
+    const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
+    for (int i = int(offers.size()) - 1; i >= 0; --i) {
+        const int bought = MenuShopData2022::getDayBuyCounts()[size_t(i)];
+        if (bought >= offers[size_t(i)].buyTimes || !wants(i, offers[size_t(i)].getPrice(bought))) continue;
+        ShopPurchases::buyDayOffer(i, nullptr);
+        untilAnswered();
+    }
+}
+
+bool Career::hasEverything() const {
+    return std::ranges::all_of(levelledKinds, [](EN_EQUIP_TYPE kind) {
+        return std::ranges::all_of(equips().getEquipsCollection(kind)->getDisplayList(),
+                                   [](const Equip_abstract* equip) { return equip->isMaxLevel(); });
+    });
+}

@@ -1,0 +1,56 @@
+// month [MATCHES [SEED]]: thirty days in the life of a weak, a middling and a strong player, with so many matches a day
+// (10), and what each day leaves them with.
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+
+#include "kit/Log.h"
+#include "tools/month/Career.h"
+
+namespace {
+
+constexpr int days = 30;
+constexpr int longestWait = 7;  // in days, until something gets better
+
+struct Habit {
+    const char* name;
+    ScriptedPlayer::Odds hand;
+};
+constexpr Habit habits[] = {{"weak", {0.8f, 0.1f}}, {"middling", {0.9f, 0.3f}}, {"strong", {0.98f, 0.6f}}};
+
+// Says whether the game kept him busy.
+bool live(const Habit& habit, int matches, int seed) {
+    Career career(habit.hand);
+    std::srand(unsigned(seed));
+    std::printf("\n%s\nday  won  league     coins  diamonds  chests  improved  levels  strength\n", habit.name);
+    int waited = 0, longest = 0, league = 0, skipped = 0;
+    for (int day = 1; day <= days; ++day) {
+        career.playDay(matches);
+        const Career::Summary& today = career.today;
+        std::printf("%3d  %3d  %6d  %8d  %8d  %6d  %8d  %6d  %8d\n", day, today.won, today.league, today.coins,
+                    today.diamonds, today.chests, today.improved, today.levels, today.strength);
+        const bool isBetter = today.improved > 0 || today.league > league;
+        league = today.league;
+        waited = isBetter ? 0 : waited + 1;
+        longest = std::max(longest, waited);
+        skipped += today.skipped;
+    }
+    std::printf("longest wait for something better: %d days; matches without coins for the fee: %d%s\n", longest,
+                skipped, career.hasEverything() ? "; has everything" : "");
+    return longest <= longestWait && skipped == 0 && !career.hasEverything();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    testing::InitGoogleTest(&count, arguments);
+    Log::setSink([](Log::Level level, std::string_view text) {
+        if (level == Log::Level::Error) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+    });
+    const int matches = count > 1 ? std::atoi(arguments[1]) : 10;
+    const int seed = count > 2 ? std::atoi(arguments[2]) : 1;
+    int bored = 0;
+    for (const Habit& habit : habits) bored += !live(habit, matches, seed);
+    return bored;
+}
