@@ -35,7 +35,8 @@ struct Settings {
     // The game's community: of the four buttons abroad the first one leads nowhere.
     std::string communityEvent, microblogPage;
     std::vector<std::string> followPages, followEvents;
-    std::string freeCoinEvent;  // coins for a video in the menu
+    std::string freeCoinEvent;                // coins for a video in the menu
+    std::vector<std::string> dayOfferEvents;  // the shop's offers for a video, from the second one on
     std::string headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent;
     std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
     std::vector<std::string> equipEvents;      // and the six kinds of equipment
@@ -43,8 +44,8 @@ struct Settings {
                 errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,
                 leaderboard, newVersionLink, shareLink, retryOfferEvent, retryVideoEvent, retryDiamondEvent,
                 worldCupOfferEvent, worldCupVideoEvent, chestVideoEvent, onlineMatchEvent, freeCoinEvent,
-                levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage, followPages, followEvents,
-                equipEvents, headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
+                dayOfferEvents, levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage, followPages,
+                followEvents, equipEvents, headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
@@ -107,7 +108,10 @@ void payByGem(int offer, int price, const Done& bought) {
 }
 
 void payByAd(int offer, const Done& bought) {
-    if (ShopPurchases::hasVideo()) watchVideo([=] { getgoods(offer, nullptr, bought); });
+    if (!ShopPurchases::hasVideo()) return;
+    const std::vector<std::string>& events = Settings::In().dayOfferEvents;
+    if (offer >= 1 && offer <= int(events.size())) ADSdk::getInstance()->sendAdjustEvent(events[size_t(offer) - 1]);
+    watchVideo([=] { getgoods(offer, nullptr, bought); });
 }
 
 }  // namespace
