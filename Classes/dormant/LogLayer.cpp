@@ -20,7 +20,7 @@ void LogLayer::readLine() {
     ui::ListView* const list = find<ui::ListView>("listView");
     const Size size = {Director::In().getWinSize().width, 60};
     for (; shown < DebugString.size(); ++shown) {
-        char number[16];
+        char number[24];
         std::snprintf(number, sizeof number, "%03zu: ", shown);
         const RefPtr<ui::Text> line = ui::Text::create(number + DebugString[shown], "", 30);
         line->setAlignment(Align::Left);

@@ -9,6 +9,7 @@
 
 #include "engine/loop/Window.h"
 #include "engine/scene/SceneFile.h"
+#include "tests/game/BareMatch.h"
 #include "tools/bench/MeasuredGame.h"
 
 namespace {
@@ -34,6 +35,7 @@ void show(const std::string& file) {
 
 int main() {
     const MeasuredGame game;
+    startMatch(GameMode::League);  // some screens show the player
     for (const auto& entry : std::filesystem::recursive_directory_iterator(PACKAGE_DIR)) {
         if (entry.path().extension() == ".csb") show(std::filesystem::relative(entry.path(), PACKAGE_DIR));
     }

@@ -109,8 +109,9 @@ void TournamentLayer::keyBackCallBack() {
 void TournamentLayer::toggleQuitMenu() {
     isQuitMenuOpen = !isQuitMenuOpen;
     quitMenu->play(isQuitMenuOpen ? "Select" : "Standby");
-    const std::string look = std::string("Riruvudur/MainLayer/Images/Buy-Button_") + (isQuitMenuOpen ? "OFF" : "RED");
-    find<ui::Button>(quitMenu, "BackBtn")->setPictures(look + ".png", look + ".png");
+    const std::string look = isQuitMenuOpen ? "Riruvudur/MainLayer/Images/Buy-Button_OFF.png"
+                                            : "Riruvudur/MainLayer/Images/Buy-Button_RED.png";
+    find<ui::Button>(quitMenu, "BackBtn")->setPictures(look, look);
 }
 
 // ---- Groups and knockout
