@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int Rounds = 50;
+constexpr int Rounds = 3;  // the server lets those wait who sign in more often
 
 struct Answer {
     int steps = 0;
@@ -64,7 +64,8 @@ int main() {
     double reading = 1e9;  // of the fastest round: other programs only ever make one slower
     for (int round = 0; round < Rounds; ++round) {
         reading = std::min(reading, ask<NetModelSpace::UserLogin>(*server, "201", login, false).milliseconds);
-        steps = std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", std::string("{}"), false).steps);
+        steps =
+            std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", NetModelSpace::TimeParameter(), false).steps);
     }
     std::printf("answer_steps %d steps\nlogin_read_ms %.3f ms\n", steps, reading);
     Session::end();
