@@ -42,15 +42,6 @@ protected:
     static UserChestInfoModel& slot(int holderId) {
         return chests().getUserChestInfoModelsVector().at(size_t(holderId));
     }
-    static int countPieces() {
-        int pieces = 0;
-        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
-            for (const Equip_abstract* equip :
-                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
-                pieces += equip->pieces;
-        }
-        return pieces;
-    }
     static int drinks() { return UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt(); }
 };
 

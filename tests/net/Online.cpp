@@ -100,3 +100,12 @@ void Online::add(const std::string& name, const std::string& what, int count, Do
             if (done) done(succeeded && reply.status);
         }});
 }
+
+int Online::countPieces() {
+    int pieces = 0;
+    for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
+        for (const Equip_abstract* equip : EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
+            pieces += equip->pieces;
+    }
+    return pieces;
+}

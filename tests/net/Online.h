@@ -27,6 +27,7 @@ protected:
     void restartGame();
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
+    static int countPieces();  // of equipment, as the game knows it
 
     // Adds coins or diamonds.
     using Done = std::function<void(bool)>;

@@ -5,7 +5,6 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "economy/chests/OpenChestDataManager.h"
-#include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
@@ -50,15 +49,6 @@ protected:
     }
 
     static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
-    static int countPieces() {
-        int pieces = 0;
-        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
-            for (const Equip_abstract* equip :
-                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
-                pieces += equip->pieces;
-        }
-        return pieces;
-    }
     static int countChests() {
         const auto& slots = OpenChestDataManager::getInstance()->getUserChestInfoModelsVector();
         return int(std::ranges::count_if(slots, [](const auto& slot) { return slot.isHoldingChest(); }));
