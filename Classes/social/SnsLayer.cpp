@@ -63,6 +63,7 @@ void SnsLayer::showRedDot() {
 
 void SnsLayer::ResetListItem() {
     friends.show(sns().getFriends());
+    find<Node>("Nobody")->setVisible(sns().getFriends().empty());
     const std::string count = std::to_string(sns().getFriends().size());
     find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(mostFriends));
     const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(mostMatches());
