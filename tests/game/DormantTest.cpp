@@ -1,6 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "dormant/GameUtils.h"
+#include <climits>
+#include <set>
+
+#include "dormant/gameutils/GameUtils.h"
+#include "kit/Clock.h"
+#include "kit/Files.h"
+#include "tests/support/Places.h"
+#include "tests/support/ScratchFolder.h"
 
 TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::ltrim("  ab "), "ab ");
@@ -13,6 +20,18 @@ TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::splitToString("abcdefg", 2, "|"), "abc|def|g");
     EXPECT_EQ(GameUtils::splitToString("羽毛球", 2, "|"), "羽毛|球");
     EXPECT_EQ(GameUtils::splitToString("球\xE7\x90", 9, "|"), "球\xE7\x90") << "a character that is cut off";
+    EXPECT_EQ(GameUtils::splitToString(nullptr, 9, "|"), "");
+    char line[] = "some old text";
+    GameUtils::splitToString("羽毛球", line, 8, 1, "|");
+    EXPECT_STREQ(line, "羽|毛") << "a full buffer ends all the same";
+
+    std::vector<std::string> pieces{"0"};
+    GameUtils::splitToString("a::::b", pieces, "::");
+    EXPECT_EQ(pieces, (std::vector<std::string>{"0", "a", "", "b"}));
+    std::vector<int> numbers;
+    GameUtils::splitToString("3, -4x,,9999999999", numbers, ",");
+    EXPECT_EQ(numbers, (std::vector{3, -4, 0, INT_MAX}));
+    EXPECT_EQ(GameUtils::float2string(2), "2.00");
 
     std::string all;
     for (int byte = 0; byte < 256; ++byte) all += char(byte);
@@ -30,4 +49,43 @@ TEST(GameUtils, Geometry) {
     EXPECT_EQ(foot, (Vec2{14, 0}));
     EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 21}, foot));
     EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "there is no line";
+}
+
+TEST(GameUtils, TimeAndChance) {
+    setenv("TZ", "Asia/Kolkata", 1);
+    tzset();
+    Clock::replace([] { return 20000 * 86400 + 30.25; });
+    EXPECT_EQ(GameUtils::getCurrDate() + GameUtils::getCurrTime(), "2024-10-0405:30:30");
+    EXPECT_EQ(GameUtils::getCurrMillisecond(), 1728000030250);
+    EXPECT_EQ(GameUtils::time2str(GameUtils::getTimestamp()), "2024-10-04 05:30:30");
+    EXPECT_EQ(GameUtils::time2str(LONG_MAX), "");
+    Clock::replace({});
+    setenv("TZ", "UTC", 1);
+    tzset();
+
+    std::set<int> drawn;
+    for (int i = 0; i < 100; ++i) {
+        drawn.insert(GameUtils::randomNum(-1, 1));
+        const float share = GameUtils::randomNum(2.0f, 3.0f);
+        EXPECT_TRUE(share >= 2 && share <= 3) << share;
+    }
+    EXPECT_EQ(drawn, (std::set{-1, 0, 1}));
+    GameUtils::randomNum(INT_MIN, INT_MAX);  // no number is too large on the way
+}
+
+TEST(GameUtils, FilesOfThePlayer) {
+    const ScratchFolder folder;
+    const std::string before = Files::writableFolder();
+    Files::setWritableFolder(folder.path);
+    EXPECT_EQ(GameUtils::saveFile("one ", "diary") + GameUtils::saveFile("two", "diary"), 0);
+    EXPECT_NE(GameUtils::saveFile("three", "no/such/folder"), 0);
+    GameUtils::renameFile("diary", "book");
+    GameUtils::renameFile("diary", "nothing");
+    EXPECT_EQ(GameUtils::getFileByName("book"), "one two");
+    GameUtils::deleteFile("book");
+    EXPECT_FALSE(GameUtils::isExistFile("book") || GameUtils::isExistFile("nothing") ||
+                 GameUtils::isExistFile(nullptr));
+    GameUtils::copyFile(assetFile("settings.json").c_str(), "mine");
+    EXPECT_EQ(GameUtils::getFileByName("mine"), Files::read(assetFile("settings.json")));
+    Files::setWritableFolder(before);
 }
