@@ -31,6 +31,8 @@ public:
     void poll();
     // Draws the running scene and shows it.
     void draw();
+    // Draws it without showing it, for whoever reads the pixels.
+    void paint();
     // What the running scene looks like now, without the borders.
     Pixels capture();
 
@@ -41,7 +43,6 @@ private:
     void handle(const SDL_Event& event);
     Vec2 toDesign(float x, float y) const;
     Rect getViewport() const;
-    void paint();
     void show();
 
     SDL_Window* window = nullptr;

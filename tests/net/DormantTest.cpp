@@ -10,13 +10,20 @@
 #include "core/MultiLanguageUtils.h"
 #include "dormant/ATTTipLayer.h"
 #include "dormant/BindPopUps.h"
+#include "dormant/CaptureTools.h"
+#include "dormant/CppCSV.h"
+#include "dormant/CsvToXml.h"
 #include "dormant/LogLayer.h"
 #include "dormant/PushNotificationTool.h"
 #include "dormant/TextContainerNode.h"
+#include "dormant/gameutils/GameUtils.h"
+#include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/ListView.h"
+#include "kit/Files.h"
 #include "kit/KeyValueStore.h"
+#include "kit/PropertyList.h"
 #include "tests/net/Online.h"
 
 using namespace NetModelSpace;
@@ -165,6 +172,63 @@ TEST_F(Dormant, LogFollowsNewLines) {
     EXPECT_FALSE(Director::In().isPaused());
     press("SHOW_LOG");
     EXPECT_FALSE(see("listView"));
+}
+
+TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
+    const std::string folder = Files::writableFolder();
+    Files::write(folder + "table.csv", "text,number\n\"Hi, \"\"you\"\" & <me>\",7,2.5\n\n1 &lt; 2,\nlost");
+    CsvToXml::handelFile("table", 4);
+    EXPECT_EQ(PropertyList::read(folder + "ResourcesV300/table.xml"),
+              (Value::Map{{"1", "Hi, \"you\" & <me>"}, {"2", ""}, {"3", "1 < 2"}, {"4", ""}}));
+    CsvToXml::handelEquipNameFile("table", 10000);
+    const Value names = PropertyList::read(folder + "table.xml");
+    EXPECT_EQ(names["BodyBasic"].toText(), "Hi, \"you\" & <me>");
+    EXPECT_FALSE(names["RacketBasic"].isNone());
+    CsvToXml::hanelAllLanuguae();
+    EXPECT_FALSE(Files::exists(folder + "ResourcesV300/language_cn.xml")) << "there was no table";
+
+    CppCSV table;
+    EXPECT_FALSE(table.LoadCSV("nothing.csv"));
+    EXPECT_TRUE(table.LoadCSV("table.csv") && table.SaveCSV((folder + "copy.csv").c_str()));
+    EXPECT_TRUE(table.LoadCSV("copy.csv"));
+    int whole = 0;
+    float real = 0;
+    EXPECT_TRUE(table.GetIntValue(1, 1, whole) && table.GetFloatValue(1, 2, real));
+    EXPECT_FALSE(table.GetIntValue(2, 0, whole) || table.GetIntValue(9, 0, whole));
+    EXPECT_EQ(float(whole) + real, 9.5f);
+    EXPECT_EQ(*table.GetStringValue(1, 0), "Hi, \"you\" & <me>");
+}
+
+TEST_F(Dormant, CapturesFollowEachOther) {
+    const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
+    button->setPosition({568, 600});
+    Director::In().getRunningScene()->addChild(button);
+    std::vector<Color4B> seen;
+    const auto look = [&](const Image* image) { seen.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0)); };
+    CaptureTools::captureScreen(look);
+    CaptureTools::captureScreen(look);
+    steps(3);
+    ASSERT_EQ(seen.size(), 1u) << "the second call came too early";
+    EXPECT_GT(seen[0].b, seen[0].r + 50);
+
+    GameUtils::AddColorGray(button);
+    CaptureTools::captureScreen(look);
+    steps(1);
+    CaptureTools::onCaptureScreen(look);
+    EXPECT_EQ(seen.back(), Color4B(0, 0, 0, 0)) << "the last picture is still on its way";
+    CaptureTools::refreshCapturedImage(nullptr);
+    steps(1);
+    ASSERT_EQ(seen.size(), 3u);
+    EXPECT_EQ(seen[2].r, seen[2].b);
+
+    GameUtils::removeColorGray(button);
+    CaptureTools::captureScreen({});
+    steps(2);
+    EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), seen[0]);
+
+    for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
+    const std::vector<std::string> files = Files::list(Files::writableFolder());
+    EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);
 }
 
 TEST(TextContainerNode, ClosesGaps) {
