@@ -8,9 +8,13 @@ void PushNotificationTool::popOutTipsOfPushNotification(Node* parent) {
     constexpr int yes = 2;
     const RefPtr<PopUpLayer> question = PopUpLayer::create(428, -1, 305, 306);
     question->setButtonClickCallBackFunc([](int answer) {
-        if (answer == yes) ADSdk::getInstance()->openPush();
+        if (answer == yes) enterIntoSettingNotification();
     });
     parent->addChild(question, int(PopUpLayer::height));
     constexpr const char* counter = "CountOfPopOutPush";
     KeyValueStore::set(counter, KeyValueStore::getInt(counter) + 1);
 }
+
+bool PushNotificationTool::isNotificationPermitted_android() { return ADSdk::getInstance()->isPushOpen(); }
+
+void PushNotificationTool::enterIntoSettingNotification_android() { ADSdk::getInstance()->openPush(); }

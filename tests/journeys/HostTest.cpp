@@ -6,6 +6,7 @@
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
+#include "dormant/PushNotificationTool.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"
@@ -55,7 +56,7 @@ protected:
 TEST_F(Hosted, HearsEveryCall) {
     ADSdk& sdk = *ADSdk::getInstance();
     EXPECT_TRUE(sdk.hasVideo("free") && sdk.couldUseWords() && sdk.isNetworkConnected() && sdk.hasNetworkPermission() &&
-                sdk.getSwitchCn("community") && sdk.isPushOpen());
+                sdk.getSwitchCn("community") && PushNotificationTool::isNotificationPermitted());
     EXPECT_FALSE(sdk.isAgreePrivacyPolicy() || sdk.isMirdelHuaWei());
     EXPECT_EQ(ADSdk::getImei().size() + ADSdk::getAndroidId().size(), 48);
     EXPECT_TRUE(sdk.isLotteryEnalbe());
@@ -98,7 +99,7 @@ TEST_F(Hosted, HearsEveryCall) {
     sdk.enablePing(true, "127.0.0.1");
     sdk.setMultiTouchEnable(true);
     sdk.removeLocalNotification(11);
-    sdk.openPush();
+    PushNotificationTool::enterIntoSettingNotification();
     sdk.onExit();
     EXPECT_EQ(calls(), R"(hasVideoWithPage(free)
 couldUseWords()

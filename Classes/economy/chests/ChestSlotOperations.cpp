@@ -8,10 +8,13 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "app/ADSdk.h"
+#include "dormant/PushNotificationTool.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Layer.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -91,6 +94,8 @@ void ChestSlotOperations::startToUnlockChest_network(int holderId, Done done) {
         if (succeeded) {
             slotOf(holderId).startOpenTime = reply.startOpenTime;
             chests().getTimer().startToUnlockChestWithModel_network(slotOf(holderId));
+            if (PushNotificationTool::shouldPopOutTipsOfPushNotification())
+                PushNotificationTool::popOutTipsOfPushNotification(Director::In().getRunningScene());
         }
         onAnswer(succeeded);
     });
