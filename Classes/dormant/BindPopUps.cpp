@@ -23,7 +23,10 @@ bool BindPopUp::init(const std::string& sceneFile) {
     const auto bind = [this](const char* name, bool isShown, HttpUserInfo::EN_ACCOUNT_TYPE type) {
         ui::Button* const button = find<ui::Button>(name);
         button->setVisible(isShown);
-        button->addClickEventListener([this, type](Node&) { onPlatform(type); });
+        button->addClickEventListener([=, this](Node&) {
+            button->setEnabled(false);  // the answer closes the pop-up
+            onPlatform(type);
+        });
     };
     bind("WxBtn", isChina, HttpUserInfo::WeChat);
     bind("FbBtn", !isChina, HttpUserInfo::Facebook);
@@ -39,7 +42,6 @@ void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE ty
 void PopUpConfirmGetBindRewards::receiveRewards() {
     UserDefaultNetDataCenter* const kept = UserDefaultNetDataCenter::getInstance();
     if (kept->getNewestDataForKey(rewardedKey, false).toBool()) return leave();
-    for (const char* button : {"WxBtn", "FbBtn"}) find<ui::Button>(button)->setEnabled(false);
     const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
                           if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
                           leave();

@@ -30,7 +30,7 @@ bool ListView_DemoLayer::init() {
     do {
         const RefPtr<ui::Button> item = ui::Button::create();
         item->setPictures("Riruvudur/Test/backtotopnormal.png", "Riruvudur/Test/backtotoppressed.png");
-        item->getCaption().setFontSize(14);
+        item->getCaption().setFontSize(12);
         step = item->getContentSize().width + margin;
         list->addChild(item);
         items.push_back(item);

@@ -39,11 +39,11 @@ bool TableViewDemoCell::init() {
 
     addButton(front, "AddValueBtn", {69, 140}, [this] {
         ++model->value;
-        onChanged(*this);
+        delegate->ProtocolTableViewDemoCell_addValueBtnClicked(this);
     });
     addButton(front, "ExpandBtn", {69, 50}, [this] {
         model->isExpanded = !model->isExpanded;
-        onResized(*this);
+        delegate->ProtocolTableViewDemoCell_expandBtnClicked(this);
     });
     label = addText(front, {69, 240});
     sex = addText(extra, {44, 140});
@@ -57,52 +57,69 @@ void TableViewDemoCell::updateCellWithData(TableViewDemoModel& newModel) {
     sex->setString(model->isMale ? "Male" : "Female");
 }
 
+// ---- The rows' data
+
+TableViewDemoDataSource::TableViewDemoDataSource(ProtocolTableViewDemoDataSource& owner) : owner(owner) {
+    for (int i = 0; i < 5; ++i) lists[0].push_back({"A", std::rand() % 2 == 0, i});
+    for (int i = 0; i < 25; ++i) lists[1].push_back({"B", std::rand() % 2 == 0, i});
+}
+
+Size TableViewDemoDataSource::cellSizeForTable(WTableView*) { return rowSize; }
+
+Size TableViewDemoDataSource::tableCellSizeForIndex(WTableView*, long idx) {
+    return lists[shown][size_t(idx)].isExpanded ? expandedSize : rowSize;
+}
+
+RefPtr<WTableViewCell> TableViewDemoDataSource::tableCellAtIndex(WTableView* table, long idx) {
+    const RefPtr<WTableViewCell> free = table->dequeueCell();
+    RefPtr<TableViewDemoCell> cell = dynamic_cast<TableViewDemoCell*>(free.get());
+    if (!cell) {
+        cell = TableViewDemoCell::create();
+        cell->setDelegate(this);
+    }
+    cell->setIdx(idx);
+    cell->updateCellWithData(lists[shown][size_t(idx)]);
+    return cell;
+}
+
+void TableViewDemoDataSource::ProtocolTableViewDemoCell_addValueBtnClicked(TableViewDemoCell* cell) {
+    owner.ProtocolTableViewDemoDataSource_refreshCell(this, cell);
+}
+
+void TableViewDemoDataSource::ProtocolTableViewDemoCell_expandBtnClicked(TableViewDemoCell* cell) {
+    owner.ProtocolTableViewDemoDataSource_refreshTableView(this, cell);
+}
+
 // ---- The table
 
 bool TableViewDemoLayer::init() {
     if (!CsbLayer_abstract::init()) return false;
-    for (int i = 0; i < 5; ++i) lists[0].push_back({"A", std::rand() % 2 == 0, i});
-    for (int i = 0; i < 25; ++i) lists[1].push_back({"B", std::rand() % 2 == 0, i});
-
     const Vec2 middle = {getContentSize().width / 2, getContentSize().height / 2};
     const Vec2 corner = middle - Vec2{tableSize.width / 2, 0};
     const RefPtr<ColorLayer> ground = ColorLayer::create({255, 255, 255, 100}, tableSize);
     ground->setPosition(corner);
     addChild(ground);
-    table = WTableView::create(this, tableSize);
+    table = WTableView::create(&source, tableSize);
     table->setPosition(corner);
     table->setDirection(WScrollView_raw::Horizontal);
     table->tableDelegate = this;
     table->reloadData();
     addChild(table);
-    addButton(this, "SwitchDataSource", middle + Vec2{0, tableSize.height + 20}, [this] { switchDataSource(); });
+    addButton(this, "SwitchDataSource", middle + Vec2{0, tableSize.height + 20}, [this] {
+        source.switchDataSource();
+        table->reloadData();
+    });
     return true;
 }
 
-void TableViewDemoLayer::switchDataSource() {
-    shown = 1 - shown;
+void TableViewDemoLayer::ProtocolTableViewDemoDataSource_refreshTableView(TableViewDemoDataSource*, WTableViewCell*) {
+    const Vec2 offset = table->getContentOffset();
     table->reloadData();
+    table->setContentOffset(offset);
 }
 
-Size TableViewDemoLayer::tableCellSizeForIndex(WTableView*, long idx) {
-    return current()[size_t(idx)].isExpanded ? expandedSize : rowSize;
-}
-
-RefPtr<WTableViewCell> TableViewDemoLayer::tableCellAtIndex(WTableView* asking, long idx) {
-    RefPtr<WTableViewCell> free = asking->dequeueCell();
-    RefPtr<TableViewDemoCell> cell = dynamic_cast<TableViewDemoCell*>(free.get());
-    if (!cell) {
-        cell = TableViewDemoCell::create();
-        cell->onChanged = [this](TableViewDemoCell& changed) { table->updateCellAtIndex(changed.getIdx()); };
-        cell->onResized = [this](TableViewDemoCell&) {
-            const Vec2 offset = table->getContentOffset();
-            table->reloadData();
-            table->setContentOffset(offset);
-        };
-    }
-    cell->setIdx(idx);
-    cell->updateCellWithData(current()[size_t(idx)]);
-    return cell;
+void TableViewDemoLayer::ProtocolTableViewDemoDataSource_refreshCell(TableViewDemoDataSource*, WTableViewCell* cell) {
+    table->updateCellAtIndex(cell->getIdx());
 }
 
 void TableViewDemoLayer::tableCellHighlight(WTableView*, WTableViewCell* cell) {

@@ -5,7 +5,8 @@
 #include "ui/base/CsbNode.h"
 #include "ui/lists/WTableView.h"
 
-// How a table is used: rows that are changed, grow, and come from one of two lists.
+// How a table is used: rows that are changed, grow, and come from one of two lists. A row tells the data source what
+// was pressed; the data source tells its owner what of the table to show anew.
 
 struct TableViewDemoModel {
     std::string name;
@@ -14,40 +15,78 @@ struct TableViewDemoModel {
     bool isExpanded = false;
 };
 
+class TableViewDemoCell;
+
+class ProtocolTableViewDemoCell {
+public:
+    virtual void ProtocolTableViewDemoCell_addValueBtnClicked(TableViewDemoCell* cell) = 0;
+    virtual void ProtocolTableViewDemoCell_expandBtnClicked(TableViewDemoCell* cell) = 0;
+
+protected:
+    ~ProtocolTableViewDemoCell() = default;
+};
+
 class TableViewDemoCell : public WTableViewCell {
 public:
     static RefPtr<TableViewDemoCell> create() { return make<TableViewDemoCell>(); }
     bool init() override;
 
+    void setDelegate(ProtocolTableViewDemoCell* newDelegate) { delegate = newDelegate; }
     void updateCellWithData(TableViewDemoModel& newModel);
     void setIsHighLighted(bool on) { highlight->setVisible(on); }
 
-    // The row shows something else, or has another size.
-    std::function<void(TableViewDemoCell&)> onChanged, onResized;
-
 private:
+    ProtocolTableViewDemoCell* delegate = nullptr;
     TableViewDemoModel* model = nullptr;
     RefPtr<ColorLayer> highlight, extra;
     RefPtr<ui::Text> label, sex;
 };
 
-class TableViewDemoLayer : public CsbLayer_abstract, WTableViewDataSource, WTableViewDelegate {
+class TableViewDemoDataSource;
+
+class ProtocolTableViewDemoDataSource {
+public:
+    // The row has another size.
+    virtual void ProtocolTableViewDemoDataSource_refreshTableView(TableViewDemoDataSource* source,
+                                                                  WTableViewCell* cell) = 0;
+    // It only shows something else.
+    virtual void ProtocolTableViewDemoDataSource_refreshCell(TableViewDemoDataSource* source, WTableViewCell* cell) = 0;
+
+protected:
+    ~ProtocolTableViewDemoDataSource() = default;
+};
+
+class TableViewDemoDataSource : public WTableViewDataSource, ProtocolTableViewDemoCell {
+public:
+    explicit TableViewDemoDataSource(ProtocolTableViewDemoDataSource& owner);
+
+    Size tableCellSizeForIndex(WTableView* table, long idx) override;
+    Size cellSizeForTable(WTableView* table) override;
+    RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long idx) override;
+    long numberOfCellsInTableView(WTableView*) override { return long(lists[shown].size()); }
+    void switchDataSource() { shown = 1 - shown; }
+
+private:
+    void ProtocolTableViewDemoCell_addValueBtnClicked(TableViewDemoCell* cell) override;
+    void ProtocolTableViewDemoCell_expandBtnClicked(TableViewDemoCell* cell) override;
+
+    ProtocolTableViewDemoDataSource& owner;
+    std::vector<TableViewDemoModel> lists[2];
+    size_t shown = 0;
+};
+
+class TableViewDemoLayer : public CsbLayer_abstract, WTableViewDelegate, ProtocolTableViewDemoDataSource {
 public:
     static RefPtr<TableViewDemoLayer> create() { return make<TableViewDemoLayer>(); }
     bool init() override;
 
 private:
-    Size tableCellSizeForIndex(WTableView* table, long idx) override;
-    RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long idx) override;
-    long numberOfCellsInTableView(WTableView*) override { return long(current().size()); }
     void tableCellTouched(WTableView*, WTableViewCell*) override {}
     void tableCellHighlight(WTableView*, WTableViewCell* cell) override;
     void tableCellUnhighlight(WTableView*, WTableViewCell* cell) override;
+    void ProtocolTableViewDemoDataSource_refreshTableView(TableViewDemoDataSource*, WTableViewCell*) override;
+    void ProtocolTableViewDemoDataSource_refreshCell(TableViewDemoDataSource*, WTableViewCell* cell) override;
 
-    std::vector<TableViewDemoModel>& current() { return lists[shown]; }
-    void switchDataSource();
-
-    std::vector<TableViewDemoModel> lists[2];
-    size_t shown = 0;
+    TableViewDemoDataSource source{*this};
     RefPtr<WTableView> table;
 };

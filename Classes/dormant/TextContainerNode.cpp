@@ -1,7 +1,10 @@
 #include "dormant/TextContainerNode.h"
 
-#include <algorithm>
-#include <utility>
+namespace {
+
+constexpr int firstTag = 100;
+
+}  // namespace
 
 bool TextContainerNode::init() {
     if (!Node::init()) return false;
@@ -11,28 +14,28 @@ bool TextContainerNode::init() {
 }
 
 void TextContainerNode::appendText(ui::Text* text) {
-    const auto last = std::find_if(texts.rbegin(), texts.rend(), [](const ui::Text* each) { return each; });
-    const float start = last == texts.rend() ? 0 : (*last)->getPosition().x + (*last)->getContentSize().width;
+    int last = totalCount - 1;
+    while (last >= 0 && !getTextAtIndex(last)) --last;
+    const float start = last < 0 ? 0 : getTextAtIndex(last)->getBoundingBox().right();
     const Size size = text->getContentSize();
     setContentSize({getContentSize().width + size.width, size.height});
     backgroundLayer->setContentSize(getContentSize());
     text->setAnchorPoint({0, 0.5f});
     text->setAlignment(Align::Left);
     text->setPosition({start + size.width / 2, size.height / 2});
-    addChild(text);
-    texts.push_back(text);
+    addChild(text, 0, firstTag + totalCount++);
 }
 
 ui::Text* TextContainerNode::getTextAtIndex(int index) const {
-    return index >= 0 && size_t(index) < texts.size() ? texts[size_t(index)] : nullptr;
+    return index < 0 ? nullptr : dynamic_cast<ui::Text*>(getChildByTag(firstTag + index));
 }
 
 void TextContainerNode::removeChildTextAtIndex(int index) {
     ui::Text* const gone = getTextAtIndex(index);
     if (!gone) return;
-    const float width = gone->getContentSize().width;
-    std::for_each(texts.begin() + index + 1, texts.end(), [width](ui::Text* text) {
-        if (text) text->setPositionX(text->getPosition().x - width);
-    });
-    removeChild(std::exchange(texts[size_t(index)], nullptr));
+    for (int i = index + 1; i < totalCount; ++i) {
+        if (ui::Text* const text = getTextAtIndex(i))
+            text->setPositionX(text->getPosition().x - gone->getContentSize().width);
+    }
+    removeChild(gone);
 }

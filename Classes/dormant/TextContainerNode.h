@@ -15,9 +15,9 @@ public:
     // Those behind it close the gap.
     void removeChildTextAtIndex(int index);
     // With those that have been removed.
-    int getCurrentTotalCountOfChildText() const { return int(texts.size()); }
+    int getCurrentTotalCountOfChildText() const { return totalCount; }
 
 private:
-    std::vector<ui::Text*> texts;
+    int totalCount = 0;
     RefPtr<ColorLayer> backgroundLayer;
 };

@@ -10,6 +10,7 @@
 #include "dormant/TableViewDemoLayer.h"
 #include "dormant/TutorialBlocks.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -29,6 +30,15 @@ protected:
     void press(const char* button) {
         tap(button);
         seconds(0.5f);
+    }
+    void drag(Vec2 from, Vec2 to) {
+        Input::In().touch(0, TouchPhase::Began, from);
+        for (int i = 1; i <= 8; ++i) {
+            Input::In().touch(0, TouchPhase::Moved, from + (to - from) * (float(i) / 8));
+            steps(1);
+        }
+        Input::In().touch(0, TouchPhase::Ended, to);
+        seconds(1);
     }
 };
 
@@ -128,16 +138,20 @@ TEST_F(DeveloperScreens, ListsKeepUpWithTheirData) {
     press("SwitchDataSource");
     EXPECT_TRUE(says(*table, "B_value=0_cellId=0"));
     EXPECT_FALSE(says(*table, "A_value=1_cellId=0"));
+    drag({900, 460}, {300, 460});
+    press("ExpandBtn");
+    EXPECT_FALSE(says(*table, "B_value=0_cellId=0")) << "the table stays where it was dragged";
     table->removeFromParent();
 
     const RefPtr<Node> list = open(ListView_DemoLayer::create());
     EXPECT_TRUE(says(*list, "Data01_item_0"));
     press("SwitchDataSource");
+    drag({650, 320}, {450, 320});
+    EXPECT_FALSE(says(*list, "Data02_item_0"));
     dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
     seconds(0.1f);
     picture("list-demo");
     EXPECT_TRUE(says(*list, "Data02_item_51"));
-    EXPECT_FALSE(says(*list, "Data02_item_0"));
 }
 
 TEST_F(DeveloperScreens, TriedShotsFlyOverTheNet) {
