@@ -10,5 +10,12 @@ public:
     static RefPtr<ATTTipLayer> create() { return make<ATTTipLayer>(); }
     // In one line or in two; `done` runs when the tip closes.
     void Show(bool second, std::function<void()> done);
-    void keyBackCallBack() override { find<ui::Widget>("ButtonNo")->click(); }
+    void keyBackCallBack() override { closeBtnCallBack(); }
+
+private:
+    void bindUI();
+    void closeBtnCallBack();
+    void goAttBtnCallBack();
+
+    std::function<void()> onClosed;
 };

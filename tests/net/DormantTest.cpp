@@ -142,7 +142,7 @@ TEST_F(Dormant, QuestionsAreAnsweredOnce) {
         picture(second ? "tracking-2" : "tracking-1");
         press("ButtonYes");
         EXPECT_EQ(closed, 0);
-        press("ButtonNo");
+        second ? Journey::press(KeyBack) : press("ButtonNo");
         EXPECT_EQ(closed, 1);
         EXPECT_FALSE(see("TextTip"));
     }
