@@ -1,14 +1,17 @@
 // Screens and tools for developers, which nothing in the game opens.
 
+#include <rapidjson/document.h>
+
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
-#include "dormant/CreateImpulseMapLayer.h"
-#include "dormant/DrawBox2d.h"
-#include "dormant/EditLayer.h"
 #include "dormant/HttpUtils_LoginHelper.h"
 #include "dormant/ListView_DemoLayer.h"
 #include "dormant/TableViewDemoLayer.h"
 #include "dormant/TutorialBlocks.h"
+#include "dormant/flights/CreateImpulseMapLayer.h"
+#include "dormant/flights/DrawBox2d.h"
+#include "dormant/flights/EditLayer.h"
+#include "dormant/flights/ImpulseCaculate.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
@@ -172,41 +175,118 @@ TEST_F(DeveloperScreens, TriedShotsFlyOverTheNet) {
     picture("editor");
     EXPECT_FALSE(editor->grid.data[1].l_lowHit1_hard.empty());
     EXPECT_TRUE(editor->grid.data[2].l_lowHit1_hard.empty());
+
+    const Node& birdie = *editor->getChildren().back();
+    editor->runOnce({300, 300}, {60, 60});
+    steps(30);
+    EXPECT_GT(birdie.getPosition().y, 400);
+    seconds(4);
+    picture("editor-birdie");
+    EXPECT_GT(birdie.getPosition().x, 568);
+    EXPECT_NEAR(birdie.getPosition().y, 180, 10) << "on the floor";
 }
 
-TEST_F(DeveloperScreens, ImpulseMapGrows) {
-    const std::string file = Files::writableFolder() + "gameData.json";
-    Files::write(file, R"([[{"dis":7,"impusle":{"x":1.5,"y":2},"net1":{"x":1,"y":2},"net2":{"x":3,"y":4}}]])");
+// The table is made on the screen and asked for shots, which then fly.
+TEST_F(DeveloperScreens, ImpulseMapGrowsAndAims) {
+    Files::write(Files::writableFolder() + "gameData.json", R"([[{"dis":7,"impusle":{"x":1.5}}],5])");
     open(CreateImpulseMapLayer::create());
     seconds(8);
     picture("impulse-map");
     seconds(17);
-    const auto map = ajson::tryRead<std::vector<ImpulseLine>>(Files::read(file));
-    ASSERT_TRUE(map);
-    ASSERT_EQ(map->size(), 24u);
-    EXPECT_EQ((*map)[0][0].net2.y, 4);
-    const ImpulseLine& smash = (*map)[9];
-    ASSERT_GT(smash.size(), 100u);
-    EXPECT_GT(smash.back().dis, 1100);
-    EXPECT_GT(smash.back().impusle.x, smash.front().impusle.x);
+    EXPECT_EQ(Files::read(Files::writableFolder() + "gameDataTestPoint.json"), "[]");
+
+    rapidjson::Document saved, fresh(rapidjson::kArrayType);
+    readJsonFromeFile(saved, "gameData.json");
+    ASSERT_EQ(saved.Size(), 25u) << "the new lines follow the old ones";
+    EXPECT_EQ(getLineData(saved, 0)[7].impulse, Vec2(1.5f, 0));
+    for (int i = 2; i < 25; ++i) setLineData(fresh, getLineData(saved, i));
+    writeJsonFile(fresh, "gameData.json");
+
+    RandomCenter chance;
+    chance.setInitialedIndex(RandomCenter::tableSize);
+    ImpulseCaculate calculator(568, chance);
+    calculator.initImpulseMap();
+    const PhysicsShape shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");
+    const auto landing = [&shuttle](Vec2 hit, Vec2 impulse) {
+        const Trace flight = computeFlight({impulse, hit, 0.017f}, 568, shuttle);
+        return flight.points[size_t(flight.contactIndex)].x;
+    };
+    const struct {
+        Vec2 hit;
+        float x;
+        ActType act;
+        HitAreaHeight area;
+    } cases[] = {
+        {{60, 350}, 900, ActType::LongHit, HitAreaHeight::Middle},
+        {{950, 390}, 300, ActType::LongHit, HitAreaHeight::Middle},
+        {{300, 430}, 900, ActType::LongHit, HitAreaHeight::High},
+        {{900, 590}, 200, ActType::JumpSmash, HitAreaHeight::High},
+    };
+    for (const auto& [hit, wish, act, area] : cases) {
+        SCOPED_TRACE(testing::Message() << "from " << hit.x << ", " << hit.y);
+        float x = wish;
+        const Vec2 impulse = calculator.caculateImpulse(hit, x, act, area, false);
+        EXPECT_NEAR(x, wish, 75) << "nearer ones touch the net";
+        EXPECT_NEAR(landing(hit, impulse), x, 15);
+
+        int good = 0;
+        for (int i = 0; i < 29; ++i)
+            good += (landing(hit, calculator.caculateImpulse(hit, x, act, area, true)) > 568) == (hit.x < 568);
+        EXPECT_NEAR(good, act == ActType::JumpSmash ? 0 : 9, 2) << "most bad ones fail, long smashes all";
+    }
 }
 
 TEST_F(DeveloperScreens, WorldsAreDrawn) {
-    b2World world({0, 0});
-    const RefPtr<Box2dSprite> box = Box2dSprite::createBox({100, 60}, {568, 320}, &world);
     const auto isSeen = [this](Vec2 at) {
         steps(1);
         const Pixels pixels = Window::In()->capture();
         const float scale = float(pixels.width) / Director::In().getWinSize().width;
-        return !(pixels.at(int(at.x * scale), pixels.height - 1 - int(at.y * scale)) == pixels.at(5, 5));
+        return !(pixels.at(int(at.x * scale), pixels.height - 1 - int(at.y * scale)) ==
+                 pixels.at(5, pixels.height - 5));
     };
-    open(DrawBox2d::create(&world));
+    const auto world = std::make_shared<PhysicsWorld>(b2Vec2{0, 0});
+    const RefPtr<Box2dSprite> box = Box2dSprite::createBox(kBodyType::Wall, {100, 60}, {568, 320}, world.get());
+    const RefPtr<Birdie> birdie = Birdie::create(world.get());
+    const RefPtr<DrawBox2d> view = open(DrawBox2d::create(world));
     EXPECT_TRUE(isSeen({610, 320}));
     EXPECT_FALSE(isSeen({640, 320}));
     Box2dSprite::setBox2dScale(2, *box->getBody());
     EXPECT_TRUE(isSeen({640, 320}));
     box->setBox2dPosition({200, 320}, 0);
     EXPECT_FALSE(isSeen({640, 320}));
-    box->destroy();
-    EXPECT_EQ(world.GetBodyCount(), 0);
+
+    view->settings.paused = view->settings.singleStep = view->settings.statistics = view->settings.profile = true;
+    picture("world");
+    const std::string texts = dynamic_cast<ui::Text&>(*view->getChildren().front()).getString();
+    EXPECT_TRUE(texts.starts_with("****PAUSED****\nbodies/contacts/joints = 3/0/1\nproxies")) << texts;
+    EXPECT_NE(texts.find("\nsolve init [ave] (max) =  0.00 [  0.00] (  0.00)\n"), std::string::npos) << texts;
+    EXPECT_FALSE(view->settings.singleStep) << "it is one step only";
+
+    b2BodyDef place;
+    place.position = {25, 10};
+    b2CircleShape circle;
+    circle.m_radius = 1;
+    b2FixtureDef fixture;
+    fixture.shape = &circle;
+    const PhysicsShape shape = PhysicsShape::load("Physics.plist", "shuttlecock2");
+    const RefPtr<Box2dSprite> ball = Box2dSprite::create(kBodyType::Birdie, place, "", fixture, world.get());
+    place.position = {30, 10};
+    const RefPtr<Box2dSprite> feathers = Box2dSprite::create(kBodyType::Birdie, place, "", shape, world.get());
+    Box2dSprite::setBox2dScale(2, *ball->getBody());
+    EXPECT_TRUE(isSeen({850, 320}));
+    EXPECT_TRUE(isSeen({960, 325}));
+
+    for (const RefPtr<Box2dSprite>& sprite : {box, RefPtr<Box2dSprite>(birdie), ball, feathers}) sprite->destroy();
+    EXPECT_EQ(world->GetBodyCount(), 0);
+    EXPECT_FALSE(isSeen({200, 320}));
+    view->removeFromParent();
+
+    Box2dEngine engine(568);
+    const int id = engine.createOneBirdie(false);
+    engine.applyHit(id, {60, 60}, {300, 300}, 1 / 60.0f);
+    open(engine.getDrawDebugLayer());
+    picture("world-of-a-flight");
+    const TracePoint end = engine.traces[id].points.back();
+    EXPECT_TRUE(isSeen({end.x, end.y}));
+    EXPECT_TRUE(isSeen({568, 289})) << "the net";
 }

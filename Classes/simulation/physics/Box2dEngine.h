@@ -2,7 +2,10 @@
 
 #include <map>
 
+#include "engine/base/Ref.h"
 #include "simulation/physics/Flight.h"
+
+class DrawBox2d;
 
 // The shuttles of a match and their flights. A hit's flight is known to its end as soon as it is struck; the match
 // replays it, one point a step.
@@ -25,11 +28,15 @@ public:
     void copyTrace(int id, std::vector<TracePoint>& points) const;
     void useTrace(int id, const std::vector<TracePoint>& points) { traces[id].points = points; }
 
+    // Shows the court and its bodies as the latest hit has left them.
+    RefPtr<DrawBox2d> getDrawDebugLayer() const;
+
     std::map<int, Trace> traces;
 
 private:
     const float netX;
     const PhysicsShape shuttle;
+    Hit lastHit{{}, {300, 240}};
     int lastId = 0;
     bool flown = false;
 };

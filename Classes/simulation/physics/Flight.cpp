@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "simulation/physics/Bodies.h"
 #include "simulation/physics/PhysicsWorld.h"
 #include "simulation/physics/b2BuoyancyController.h"
 
@@ -21,63 +22,6 @@ constexpr float ReachableHeight = 560;  // pixels
 constexpr float LostHeight = 100;  // pixels
 constexpr int LongestRest = 60;
 constexpr int LongestFlight = 1500;
-
-b2Vec2 metres(float x, float y) { return {x / PixelsPerMetre, y / PixelsPerMetre}; }
-
-enum kBodyType { Birdie = 1, Floor, Wall, Net };
-
-struct Box2dBase {
-    const kBodyType kind;
-};
-
-// A fixed piece of the court: size and centre in pixels.
-struct Box2dBox : Box2dBase {
-    Box2dBox(kBodyType kind, float width, float height, float x, float y, b2World& world) : Box2dBase{kind} {
-        b2BodyDef place;
-        place.position = metres(x, y);
-        place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
-
-        b2PolygonShape box;
-        box.SetAsBox(width / 2 / PixelsPerMetre, height / 2 / PixelsPerMetre);
-        b2FixtureDef fixture;
-        fixture.shape = &box;
-        fixture.friction = 1;
-        fixture.restitution = 0.2f;
-        fixture.density = 10;
-        world.CreateBody(&place)->CreateFixture(&fixture);
-    }
-};
-
-// The shuttle: its outline, which feels the air, and a ball of cork at the outline's origin.
-struct Box2dBirdie : Box2dBase {
-    b2Body* shapeBody;
-    b2Body* circleBody;
-
-    Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, b2World& world) : Box2dBase{Birdie} {
-        b2BodyDef place;
-        place.type = b2_dynamicBody;
-        place.position = metres(position.x, position.y);
-        place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
-
-        circleBody = world.CreateBody(&place);
-        b2CircleShape cork;
-        cork.m_radius = 10 / PixelsPerMetre;
-        b2FixtureDef fixture;
-        fixture.shape = &cork;
-        fixture.friction = 1;
-        fixture.density = 2;
-        fixture.filter.groupIndex = -1;
-        circleBody->CreateFixture(&fixture);
-
-        place.angle = angle;
-        shapeBody = world.CreateBody(&place);
-        shape.addFixtures(*shapeBody);
-
-        b2RevoluteJointDef joint;
-        joint.Initialize(shapeBody, circleBody, circleBody->GetWorldCenter());
-        world.CreateJoint(&joint);
-    }
-};
 
 // A shuttle leaves the racket cork first.
 float launchAngle(const Hit& hit, float netX) {
@@ -99,10 +43,10 @@ b2BuoyancyControllerDef air() {
 class Court : b2ContactListener {
 public:
     Court(const Hit& hit, float netX, const PhysicsShape& shape)
-        : floor(Floor, 1800, 2, netX, 170, world),
-          leftWall(Wall, 2, 1000, netX - 900, 670, world),
-          rightWall(Wall, 2, 1000, netX + 900, 670, world),
-          net(Net, 2, 120, netX, 230, world),
+        : floor(kBodyType::Floor, {1800, 2}, {netX, 170}, world),
+          leftWall(kBodyType::Wall, {2, 1000}, {netX - 900, 670}, world),
+          rightWall(kBodyType::Wall, {2, 1000}, {netX + 900, 670}, world),
+          net(kBodyType::Net, {2, 120}, {netX, 230}, world),
           birdie(shape, hit.position, launchAngle(hit, netX), world),
           drag(static_cast<b2BuoyancyController*>(world.CreateController(air()))) {
         world.SetContactListener(this);
@@ -116,22 +60,20 @@ public:
         return std::move(trace);
     }
 
+    PhysicsWorld world{Gravity};
+
 private:
     void BeginContact(b2Contact* contact) override {
-        const kBodyType kinds[] = {kind(contact->GetFixtureA()), kind(contact->GetFixtureB())};
-        if (kinds[0] != Birdie && kinds[1] != Birdie) return;
-        const kBodyType other = kinds[0] == Birdie ? kinds[1] : kinds[0];
-        if (other != Floor && other != Wall) return;
+        const kBodyType kinds[] = {kindOf(contact->GetFixtureA()), kindOf(contact->GetFixtureB())};
+        if (kinds[0] != kBodyType::Birdie && kinds[1] != kBodyType::Birdie) return;
+        const kBodyType other = kinds[0] == kBodyType::Birdie ? kinds[1] : kinds[0];
+        if (other != kBodyType::Floor && other != kBodyType::Wall) return;
 
         const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
         touched = true;
         touchedHard |= speed.Length() > HardContactSpeed;
         birdie.shapeBody->SetLinearVelocity({speed.x * 0.55f, speed.y * 0.35f});
         for (b2Body* body : {birdie.shapeBody, birdie.circleBody}) body->SetLinearDamping(FloorDamping);
-    }
-
-    static kBodyType kind(b2Fixture* fixture) {
-        return reinterpret_cast<const Box2dBase*>(fixture->GetBody()->GetUserData().pointer)->kind;
     }
 
     void step(float stepTime) {
@@ -162,7 +104,6 @@ private:
         return true;
     }
 
-    PhysicsWorld world{Gravity};
     Box2dBox floor, leftWall, rightWall, net;
     Box2dBirdie birdie;
     b2BuoyancyController* drag;
@@ -177,4 +118,10 @@ private:
 
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle) {
     return Court(hit, netX, shuttle).fly(hit.stepTime);
+}
+
+std::shared_ptr<b2World> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle) {
+    const auto court = std::make_shared<Court>(hit, netX, shuttle);
+    court->fly(hit.stepTime);
+    return {court, &court->world};
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/base/Geometry.h"
@@ -42,3 +42,5 @@ struct Hit {
 
 // Flies a shuttle through a court of its own, with the net at the given x.
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle);
+// That court, with the shuttle lying where its flight has ended, for those who want to look at it.
+std::shared_ptr<b2World> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle);

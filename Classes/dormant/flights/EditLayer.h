@@ -2,11 +2,11 @@
 
 #include <vector>
 
+#include "dormant/flights/Box2dSprite.h"
+#include "engine/draw/DrawNode.h"
 #include "engine/scene/Layer.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
-
-class DrawNode;
 
 struct TriedShot {
     DisAndImpulse shot;
@@ -22,15 +22,23 @@ public:
     static RefPtr<EditLayer> create() { return make<EditLayer>(); }
     bool init() override;
 
+    // A shuttle to play with, which flies before one's eyes.
+    void createBirdie();
+    void runOnce(Vec2 position, Vec2 impulse);
+
     AllData grid;
 
 private:
-    void buildCourt();
+    void createWorld();
     void computeNext();
     void drawFlight(const TriedShot& flight, size_t number);
+    void update(float) override;
 
-    b2World world{{0, -50}};  // only to be looked at
-    PhysicsShape shuttle;
+    const PhysicsShape shuttle = PhysicsShape::load("Riruvudur/Physics.plist", "shuttlecock2");
+    const std::shared_ptr<PhysicsWorld> world = std::make_shared<PhysicsWorld>(b2Vec2{0, -50});
+    b2Controller* air = nullptr;
+    RefPtr<Birdie> birdie;
     RefPtr<DrawNode> traces;
-    int line = 0, column = 0;
+    size_t turn = 0;  // of the ways to strike
+    int column = 0;
 };

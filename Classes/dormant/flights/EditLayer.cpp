@@ -1,12 +1,12 @@
-#include "dormant/EditLayer.h"
+#include "dormant/flights/EditLayer.h"
 
 #include <algorithm>
 
-#include "dormant/DrawBox2d.h"
-#include "engine/loop/Director.h"
+#include "dormant/flights/DrawBox2d.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "simulation/physics/NetTouch.h"
+#include "simulation/physics/b2BuoyancyController.h"
 
 namespace {
 
@@ -21,6 +21,7 @@ struct Tries {
     Vec2 start, more;
 };
 struct Manner {
+    HitLineType line;
     float height;  // at which the shuttle is struck
     std::vector<Tries> tries;
 };
@@ -28,16 +29,18 @@ struct Manner {
 const std::vector<Tries> smashes = {
     {1, {10, -25}, {5, 0}}, {3, {15, -25}, {5, 0}}, {4, {20, -25}, {5, 0}}, {12, {30, -25}, {5, 0}}};
 
-// By HitLineType.
+// In the order in which they are tried.
 const Manner manners[] = {
-    {215,
+    {l_lowHit1_hard,
+     215,
      {{0, {1, 12}, {0.2f, 0.5f}},
       {2, {5, 25}, {1, 0.3f}},
       {4, {10, 27}, {1, 0.3f}},
       {6, {15, 29.5f}, {1, 0.3f}},
       {10, {20, 30}, {1, 0.3f}},
       {12, {20, 31}, {1, 0.2f}}}},
-    {275,
+    {l_lowHit2_hard,
+     275,
      {{0, {1, 14}, {0.2f, 0.4f}},
       {2, {5, 20}, {1, 0.3f}},
       {4, {10, 20}, {1, 0.2f}},
@@ -45,49 +48,62 @@ const Manner manners[] = {
       {10, {20, 26}, {1, 0.2f}},
       {11, {20, 26}, {1, 0.1f}},
       {12, {20, 28}, {1, 0.1f}}}},
-    {215,
+    {l_lowHit1_normal,
+     215,
      {{0, {1, 14}, {0.2f, 0.5f}},
       {2, {5, 27}, {1, 0.4f}},
       {4, {10, 29}, {1, 0.4f}},
       {6, {15, 32}, {1, 0.4f}},
       {9, {20, 34}, {1, 0.4f}},
       {12, {20, 34}, {1, 0.3f}}}},
-    {275,
+    {l_lowHit2_normal,
+     275,
      {{0, {1, 15}, {0.5f, 0.5f}},
       {2, {5, 20}, {1.2f, 0.7f}},
       {4, {10, 22}, {1.2f, 0.7f}},
       {6, {15, 24.5f}, {1.2f, 0.7f}},
       {7, {20, 28}, {1.2f, 0.7f}},
       {12, {20, 28}, {1.2f, 0.5f}}}},
-    {275,
+    {l_lowHit2_easy,
+     275,
      {{0, {1, 15}, {0.5f, 0.5f}},
       {2, {5, 30}, {1.2f, 0.7f}},
       {4, {10, 32}, {1.2f, 0.7f}},
       {6, {15, 34.5f}, {1.2f, 0.7f}},
       {7, {20, 38}, {1.2f, 0.7f}},
       {12, {20, 38}, {1.2f, 0.5f}}}},
-    {315,
-     {{4, {3, 8}, {1, 0.5f}},
-      {6, {3, 8}, {1, 0.4f}},
-      {7, {3, 9}, {1, 0.4f}},
-      {9, {3, 10}, {1, 0.3f}},
-      {12, {3, 11}, {1, 0.3f}}}},
-    {375,
-     {{3, {3, 7}, {1, 0.4f}},
-      {4, {3, 8}, {1, 0.4f}},
-      {8, {3, 10}, {1, 0.3f}},
-      {9, {3, 12}, {1, 0.3f}},
-      {12, {3, 13}, {1, 0.3f}}}},
-    {440, {{3, {3, 6}, {1, 0.3f}}, {8, {3, 6}, {1, 0.2f}}, {10, {3, 10}, {1, 0.2f}}, {12, {3, 10}, {1, 0.1f}}}},
-    {315, {{1, {5, 17}, {1, 0.8f}}, {3, {7, 18}, {1, 0.8f}}, {9, {15, 22}, {1, 0.8f}}, {12, {15, 22}, {1, 0.7f}}}},
-    {375, {{1, {5, 12}, {1, 0.8f}}, {3, {7, 13}, {1, 0.8f}}, {9, {15, 17}, {1, 0.8f}}, {12, {15, 15}, {1, 0.7f}}}},
-    {440,
+    {l_highHit1_normal,
+     315,
+     {{1, {5, 17}, {1, 0.8f}}, {3, {7, 18}, {1, 0.8f}}, {9, {15, 22}, {1, 0.8f}}, {12, {15, 22}, {1, 0.7f}}}},
+    {l_highHit2_normal,
+     375,
+     {{1, {5, 12}, {1, 0.8f}}, {3, {7, 13}, {1, 0.8f}}, {9, {15, 17}, {1, 0.8f}}, {12, {15, 15}, {1, 0.7f}}}},
+    {l_highHit3_normal,
+     440,
      {{1, {5, 9}, {1, 0.8f}},
       {3, {7, 10}, {1, 0.8f}},
       {4, {15, 12}, {1, 0.8f}},
       {9, {15, 10}, {1, 0.8f}},
       {12, {15, 7}, {1, 0.7f}}}},
-    {375,
+    {l_highHit1_hard,
+     315,
+     {{4, {3, 8}, {1, 0.5f}},
+      {6, {3, 8}, {1, 0.4f}},
+      {7, {3, 9}, {1, 0.4f}},
+      {9, {3, 10}, {1, 0.3f}},
+      {12, {3, 11}, {1, 0.3f}}}},
+    {l_highHit2_hard,
+     375,
+     {{3, {3, 7}, {1, 0.4f}},
+      {4, {3, 8}, {1, 0.4f}},
+      {8, {3, 10}, {1, 0.3f}},
+      {9, {3, 12}, {1, 0.3f}},
+      {12, {3, 13}, {1, 0.3f}}}},
+    {l_highHit3_hard,
+     440,
+     {{3, {3, 6}, {1, 0.3f}}, {8, {3, 6}, {1, 0.2f}}, {10, {3, 10}, {1, 0.2f}}, {12, {3, 10}, {1, 0.1f}}}},
+    {l_highHit2_easy,
+     375,
      {{0, {3, 7}, {1, 0.4f}},
       {1, {5, 18}, {1, 1}},
       {2, {5, 16}, {1, 1}},
@@ -96,15 +112,15 @@ const Manner manners[] = {
       {8, {5, 14}, {1, 0.7f}},
       {9, {10, 14}, {1, 0.7f}},
       {12, {10, 13}, {1, 0.6f}}}},
-    {450, smashes},
-    {505, smashes},
-    {560, smashes},
+    {l_lowSmash, 450, smashes},
+    {l_middleSmash, 505, smashes},
+    {l_hightSmash, 560, smashes},
 };
 
 }  // namespace
 
 std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle) {
-    const Manner& manner = manners[line];
+    const Manner& manner = *std::ranges::find(manners, line, &Manner::line);
     const Tries& tries = *std::find_if(manner.tries.begin(), manner.tries.end(),
                                        [column](const Tries& each) { return column <= each.lastColumn; });
     const Vec2 from = {netX - columnWidth * float(column + 1), manner.height};
@@ -124,9 +140,11 @@ std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, 
 
 bool EditLayer::init() {
     if (!Layer::init()) return false;
-    shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");
     for (int i = 0; i <= columns; ++i) grid.data.emplace_back().index = i;
-    buildCourt();
+    const RefPtr<Sprite> ground = Sprite::create("Riruvudur/GameBg/GameBgTraining.png");
+    ground->setAnchorPoint({0.5f, 0});
+    ground->setPosition({getContentSize().width / 2, -120});
+    addChild(ground);
     traces = DrawNode::create();
     addChild(traces);
 
@@ -134,53 +152,72 @@ bool EditLayer::init() {
     button->setName("C_impuse");
     button->setPosition({100, 500});
     button->setTouchEnabled(true);
-    button->addClickEventListener([this](Node& sender) {
-        dynamic_cast<ui::Widget&>(sender).setEnabled(false);
+    button->addClickEventListener([this](Node&) {
+        turn = column = 0;
         computeNext();
     });
     addChild(button);
+
+    createWorld();
+    scheduleUpdate();
     return true;
 }
 
-void EditLayer::buildCourt() {
-    const Size window = getContentSize();
-    const float middle = window.width / 2;
-    const RefPtr<Sprite> ground = Sprite::create("Riruvudur/GameBg/GameBgTraining.png");
-    ground->setAnchorPoint({0.5f, 0});
-    ground->setPosition({middle, -120});
-    addChild(ground);
-    addChild(Box2dSprite::createBox({window.width + 400, 2}, {middle, 170}, &world));
-    addChild(Box2dSprite::createBox({2, 2 * window.height}, {window.width + behindCourt, window.height + 190}, &world));
-    addChild(Box2dSprite::createBox({2, 120}, {middle, 230}, &world));
-    b2BodyDef place;
-    place.position = {100 / PixelsPerMetre, 400 / PixelsPerMetre};
-    addChild(Box2dSprite::create(place, "Riruvudur/Birdie.png", shuttle, &world));
-    addChild(DrawBox2d::create(&world));
+void EditLayer::createWorld() {
+    b2BuoyancyControllerDef fluid;
+    fluid.surfaceOffset = 800 / PixelsPerMetre;
+    fluid.fluidDensity = 0.3f;
+    fluid.linearDrag = 2;
+    fluid.angularDrag = 6;
+    air = world->CreateController(fluid);
+
+    const auto [width, height] = getContentSize();
+    PhysicsWorld* const court = world.get();
+    addChild(Box2dSprite::createBox(kBodyType::Floor, {width + 2 * behindCourt, 2}, {width / 2, 170}, court));
+    addChild(Box2dSprite::createBox(kBodyType::Wall, {2, 2 * height}, {width + behindCourt, height + 190}, court));
+    addChild(Box2dSprite::createBox(kBodyType::Net, {2, 120}, {width / 2, 230}, court));
+    addChild(DrawBox2d::create(world));
+    createBirdie();
 }
+
+void EditLayer::createBirdie() {
+    birdie = Birdie::create(world.get());
+    birdie->setBox2dPosition({100, 400}, 0);
+    air->AddBody(birdie->getBody());
+    addChild(birdie);
+}
+
+void EditLayer::runOnce(Vec2 position, Vec2 impulse) {
+    birdie->setBox2dPosition(position, 0);
+    birdie->strike(impulse);
+}
+
+void EditLayer::update(float) { world->Step(1 / 60.0f, 1, 1); }
 
 // One column after the other, each long enough to be looked at.
 void EditLayer::computeNext() {
-    if (line > l_hightSmash) {
+    if (turn == std::size(manners)) {
         Files::write(Files::writableFolder() + "GameImpulse.json", ajson::write(grid));
         return;
     }
+    const HitLineType line = manners[turn].line;
+    const auto shots = computeOneGrid(line, column, getContentSize().width / 2, shuttle);
     traces->clear();
-    const auto shots = computeOneGrid(HitLineType(line), column, getContentSize().width / 2, shuttle);
     for (size_t i = 0; i < shots.size(); ++i) {
         drawFlight(shots[i], i);
-        grid.data[size_t(column)].shots(HitLineType(line)).push_back(shots[i].shot);
+        grid.data[size_t(column)].shots(line).push_back(shots[i].shot);
     }
-    if (++column == columns) column = 0, ++line;
-    after(3.2f, [this] { computeNext(); });
+    if (++column == columns) column = 0, ++turn;
+    scheduleOnce([this](float) { computeNext(); }, 3.2f, "computeNext");
 }
 
 void EditLayer::drawFlight(const TriedShot& flight, size_t number) {
     constexpr Color3B colours[] = {{255, 255, 255}, {0, 0, 255}, {255, 0, 0}, {0, 255, 0}, {255, 255, 0}};
     constexpr float gap = 30;
     Vec2 last = {-gap, -gap};
-    for (const TracePoint& point : flight.trace.points) {
-        const Vec2 at = {point.x, point.y};
-        if (at.distance(last) < gap) continue;
+    for (int i = 0; i <= flight.trace.contactIndex; ++i) {
+        const Vec2 at = {flight.trace.points[size_t(i)].x, flight.trace.points[size_t(i)].y};
+        if (at.distance(last) <= gap) continue;
         traces->drawDot(at, 3, colours[number % std::size(colours)]);
         last = at;
     }

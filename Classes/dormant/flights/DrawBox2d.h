@@ -1,0 +1,46 @@
+#pragma once
+
+#include <box2d/box2d.h>
+
+#include <memory>
+#include <string>
+
+#include "engine/draw/DrawNode.h"
+#include "engine/ui/Text.h"
+
+// Draws the bodies of a physics world, and what can be measured in it. It never steps the world.
+class DrawBox2d : public DrawNode, private b2Draw {
+public:
+    struct Settings {
+        bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false;
+        bool statistics = false, profile = false;
+        bool warmStarting = true, continuous = true, subStepping = false;  // how the world works from now on
+        float hertz = 60;
+        bool paused = false, singleStep = false;  // a single step goes on for one picture
+    };
+    Settings settings;
+
+    static RefPtr<DrawBox2d> create(std::shared_ptr<b2World> world) { return make<DrawBox2d>(std::move(world)); }
+    using Node::init;
+    bool init(std::shared_ptr<b2World> newWorld);
+    void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
+
+private:
+    void Step();
+    void countStep();
+    std::string describeWorld() const;
+    std::string describeProfile() const;
+
+    void DrawPolygon(const b2Vec2* corners, int32 count, const b2Color& colour) override;
+    void DrawSolidPolygon(const b2Vec2* corners, int32 count, const b2Color& colour) override;
+    void DrawCircle(const b2Vec2& middle, float radius, const b2Color& colour) override;
+    void DrawSolidCircle(const b2Vec2& middle, float radius, const b2Vec2& axis, const b2Color& colour) override;
+    void DrawSegment(const b2Vec2& from, const b2Vec2& to, const b2Color& colour) override;
+    void DrawTransform(const b2Transform& place) override;
+    void DrawPoint(const b2Vec2& at, float size, const b2Color& colour) override;
+
+    std::shared_ptr<b2World> world;
+    RefPtr<ui::Text> texts;
+    int steps = 0;
+    b2Profile sum{}, longest{};
+};

@@ -1,0 +1,51 @@
+#include "simulation/physics/Bodies.h"
+
+namespace {
+
+uintptr_t mark(const Box2dBase& owner) { return reinterpret_cast<uintptr_t>(&owner); }
+
+}  // namespace
+
+Box2dBox::Box2dBox(kBodyType kind, Size size, Vec2 centre, b2World& world) : Box2dBase{kind} {
+    b2BodyDef place;
+    place.position = metres(centre);
+    place.userData.pointer = mark(*this);
+    addFixture(*world.CreateBody(&place), size);
+}
+
+void Box2dBox::addFixture(b2Body& body, Size size) {
+    b2PolygonShape box;
+    box.SetAsBox(size.width / 2 / PixelsPerMetre, size.height / 2 / PixelsPerMetre);
+    b2FixtureDef fixture;
+    fixture.shape = &box;
+    fixture.friction = 1;
+    fixture.restitution = 0.2f;
+    fixture.density = 10;
+    body.CreateFixture(&fixture);
+}
+
+Box2dBirdie::Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, b2World& world, float friction)
+    : Box2dBase{kBodyType::Birdie} {
+    b2BodyDef place;
+    place.type = b2_dynamicBody;
+    place.position = metres(position);
+    place.userData.pointer = mark(*this);
+
+    circleBody = world.CreateBody(&place);
+    b2CircleShape cork;
+    cork.m_radius = 10 / PixelsPerMetre;
+    b2FixtureDef fixture;
+    fixture.shape = &cork;
+    fixture.friction = friction;
+    fixture.density = 2;
+    fixture.filter.groupIndex = -1;
+    circleBody->CreateFixture(&fixture);
+
+    place.angle = angle;
+    shapeBody = world.CreateBody(&place);
+    shape.addFixtures(*shapeBody);
+
+    b2RevoluteJointDef joint;
+    joint.Initialize(shapeBody, circleBody, circleBody->GetWorldCenter());
+    world.CreateJoint(&joint);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "simulation/physics/PhysicsShape.h"
+
+// What stands on the court or flies over it.
+
+enum class kBodyType { Birdie = 1, Floor, Wall, Net };
+
+// Whom a body belongs to.
+struct Box2dBase {
+    kBodyType kind{};
+};
+inline kBodyType kindOf(b2Fixture* fixture) {
+    return reinterpret_cast<const Box2dBase*>(fixture->GetBody()->GetUserData().pointer)->kind;
+}
+
+inline b2Vec2 metres(Vec2 pixels) { return {pixels.x / PixelsPerMetre, pixels.y / PixelsPerMetre}; }
+inline Vec2 pixels(b2Vec2 metres) { return Vec2{metres.x, metres.y} * PixelsPerMetre; }
+
+// A fixed piece of the court: size and centre in pixels.
+struct Box2dBox : Box2dBase {
+    Box2dBox(kBodyType kind, Size size, Vec2 centre, b2World& world);
+    static void addFixture(b2Body& body, Size size);
+};
+
+// The shuttle: its outline, which feels the air, and a ball of cork at the outline's origin.
+struct Box2dBirdie : Box2dBase {
+    Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, b2World& world, float friction = 1);
+
+    b2Body* circleBody;
+    b2Body* shapeBody;
+};
