@@ -18,6 +18,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "kit/Files.h"
+#include "simulation/physics/b2BuoyancyController.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
 
@@ -247,6 +248,9 @@ TEST_F(DeveloperScreens, WorldsAreDrawn) {
     const auto world = std::make_shared<PhysicsWorld>(b2Vec2{0, 0});
     const RefPtr<Box2dSprite> box = Box2dSprite::createBox(kBodyType::Wall, {100, 60}, {568, 320}, world.get());
     const RefPtr<Birdie> birdie = Birdie::create(world.get());
+    b2BuoyancyControllerDef water;
+    water.surfaceOffset = 100.5f / PixelsPerMetre;
+    world->CreateController(water);
     const RefPtr<DrawBox2d> view = open(DrawBox2d::create(world));
     EXPECT_TRUE(isSeen({610, 320}));
     EXPECT_FALSE(isSeen({640, 320}));
@@ -254,6 +258,10 @@ TEST_F(DeveloperScreens, WorldsAreDrawn) {
     EXPECT_TRUE(isSeen({640, 320}));
     box->setBox2dPosition({200, 320}, 0);
     EXPECT_FALSE(isSeen({640, 320}));
+
+    EXPECT_FALSE(isSeen({700, 100}));
+    view->settings.controllers = true;
+    EXPECT_TRUE(isSeen({700, 100})) << "the surface";
 
     view->settings.paused = view->settings.singleStep = view->settings.statistics = view->settings.profile = true;
     picture("world");

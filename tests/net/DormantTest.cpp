@@ -7,6 +7,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_UserLevelInfo.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/senders/SocketSendMsgUtils_queryAccountInfo.h"
+#include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "dormant/ATTTipLayer.h"
 #include "dormant/BindPopUps.h"
@@ -17,6 +18,7 @@
 #include "dormant/PushNotificationTool.h"
 #include "dormant/TextContainerNode.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/getAIDataFromServer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -24,6 +26,7 @@
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/PropertyList.h"
+#include "modes/worldcup/WorldCupSystem.h"
 #include "tests/net/Online.h"
 
 using namespace NetModelSpace;
@@ -80,6 +83,12 @@ TEST_F(Dormant, CommandsAreAnswered) {
         heard = "strategy";
     });
     playUntil([this] { return heard == "strategy"; });
+    const RefPtr<CharacterData> opponent = make<CharacterData>();
+    Global::In().gameMode = GameMode::WorldCup;
+    getAIDataFromServer(opponent, note("computer"));
+    playUntil([this] { return heard == "strategycomputer "; });
+    EXPECT_EQ(opponent->strategy.rank, WorldCupSystem::getCurrentStageAIRank());
+    EXPECT_GT(opponent->getPropertyFloat(PROPERTY_SPEED), 1);
     SocketSendMsgUtils_GetAIData::sendMsg_getAIData("opponent", 1, 2, 3, [this](bool, const AIData& one) {
         EXPECT_EQ(one.aiBehaviour.ID * 100 + one.aiProperty.ID * 10 + one.aiPropertyDress.ID, 123);
         heard = "opponent";

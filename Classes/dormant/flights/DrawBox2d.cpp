@@ -31,7 +31,7 @@ Color4B ink(const b2Color& colour, float alpha = 1) {
 
 }  // namespace
 
-bool DrawBox2d::init(std::shared_ptr<b2World> newWorld) {
+bool DrawBox2d::init(std::shared_ptr<PhysicsWorld> newWorld) {
     world = std::move(newWorld);
     TextStyle style;
     style.size = 18;
@@ -63,6 +63,7 @@ void DrawBox2d::Step() {
     world->SetDebugDraw(this);
     world->DebugDraw();
     world->SetDebugDraw(nullptr);
+    if (settings.controllers) world->DrawControllers(*this);
 
     if (goesOn && settings.hertz > 0) countStep();
     texts->setString((settings.paused ? "****PAUSED****\n" : "") + (settings.statistics ? describeWorld() : "") +

@@ -1,18 +1,17 @@
 #pragma once
 
-#include <box2d/box2d.h>
-
 #include <memory>
 #include <string>
 
 #include "engine/draw/DrawNode.h"
 #include "engine/ui/Text.h"
+#include "simulation/physics/PhysicsWorld.h"
 
 // Draws the bodies of a physics world, and what can be measured in it. It never steps the world.
 class DrawBox2d : public DrawNode, private b2Draw {
 public:
     struct Settings {
-        bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false;
+        bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false, controllers = false;
         bool statistics = false, profile = false;
         bool warmStarting = true, continuous = true, subStepping = false;  // how the world works from now on
         float hertz = 60;
@@ -20,9 +19,9 @@ public:
     };
     Settings settings;
 
-    static RefPtr<DrawBox2d> create(std::shared_ptr<b2World> world) { return make<DrawBox2d>(std::move(world)); }
+    static RefPtr<DrawBox2d> create(std::shared_ptr<PhysicsWorld> world) { return make<DrawBox2d>(std::move(world)); }
     using Node::init;
-    bool init(std::shared_ptr<b2World> newWorld);
+    bool init(std::shared_ptr<PhysicsWorld> newWorld);
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
@@ -39,7 +38,7 @@ private:
     void DrawTransform(const b2Transform& place) override;
     void DrawPoint(const b2Vec2& at, float size, const b2Color& colour) override;
 
-    std::shared_ptr<b2World> world;
+    std::shared_ptr<PhysicsWorld> world;
     RefPtr<ui::Text> texts;
     int steps = 0;
     b2Profile sum{}, longest{};

@@ -120,7 +120,7 @@ Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle) {
     return Court(hit, netX, shuttle).fly(hit.stepTime);
 }
 
-std::shared_ptr<b2World> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle) {
+std::shared_ptr<PhysicsWorld> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle) {
     const auto court = std::make_shared<Court>(hit, netX, shuttle);
     court->fly(hit.stepTime);
     return {court, &court->world};

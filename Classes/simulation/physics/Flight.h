@@ -6,6 +6,8 @@
 #include "engine/base/Geometry.h"
 #include "simulation/physics/PhysicsShape.h"
 
+class PhysicsWorld;
+
 // The court, in pixels.
 constexpr float FloorTop = 171;
 constexpr float NetTop = 290;
@@ -43,4 +45,4 @@ struct Hit {
 // Flies a shuttle through a court of its own, with the net at the given x.
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle);
 // That court, with the shuttle lying where its flight has ended, for those who want to look at it.
-std::shared_ptr<b2World> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle);
+std::shared_ptr<PhysicsWorld> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle);

@@ -1,0 +1,50 @@
+#include "dormant/getAIDataFromServer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/senders/SocketSendMsgUtils_GetAIData.h"
+#include "app/Global.h"
+#include "core/JsonConfig.h"
+#include "match/CaculateTools.h"
+#include "modes/league/League2021Layer.h"
+#include "modes/worldcup/WorldCupSystem.h"
+
+namespace {
+
+constexpr int anybody = -1;
+
+// The further the player has come in his rank, the better its opponents.
+int stepInRank(int rank) {
+    const auto& ranks = JsonConfig::rankDatas;
+    if (rank >= int(ranks.size()) || ranks[size_t(rank) - 1].winRank == 0) return anybody;
+    const int trophies = League2021Layer::getTotalCup() - CaculateTools::getLvlRank(rank);
+    return std::max(trophies / ranks[size_t(rank) - 1].winRank, anybody);
+}
+
+}  // namespace
+
+void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<void(bool succeeded)> done) {
+    std::string name = "getAIData";
+    int rank = League2021Layer::getRankLevel() + 1, step = anybody;
+    switch (Global::In().gameMode) {
+        case GameMode::League: name += "match", step = stepInRank(rank); break;
+        case GameMode::Tournament:
+            name += "tournament", rank = CaculateTools::getRankLvl(int(opponent->role.ranking));
+            break;
+        case GameMode::WorldCup: name += "worldcup", rank = WorldCupSystem::getCurrentStageAIRank(); break;
+        default: break;
+    }
+    const Batch batch("getAIDataFromServer");
+    SocketSendMsgUtils_GetAIData::sendMsg_getNewAIData(
+        name, rank, step, [=](bool succeeded, const NetModelSpace::AIStrategyModel& model) {
+            if (succeeded) {
+                S2CAIStrategyData data = ajson::read<S2CAIStrategyData>(ajson::write(model));  // the same members
+                data.rank = rank;
+                data.id = step;
+                opponent->strategy.initWithAIData(data);
+                opponent->initAIProperty(League2021Layer::getTotalCup());
+            }
+            if (done) done(succeeded);
+        });
+}
