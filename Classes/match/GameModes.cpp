@@ -8,6 +8,7 @@
 #include "app/GameApplication.h"
 #include "core/tables/Tables.h"
 #include "dormant/tournament/TournamentLayer.h"
+#include "dormant/worldcup/WorldCupSuitLayer.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
@@ -121,6 +122,7 @@ constexpr GameModeRow modes[] = {
     // WorldCup
     {.label = "worldCup",
      .background = worldCupBackground,
+     .dress = WorldCupSuitLayer::dressForMatch,
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
@@ -172,7 +174,10 @@ MatchSettings getNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
     // Players who introduce themselves have been dressed for that.
-    if (row.entrance == Entrance::None) global.playerCharacter->initSelfData();
+    if (row.entrance == Entrance::None) {
+        global.playerCharacter->initSelfData();
+        if (row.dress) row.dress(global.playerCharacter->role);
+    }
     MatchSettings settings{.mode = global.gameMode,
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),

@@ -5,12 +5,18 @@
 #include "dormant/gifts/LayerLottery2021.h"
 #include "dormant/gifts/Lottery.h"
 #include "dormant/rooms/VsOverLayer.h"
+#include "dormant/worldcup/WorldCupChooseSuitLayer.h"
+#include "dormant/worldcup/WorldCupChooseTeamLayer.h"
+#include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "menu/MainLayer5.h"
+#include "modes/worldcup/WorldCupMatchLayer.h"
+#include "modes/worldcup/WorldCupSystem.h"
 #include "online/VSCmdCenter.h"
+#include "simulation/control/CharacterData.h"
 #include "tests/journeys/WholeGame.h"
 #include "tests/server/Rival.h"
 
@@ -144,4 +150,50 @@ TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
     EXPECT_TRUE(Lottery::isAllGeted());
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "00000", 99), 4);
+}
+
+TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
+    server->setValues(player, R"({"WorldCupCurCountryId":4})");
+    server->setProfile(player, R"({"DiamondsNum":400})");
+    enterAgain();
+    const auto suitOf = [](int country) {
+        return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
+    };
+    const auto wornSuit = [] { return Global::In().playerCharacter->role.equips[EQUIP_SUIT].equipId; };
+    const auto play = [this] {
+        press("Play_btn");
+        waitFor("btnPanel", 20);
+        seconds(1);
+    };
+
+    openPopUp(WorldCupChooseSuitLayer::create());
+    seconds(1);
+    picture("worldcup-suits");
+    EXPECT_EQ(text("countryNameText"), "中国");
+    for (int i = 0; i < 2; ++i) tap("buyBtn");
+    press("clickPanel");
+    seconds(1);
+    EXPECT_TRUE(suitOf(4)->isOwned());
+    EXPECT_EQ(balance("DiamondsNum"), 100);
+    tap("buyBtn");
+    seconds(0.5f);
+    picture("worldcup-suit-too-dear");
+    EXPECT_FALSE(suitOf(5)->isOwned());
+    press("useBtn");
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(4)->index);
+
+    enterAgain();
+    openPopUp(WorldCupChooseTeamLayer::create());
+    waitFor("useBtn");
+    tap("rightBtn");
+    seconds(1);
+    picture("worldcup-team");
+    EXPECT_EQ(text("countryNameText"), "韩国");
+    press("tryBtn");
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(5)->index);
+    Director::In().replaceScene(createScene(WorldCupMatchLayer::create()));
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(4)->index) << "it was lent for one match";
 }

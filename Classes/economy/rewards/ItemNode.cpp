@@ -112,11 +112,13 @@ int ItemEquipNode::getNextShown(int shown, int target) {
 }
 
 void ItemEquipNode::showProgress() {
+    showPieces(*find<ui::Text>("equipProgressText"), *find<Sprite>("progressSp"), shown, needed);
+}
+
+void ItemEquipNode::showPieces(ui::Text& text, Sprite& bar, int pieces, int needed) {
     constexpr Color3B filling = {138, 207, 58}, full = {255, 139, 2};
-    const bool isFull = shown >= needed;  // on the last level as well
-    auto* const bar = find<Sprite>("progressSp");
-    bar->setScaleX(isFull ? 1 : float(shown) / float(needed));
-    bar->setColor(isFull ? full : filling);
-    find<ui::Text>("equipProgressText")
-        ->setString(needed ? std::to_string(shown) + "/" + std::to_string(needed) : "MAX");
+    const bool isFull = pieces >= needed;  // on the last level as well
+    bar.setScaleX(isFull ? 1 : float(pieces) / float(needed));
+    bar.setColor(isFull ? full : filling);
+    text.setString(needed ? std::to_string(pieces) + "/" + std::to_string(needed) : "MAX");
 }

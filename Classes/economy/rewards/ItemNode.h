@@ -4,6 +4,10 @@
 #include "ui/base/BaseNode.h"
 
 struct Equip_abstract;
+class Sprite;
+namespace ui {
+class Text;
+}
 
 // The card of one reward: its picture and how much of it there is.
 class ItemNode : public BaseNode {
@@ -32,11 +36,13 @@ public:
 
     // Counts up fast at first and one by one at the end.
     static int getNextShown(int shown, int target);
+    // How far the pieces reach; 0 are needed on the last level.
+    static void showPieces(ui::Text& text, Sprite& bar, int pieces, int needed);
 
 private:
     void setPorgressTo(int newTarget);
     void showProgress();
 
     int shown = 0, target = 0;
-    int needed = 0;  // for the next level; 0 on the last one
+    int needed = 0;
 };

@@ -17,24 +17,25 @@ constexpr const char* paidKey = "WorldCupHasPayForGame";
 constexpr const char* summaryKey = "WorldCupNeedSummary";
 
 struct Country {
-    int nameId, suitId, unlockRank, aiRank;
+    int nameId, suitId, unlockRank, aiRank, section;
+    const char* name;  // in the names of its pictures
 };
 
 constexpr std::array<Country, WorldCupSystem::countries> table = {{
-    {512, 3, 3, 3},    // England
-    {513, 4, 3, 3},    // France
-    {515, 6, 3, 4},    // Switzerland
-    {514, 5, 3, 5},    // Denmark
-    {517, 8, 5, 5},    // China
-    {525, 16, 5, 5},   // Korea
-    {524, 15, 5, 6},   // Japan
-    {518, 9, 5, 7},    // Hong Kong
-    {519, 10, 7, 7},   // Thailand
-    {516, 7, 7, 8},    // India
-    {520, 11, 7, 9},   // Malaysia
-    {521, 12, 9, 9},   // Singapore
-    {522, 13, 9, 10},  // Australia
-    {523, 14, 9, 11},  // Indonesia
+    {512, 3, 3, 3, 0, "England"},
+    {513, 4, 3, 3, 0, "France"},
+    {515, 6, 3, 4, 0, "Swiss"},
+    {514, 5, 3, 5, 0, "Denmark"},
+    {517, 8, 5, 5, 1, "China"},
+    {525, 16, 5, 5, 1, "Korea"},
+    {524, 15, 5, 6, 1, "Japan"},
+    {518, 9, 5, 7, 1, "Hong-Kong"},
+    {519, 10, 7, 7, 2, "Thailand"},
+    {516, 7, 7, 8, 2, "India"},
+    {520, 11, 7, 9, 3, "Malaysia"},
+    {521, 12, 9, 9, 3, "Singapore"},
+    {522, 13, 9, 10, 3, "Australia"},
+    {523, 14, 9, 11, 3, "Indonesia"},
 }};
 
 const Country& getCountry(int index) { return table[size_t(std::clamp(index, 0, WorldCupSystem::countries - 1))]; }
@@ -72,8 +73,17 @@ WorldCupRun WorldCupSystem::getRun() {
 
 int WorldCupSystem::getCountryNameId(int country) { return getCountry(country).nameId; }
 int WorldCupSystem::getCountrySuitId(int country) { return getCountry(country).suitId; }
+std::string WorldCupSystem::getCountryNameString(int country) { return getCountry(country).name; }
 int WorldCupSystem::getUnlockRank(int country) { return getCountry(country).unlockRank; }
 int WorldCupSystem::getCurrentStageAIRank() { return getCountry(getRun().curCountryId).aiRank; }
+
+std::vector<int> WorldCupSystem::getCurrentSectionCountrys() {
+    std::vector<int> section;
+    for (int country = 0; country < countries; ++country) {
+        if (getCountry(country).section == getCountry(getRun().curCountryId).section) section.push_back(country);
+    }
+    return section;
+}
 
 void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
     store().setDataForKey(paidKey, true, done);

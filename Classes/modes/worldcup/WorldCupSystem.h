@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 // A run through a country of the world cup: five matches, each lost one ends it. An entry is paid once and lasts until
 // the country is won.
@@ -29,9 +31,12 @@ public:
     static WorldCupRun getRun();
 
     static int getCountryNameId(int country);  // a text
+    static std::string getCountryNameString(int country);
     static int getCountrySuitId(int country);  // its index
     static int getUnlockRank(int country);     // the league, from 1
     static int getCurrentStageAIRank();
+    // The neighbours of the one being played, with itself.
+    static std::vector<int> getCurrentSectionCountrys();
 
     static void setPayedForGame(const std::function<void(bool)>& done);
     // The opponent of the next round, into Global.

@@ -1,0 +1,88 @@
+#include "dormant/worldcup/WorldCupSuitLayer.h"
+
+#include <utility>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "app/ADSdk.h"
+#include "core/Session.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Button.h"
+#include "modes/worldcup/WorldCupMatchLayer.h"
+#include "modes/worldcup/WorldCupSystem.h"
+
+namespace {
+
+constexpr int price = 300;  // diamonds
+
+struct LentSuit {
+    const Equip_abstract* suit = nullptr;
+};
+
+}  // namespace
+
+void WorldCupSuitLayer::dressForMatch(S2CRoles& player) {
+    const Equip_abstract* const suit = std::exchange(ofSession<LentSuit>().suit, nullptr);
+    if (suit) player.equips.at(EQUIP_SUIT).equipId = suit->index;
+}
+
+const Equip_abstract* WorldCupSuitLayer::getSuit(int country) {
+    return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
+}
+
+void WorldCupSuitLayer::offerSuit(Node* place, int country) {
+    const Equip_abstract* const suit = getSuit(country);
+    if (!suit) return;
+    const auto bind = [&](const char* name, bool isShown, void (WorldCupSuitLayer::*pressed)(const Equip_abstract*)) {
+        auto* const button = find<ui::Button>(place, name);
+        button->setVisible(isShown);
+        button->setEnabled(!isBusy);
+        button->addClickEventListener([=, this](Node&) {
+            SoundControl::sharedCenter()->myPlayEffect("button");
+            (this->*pressed)(suit);
+        });
+    };
+    bind("buyBtn", !suit->isOwned(), &WorldCupSuitLayer::buy);
+    bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watch);
+    bind("useBtn", suit->isOwned(), &WorldCupSuitLayer::use);
+}
+
+void WorldCupSuitLayer::setBusy(bool on) {
+    isBusy = on;
+    refresh();
+}
+
+void WorldCupSuitLayer::buy(const Equip_abstract* suit) {
+    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
+        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
+    }
+    setBusy(true);
+    const Batch batch("worldCupGetEquip", ifHere(this, [this](bool) { setBusy(false); }));
+    GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyWorldCupEquip", nullptr);
+    EquipDataManager::getInstance()->distributeEquipPieces_network(suit, 1, nullptr, {.isShown = true});
+}
+
+void WorldCupSuitLayer::watch(const Equip_abstract* suit) {
+    setBusy(true);
+    const auto start = ifHere(this, [this](bool isWatched) { startGame(isWatched); });
+    const auto onVideo = [start, suit](bool isWatched) {
+        if (isWatched) ofSession<LentSuit>().suit = suit;
+        start(isWatched);
+    };
+    ADSdk::getInstance()->playVideoWithCallBack(onVideo, "main");
+}
+
+void WorldCupSuitLayer::use(const Equip_abstract* suit) {
+    setBusy(true);
+    const auto start = ifHere(this, [this](bool isWorn) { startGame(isWorn); });
+    EquipDataManager::getInstance()->wearEquip_network(suit, start);
+}
+
+void WorldCupSuitLayer::startGame(bool isDressed) {
+    if (!isDressed) return setBusy(false);
+    leave();
+    openPopUp(WorldCupMatchLayer::create());
+}
