@@ -19,7 +19,7 @@ C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
 void challenge(const Challenger& challenger) {
     S2CRoles role;
     role.id = challenger.rank * opponentsPerRank + challenger.index + 1;
-    role.male = true;
+    role.male = challenger.male;
     role.nick = challenger.nick;
     role.bodyColor = "white";
     role.hairColor = "black";

@@ -1,5 +1,7 @@
 // The ways to play that lead through screens of their own: into each match and back, until everything is won.
 
+#include <set>
+
 #include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "dormant/tournament/Tournament.h"
@@ -147,11 +149,22 @@ TEST_F(Cups, TheTournamentIsWon) {
     finish(false);
     press("BackBtn");
     press("QuitBtn");
+    seconds(2);
+    picture("tournament-quit");
     press("playBtn");
     waitFor("PanelWorldCup");
     EXPECT_FALSE(Tournament::In().isDrawn());
 
     open();
+    seconds(1);
+    Tournament::In().setGameResult_network(true, false, {2, 0});
+    openPopUp(TournamentDifficutyLayer::create());
+    press("StartBtn");
+    seconds(1);
+    std::set<std::string> names;
+    for (const PlayerInfo& entrant : Tournament::In().getEntrants()) names.insert(entrant.name);
+    EXPECT_EQ(names.size(), size_t(tournament::entrants));
+    for (const int id : {1, 2, 3, 4, 0}) EXPECT_EQ(Tournament::getNewRedBagBlockID(), id);
     for (int round = 0; round < tournament::rounds; ++round) {
         EXPECT_EQ(Global::In().tournamentRound, round);
         if (round == 5) {

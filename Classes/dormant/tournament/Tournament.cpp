@@ -39,16 +39,27 @@ std::string getNickname(int id) {
         .getText("nickNameCn");
 }
 
-PlayerInfo makeOpponent(int level) {
+// The next one on the list whose name nobody has yet.
+int getFreeOpponent(const Entrants& entrants, int id) {
+    const int all =
+        GameDataBaseManager::getInstance()->getQuery("select count(*) as count from AIDress").getInt("count");
+    const auto isTaken = [&](int one) {
+        return std::ranges::find(entrants, one, &PlayerInfo::nameId) != entrants.end();
+    };
+    for (int tries = 0; tries < all && isTaken(id); ++tries) id = id % all + 1;
+    return id;
+}
+
+PlayerInfo makeOpponent(const Entrants& entrants, int level) {
     const int rank = CaculateTools::getRankBetweenLvl(level);
-    const int id = CaculateTools::getAIWithRank(rank);
+    const int id = getFreeOpponent(entrants, CaculateTools::getAIWithRank(rank));
     const bool male = RandomCenter::In().getRandOfEvent(0, true) < 70;
     return {.nameId = id, .rank = rank, .male = male, .name = getNickname(id)};
 }
 
 template <class Levels> void addOpponents(Entrants& entrants, Levels levels) {
     getRandomArray(levels.data(), int(levels.size()), std::rand());
-    for (const int level : levels) entrants.push_back(makeOpponent(level));
+    for (const int level : levels) entrants.push_back(makeOpponent(entrants, level));
 }
 
 size_t takeDifficulty() {
@@ -89,10 +100,10 @@ void clearData() {
 Tournament& Tournament::In() { return ofSession<Tournament>(); }
 
 void Tournament::draw() {
-    if (isDrawn()) return;
     getRound() = 0;
     const size_t difficulty = takeDifficulty();
     const TournamentConfig& levels = JsonConfig::m_tournamentConfig;
+    entrants.clear();
     entrants.push_back({.rank = League2021Layer::getTotalCup(),
                         .male = Global::In().playerCharacter->role.male,
                         .name = getOwnName()});
@@ -115,6 +126,7 @@ int Tournament::getPrize() const { return tournament::getPrize(entrants, getRoun
 void Tournament::prepareOpponent() const {
     const PlayerInfo& enemy = entrants[size_t(getEnemy(entrants, 0, getRound()))];
     challenge({.nick = enemy.name,
+               .male = enemy.male,
                .rank = CaculateTools::getRankLvl(enemy.rank),
                .index = std::max(enemy.nameId - 1, 0) % opponentsPerRank,
                .head = std::rand() % 10});
@@ -139,7 +151,7 @@ void Tournament::end(std::function<void(bool)> done) {
     const bool isFailed = getRound() > 0 && prize < champion;
     const Batch batch("TournamentLayer::gameOverShowReward", [=](bool succeeded) {
         if (succeeded) {
-            if (isFailed) KeyValueStore::set(failuresKey, KeyValueStore::getInt(failuresKey) + 1);
+            if (isFailed) checkSellPopUp();
             In().entrants.clear();
             getRound() = -1;
         }
@@ -152,6 +164,18 @@ void Tournament::end(std::function<void(bool)> done) {
     const int wins = store().getNewestDataForKey(winsKey).toInt() + (prize == champion ? 1 : 0);
     store().setDataForKey({{roundKey, -1}, {winsKey, wins}}, nullptr, "TournamentLayer::clearData");
     clearData();
+}
+
+void Tournament::checkSellPopUp() { KeyValueStore::set(failuresKey, KeyValueStore::getInt(failuresKey) + 1); }
+
+int Tournament::getNewRedBagBlockID() {
+    for (int id = 1; id <= 4; ++id) {
+        const std::string key = "RedBagBlock" + std::to_string(id);
+        if (KeyValueStore::getBool(key)) continue;
+        KeyValueStore::set(key, true);
+        return id;
+    }
+    return 0;
 }
 
 // ---- What the server keeps

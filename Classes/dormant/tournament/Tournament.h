@@ -9,7 +9,7 @@ class Tournament {
 public:
     static Tournament& In();
 
-    // Draws the groups, unless it runs already.
+    // Draws the groups of a new one.
     void draw();
     bool isDrawn() const { return !entrants.empty(); }
     // The others play the round that the player has finished.
@@ -23,6 +23,12 @@ public:
     void setGameResult_network(bool win, bool quit, Score sets);
     // With the chest for how far he came.
     void end(std::function<void(bool succeeded)> done);
+    // One more without the cup: after three the next draw is easier.
+    static void checkSellPopUp();
+
+    // ---- Red bags: how many come with the tournament, and the next of four that the player has not had, 0 without one
+    static int getNewRedBagBlock() { return 0; }
+    static int getNewRedBagBlockID();
 
     const tournament::Entrants& getEntrants() const { return entrants; }
 

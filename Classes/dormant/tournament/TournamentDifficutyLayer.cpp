@@ -5,6 +5,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/GameApplication.h"
 #include "core/SoundControl.h"
+#include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
@@ -50,6 +51,7 @@ void TournamentDifficutyLayer::start() {
     const Batch batch("TournamentDifficutyLayer", ifHere(this, [this](bool succeeded) {
                           find<ui::Button>("StartBtn")->setEnabled(!succeeded);
                           if (!succeeded) return;
+                          Tournament::In().draw();
                           Director::In().replaceScene(createScene(TournamentLayer::create()), Transition::Fade, 0.5f);
                       }));
     if (price) GameDataBaseManager::getInstance()->addCoin_network(-price, "tournement", nullptr);

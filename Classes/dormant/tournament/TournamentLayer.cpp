@@ -65,7 +65,7 @@ bool TournamentLayer::init() {
     quitMenu->play("Standby");
     find<Node>("quiteNode")->addChild(quitMenu);
     bindButton(quitMenu, "BackBtn", [this] { toggleQuitMenu(); });
-    bindButton(quitMenu, "QuitBtn", [this] { quit(); });
+    bindButton(quitMenu, "QuitBtn", [this] { forceGameOver(); });
     bindButton(quitMenu, "SaveBtn", backToMain);
     bindButton(rootNode, "SwitchBtn", [this] { showKnockout(!isKnockout); });
     bindButton(rootNode, "playBtn", [this] {
@@ -75,14 +75,13 @@ bool TournamentLayer::init() {
     });
 
     Tournament& running = Tournament::In();
-    const bool isNew = !running.isDrawn();
-    running.draw();
+    if (!running.isDrawn()) running.draw();
     running.checkForContinue();
-    showGroups();
+    initGroupState();
     showBracket();
     const int round = Global::In().tournamentRound;
     showKnockout(round >= groupRounds && getPrize(running.getEntrants(), round) > 0);
-    if (isNew) showDraw();
+    if (round == 0) showDraw();
     if (running.isOver()) {
         gameOverShowReward();
     } else if (round == groupRounds) {
@@ -131,7 +130,7 @@ void TournamentLayer::showDraw() {
     find<Node>("GroupNode")->addChild(tip);
 }
 
-void TournamentLayer::showGroups() {
+void TournamentLayer::initGroupState() {
     constexpr int inRow = 4;
     for (int group = 0; group < entrants / groupSize; ++group) {
         const RefPtr<LoadEffect> table = LoadEffect::createAnimate("GroupNode.csb");
@@ -143,19 +142,21 @@ void TournamentLayer::showGroups() {
     }
 }
 
-// Up to the coming round; who will stand in the others nobody knows.
 void TournamentLayer::showBracket() {
-    const Entrants& all = Tournament::In().getEntrants();
+    for (int round = groupRounds; round < rounds; ++round) initKnockoutNode(round);
+}
+
+// Who will stand in later rounds than the coming one nobody knows.
+void TournamentLayer::initKnockoutNode(int round) {
     Node* const knockout = find<Node>("ScrollViewKnock");
-    int slots = 16;
-    for (int round = groupRounds; round < rounds; ++round, slots /= 2) {
-        const bool isKnown = round <= Global::In().tournamentRound;
-        const std::vector<Pair> pairs = isKnown ? getPairs(all, round) : std::vector<Pair>(size_t(slots / 2), {-1, -1});
-        for (int i = 0; i < slots; ++i) {
-            Node* const slot = find<Node>(knockout, places[round - groupRounds] + std::to_string(i + 1));
-            const Pair& pair = pairs[size_t(i / 2)];
-            showPlace(slot, pair[size_t(i % 2)], pair[size_t(1 - i % 2)], round);
-        }
+    const size_t count = 8 >> (round - groupRounds);
+    const bool isKnown = round <= Global::In().tournamentRound;
+    const std::vector<Pair> pairs =
+        isKnown ? getPairs(Tournament::In().getEntrants(), round) : std::vector<Pair>(count, {-1, -1});
+    for (size_t i = 0; i < 2 * count; ++i) {
+        Node* const slot = find<Node>(knockout, places[round - groupRounds] + std::to_string(i + 1));
+        const Pair& pair = pairs[i / 2];
+        showPlace(slot, pair[i % 2], pair[1 - i % 2], round);
     }
 }
 
@@ -171,15 +172,21 @@ void TournamentLayer::showPlace(Node* slot, int entrant, int enemy, int round) {
     score->setString(std::to_string(scoreOf(entrant)));
     if (entrant == 0) {
         slot->setPicture(ownRow);
+        scrollKnockout(getContentSize().width / 2 - slot->getPosition().x);
     } else if (scoreOf(entrant) < scoreOf(enemy)) {
         slot->setPicture(loserRow);
     }
 }
 
+void TournamentLayer::scrollKnockout(float x) {
+    auto* const knockout = find<ui::ScrollView>("ScrollViewKnock");
+    knockout->setInnerContainerPosition({x, knockout->getInnerContainerPosition().y});
+}
+
 // ---- The end
 
 // Before the first match nothing is lost yet.
-void TournamentLayer::quit() {
+void TournamentLayer::forceGameOver() {
     if (Global::In().tournamentRound > 0) return gameOverShowReward();
     find<Node>("quiteNode")->setVisible(false);
     Tournament::In().end([](bool) { backToMain(); });
@@ -191,8 +198,8 @@ void TournamentLayer::gameOverShowReward() {
     if (prize < int(std::size(notices))) addChild(SmallPopUp::create(notices[prize]), 99);
     find<Node>("quiteNode")->setVisible(false);
     find<ui::Button>("playBtn")->setVisible(false);
-    auto* const knockout = find<ui::ScrollView>("ScrollViewKnock");
-    knockout->setInnerContainerPosition({-200, knockout->getInnerContainerPosition().y});
+    if (Global::In().tournamentRound >= groupRounds) showKnockout(true);
+    scrollKnockout(-200);
     if (prize) return showChest(prize);
     Tournament::In().end(ifHere(this, [this](bool) { showWayOut(); }));
 }

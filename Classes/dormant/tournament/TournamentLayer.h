@@ -17,10 +17,12 @@ private:
     void toggleQuitMenu();
     void showKnockout(bool on);
     void showDraw();
-    void showGroups();
+    void initGroupState();
     void showBracket();
+    void initKnockoutNode(int round);
     void showPlace(Node* slot, int entrant, int enemy, int round);
-    void quit();
+    void scrollKnockout(float x);
+    void forceGameOver();
 
     // ---- The end
     void gameOverShowReward();
