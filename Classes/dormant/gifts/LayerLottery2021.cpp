@@ -1,5 +1,6 @@
 #include "dormant/gifts/LayerLottery2021.h"
 
+#include "NetSystem/NetModels/Settings.h"
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -90,6 +91,7 @@ void LayerLottery2021::drawForVideo() {
     setTurning(true);
     const auto onVideo = ifHere(this, [this](bool isWatched) {
         if (!isWatched) return setTurning(false);
+        ADSdk::getInstance()->sendAdjustEvent(Settings::In().lotteryVideoEvent);
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "lottery"}, {"count", 1}});
         turn();
     });
