@@ -8,6 +8,7 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
+#include "engine/ui/Text.h"
 #include "tests/net/Online.h"
 
 namespace {
