@@ -160,23 +160,28 @@ S2CCmdData frameWith(int id, bool byHost, int act, int stamp) {
 
 }  // namespace
 
-// The right player's left is the court's right.
-TEST_F(VsRules, TheOwnPlayerRunsAtOnceAndTheMatchFollows) {
+// What he presses takes effect some ticks later, earlier or later by up to a frame. He never has to turn back for it.
+TEST_F(VsRules, TheOwnPlayerIsSeenWhereHeWillBe) {
     Lockstep lockstep(*match, RightSide);
-    const int start = match->getPlayer(RightSide).position.x;
-    const int stamp = lockstep.press(ActType::MoveLeft);
-    lockstep.update();
-    EXPECT_EQ(lockstep.getOwnX(), start + 5);
-    EXPECT_EQ(match->getPlayer(RightSide).position.x, start);
-    for (int i = 0; i < 11; ++i) lockstep.update();
-    EXPECT_EQ(lockstep.getOwnX(), start + 60);
-
-    lockstep.addFrame({1, {}});
-    lockstep.addFrame(frameWith(2, false, int(ActType::MoveLeft), stamp));  // takes effect in tick 10
-    lockstep.update();
-    EXPECT_EQ(match->tick, 13);
-    EXPECT_EQ(match->getPlayer(RightSide).position.x, start + 15) << "from tick 10 on";
-    EXPECT_EQ(lockstep.getDelay(), 10);
+    const PlayerControlVs& player = match->getPlayer(RightSide);
+    std::vector<FrameCmd> pressed;
+    int seen = player.position.x, way = 0;
+    for (int step = 0; step < 800; ++step) {
+        if (step % 5 == 0)
+            lockstep.addFrame({step / 5 + 1, {{.host = false, .frameCmdActs = std::exchange(pressed, {})}}});
+        lockstep.update();
+        const int before = std::exchange(seen, lockstep.getOwnX());
+        if (step > 200) {  // by now he knows his line
+            EXPECT_GE((seen - before) * way, 0) << "in step " << step;
+        }
+        if (step % 41 == 40) {
+            EXPECT_EQ(seen, player.position.x) << "in step " << step;
+            way = way == 1 ? -1 : 1;
+        }
+        const int act = step % 41 == 40 ? -way : 0;  // his left is the court's right
+        if (step % 41 == 40 || step % 41 == 12) pressed.push_back({lockstep.press(ActType(act)), act});
+    }
+    EXPECT_NE(seen, courtNet + 350);
 }
 
 TEST_F(VsRules, WhatNoButtonSaysChangesNothing) {

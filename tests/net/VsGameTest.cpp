@@ -218,12 +218,12 @@ TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
         const Vec2 shown = figure.avatar->getPosition();
         const int place = player.position.x;
         lockstep.update();
-        figure.update(match, player.position.x);
+        figure.update(match, player.position.x, int(player.lastMove.type));
         if (step < 60) continue;
         widestLeap = std::max(widestLeap, float(std::abs(player.position.x - place)));
         widestStep = std::max(widestStep, figure.avatar->getPosition().distance(shown));
     }
     EXPECT_GT(widestLeap, 25);
     EXPECT_LT(widestStep, 10);
-    EXPECT_EQ(figure.avatar->getPosition().x, float(player.position.x));
+    EXPECT_NEAR(figure.avatar->getPosition().x, float(player.position.x), 25);
 }

@@ -19,7 +19,6 @@ bool isButton(ActType act) {
 
 void Lockstep::update() {
     const int target = match.tick + checkSimulateTimes();
-    lookAhead(target - match.tick);
     while (match.tick < target) {
         const int boundary = nextFrameId * ticksPerFrame;
         if (match.tick >= boundary && !frames.empty()) {
@@ -39,21 +38,37 @@ void Lockstep::update() {
 
 int Lockstep::press(ActType act) {
     const ActControl action = act;
-    if (action.isMove()) held = int(act) * own;
-    if (action.isHit()) strikesUntil = match.tick + delay;
+    if (action.isMove() || action.isHit()) underWay.push_back({match.tick, action.isMove() ? int(act) * own : 0});
     return match.tick * stampUnit + std::min(match.traceIndex, stampUnit - 1);
 }
 
-void Lockstep::lookAhead(int ticks) {
-    stepsAhead.insert(stepsAhead.end(), size_t(ticks), match.tick < strikesUntil ? 0 : held);
-    while (int(stepsAhead.size()) > delay) stepsAhead.pop_front();
+// The server's frames leave at regular times, so it is known with which one a press comes back.
+int Lockstep::effectOf(int tick) const {
+    const int frame = (tick + quickest + ticksPerFrame - 1) / ticksPerFrame;
+    return std::max(frame, nextFrameId) * ticksPerFrame;
+}
+
+void Lockstep::heardBack(int tick) {
+    const int ticks = std::max(match.tick - tick, 0);
+    quickest = std::clamp(quickest, std::max(ticks - ticksPerFrame + 1, 0), ticks);
+    std::erase_if(underWay, [tick](const Press& press) { return press.tick <= tick; });
+}
+
+int Lockstep::getHeld() const {
+    return underWay.empty() ? int(match.getPlayer(own).lastMove.type) : underWay.back().direction;
 }
 
 int Lockstep::getOwnX() const {
     const PlayerControlVs& player = match.getPlayer(own);
-    int x = player.position.x;
-    if (player.isBusy()) return x;
-    for (const int direction : stepsAhead) x = player.walk(x, direction * player.getSpeed());
+    // What the match has played ahead of the frames knows nothing of what is under way.
+    const PlayerRuningData& known = !isPreSimulate() ? player : own == LeftSide ? confirmed.left : confirmed.right;
+    if (player.isBusy() || !known.current.isMove()) return player.position.x;
+    int x = known.position.x, direction = int(known.lastMove.type);
+    auto next = underWay.begin();
+    for (int tick = std::min(match.tick, nextFrameId * ticksPerFrame); tick < match.tick + quickest; ++tick) {
+        for (; next != underWay.end() && effectOf(next->tick) <= tick; ++next) direction = next->direction;
+        x = player.walk(x, direction * player.getSpeed());
+    }
     return x;
 }
 
@@ -75,7 +90,7 @@ void Lockstep::readCmd(const S2CCmdData& frame) {
     for (const C2SCmd& sent : frame.cmdVec) {
         const StandSide side = sent.host ? LeftSide : RightSide;
         for (const FrameCmd& command : sent.frameCmdActs) {
-            if (side == own) delay = std::max(match.tick - command.frameId / stampUnit, 0);
+            if (side == own) heardBack(command.frameId / stampUnit);
             exeCmd(side, ActType(command.actType));
         }
     }

@@ -22,9 +22,11 @@ public:
 
     // The own player has pressed something, which still has to go to the server and back. The stamp goes along with it.
     int press(ActType act);
-    // How many ticks go by until that takes effect.
-    int getDelay() const { return delay; }
-    // Where all that he has pressed will have led him by then: he is seen there, and so runs at once.
+    // How many ticks go by until what he presses now takes effect.
+    int getDelay() const { return effectOf(match.tick) - match.tick; }
+    // The direction of the court in which he wants to run.
+    int getHeld() const;
+    // Where all that he has pressed will have led him by then: there he is seen.
     int getOwnX() const;
     bool isPreSimulate() const { return match.tick > nextFrameId * ticksPerFrame; }
     const CheckSumSystem& getCheckSums() const { return checkSums; }
@@ -33,7 +35,8 @@ private:
     static constexpr int stampUnit = 1000;
 
     int checkSimulateTimes() const;
-    void lookAhead(int ticks);
+    int effectOf(int tick) const;
+    void heardBack(int tick);
     void readCmd(const S2CCmdData& frame);
     void exeCmd(StandSide side, ActType act);
 
@@ -44,8 +47,11 @@ private:
     VsMatch::Snapshot confirmed;  // right before the frame that is late
     CheckSumSystem checkSums;
 
-    int delay = 12;              // of the last one that has come back; at first a guess
-    int held = 0;                // the direction of the court in which the own player wants to run
-    int strikesUntil = 0;        // he stands still until his stroke begins
-    std::deque<int> stepsAhead;  // his directions in the last ticks, which the match is still to hear of
+    // What the own player has pressed and the match is still to hear of.
+    struct Press {
+        int tick;
+        int direction;  // of the court in which he runs from then on
+    };
+    std::deque<Press> underWay;
+    int quickest = 8;  // ticks that a press takes to its frame when that is just about to leave; at first a guess
 };

@@ -16,6 +16,7 @@ using Kind = GameAnimationType;
 constexpr float figureScale = 0.6f;
 constexpr int nearLine = 50;
 constexpr float jumpSpeed = 12;
+constexpr float patience = 25;                 // pixels that a figure may be ahead of the match
 constexpr int jumpTop = 17, jumpHeight = 296;  // ticks in the air, and the player's place then
 constexpr int contact = 5, jumpContact = 21;   // ticks after the action has begun
 
@@ -42,13 +43,14 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
 
 void VsFigure::countServe(std::function<void()> serve) { serveHint->start(std::move(serve)); }
 
-void VsFigure::update(const VsMatch& match, int x) {
+void VsFigure::update(const VsMatch& match, int x, int held) {
     const PlayerControlVs& player = match.getPlayer(StandSide(side * view.own));
     const float before = avatar->getPosition().x;
     const bool isFree = !player.isBusy() || player.current.type == ActType::Land;
-    follow(view.place(IntPos{x, player.position.y}), float(player.getSpeed()), isFree);
+    follow(player, x, held, isFree);
     if (std::exchange(actionSince, player.currentSince) != player.currentSince && !isFree) act(match, player);
-    if (isFree) walk(player, avatar->getPosition().x - before);
+    const float way = held ? float(held * view.own) : avatar->getPosition().x - before;
+    if (isFree) walk(player, way > 0.5f ? 1 : way < -0.5f ? -1 : 0);
 
     if (player.missedAt > missedAt) playEffect("Hitair");
     missedAt = std::max(missedAt, player.missedAt);
@@ -57,19 +59,25 @@ void VsFigure::update(const VsMatch& match, int x) {
 }
 
 // As fast as he runs, and the faster the further he is behind. A stroke has to be where the shuttle is.
-void VsFigure::follow(Vec2 place, float speed, bool isFree) {
+void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFree) {
     const auto step = [share = isFree ? 0.06f : 0.3f](float way, float speed) {
         return std::copysign(std::min(std::abs(way), speed + share * std::abs(way)), way);
     };
-    const Vec2 way = place - avatar->getPosition();
-    avatar->setPosition(avatar->getPosition() + Vec2{step(way.x, speed), step(way.y, jumpSpeed)});
+    const Vec2 way = view.place(IntPos{x, player.position.y}) - avatar->getPosition();
+    const float speed = float(player.getSpeed());
+    Vec2 steps = {step(way.x, speed), step(way.y, jumpSpeed)};
+    if (isFree && !held && std::abs(way.x) <= patience) steps.x = 0;
+    // Whoever presses a button runs at once. The match hears of it some ticks later, and catches up with him.
+    const float forward = float(held * view.own), ahead = -way.x * forward;
+    const bool canRun = isFree && player.walk(x, held) != x;
+    if (canRun && ahead >= 0 && ahead < 3 * patience) steps.x = ahead < patience ? forward * speed / 2 : 0;
+    avatar->setPosition(avatar->getPosition() + steps);
 }
 
 // ---- On his feet
 
-void VsFigure::walk(const PlayerControlVs& player, float way) {
+void VsFigure::walk(const PlayerControlVs& player, int newDirection) {
     avatar->setAniSpeed(1);
-    const int newDirection = way > 0.5f ? 1 : way < -0.5f ? -1 : 0;
     if (std::exchange(direction, newDirection) != newDirection && newDirection) {
         playEffect(newDirection < 0 ? "footstepL" : "footstepR");
     }

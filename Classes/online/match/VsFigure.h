@@ -15,14 +15,15 @@ struct VsView {
     Vec2 place(IntPos at) const { return place(at.toVec2()); }
 };
 
-// A player of an online match, as he is seen. The match may go back and play some ticks again, but nobody jumps then:
-// the figure runs after what has become true.
+// A player of an online match, as he is seen. The match may go back and play some ticks again, but nobody jumps or
+// turns back then: the figure runs after what has become true, or waits for it.
 class VsFigure {
 public:
     VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show);
 
-    // Shows what is new about him, after each step. At x he is to be seen while nothing else keeps him busy.
-    void update(const VsMatch& match, int x);
+    // Shows what is new about him, after each step. While nothing else keeps him busy he is to be seen at x, or on his
+    // way there in the direction that he holds.
+    void update(const VsMatch& match, int x, int held);
     // Counts down until he has to serve, and then calls.
     void countServe(std::function<void()> serve);
     void clearServeCount() { serveHint->clear(); }
@@ -31,8 +32,8 @@ public:
     PlayerStateBar stateBar;
 
 private:
-    void follow(Vec2 place, float speed, bool isFree);
-    void walk(const PlayerControlVs& player, float way);
+    void follow(const PlayerControlVs& player, int x, int held, bool isFree);
+    void walk(const PlayerControlVs& player, int newDirection);
     void act(const VsMatch& match, const PlayerControlVs& player);
     void strike(const VsMatch& match, const PlayerControlVs& player);
     void smash(const VsMatch& match, const PlayerControlVs& player);

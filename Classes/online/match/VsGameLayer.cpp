@@ -212,8 +212,9 @@ void VsGameLayer::showSet() {
 // ---- The court
 
 void VsGameLayer::showFrame() {
-    figures[0]->update(match, lockstep.getOwnX());
-    figures[1]->update(match, match.getPlayer(StandSide(-own)).position.x);
+    const PlayerControlVs& opponent = match.getPlayer(StandSide(-own));
+    figures[0]->update(match, lockstep.getOwnX(), lockstep.getHeld());
+    figures[1]->update(match, opponent.position.x, int(opponent.lastMove.type));
     showBirdie();
     show->step();
     show->showBestPoint(match.bestPoint ? std::optional(view.place(*match.bestPoint)) : std::nullopt);
