@@ -109,9 +109,7 @@ Operation whyNotAsk(World& world, int player, int other) {
     if (!world.hasPlayer(other)) return OperationInfo::NoSuchPlayer;
     if (areFriends(world, player, other)) return OperationInfo::AlreadyFriends;
     if (hasAsked(world, other, player)) return OperationInfo::HasAskedMe;
-    const int requests = world.db.scalar("SELECT count(*) FROM friend_request WHERE player = ?", {other});
-    const bool isFull = friendCount(world, player) >= mostFriends || requests >= mostRequests;
-    return isFull ? OperationInfo::ListIsFull : Operation();
+    return friendCount(world, player) >= mostFriends ? OperationInfo::ListIsFull : Operation();
 }
 
 void ask(const Deed& deed) {
@@ -121,6 +119,11 @@ void ask(const Deed& deed) {
         return tell(world, player, reason, other);
     }
     world.write("INSERT INTO friend_request VALUES (?, ?)", {other, player});
+    // The oldest ones make room: strangers must not keep out friends.
+    world.write(
+        "DELETE FROM friend_request WHERE player = ?1 AND rowid <= "
+        "(SELECT rowid FROM friend_request WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
+        {other, mostRequests});
     tellChange(world, other, OperationInfo::FriendshipAsked, player);
 }
 
