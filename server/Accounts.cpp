@@ -157,7 +157,8 @@ SetBasicUserInfo addToBalance(Call& call) {
 
 std::string countMatch(Call& call, const GameResultData& result) {
     auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
-    ++(result.isWin ? profile.Wins : profile.Fail);
+    int& count = result.isWin ? profile.Wins : profile.Fail;
+    count = numbers::clampTo<int>(int64_t(count) + 1);
     call.world.set(call.player, "profile", profile);
     return "{}";
 }

@@ -69,7 +69,8 @@ bool isPlausible(const C2SLoginData& data) {
     };
     const bool isShort = data.nick.size() <= 256 && data.AvatarUrl.size() <= 1024 && data.bodyColor.size() <= 32 &&
                          data.hairColor.size() <= 32 && data.cup2022Items.size() <= 4096;
-    return isShort && data.equips.size() <= 6 && properties.size() <= 3 && data.skills.size() <= 20 &&
+    const bool isNumber = numbers::clampTo<int>(data.ranking) == data.ranking;
+    return isShort && isNumber && data.equips.size() <= 6 && properties.size() <= 3 && data.skills.size() <= 20 &&
            isWithin(0, mostHit) && isWithin(1, mostEndurance) && isWithin(2, mostSpeed);
 }
 
@@ -93,7 +94,8 @@ S2CRoles roleOf(int player, const C2SLoginData& data) {
 S2CStartMatchData findComputer(const C2SStartMatchData& asked) {
     S2CStartMatchData found;
     found.matchType = S2CStartMatchData::Computer;
-    found.aistrategy = strategyOf(asked.AIRank > 0 ? asked.AIRank : asked.matchLvl + 1, asked.AIID);
+    found.aistrategy =
+        strategyOf(asked.AIRank > 0 ? asked.AIRank : numbers::clampTo<int>(asked.matchLvl + int64_t(1)), asked.AIID);
 
     S2CRoles& role = found.role;
     char name[16];
