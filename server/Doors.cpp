@@ -1,5 +1,6 @@
 #include "server/Doors.h"
 
+#include <arpa/inet.h>
 #include <libwebsockets.h>
 #include <sys/resource.h>
 
@@ -28,12 +29,21 @@ double secondsNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// The system allows few open files to a program that doesn't ask.
-void allowFiles(rlim_t count) {
-    rlimit limit;
-    if (getrlimit(RLIMIT_NOFILE, &limit) || limit.rlim_cur >= count) return;
-    limit.rlim_cur = std::min(count, limit.rlim_max);
+constexpr size_t otherFiles = 100;  // that the program has open beside its connections
+
+// The system allows few open files to a program that doesn't ask. Answers for how many connections they suffice.
+size_t allowCallers(size_t count) {
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(count + otherFiles, limit.rlim_max));
     setrlimit(RLIMIT_NOFILE, &limit);
+    return std::min(count, std::max(limit.rlim_cur, 2 * otherFiles) - otherFiles);
+}
+
+// The library takes what it can't read for every address of the machine. Players couldn't be told of that one, either.
+bool isOneAddress(const std::string& text) {
+    in_addr address{};
+    return inet_pton(AF_INET, text.c_str(), &address) == 1 && address.s_addr != INADDR_ANY;
 }
 
 }  // namespace
@@ -44,6 +54,12 @@ struct Doors::Notes {
 
     // Web pages name where they come from, and any page could play otherwise. The game names nothing.
     static bool isFromPage(lws* wire) { return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) > 0; }
+
+    static std::string parameter(lws* wire, const char* name) {
+        char buffer[512];
+        const char* const value = lws_get_urlarg_by_name(wire, name, buffer, sizeof buffer);
+        return value ? value : "";
+    }
 
     // Of all connections, also of those that never say what they want.
     static void count(lws* wire, lws_callback_reasons reason) {
@@ -60,7 +76,9 @@ struct Doors::Notes {
         switch (reason) {
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return isFromPage(wire) ? -1 : 0;
             case LWS_CALLBACK_ESTABLISHED: doors.enter(*guest = ++doors.lastGuest, wire); break;
-            case LWS_CALLBACK_CLOSED: doors.leave(*guest); break;
+            case LWS_CALLBACK_CLOSED:
+                if (*guest) doors.leave(*guest);  // a page that was refused has never entered
+                break;
             case LWS_CALLBACK_RECEIVE: return doors.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
             case LWS_CALLBACK_SERVER_WRITEABLE: return doors.writeNext(*guest) ? 0 : -1;
             case LWS_CALLBACK_HTTP: return -1;  // pages are next door
@@ -75,14 +93,13 @@ struct Doors::Notes {
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return -1;
             case LWS_CALLBACK_HTTP: {
                 if (isFromPage(wire)) return -1;
-                char buffer[64];
-                const char* const service = lws_get_urlarg_by_name(wire, "s=", buffer, sizeof buffer);
-                doors.visits[wire] = {std::string(static_cast<const char*>(data), length), service ? service : ""};
+                const std::string path(static_cast<const char*>(data), length);
+                doors.visits[wire] = {{path, parameter(wire, "s="), parameter(wire, "encodeData=")}};
                 const bool hasBody = lws_hdr_total_length(wire, WSI_TOKEN_HTTP_CONTENT_LENGTH) > 0;
                 return hasBody || doors.answer(wire) ? 0 : -1;
             }
             case LWS_CALLBACK_HTTP_BODY: {
-                std::string& body = doors.visits[wire].body;
+                std::string& body = doors.visits[wire].request.body;
                 body.append(static_cast<const char*>(data), std::min(length, longestBody - body.size()));
                 break;
             }
@@ -100,13 +117,13 @@ struct Doors::Notes {
     }
 };
 
-Doors::Doors(size_t mostCallers) : mostCallers(mostCallers) {
-    allowFiles(mostCallers + 100);
+Doors::Doors(size_t mostCallers) : mostCallers(allowCallers(mostCallers)) {
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info{};
     info.user = this;
     info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS;
     info.pt_serv_buf_size = bytesAtOnce;
+    info.fd_limit_per_thread = unsigned(this->mostCallers + 50);  // or it would let in newcomers as long as more come
     context = lws_create_context(&info);
 }
 
@@ -125,6 +142,7 @@ int Doors::open(const std::string& address, int port, Host& host) {
 }
 
 int Doors::openDoor(const std::string& address, int port, const lws_protocols* protocols, void* owner) {
+    if (!isOneAddress(address)) return 0;
     static const lws_retry_bo_t silenceIsFine{};
     lws_context_creation_info info{};
     info.iface = address.c_str();
@@ -148,9 +166,15 @@ void Doors::poll() {
 }
 
 void Doors::wait(double seconds) {
-    static lws_sorted_usec_list_t alarm;
+    // An alarm that is due before the library has begun to wait must end that, too, or it would wait for ever.
+    static struct {
+        lws_sorted_usec_list_t timer;
+        lws_context* context;
+    } alarm;
+    alarm.context = context;
     lws_sul_schedule(
-        context, 0, &alarm, [](lws_sorted_usec_list_t*) {}, lws_usec_t(seconds * 1e6));
+        context, 0, &alarm.timer, [](lws_sorted_usec_list_t*) { lws_cancel_service(alarm.context); },
+        lws_usec_t(seconds * 1e6));
     lws_service(context, 0);
 }
 
@@ -158,7 +182,9 @@ void Doors::wait(double seconds) {
 
 void Doors::enter(int number, lws* wire) {
     Host* const host = static_cast<Host*>(lws_vhost_user(lws_get_vhost(wire)));
-    guests[number] = {.wire = wire, .host = host, .time = atFirst, .countedAt = secondsNow()};
+    char path[64] = "";
+    lws_hdr_copy(wire, path, sizeof path, WSI_TOKEN_GET_URI);
+    guests[number] = {.wire = wire, .host = host, .path = path, .time = atFirst, .countedAt = secondsNow()};
 }
 
 void Doors::leave(int number) {
@@ -301,8 +327,7 @@ bool Doors::writeNext(int number) {
 bool Doors::answer(lws* wire) {
     hasMoved = true;
     Visit& visit = visits[wire];
-    visit.page =
-        static_cast<PageOwner*>(lws_vhost_user(lws_get_vhost(wire)))->onRequest(visit.path, visit.service, visit.body);
+    visit.page = static_cast<PageOwner*>(lws_vhost_user(lws_get_vhost(wire)))->onRequest(visit.request);
     unsigned char head[LWS_PRE + 1024], *const start = head + LWS_PRE, *const end = head + sizeof head;
     unsigned char* at = start;
     if (lws_add_http_common_headers(wire, visit.page.status, visit.page.type.c_str(), visit.page.body.size(), &at,

@@ -23,11 +23,14 @@ public:
         int status = 200;
         std::string type, body;
     };
+    struct Request {
+        std::string path, service, question;  // the parameters "s" and "encodeData"
+        std::string body;                     // cut to 16 KB
+    };
     class PageOwner {
     public:
         virtual ~PageOwner() = default;
-        // The body of a request is cut to 16 KB.
-        virtual Page onRequest(const std::string& path, const std::string& service, const std::string& body) = 0;
+        virtual Page onRequest(const Request& request) = 0;
     };
     class Host {
     public:
@@ -55,6 +58,7 @@ public:
     // Something he did costs more than it takes: seconds of his time.
     void charge(int guest, double seconds);
     std::string addressOf(int guest) const;
+    std::string pathOf(int guest) const { return guests.at(guest).path; }  // that he asked for
     int guestCount() const { return int(guests.size()); }
 
 private:
@@ -62,14 +66,14 @@ private:
     struct Guest {
         lws* wire;
         Host* host;
-        std::string incoming;
+        std::string path, incoming;
         std::deque<std::string> outgoing;
         size_t bytes = 0, bytesOnTheirWay = 0;  // all that wait here, and those the library has taken
         bool isLeaving = false;
         double time, countedAt;  // what is left of his share
     };
     struct Visit {
-        std::string path, service, body;
+        Request request;
         Page page;
     };
     // Any connection, from its first byte on.

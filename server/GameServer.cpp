@@ -6,6 +6,7 @@
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
+#include "kit/Md5.h"
 #include "server/Answers.h"
 #include "server/Friends.h"
 #include "server/Leagues.h"
@@ -30,6 +31,17 @@ std::string envelope(const std::string& command, const std::string& name, int ti
     return json.key("data").raw(answer.data).endObject().result();
 }
 
+// Of the match server's address. Only the device itself knows its id, and so its path.
+std::string pathFor(const std::string& device) { return "/" + md5(device); }
+
+// "&os=1&cv=105&im=DEVICE&ex=..."
+std::string deviceIn(const std::string& question) {
+    const size_t name = question.find("&im=");
+    if (name == std::string::npos) return "";
+    const size_t begin = name + 4;
+    return question.substr(begin, question.find('&', begin) - begin);
+}
+
 }  // namespace
 
 std::unique_ptr<GameServer> GameServer::start(const Options& options) {
@@ -48,7 +60,9 @@ std::unique_ptr<GameServer> GameServer::start(const Options& options) {
 std::string GameServer::lookupHost() const { return options.address + ":" + std::to_string(httpPort); }
 std::string GameServer::socketUrl() const { return "ws://" + options.address + ":" + std::to_string(gamePort); }
 
-std::string GameServer::matchUrl() const { return "ws://" + options.address + ":" + std::to_string(matchPort); }
+std::string GameServer::matchUrl(const std::string& device) const {
+    return "ws://" + options.address + ":" + std::to_string(matchPort) + pathFor(device);
+}
 
 double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
 
@@ -140,11 +154,12 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     }
     sessions[guest].player = player;
     sessions[guest].device = device;
-    if (player) doors.welcome(guest);
+    if (!player) return;
+    doors.welcome(guest);
     // The match server asks whoever names this player whether he comes from here.
     world.write(
         "INSERT INTO present (player, address) VALUES (?, ?) ON CONFLICT DO UPDATE SET address = excluded.address",
-        {player, doors.addressOf(guest)});
+        {player, doors.addressOf(guest) + pathFor(device)});
 }
 
 void GameServer::onLeave(int guest) {
@@ -185,9 +200,10 @@ int GameServer::guestOf(int player) const {
 
 // ---- Pages
 
-Doors::Page GameServer::onRequest(const std::string& path, const std::string& service, const std::string& body) {
+Doors::Page GameServer::onRequest(const Doors::Request& request) {
+    const auto& [path, service, question, body] = request;
     lastCompany = Clock::steady();
-    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply()};
+    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(question))};
     if (service == "Server_StrLog.StrLog") {
         Log::warning("a game could not read a message of this server");
         if (unreadMessages().size() < mostUnread) {
@@ -203,10 +219,10 @@ Doors::Page GameServer::onRequest(const std::string& path, const std::string& se
     return {200, "image/png", picture};
 }
 
-std::string GameServer::lookupReply() const {
+std::string GameServer::lookupReply(const std::string& device) const {
     JsonWriter json;
     json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn").key("netCodeVersion").whole(105);
-    json.key("serverList").startObject().key(socketUrl()).text(matchUrl()).endObject();
+    json.key("serverList").startObject().key(socketUrl()).text(matchUrl(device)).endObject();
     json.key("param").startObject().key("turnOnInterstitial").truth(false).endObject();
     return json.endObject().result();
 }

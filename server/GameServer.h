@@ -32,7 +32,8 @@ public:
 
     std::string lookupHost() const;
     std::string socketUrl() const;
-    std::string matchUrl() const;
+    // For the games on this device alone: whoever comes there is asked who he is, not whether he is it.
+    std::string matchUrl(const std::string& device = "") const;
 
     // Levers for tests.
     void shiftClock(double seconds) { world.clockShift += seconds; }
@@ -69,8 +70,7 @@ private:
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
-    server::Doors::Page onRequest(const std::string& path, const std::string& service,
-                                  const std::string& body) override;
+    server::Doors::Page onRequest(const server::Doors::Request& request) override;
 
     server::Answer answer(Session& session, server::Call& call, const Json& message);
     bool isGenuine(const server::Call& call, const Json& message);
@@ -80,7 +80,7 @@ private:
     void deliverNews();
     int guestOf(int player) const;
     void runClock();
-    std::string lookupReply() const;
+    std::string lookupReply(const std::string& device) const;
 
     const Options options;
     int httpPort = 0, gamePort = 0, matchPort = 0;

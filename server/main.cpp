@@ -143,9 +143,9 @@ int serve(const CommandLine& line, Starter& starter) {
     }
     if (!server) {
         return std::fprintf(stderr,
-                            "game-server: port %d, %d or %d of %s is taken by another program, or the data in %s can't "
-                            "be opened\n",
-                            options.httpPort, options.gamePort, options.matchPort, line.address.c_str(),
+                            "game-server: %s is no address of this machine, its port %d, %d or %d is taken by another "
+                            "program, or the data in %s can't be opened\n",
+                            line.address.c_str(), options.httpPort, options.gamePort, options.matchPort,
                             line.data.c_str()),
                1;
     }

@@ -63,14 +63,16 @@ void MatchServer::tell(int player, const std::string& message) {
 void MatchServer::keepAlive(const Caller& caller, const C2SKeepAliveData&) { doors.send(caller.guest, aliveReply); }
 
 bool MatchServer::isSignedIn(int player, int guest) const {
-    return world.db.scalar("SELECT 1 FROM present WHERE player = ? AND address = ?", {player, doors.addressOf(guest)});
+    return world.db.scalar("SELECT 1 FROM present WHERE player = ? AND address = ?",
+                           {player, doors.addressOf(guest) + doors.pathOf(guest)});
 }
 
 // Who isn't known yet is sent away, and tries again.
 void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     const int player = numbers::clampTo<int>(data.id);
     if (!isSignedIn(player, caller.guest)) {
-        doors.send(caller.guest, ajson::write(S2CLoginDataRoot{.code = 1, .tip = "no such account"}));
+        doors.send(caller.guest,
+                   ajson::write(S2CLoginDataRoot{.code = 1, .tip = "not signed in, or on another device"}));
         return doors.hangUp(caller.guest);
     }
     if (caller.player && caller.player != player) onLeave(caller.guest);

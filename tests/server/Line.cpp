@@ -24,19 +24,22 @@ std::string frameOf(const std::string& text) {
 
 }  // namespace
 
-Line::Line(GameServer& server, const std::string& url)
+Line::Line(GameServer& server, const std::string& url, const std::string& origin)
     : moveServer([&server] { server.poll(); }), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
     const int port = std::stoi(url.substr(url.rfind(':') + 1));
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     isOpen = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
     const int on = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);  // or a second message waits for the first
-    const std::string hello =
-        "GET /any HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-        "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n";
+    const size_t path = url.find('/', url.find("//") + 2);
+    const std::string hello = "GET " + (path == std::string::npos ? "/" : url.substr(path)) +
+                              " HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                              "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n" +
+                              (origin.empty() ? "" : "Origin: " + origin + "\r\n") + "\r\n";
     ::send(socket, hello.data(), hello.size(), MSG_NOSIGNAL);
     const auto start = std::chrono::steady_clock::now();
-    while (bytes.find("\r\n\r\n") == std::string::npos && std::chrono::steady_clock::now() - start < longestWait) {
+    while (isOpen && bytes.find("\r\n\r\n") == std::string::npos &&
+           std::chrono::steady_clock::now() - start < longestWait) {
         receive();
     }
     bytes.erase(0, bytes.find("\r\n\r\n") + 4);

@@ -9,7 +9,8 @@
 // A websocket to the server, held by a test. The server moves while this one waits.
 class Line {
 public:
-    Line(GameServer& server, const std::string& url);
+    // A web page also tells its origin.
+    Line(GameServer& server, const std::string& url, const std::string& origin = "");
     ~Line() { hangUp(); }
     Line(const Line&) = delete;
     Line& operator=(const Line&) = delete;

@@ -22,7 +22,7 @@ template <class Root> Root read(const std::string& text) { return ajson::tryRead
 
 }  // namespace
 
-Rival::Rival(GameServer& server, const std::string& name) : account(server), line(server, server.matchUrl()) {
+Rival::Rival(GameServer& server, const std::string& name) : account(server), line(server, server.matchUrl(name)) {
     account.logIn(name, 0, name);
     id = account.id;
     say(C2SLoginRoot{.data = dataOf(id)});

@@ -58,6 +58,28 @@ TEST_F(ServerTest, letsNobodyTryOutNames) {
     EXPECT_LT(tried, 15);
 }
 
+TEST_F(ServerTest, isNotForWebPages) {
+    Player player(*server);
+    player.logIn("bo");
+    for (const std::string& url : {server->socketUrl(), server->matchUrl()}) {
+        EXPECT_FALSE(Line(*server, url, "http://example.com").isConnected());
+    }
+    EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+}
+
+// What the library can't read would be every address of the machine.
+TEST_F(ServerTest, listensWhereItIsTold) {
+    for (const char* address : {"::1", "0.0.0.0", "localhost", ""}) {
+        EXPECT_FALSE(GameServer::start({.world = {.folder = folder.path}, .address = address})) << address;
+    }
+}
+
+TEST_F(ServerTest, waitsNoLongerThanItIsTold) {
+    alarm(20);
+    for (const double seconds : {0.0, 1e-6, 1e-4, 1e-3}) server->wait(seconds);
+    alarm(0);
+}
+
 // Neither those who never say who they are nor those who only hold the door keep others out.
 TEST_F(ServerTest, alwaysHasRoomForPlayers) {
     server.reset();

@@ -167,10 +167,13 @@ TEST_F(Matches, areSafeFromCheaters) {
 }
 
 TEST_F(Matches, believeNobodyWhoIsNotSignedIn) {
-    Line stranger(*server, server->matchUrl());
-    stranger.send(ajson::write(C2SLoginRoot{.data = {.id = 10000077}}));
-    EXPECT_EQ(stranger.take().at(0), R"({"cmd":902,"code":1,"tip":"no such account"})");
-    EXPECT_FALSE(stranger.isConnected());
+    for (const int id : {10000077, bo.id}) {
+        Line stranger(*server, server->matchUrl("another device"));
+        stranger.send(ajson::write(C2SLoginRoot{.data = {.id = id}}));
+        EXPECT_EQ(stranger.take().at(0), R"({"cmd":902,"code":1,"tip":"not signed in, or on another device"})");
+        EXPECT_FALSE(stranger.isConnected());
+    }
+    EXPECT_TRUE(bo.line.isConnected());
     C2SCreateDeskRoot strong;
     strong.data.playerData.propertyData = {12, 31, 4000};
     bo.say(strong);

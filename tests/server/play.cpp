@@ -159,6 +159,21 @@ TEST_F(ServerTest, bringsFriendsTogether) {
     EXPECT_EQ(friends(meiAgain).size(), 0);
 }
 
+TEST_F(ServerTest, hearsFriendsBehindACrowdOfStrangers) {
+    Player bo(*server), mei(*server);
+    bo.logIn("bo");
+    for (int i = 0; i < 60; ++i) {
+        Player stranger(*server);
+        stranger.logIn(std::to_string(i));
+        stranger.ask("2000", deed(OperationInfo::AskForFriendship, bo.id));
+    }
+    mei.logIn("mei");
+    mei.ask("2000", deed(OperationInfo::AskForFriendship, bo.id));
+    const Json asking = bo.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
+    ASSERT_EQ(asking.size(), 50);
+    EXPECT_EQ(asking[size_t(49)]["guestId"].toInt(), mei.id);
+}
+
 TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
     restart(true);
     Player player(*server);
@@ -253,7 +268,7 @@ TEST_F(ServerTest, tellsWhereItIs) {
         "ServerAddress.Index&encodeData=%26os%3D1%26cv%3D105%26im%3Dx%26ex%3Dy HTTP/1.1\r\nHost: here\r\n";
     const std::string url = server->socketUrl(),
                       body = R"({"address":")" + url + R"(","countryCode":"cn","netCodeVersion":105,"serverList":{")" +
-                             url + R"(":")" + server->matchUrl() + R"("},"param":{"turnOnInterstitial":false}})";
+                             url + R"(":")" + server->matchUrl("x") + R"("},"param":{"turnOnInterstitial":false}})";
     for (const char* length : {"\r\n", "Content-Length: 0\r\n\r\n", "Content-Length: 2\r\n\r\nhi"}) {
         const std::string reply = visit(lookup + length);
         EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;
