@@ -127,7 +127,7 @@ void TournamentLayer::showDraw() {
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({0, 40});
     tip->setTipsWithAutoClose(5, 121, isFirst ? 8 : 5, false);
-    find<Node>("GroupNode")->addChild(tip);
+    find<Node>("Group0")->addChild(tip);  // the player's own
 }
 
 void TournamentLayer::initGroupState() {
@@ -136,6 +136,7 @@ void TournamentLayer::initGroupState() {
         const RefPtr<LoadEffect> table = LoadEffect::createAnimate("GroupNode.csb");
         const bool isUpper = group < inRow;
         table->setPosition({250 + 450 * float(group % inRow), getContentSize().height / 2 + (isUpper ? 175 : -75)});
+        table->setName("Group" + std::to_string(group));
         table->play("init");
         fillGroup(table, group);
         find<ui::ScrollView>("ScrollView")->addChild(table, 2 * inRow - group);
