@@ -67,6 +67,15 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getClickIndex(), 0);
 }
 
+TEST_F(Modes, OldAccountsFindTheirLeaguesOpen) {
+    server->setProfile(player, R"({"RanksNum":250})");
+    again();
+    const int league = League2021Layer::getMaxUnlock();
+    EXPECT_LE(League2021Layer::getRankLevelCup(league), 250);
+    EXPECT_GT(League2021Layer::getRankLevelCup(league + 1), 250);
+    EXPECT_EQ(League2021Layer::getRankLevel(), 0);
+}
+
 TEST_F(Modes, TicketsOfTheCupComeBack) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     const int most = Cup2022DataSingleton::GetFreeMaxTicketByConfig();

@@ -42,6 +42,8 @@ int League2021Layer::getRankLevel() {
     return std::clamp(level, 0, int(leagueCount) - 1);
 }
 
+int League2021Layer::getMaxUnlock() { return getOpenLeague(getTotalCup(), getRankLevel(), loadJsonConfigIfEmpty()); }
+
 int League2021Layer::getRankLevelTitle() { return loadJsonConfigIfEmpty()[size_t(getRankLevel())].title; }
 
 int League2021Layer::getRankLevelCup(int index) {

@@ -13,6 +13,8 @@ public:
 
     // From 0. It rises when the server has confirmed it, and never falls.
     static int getRankLevel();
+    // The highest league that he may enter. Old accounts have the cups for more than their rank level.
+    static int getMaxUnlock();
     // A text.
     static int getRankLevelTitle();
     // The cups that open a league.

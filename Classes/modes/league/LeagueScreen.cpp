@@ -57,7 +57,7 @@ Size LeagueScreen::sizeSource(int) { return {324, 464}; }
 
 RefPtr<Node> LeagueScreen::loadSource(int row) {
     const int league = row - 1;
-    if (league > League2021Layer::getRankLevel()) return leagueCards::makeLocked(league);
+    if (league > League2021Layer::getMaxUnlock()) return leagueCards::makeLocked(league);
 
     RefPtr<Node> card = leagueCards::makeOpen(league);
     leagues->addTapEvent(find<ui::Button>(card, "ButtonEnter"), [this, league] {
@@ -87,7 +87,7 @@ void LeagueScreen::showNewcomer() {
 // ---- A league opens
 
 int LeagueScreen::getFirstLeague() const {
-    for (int league = League2021Layer::getRankLevel(); league > 0; --league) {
+    for (int league = League2021Layer::getMaxUnlock(); league > 0; --league) {
         if (!isPlayUnLockAnim(league)) return league;
     }
     return League2021Layer::getClickIndex();
@@ -119,6 +119,6 @@ void LeagueScreen::recordPlayUnlockAnim(int league) const { KeyValueStore::set(m
 // What was open before the first visit has no secrets.
 void LeagueScreen::initAnimRecord() const {
     if (KeyValueStore::getBool(markOf("init"))) return;
-    for (int league = 0; league <= League2021Layer::getRankLevel(); ++league) recordPlayUnlockAnim(league);
+    for (int league = 0; league <= League2021Layer::getMaxUnlock(); ++league) recordPlayUnlockAnim(league);
     KeyValueStore::set(markOf("init"), true);
 }
