@@ -47,6 +47,9 @@ public:
         return face = nullptr;
     }
 
+    // Not every machine has each of the fonts from which rare letters come.
+    bool isElsewhere() const { return file.starts_with('/') && !Files::exists(file); }
+
     std::string name;
 
 private:
@@ -61,6 +64,7 @@ const std::vector<Face>& faces() {
         std::vector<Face> made;
         std::istringstream list(Files::read("fonts.txt"));
         for (std::string line; std::getline(list, line);) made.emplace_back(line);
+        std::erase_if(made, [](const Face& face) { return face.isElsewhere(); });
         if (made.empty()) Log::error("the package has no fonts");
         return made;
     }());

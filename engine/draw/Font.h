@@ -15,7 +15,8 @@ struct Letter {
     Rect place;  // on the texture, 0 to 1, y running down
 };
 
-// One of the fonts that the package lists in "fonts.txt". What it lacks is taken from the others.
+// One of the fonts that the package lists in "fonts.txt", where rare letters stand for files of the machine. What it
+// lacks is taken from the others, in that order.
 class Font {
 public:
     // By the name in that list; an empty or unknown one gives the first font.

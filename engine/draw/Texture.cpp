@@ -2,7 +2,7 @@
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL_image.h>
-#include <lz4.h>
+#include <zstd.h>
 
 #include <cstring>
 #include <future>
@@ -22,10 +22,8 @@ Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
     if (head.width > 4096 || head.height > 4096) return {};
     Pixels pixels{int(head.width), int(head.height)};
     pixels.data = std::make_unique_for_overwrite<uint8_t[]>(pixels.size());
-    const int size =
-        LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data.get()),
-                            int(packed.size()), int(pixels.size()));
-    return size == int(pixels.size()) ? std::move(pixels) : Pixels();
+    const size_t size = ZSTD_decompress(pixels.data.get(), pixels.size(), packed.data(), packed.size());
+    return size == pixels.size() ? std::move(pixels) : Pixels();
 }
 
 // A download may be cut short or damaged. The PNG reader asks for what a length in the file says, and goes on for ever

@@ -80,6 +80,8 @@ TEST_F(TextTest, EveryFontDrawsEveryScript) {
             EXPECT_TRUE(drawn > 0 && drawn != unknown) << text << " in " << font;
         }
     }
+    // The package has the common ideographs; others come from the machine's font, in the same hand.
+    for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(ink(text), ink(text, "rare letters")) << text;
     EXPECT_EQ(ink(" \u200B\t"), 0);
     EXPECT_GT(ink("\xFF\xC3"), 0);  // broken bytes show as such
     EXPECT_EQ(ink("A", "no/font.ttf"), ink("A"));

@@ -7,9 +7,10 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "tools/package/Owned.h"
+
 namespace {
 
-template <typename T, void (*release)(T*)> using Owned = std::unique_ptr<T, decltype([](T* thing) { release(thing); })>;
 using Surface = Owned<cairo_surface_t, cairo_surface_destroy>;
 using Painter = Owned<cairo_t, cairo_destroy>;
 

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "tools/package/Letters.h"
 #include "tools/package/Steps.h"
 
 namespace {
@@ -34,19 +35,31 @@ FontFile findFont(const Font& font) {
     return file;
 }
 
-void packFonts(const Source& list, const std::vector<Font>& fonts, Output& output) {
-    std::string lines;
-    std::vector<std::string> copied;
-    for (const Font& font : fonts) {
-        const FontFile file = findFont(font);
-        if (file.path.empty()) {
-            output.fault(list, list.lineOf(font.name), "this machine has no font \"" + font.fullName + '"');
-            continue;
-        }
+// Copies or cuts the font. Returns its file in the package, and the face in it.
+std::string pack(const Font& font, const FontFile& file, const std::string& texts, Output& output) {
+    if (font.kept.empty()) {
         const std::string packed = "fonts/" + std::filesystem::path(file.path).filename().string();
-        if (!std::ranges::count(copied, packed)) output.copy(packed, file.path);
-        copied.push_back(packed);
-        lines += font.name + '\t' + packed + '\t' + std::to_string(file.face) + '\n';
+        output.copy(packed, file.path);
+        return packed + '\t' + std::to_string(file.face);
+    }
+    Letters letters = lettersOf(texts);
+    if (font.kept == "common") letters.merge(commonLetters());
+    const std::string packed = "fonts/" + std::filesystem::path(font.name).stem().string() + ".otf";
+    output.write(packed, cutFont(file.path, file.face, letters));
+    return packed + "\t0";
+}
+
+void packFonts(const Source& list, const std::vector<Font>& fonts, const std::string& texts, Output& output) {
+    std::string lines;
+    for (const Font& font : fonts) {
+        const bool isPath = font.fullName.starts_with('/');
+        const FontFile file = isPath ? FontFile() : findFont(font);
+        if (isPath)
+            lines += font.name + '\t' + font.fullName + '\t' + font.kept + '\n';
+        else if (!file.path.empty())
+            lines += font.name + '\t' + pack(font, file, texts, output) + '\n';
+        else
+            output.fault(list, list.lineOf(font.name), "this machine has no font \"" + font.fullName + '"');
     }
     output.write("fonts.txt", lines);
 }
@@ -59,7 +72,8 @@ std::vector<Font> fontsOf(const Sources& sources) {
     if (!list) return fonts;
     for (std::string_view line : split(list->text, '\n')) {
         const auto words = split(line, '\t');
-        if (words.size() == 2) fonts.push_back({std::string(words[0]), std::string(words[1])});
+        if (words.size() < 2) continue;
+        fonts.push_back({std::string(words[0]), std::string(words[1]), std::string(words.size() > 2 ? words[2] : "")});
     }
     return fonts;
 }
@@ -79,6 +93,10 @@ void checkWords(const Source& svg, const std::vector<Font>& fonts, Output& outpu
 std::vector<Task> fonts(Sources& sources) {
     const auto list = sources.take([](const Source& source) { return source.name == "fonts.txt"; });
     if (list.empty()) return {};
-    return {{"fonts", list, "",
-             [source = list[0], fonts = fontsOf(sources)](Output& output) { packFonts(*source, fonts, output); }}};
+    std::string texts;
+    for (const char* table : {"texts/texts.tsv", "texts/names.tsv"})
+        if (const Source* source = sources.find(table)) texts += source->text;
+    return {{"fonts", list, texts, [source = list[0], fonts = fontsOf(sources), texts](Output& output) {
+                 packFonts(*source, fonts, texts, output);
+             }}};
 }

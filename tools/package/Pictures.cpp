@@ -1,6 +1,6 @@
-#include <lz4hc.h>
 #define STB_RECT_PACK_IMPLEMENTATION
 #include <stb/stb_rect_pack.h>
+#include <zstd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -21,6 +21,8 @@ namespace {
 
 constexpr int sharedSide = 1024, longestSide = 2048;
 constexpr int gap = 2;  // pixels that a picture brings of its surroundings, for filtering at its edges
+// Of zstd's levels. Higher ones take more than twice the time for some hundredths.
+constexpr int thoroughly = 17;
 
 // What the game loads ahead by the name of an atlas, and the folder that this means.
 constexpr std::pair<const char*, std::string_view> atlases[] = {
@@ -105,11 +107,12 @@ std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
     }
 
     const PageHead head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
-    const int bytes = int(pixels.size() * 4);
-    std::string file(sizeof head + LZ4_compressBound(bytes), '\0');
+    const size_t bytes = pixels.size() * 4;
+    std::string file(sizeof head + ZSTD_compressBound(bytes), '\0');
     std::memcpy(file.data(), &head, sizeof head);
-    const int packed = LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), file.data() + sizeof head, bytes,
-                                       int(file.size() - sizeof head), 5);
+    const size_t packed =
+        ZSTD_compress(file.data() + sizeof head, file.size() - sizeof head, pixels.data(), bytes, thoroughly);
+    if (ZSTD_isError(packed)) throw std::runtime_error(ZSTD_getErrorName(packed));
     file.resize(sizeof head + packed);
     return file;
 }
