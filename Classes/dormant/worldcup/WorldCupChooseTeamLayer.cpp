@@ -41,6 +41,7 @@ bool WorldCupChooseTeamLayer::init() {
 
 void WorldCupChooseTeamLayer::addPages() {
     auto* const pages = find<ui::ListView>("countryPages");
+    pages->setScrollBarEnabled(false);
     const Size size = pages->getContentSize();
     for (int i = 0; i <= lastCountry; ++i) {
         const RefPtr<ui::Layout> page = ui::Layout::create();
