@@ -8,6 +8,7 @@
 #include "core/SoundControl.h"
 #include "dormant/rooms/NetOnlineMatchLayer.h"
 #include "economy/chests/MenuChest.h"
+#include "economy/shop/MenuShop2021.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "gifts/Gift2021Layer.h"
@@ -96,16 +97,16 @@ void MainLayer5::bindButtons() {
 }
 
 void MainLayer5::bindCounters() {
-    const auto leadsToShop = [this](UserTreasureNode* counter, int tab) {
+    const auto leadsToShop = [this](UserTreasureNode* counter, EN_SHOP2021_TYPE tab) {
         if (MenuPage::find(Shop)) {
-            counter->setClickedCallback([this, tab] { moveToSubMenu_shop(EN_SHOP2021_TYPE(tab), true); });
+            counter->setClickedCallback([this, tab] { moveToSubMenu_shop(tab, true); });
         }
         counter->initAfterLoadFromCsb();
     };
-    leadsToShop(find<CoinsNode>("CoinsNode"), 1);
-    leadsToShop(find<DiamondsNode>("DiamondsNode"), 2);
-    leadsToShop(find<EnergyDrinkNode>("EnergyDrinkNode"), 5);
-    leadsToShop(find<SnsScoreNode>("SnsScoreNode"), 6);
+    leadsToShop(find<CoinsNode>("CoinsNode"), EN_SHOP2021_TYPE::Coins);
+    leadsToShop(find<DiamondsNode>("DiamondsNode"), EN_SHOP2021_TYPE::Diamonds);
+    leadsToShop(find<EnergyDrinkNode>("EnergyDrinkNode"), EN_SHOP2021_TYPE::Energy);
+    leadsToShop(find<SnsScoreNode>("SnsScoreNode"), EN_SHOP2021_TYPE::PkScore);
 
     auto* const profile = find<UserProfileNode>("UserProfileNode");
     if (MenuPage::find(Profile)) profile->setClickedCallback([this] { moveToSubMenu(Profile, true); });
@@ -215,7 +216,7 @@ void MainLayer5::checkDisplaySurface5_network() {
 }
 
 void MainLayer5::hear(MenuEvent event) {
-    if (event == MenuEvent::GiftPacks) openPopUp(Gift2021Layer::create(Gift2021Layer::IAPPack));
+    if (event == MenuEvent::GiftPacks) moveToSubMenu_shop(EN_SHOP2021_TYPE::GiftPacks, true);
     if (event == MenuEvent::Equipment) moveToSubMenu_equip(true);
     if (event == MenuEvent::GameLobby) moveToSubMenu_gameLobby(true);
 }
@@ -226,6 +227,10 @@ void MainLayer5::keyBackCallBack() { currentMenu == Main ? ADSdk::getInstance()-
 // ---- Pages
 
 void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
+    if (type == EN_SHOP2021_TYPE::GiftPacks) {
+        openPopUp(Gift2021Layer::create(Gift2021Layer::IAPPack));
+        return;
+    }
     shopTab = type;
     moveToSubMenu(Shop, animate);
 }

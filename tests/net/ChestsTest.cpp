@@ -158,6 +158,14 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
 }
 
+TEST_F(Chests, TwoAreWonInTheSameMoment) {
+    chests().insertChestInfoModelIntoChestSlot_network(1, 0, note("first"));
+    chests().insertChestInfoModelIntoChestSlot_network(2, 0, note("second"));
+    hear("first second ");
+    EXPECT_EQ(slot(0).chestId, 1);
+    EXPECT_EQ(slot(1).chestId, 2);
+}
+
 TEST_F(Chests, ASlotIsBoughtOnce) {
     ChestSlotOperations::unlockChestSlot_network(3, note("too dear"));
     ChestSlotOperations::unlockChestSlot_network(2, note("bought"));

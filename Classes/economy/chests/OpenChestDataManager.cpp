@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "core/MultiLanguageUtils.h"
@@ -43,6 +44,7 @@ UserChestInfoModel* OpenChestDataManager::getUnlockedAndHasNoChestUserChestInfoM
 
 void OpenChestDataManager::insertChestInfoModelIntoChestSlot_network(int chestId, int rankLvl,
                                                                      std::function<void(bool)> done) {
+    const Batch batch("insertChest");  // several may be won at once
     Sender::sendMsg_insertChest("insert", chestId, rankLvl, [done](bool succeeded, const auto& filled) {
         const bool isPlaced = succeeded && getInstance()->place(filled);
         if (done) done(isPlaced);

@@ -6,8 +6,8 @@ namespace ui {
 class ListView;
 }
 
-// What the shop opens with.
-enum class EN_SHOP2021_TYPE : int { Day, Coins, Diamonds, Chests = 4, Energy, PkScore };
+// What the shop opens with. Gift packs have a pop-up of their own.
+enum class EN_SHOP2021_TYPE : int { Day, Coins, Diamonds, GiftPacks, Chests, Energy, PkScore };
 
 // The shop, a page of the main menu: one long list with a section for each kind of goods, and a tab for each section.
 class MenuShop2021 : public BaseLayer {

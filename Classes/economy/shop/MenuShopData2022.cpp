@@ -5,7 +5,7 @@
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "economy/equip/Equip_abstract.h"
+#include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
@@ -88,6 +88,14 @@ ResourceItemData MenuShopData2022::getDayGoods(int index) {
 
 std::vector<int> MenuShopData2022::getDayBuyCounts() { return getCounts(dayCountsKey, Shop2021DayConfig::mostOffers); }
 
+bool MenuShopData2022::isDayOfferLeft(int offer) {
+    if (getDayBuyCounts().at(size_t(offer)) >= getDayOffers().at(size_t(offer)).buyTimes) return false;
+    const ResourceItemData goods = getDayGoods(offer);
+    if (goods.resourceType != EN_RESOURCE_TYPE::EquipPieces) return goods.resourceType != EN_RESOURCE_TYPE::None;
+    const auto type = EN_EQUIP_TYPE(goods.equipType);
+    return !EquipDataManager::getInstance()->getEquipPtr(type, goods.equipIndex)->isMaxCountPiece();
+}
+
 void MenuShopData2022::saveDayBuyData(int offer) {
     std::vector<int> counts = getDayBuyCounts();
     ++counts.at(size_t(offer));
@@ -95,10 +103,8 @@ void MenuShopData2022::saveDayBuyData(int offer) {
 }
 
 bool MenuShopData2022::dayHasFreeItem() {
-    const std::vector<int> bought = getDayBuyCounts();
-    size_t i = 0;
-    for (const Shop2021DayItem& offer : getDayOffers()) {
-        if (bought[i++] < offer.buyTimes && offer.isForNothing()) return true;
+    for (int i = 0; i < int(getDayOffers().size()); ++i) {
+        if (getDayOffers()[size_t(i)].isForNothing() && isDayOfferLeft(i)) return true;
     }
     return false;
 }

@@ -23,6 +23,8 @@ public:
     // What one purchase gives now. Empty when no equipment could be drawn for an offer of pieces.
     static ResourceItemData getDayGoods(int offer);
     static std::vector<int> getDayBuyCounts();  // by offer
+    // Whether there is still some of it today. Pieces that would be of no use are not sold.
+    static bool isDayOfferLeft(int offer);
     static void saveDayBuyData(int offer);
     // Worth a red dot.
     static bool dayHasFreeItem();

@@ -125,7 +125,7 @@ void DaySection::refDayItems() {
 void DaySection::addOffer(int index, int bought) {
     const Shop2021DayItem& offer = Shop::getDayOffers()[size_t(index)];
     const ResourceItemData goods = Shop::getDayGoods(index);
-    const bool isLeft = goods.resourceType != EN_RESOURCE_TYPE::None && bought < offer.buyTimes;
+    const bool isLeft = Shop::isDayOfferLeft(index);
 
     const RefPtr<Node> cell = createCell(goods);
     cell->setName("item_" + std::to_string(index));

@@ -121,7 +121,7 @@ bool ShopPurchases::hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage
 void ShopPurchases::buyDayOffer(int index, const Done& bought) {
     const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
     const int count = Shop::getDayBuyCounts().at(size_t(index));
-    if (count >= offer.buyTimes) return;
+    if (!Shop::isDayOfferLeft(index)) return;
     switch (offer.buytype) {
         case Shop2021DayItem::Coins: return payByCoin(index, offer.getPrice(count), bought);
         case Shop2021DayItem::Diamonds: return payByGem(index, offer.getPrice(count), bought);
