@@ -115,7 +115,7 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
     server->setProfile(player, R"({"CoinsNum":50000,"DiamondsNum":50000})");
     server->setValues(player, R"({"snsScore":30})");
 
-    int lost = 0, sold = 0;
+    int sold = 0;
     for (int i = 0; i < 300; ++i) {
         if (i % 40 == 0) beginDay();
         const Purchase all[] = {dayOffer(3), dayOffer(4), dayOffer(7), chest(0),
@@ -130,9 +130,7 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
         steps(int(random() % 10));
         if (chance(4)) {
             again();
-            const Belongings kept = look();
-            ASSERT_TRUE(kept == after || (kept == before && !isBought)) << before << "\n" << after << "\n" << kept;
-            lost += kept != after;
+            ASSERT_EQ(look(), after);
             continue;
         }
         const bool isSoldOut = purchase.change == Belongings();
@@ -141,9 +139,23 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
         ASSERT_EQ(look(), after);
         sold += isBought;
     }
-    EXPECT_GT(lost, 5);
     EXPECT_GT(sold, 100);
     const Belongings shown = look();
     again();
     EXPECT_EQ(look(), shown);
+}
+
+TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {
+    startSession();
+    beginDay();
+    constexpr int shoes = 4;
+    EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(shoes));
+    const ResourceItemData goods = MenuShopData2022::getDayGoods(shoes);
+    const UserEquip best = {.index = goods.equipIndex, .level = 9, .useState = UserEquip::Owned};
+    SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw("best", {{EN_EQUIP_TYPE(goods.equipType), best}},
+                                                                   nullptr);
+    seconds(0.5f);
+    again();
+    EXPECT_FALSE(MenuShopData2022::isDayOfferLeft(shoes));
+    EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(shoes + 1));
 }

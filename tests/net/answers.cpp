@@ -21,7 +21,7 @@ protected:
         HttpDataManager::setUniqueUserId(10000001);
         line().connectWithIpAndPort(peer.url(), nullptr);
         listenUntil([] { return line().isCanSendMessage_raw(); });
-        line().initMsgIdWhenLoginSucceed(10000);
+        line().initMsgIdWhenLoginSucceed(10000, "");
     }
     void listenUntil(const std::function<bool()>& test) {
         playUntil([&] { return peer.poll(), test(); });
@@ -117,7 +117,7 @@ TEST_F(Frames, thatMakeNoSenseChangeNothing) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.frame.substr(0, 100));
         heard.clear();
-        line().initMsgIdWhenLoginSucceed(10000);
+        line().initMsgIdWhenLoginSucceed(10000, "");
         add("gift", "CoinsNum", 1, note("gift"));
         say(each.frame);
         EXPECT_EQ(heard, each.heard);

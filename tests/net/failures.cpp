@@ -1,4 +1,6 @@
+#include "NetSystem/connection/NetDataCenter.h"
 #include "engine/loop/Director.h"
+#include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
@@ -101,4 +103,33 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     tap("quitBtn");
     seconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
+}
+
+// Who gives up waiting for a server that has gone keeps what he has won, unless he has played elsewhere meanwhile.
+TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
+    signIn();
+    const int coins = balance("CoinsNum");
+    const auto winAndLeave = [this] {
+        server = nullptr;
+        seconds(0.2f);
+        add("prize", "CoinsNum", 100, note("prize"));
+        seconds(1);
+        restartGame();
+        startServer();
+    };
+    winAndLeave();
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins + 100);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins + 100);
+
+    winAndLeave();
+    const std::string kept = KeyValueStore::getText("unsentMessages");
+    KeyValueStore::remove("unsentMessages");
+    signIn();  // on another device
+    add("there", "CoinsNum", 1, note("there"));
+    playUntil([this] { return heard == "there "; });
+    restartGame();
+    KeyValueStore::set("unsentMessages", kept);
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins + 101);
 }

@@ -10,6 +10,9 @@ namespace NetModelSpace {
 struct UserLoginParameter : NetModel_abstract {
     enum EN_LOGIN_TYPE : unsigned { LoginScreen, SilentRelogin, BindAccount };
 
+    // Who signs in. Accounts of kind 0 are known by their device.
+    std::string getAccount() const { return std::to_string(cid) + " " + (cid == 0 ? imei : plat_account); }
+
     int dbVersion = 0;
     int netCodeVersion = 0;
     int cid = 0;  // kind of account

@@ -25,3 +25,9 @@ void Outbox::sendLatestAgain(const Send& sendText) {
 void Outbox::connectionLost() {
     for (auto& [id, message] : numbered) message.sent = false;
 }
+
+std::vector<std::string> Outbox::getUnanswered() const {
+    std::vector<std::string> texts;
+    for (const auto& [id, message] : numbered) texts.push_back(message.text);
+    return texts;
+}

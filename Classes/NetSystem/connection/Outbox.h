@@ -27,6 +27,7 @@ public:
     void sendLatestAgain(const Send& sendText);
 
     void answered(int id) { numbered.erase(id); }
+    std::vector<std::string> getUnanswered() const;
     void connectionLost();
 
 private:

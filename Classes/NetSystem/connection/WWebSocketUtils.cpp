@@ -9,6 +9,7 @@
 #include "NetSystem/connection/NetExceptionHandler.h"
 #include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/connection/UnsentMessages.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "core/MyTimeTools.h"
 #include "core/Session.h"
@@ -47,6 +48,8 @@ WWebSocketUtils* WWebSocketUtils::getInstance() { return &ofSession<WWebSocketUt
 WWebSocketUtils::~WWebSocketUtils() {
     MyTimeTools::unschedule(reconnectTimer);
     connectCallback = nullptr;
+    const std::vector<std::string> unanswered = outbox.getUnanswered();
+    if (!account.empty() && !unanswered.empty()) UnsentMessages{account, outbox.getLastId(), unanswered}.keep();
     if (const RefPtr<WebSocket> closing = socket) closing->close();
 }
 
@@ -167,6 +170,11 @@ void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
         return sendOutbox(1070);
     }
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
+}
+
+void WWebSocketUtils::sendAgain(const std::vector<std::string>& texts) {
+    if (!isCanSendMessage_raw()) return;
+    for (const std::string& text : texts) socket->send(text);
 }
 
 // ---- Batches

@@ -24,7 +24,8 @@ enum class EN_WEB_SOCKET_CONNECT_CALLBACK_STATE : int { Open, Busy, Failed };
 class WWebSocketUtils : private WebSocket::Delegate {
 public:
     static WWebSocketUtils* getInstance();
-    // Nobody hears any more of what is under way, and the connection closes.
+    // Nobody hears any more of what is under way, and the connection closes. What the server may not have heard of is
+    // kept for the player's next sign-in.
     ~WWebSocketUtils() override;
 
     // ---- Connection
@@ -61,7 +62,12 @@ public:
 
     // ---- Session
     // The next numbered message gets the number after this one.
-    void initMsgIdWhenLoginSucceed(int msgId) { outbox.setLastId(msgId); }
+    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn) {
+        outbox.setLastId(msgId);
+        account = signedIn;
+    }
+    // From a former session, as they are.
+    void sendAgain(const std::vector<std::string>& texts);
     // Another device has signed in to this account; the server will close the connection.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
     // Once a second: what has waited too long is sent again, or given up.
@@ -112,6 +118,7 @@ private:
     const Key* findSender(int msgId) const;
 
     RefPtr<WebSocket> socket;
+    std::string account;
     bool isPlayedElsewhere = false;
     OnConnect connectCallback;
     RequestAnim connectAnim;

@@ -3,6 +3,7 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/HttpGetImg.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/UnsentMessages.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
 #include "app/ADSdk.h"
@@ -28,14 +29,30 @@ UserLoginParameter getRequest(const HttpUserInfo& user, EN_LOGIN_TYPE type) {
     return request;
 }
 
+// The last session goes on for as long as it takes to send what it could not: the new one begins with all that has
+// come of it. Who has played elsewhere meanwhile leaves it at that.
+void endLastSession(const std::string& name, UserLoginParameter request, const Action& next) {
+    const UnsentMessages unsent = UnsentMessages::of(request.getAccount());
+    if (request.login_type != UserLoginParameter::LoginScreen || unsent.texts.empty()) return next();
+    request.login_type = UserLoginParameter::SilentRelogin;
+    const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
+        const bool isLatest = succeeded && login.initMsgId <= unsent.lastId;
+        if (isLatest) WWebSocketUtils::getInstance()->sendAgain(unsent.texts);
+        UnsentMessages::forget();
+        next();
+    };
+    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + "_again", request, onLogin);
+}
+
 // Every login of this run has a name of its own.
-void logIn(const std::string& name, int& count, const UserLoginParameter& request, const Action& onSuccess,
+void logIn(const std::string& kind, int& count, const UserLoginParameter& request, const Action& onSuccess,
            const Action& onFailure) {
-    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + std::to_string(++count), request,
-                                                    [=](bool succeeded, const UserLogin&) {
-                                                        const Action& next = succeeded ? onSuccess : onFailure;
-                                                        if (next) next();
-                                                    });
+    const std::string name = kind + std::to_string(++count);
+    const auto onLogin = [=](bool succeeded, const UserLogin&) {
+        const Action& next = succeeded ? onSuccess : onFailure;
+        if (next) next();
+    };
+    endLastSession(name, request, [=] { SocketSendMsgUtils_userLogin::sendMsg_userLogin(name, request, onLogin); });
 }
 
 void downloadFace(const SocialAccountUserInfo& account) {

@@ -20,7 +20,7 @@ void remember(const UserLoginParameter& request, UserLogin login) {
     }
     HttpDataManager::setUniqueUserId(login.basicUserInfo.ID);
     if (request.login_type == UserLoginParameter::LoginScreen) {
-        WWebSocketUtils::getInstance()->initMsgIdWhenLoginSucceed(login.initMsgId);
+        WWebSocketUtils::getInstance()->initMsgIdWhenLoginSucceed(login.initMsgId, request.getAccount());
     }
     UserLoginUtils_autoLogin::saveLoginedUserThirdPartyType(HttpUserInfo::EN_ACCOUNT_TYPE(request.cid));
     NetDataCenter::getInstance()->setUserLogin(login);
