@@ -2,21 +2,18 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
-#include "engine/net/Http.h"
 #include "kit/Json.h"
 
 using Family = HttpUtils_LoginHelper;
 
 namespace {
 
+// Null when there is no usable answer.
 void ask(const std::string& question, const std::function<void(const Json& reply)>& done) {
-    const RefPtr<HttpRequest> request =
-        HttpRequest::get(Settings::In().socialAddress + question, [done](HttpResponse& response) {
-            const std::string body(response.body.begin(), response.body.end());
-            done(response.code == 200 ? Json::parse(body) : Json());
-        });
-    request->tag = "GET_forOpenId";
-    request->sendInTurn();
+    Family::sendHttpRequest(Settings::In().socialAddress + question, false, [done](HttpResponse& response) {
+        const Json reply = Json::parse({response.body.data(), response.body.size()});
+        done(response.code == 200 && reply.isObject() ? reply : Json());
+    });
 }
 
 }  // namespace
@@ -26,8 +23,9 @@ void Family::getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std
         if (done) done(false, {});
         return;
     }
-    const Done answer = [done, waiting = RequestAnim::start()](bool succeeded, const SocialAccountUserInfo& user) {
-        if (done) done(succeeded, user);
+    addMaskLayer();
+    const Done answer = [done](bool succeeded, const SocialAccountUserInfo& user) {
+        getDataFromNetworkCallback(done, succeeded, user);
     };
     sendHttpRequest_ForOpenIdAndAccessToken(
         code, [answer](bool succeeded, const std::string& openId, const std::string& accessToken) {
@@ -36,11 +34,14 @@ void Family::getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std
         });
 }
 
+// ---- Its two questions
+
 void Family::sendHttpRequest_ForOpenIdAndAccessToken(const std::string& code, const OnToken& done) {
     const Settings& settings = Settings::In();
     ask("/sns/oauth2/access_token?appid=" + settings.socialAppId + "&secret=" + settings.socialAppSecret +
             "&code=" + code + "&grant_type=authorization_code",
         [done](const Json& reply) {
+            if (!reply) return done(false, "nullOpenId", "nullAccessToken");
             const Json openId = reply["openid"], accessToken = reply["access_token"];
             done(openId && accessToken, openId.toText(), accessToken.toText());
         });
@@ -52,4 +53,20 @@ void Family::sendHttpRequest_ForSocialAccountUserInfo(const std::string& openId,
         const Json name = reply["nickname"], picture = reply["headimgurl"];
         if (done) done(name && picture, {name.toText(), picture.toText(), reply ? openId : ""});
     });
+}
+
+// ---- What they have in common
+
+void Family::sendHttpRequest(const std::string& url, bool isImmediate, HttpRequest::Function onResponse) {
+    const RefPtr<HttpRequest> request = HttpRequest::get(url, std::move(onResponse));
+    request->tag = isImmediate ? "GET_immediate_forOpenId" : "GET_forOpenId";
+    isImmediate ? request->send() : request->sendInTurn();
+}
+
+void Family::addMaskLayer() { NetRequestAnim_singleton::getInstance()->startRequestAnim(); }
+void Family::removeMaskLayer() { NetRequestAnim_singleton::getInstance()->endRequestAnim(); }
+
+void Family::getDataFromNetworkCallback(const Done& done, bool succeeded, const SocialAccountUserInfo& user) {
+    if (done) done(succeeded, user);
+    removeMaskLayer();
 }

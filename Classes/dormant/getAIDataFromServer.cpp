@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/senders/SocketSendMsgUtils_GetAIData.h"
 #include "app/Global.h"
 #include "core/JsonConfig.h"
+#include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "match/CaculateTools.h"
 #include "modes/league/League2021Layer.h"
 #include "modes/worldcup/WorldCupSystem.h"

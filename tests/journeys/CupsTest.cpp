@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"

@@ -104,6 +104,12 @@ TEST_F(SignIn, SaysWhatIsWrong) {
         picture("login-searching");
     }
     waitFor("YES");  // it has hung up
+    host::call("setServersAnswer", false);
+    tap("YES");
+    seconds(1);
+    EXPECT_FALSE(see("YES"));
+    waitFor("YES", 15);
+    host::call("setServersAnswer", true);
     seconds(1);
     picture("login-nobody-there");
     FalseLookUp newer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" + server->socketUrl() +

@@ -1,6 +1,7 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetTimerCenter.h"
+#include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
 #include "kit/KeyValueStore.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
@@ -123,6 +124,53 @@ TEST_F(Frames, thatMakeNoSenseChangeNothing) {
         EXPECT_EQ(heard, each.heard);
     }
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
+}
+
+TEST_F(Frames, answerEverybodyInABatch) {
+    const std::string batch = R"({"header":{"cmd":"801","event_name":"both"},"msgId":10001,)",
+                      first = R"({"header":{"cmd":"206","event_name":"a0"},"code":0,"data":{"status":true}})";
+    const std::map<std::string, std::string> cases = {{R"("code":0,"data":[)" + first + "]}", "a b! both "},
+                                                      {R"("code":0,"data":[7,{}]})", "a! b! both "},
+                                                      {R"("code":100})", "a! b! both! "}};
+    for (const auto& [answer, expected] : cases) {
+        SCOPED_TRACE(answer);
+        heard.clear();
+        line().initMsgIdWhenLoginSucceed(10000, "");
+        line().startCollect("both");
+        add("a", "CoinsNum", 1, note("a"));
+        add("b", "CoinsNum", 1, note("b"));
+        line().endCollect(note("both"));
+        say(batch + answer);
+        EXPECT_EQ(heard, expected);
+    }
+}
+
+TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
+    using Family = SocketSendMsgUtils_MixedProtocol;
+    const struct {
+        Family::Commands commands;
+        std::string data, answer, heard;
+    } cases[] = {
+        {{{"401", R"({"a":1})"}, {"302", "{}"}},
+         R"({"302":{},"401":{"a":1}})",
+         R"("code":0,"data":{"302":{"coinsNum": 5}})",
+         R"(1 302={"coinsNum":5} 401=)"},
+        {{{"302", "{}"}}, R"({"302":{}})", R"("code":100)", "0"},
+        {{}, "{}", R"("code":0,"data":{})", "1"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.data);
+        line().initMsgIdWhenLoginSucceed(10000, "");
+        heard.clear();
+        Family::sendMsg_MixedProtocol("mixed", each.commands, [this](bool succeeded, const Family::Commands& replies) {
+            heard = std::to_string(succeeded);
+            for (const auto& [command, reply] : replies) heard += " " + command + "=" + reply;
+        });
+        const std::string header = R"({"header":{"cmd":"800","event_name":"mixed"},)";
+        EXPECT_TRUE(nextFrame().starts_with(header + "\"data\":" + each.data + ",\"msgId\":10001,"));
+        say(header + each.answer + ",\"msgId\":10001}");
+        EXPECT_EQ(heard, each.heard);
+    }
 }
 
 TEST_F(Frames, wakeAClockThatWasStopped) {

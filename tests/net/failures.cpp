@@ -64,7 +64,8 @@ TEST_F(Online, refusalsTellThePlayerOnce) {
     const struct {
         int code;
         bool isShown, leaves;
-    } cases[] = {{100, false, false}, {305, false, false}, {402, true, false}, {99, true, false}, {204, true, true}};
+    } cases[] = {{100, false, false}, {305, false, false}, {402, true, false},
+                 {99, true, false},   {204, true, true},   {-3, true, true}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.code);
         signIn();

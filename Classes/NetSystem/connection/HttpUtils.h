@@ -5,8 +5,8 @@
 
 #include "NetSystem/connection/HttpUserInfo.h"
 
-// Looks up where the game server is and how the game is to behave. While no answer has been used, the question goes out
-// again every five seconds, under a waiting sign of its own.
+// Looks up where the game server is and how the game is to behave, under a waiting sign of its own; where that takes
+// longer than five seconds, the player may ask again.
 class HttpUtils {
 public:
     // Only the last failure of all that are under way is told.

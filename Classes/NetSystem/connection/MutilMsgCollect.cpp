@@ -57,22 +57,26 @@ void MutilMsgCollect::answer(const std::string& reply) {
             if (answered.callback) answered.callback(part.write());
         });
     }
-    elements.clear();  // the waiting sign does not stay for those that got no answer
+    refuseElements();  // that the server has left out
 
     const int code = batch["code"].toInt();
     NetExceptionHandler_errorCode::handleException_withExceptionCode(code);
     complete([code] { return code == 0; });
 }
 
-// As if the server had.
 void MutilMsgCollect::refuse() {
+    refuseElements();
+    complete([] { return false; });
+}
+
+// As if the server had.
+void MutilMsgCollect::refuseElements() {
     const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::spoiltBatch) + "}";
     for (const Element& element : std::exchange(elements, {})) {
         guardReading([&] {
             if (element.callback) element.callback(refusal);
         });
     }
-    complete([] { return false; });
 }
 
 void MutilMsgCollect::complete(const std::function<bool()>& hasSucceeded) {

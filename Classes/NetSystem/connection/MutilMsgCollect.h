@@ -40,6 +40,7 @@ private:
         OnReply callback;
         RequestAnim anim;
     };
+    void refuseElements();
 
     std::string name;
     int depth = 0;

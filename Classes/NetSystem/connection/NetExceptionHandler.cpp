@@ -20,7 +20,6 @@ struct ResultCode {
 };
 
 constexpr ResultCode resultCodes[] = {
-    {NetExceptionHandler_errorCode::spoiltBatch, Reaction::None, "The player can't pay for it!"},
     {-2, Reaction::NoteOnly, "Web socket is not connected!"},
     {-1, Reaction::NoteOnly, "Exception undefined!"},
     {0, Reaction::None, "Succeed with no exception!"},
@@ -45,6 +44,7 @@ constexpr ResultCode resultCodes[] = {
     {306, Reaction::LeaveToLogin, "Wrong chest id!"},
     {401, Reaction::LeaveToLogin, "Not enough skill points!"},
     {402, Reaction::BadNetwork, "Network update failed!"},
+    {NetExceptionHandler_errorCode::spoiltBatch, Reaction::None, "The player can't pay for it!"},
 };
 constexpr ResultCode unknownCode = {0, Reaction::LeaveToLogin,
                                     "(Please notify the programmer!) Warning! Exception code is not exist!"};

@@ -8,8 +8,8 @@
 // What the player is told when the game server refuses something.
 class NetExceptionHandler_errorCode {
 public:
-    // Of a batch that was dropped before it went out.
-    static constexpr int spoiltBatch = -3;
+    // Of a batch that was dropped before it went out. The server's own codes are below 1000.
+    static constexpr int spoiltBatch = 1090;
 
     // With the code of every reply. A notice that is still open does not come a second time.
     static void handleException_withExceptionCode(int code);

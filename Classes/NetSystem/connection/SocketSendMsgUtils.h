@@ -57,9 +57,15 @@ public:
             const Reply reply = fromData<Reply>(data);
             if (onModel) onModel(reply);
         };
-        sendMsg_raw(cmd, eventName, getEnvelope(cmd, eventName, toData(request)), onData, std::move(onError), flags);
+        sendMsg_raw_withDataString(cmd, eventName, toData(request), onData, std::move(onError), flags);
     }
 
+    // Data that is JSON already, and the reply's data as they came.
+    static void sendMsg_raw_withDataString(const std::string& cmd, const std::string& eventName,
+                                           const std::string& data, OnModel<std::string> onData, OnError onError,
+                                           SendFlags flags = {}) {
+        sendMsg_raw(cmd, eventName, getEnvelope(cmd, eventName, data), std::move(onData), std::move(onError), flags);
+    }
     // With an envelope of the caller's own, which names the same command and event.
     static void sendMsg_raw(const std::string& cmd, const std::string& eventName, const std::string& envelope,
                             OnModel<std::string> onData, OnError onError, SendFlags flags = {});

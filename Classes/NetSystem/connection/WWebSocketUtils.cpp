@@ -225,12 +225,13 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
 
 // A connection that has carried nothing for the second time in a row is dead, whatever it says.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
-    if (isCanSendMessage_raw() && resendsInARow++ > 0) {
+    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(1080);
+    if (resendsInARow++ > 0) {
         resendsInARow = 0;
         const RefPtr<WebSocket> dead = socket;
         dead->close();
+        return NetSessionManager::reconnect(1070);
     }
-    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(1080);
     const auto sendText = [this](const std::string& text) { socket->send(text); };
     if (numbered) outbox.sendLatestAgain(sendText);
     std::for_each(texts.begin(), texts.end(), sendText);

@@ -91,6 +91,10 @@ void UserLoginUtils_guestLogin::accountLoginWithCallback(const std::string& devi
     UserLoginParameter request = getRequest(user, type);
     request.imei = deviceId;
     request.extraInfo.clear();
+    request.md_IMEI = ADSdk::getMdImei();
+    request.md_AndroidId = ADSdk::getMdAndroidId();
+    request.md_OAID = ADSdk::getMdOaid();
+    request.my_AndroidId = ADSdk::getInstance()->getMyAndroidId();
     logIn("guestLogin", count, request, onSuccess, onFailure);
 }
 

@@ -7,8 +7,12 @@
 #include "NetSystem/connection/NetCommonUtils.h"
 #include "NetSystem/connection/NetExceptionHandler.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
+#include "core/MyTimeTools.h"
 
 namespace {
+
+constexpr float longestPing = 10;
+constexpr const char* pingTimer = "UserLoginUtils_requestConnect_ping";
 
 std::function<void()> onConnected;
 bool isLookingUp = false;
@@ -27,6 +31,8 @@ void lookUp() {
     const auto onSuccess = [](const HttpCallbackData& data) {
         isLookingUp = false;
         HttpDataManager::setHttpCallbackData(data);
+        MyTimeTools::scheduleOnce(longestPing, pingTimer,
+                                  [](float) { askToRetry(1035, "the host has found no server", lookUp); });
     };
     HttpUtils::userLoginWithCallback(onSuccess, [](const std::string&, long status) {
         isLookingUp = false;
@@ -46,10 +52,12 @@ bool UserLoginUtils_requestConnect::isBusy() { return isLookingUp || question; }
 void UserLoginUtils_requestConnect::reset() {
     onConnected = nullptr;
     isLookingUp = false;
+    MyTimeTools::unschedule(pingTimer);
 }
 
 void UserLoginUtils_requestConnect::createSocketConnect() {
     using State = EN_WEB_SOCKET_CONNECT_CALLBACK_STATE;
+    MyTimeTools::unschedule(pingTimer);
     WWebSocketUtils::getInstance()->connectWithIpAndPort(HttpDataManager::getAdressString(), [](State state) {
         if (state == State::Failed) return askToRetry(1030, "the server can't be reached", createSocketConnect);
         if (const auto callback = onConnected) callback();

@@ -14,9 +14,9 @@ public:
     using OnSet = Done<NetModelSpace::SetBasicUserInfo>;
 
     static void sendMsg_getBasicUserInfo(const std::string& name, OnProfile done);
-    // Members of BasicUserInfo.
     // Everything that the server keeps of the player, his account included.
     static void sendMsg_clearData(std::function<void(bool)> done);
+    // Members of BasicUserInfo.
     static void sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done);
     static void sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, OnSet done);
     static void sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds, OnSet done);

@@ -4,12 +4,12 @@
 #include <cstdlib>
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/senders/SocketSendMsgUtils_TournamentInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "core/Helpers.h"
 #include "core/JsonConfig.h"
 #include "core/Session.h"
+#include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "kit/KeyValueStore.h"

@@ -9,9 +9,10 @@ public:
     using Rows = std::vector<NetModelSpace::TournamentInfoModel>;
 
     static void sendMsg_getAllTournamentInfo(const std::string& name, Done<Rows> done) {
-        ask<NetModelSpace::TournamentInfoModelsContainer>(
-            "1001", name, R"({"emptyName":0})",
-            {[done](bool succeeded, const auto& reply) { done(succeeded, reply.tournamentInfoModels); }});
+        ask<NetModelSpace::TournamentInfoModelsContainer>("1001", name, R"({"emptyName":0})",
+                                                          {[done](bool succeeded, const auto& reply) {
+                                                              if (done) done(succeeded, reply.tournamentInfoModels);
+                                                          }});
     }
     static void sendMsg_updateTournamentInfo(const std::string& name, const Rows& rows,
                                              std::function<void(bool)> done) {
@@ -27,9 +28,11 @@ public:
     using Rows = std::vector<NetModelSpace::TournamentTeamInfoModel>;
 
     static void sendMsg_getAllTournamentTeamInfo(const std::string& name, Done<Rows> done) {
-        ask<NetModelSpace::TournamentTeamInfoModelsContainer>(
-            "1002", name, R"({"emptyName":0})",
-            {[done](bool succeeded, const auto& reply) { done(succeeded, reply.tournamentTeamInfoModels); }});
+        ask<NetModelSpace::TournamentTeamInfoModelsContainer>("1002", name, R"({"emptyName":0})",
+                                                              {[done](bool succeeded, const auto& reply) {
+                                                                  if (done)
+                                                                      done(succeeded, reply.tournamentTeamInfoModels);
+                                                              }});
     }
     static void sendMsg_updateTournamentTeamInfo(const std::string& name, const Rows& rows,
                                                  std::function<void(bool)> done) {

@@ -1,4 +1,4 @@
-#include "NetSystem/senders/SocketSendMsgUtils_GetDbFile.h"
+#include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
 
 using namespace NetModelSpace;
 

@@ -10,4 +10,8 @@ public:
     // The data of each command by its number, as JSON; the replies come the same way.
     using Commands = std::map<std::string, std::string>;
     static void sendMsg_MixedProtocol(const std::string& name, const Commands& commands, Done<Commands> done);
+
+    // The same three commands, as a text and as a map.
+    static void demoUse00();
+    static void demoUse01();
 };

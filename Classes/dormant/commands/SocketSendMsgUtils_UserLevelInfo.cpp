@@ -1,4 +1,4 @@
-#include "NetSystem/senders/SocketSendMsgUtils_UserLevelInfo.h"
+#include "dormant/commands/SocketSendMsgUtils_UserLevelInfo.h"
 
 #include <algorithm>
 

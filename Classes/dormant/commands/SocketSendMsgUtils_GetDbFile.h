@@ -9,4 +9,5 @@ public:
     // The code tells why it failed.
     using OnFile = std::function<void(bool succeeded, const NetModelSpace::GetDbFile_s2c& file, int code)>;
     static void sendMsg_GetDbFile(const std::string& name, int localDBVersion, const OnFile& done);
+    static void demoUse() { sendMsg_GetDbFile("demoUseEvent", 360, nullptr); }
 };

@@ -1,4 +1,4 @@
-#include "NetSystem/senders/SocketSendMsgUtils_GetAIData.h"
+#include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 
 using namespace NetModelSpace;
 using Family = SocketSendMsgUtils_GetAIData;

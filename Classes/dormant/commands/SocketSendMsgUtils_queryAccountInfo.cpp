@@ -1,4 +1,4 @@
-#include "NetSystem/senders/SocketSendMsgUtils_queryAccountInfo.h"
+#include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "app/ADSdk.h"

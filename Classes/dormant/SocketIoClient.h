@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/net/WebSocket.h"
+
+// Hears the events of a socket.io server, over a websocket alone. It connects as soon as it is made.
+class SocketIoClient : public Ref, private WebSocket::Delegate {
+public:
+    // May let go of the client in any of these.
+    class Delegate {
+    public:
+        virtual ~Delegate() = default;
+        virtual void onConnect(SocketIoClient* client) = 0;
+        // What the server sends without the name of an event.
+        virtual void onMessage(SocketIoClient* client, const std::string& json) = 0;
+        // The last that is heard of a client.
+        virtual void onClose(SocketIoClient* client) = 0;
+        // Could not connect, or was refused; onClose follows.
+        virtual void onError(SocketIoClient* client, const std::string& reason) = 0;
+    };
+
+    // "ws://host:port"
+    static RefPtr<SocketIoClient> connect(Delegate& delegate, const std::string& url) {
+        return make<SocketIoClient>(delegate, url);
+    }
+    using OnEvent = std::function<void(const std::string& json)>;
+    void on(const std::string& event, OnEvent handler) { handlers[event] = std::move(handler); }
+    // Closed, with onClose called, when this returns.
+    void disconnect();
+
+    std::string tag;
+
+private:
+    template <class T, class... Args> friend RefPtr<T> make(Args&&...);
+    using Ref::init;
+    bool init(Delegate& delegate, const std::string& url);
+
+    void onOpen(WebSocket*) override {}
+    void onMessage(WebSocket*, const std::string& packet) override;
+    void onClose(WebSocket*) override { delegate->onClose(this); }
+    void onError(WebSocket*, WebSocket::Error) override { delegate->onError(this, "no connection"); }
+    void tell(const std::string& json);
+
+    Delegate* delegate = nullptr;
+    RefPtr<WebSocket> socket;
+    std::map<std::string, OnEvent> handlers;
+};

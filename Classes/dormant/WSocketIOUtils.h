@@ -1,0 +1,30 @@
+#pragma once
+
+#include "dormant/SocketIoClient.h"
+#include "engine/scene/Layer.h"
+
+// Tries a socket.io server; what it says stands in the log over the game (LogLayer.h). The connection lasts as long as
+// the node that was added to a scene, or until it is closed.
+class WSocketIOUtils : public Layer, private SocketIoClient::Delegate {
+public:
+    static WSocketIOUtils* getInstance();
+    static void releaseInstance();
+
+    // "host:port"
+    void testXXX(const std::string& hostAndPort);
+    void disconnetSocketIoAndCleanUp();
+    void onExit() override;
+
+private:
+    void onConnect(SocketIoClient* connected) override;
+    void onMessage(SocketIoClient* from, const std::string& json) override;
+    void onClose(SocketIoClient* closed) override { closeSocket(closed); }
+    void onError(SocketIoClient* failed, const std::string& reason) override;
+    void closeSocket(SocketIoClient* closed);
+
+    void call201EventCallback(const std::string& json);
+    void xxxEventCallback(const std::string& json);
+    void yyyEventCallback(const std::string& json);
+
+    RefPtr<SocketIoClient> client;
+};

@@ -1,0 +1,82 @@
+#include "dormant/LogLayer.h"
+#include "dormant/WSocketIOUtils.h"
+#include "engine/loop/Director.h"
+#include "tests/engine/Peers.h"
+#include "tests/net/Online.h"
+
+namespace {
+
+// A socket.io server with one guest.
+class SocketIo : public Online {
+protected:
+    ~SocketIo() override {
+        WSocketIOUtils::releaseInstance();
+        DebugString.clear();
+    }
+    void connect() {
+        peer.received.clear();
+        tester().testXXX(peer.url().substr(5));
+        playUntil([&] { return peer.poll(), !peer.isAlone(); });
+        say(R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})", "40");
+    }
+    void say(const std::string& packet, const std::string& answer) {
+        peer.send(packet);
+        playUntil([&] { return peer.poll(), !peer.received.empty(); });
+        EXPECT_EQ(peer.received, std::vector{answer});
+        peer.received.clear();
+    }
+    void expect(const std::vector<std::string>& lines) {
+        playUntil([&] { return peer.poll(), DebugString.size() >= lines.size(); });
+        EXPECT_EQ(DebugString, lines);
+        DebugString.clear();
+    }
+    static WSocketIOUtils& tester() { return *WSocketIOUtils::getInstance(); }
+
+    WebSocketPeer peer;
+};
+
+}  // namespace
+
+TEST_F(SocketIo, EventsReachTheirHandlers) {
+    connect();
+    say("2", "3");
+    peer.send(R"(40{"sid":"b"})");
+    expect({"Test_Client connected"});
+
+    for (const char* packet : {R"(42["201",{"id":7}])", R"(42["nobody listens",1])", R"(4212["xxxEvent"])", "42", "42[",
+                               "42[7,8]", "6", R"(42["message",[1,2]])", R"(42["yyyEvent","end"])"}) {
+        peer.send(packet);
+    }
+    expect({R"(201 {"id":7})", "xxxEvent null", "Test_Client [1,2]", R"(yyyEvent "end")"});
+}
+
+TEST_F(SocketIo, EndsHoweverItIsClosed) {
+    const struct {
+        const char* name;
+        std::function<void()> end;
+        std::vector<std::string> heard;
+    } cases[] = {
+        {"by the player", [&] { tester().disconnetSocketIoAndCleanUp(); }, {}},
+        {"by the server", [&] { peer.send("41"); }, {}},
+        {"refused",
+         [&] { peer.send(R"(44{"message":"who are you?"})"); },
+         {"Test_Client received error! who are you?"}},
+        {"by another try", [&] { tester().testXXX("127.0.0.1:1"); }, {"Test_Client received error! no connection"}},
+        {"with its scene",
+         [&] {
+             Director::In().getRunningScene()->addChild(&tester());
+             const WeakPtr<Node> node = &tester();
+             node->removeFromParent();
+             EXPECT_FALSE(node) << "nobody holds it any more";
+         },
+         {}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        connect();
+        each.end();
+        playUntil([&] { return peer.poll(), peer.isAlone(); });
+        seconds(0.1f);
+        expect(each.heard);
+    }
+}
