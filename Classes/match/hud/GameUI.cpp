@@ -261,12 +261,13 @@ void GameUI::drink() {
 
 // ---- News
 
-// All news stands in one place: what comes while something else is told waits for its end.
-LoadEffect& GameUI::tell(const std::string& animation) {
+// All news stands in one place: what comes while something else is told waits for its end, and makes no sound.
+LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
     if (news) {
         news->pushFrames(animation, false);
         return *news;
     }
+    SoundControl::sharedCenter()->myPlayEffect(sound);
     const RefPtr<LoadEffect> board = LoadEffect::create("GameUI/GameInfo.csb");
     board->setPosition({getContentSize().width / 2, getContentSize().height / 2});
     addChild(board);
@@ -276,24 +277,22 @@ LoadEffect& GameUI::tell(const std::string& animation) {
 }
 
 void GameUI::pointsAnimation(Score points, Stake stake) {
-    SoundControl::sharedCenter()->myPlayEffect("popUp");
-    LoadEffect& board = tell("Set1");
+    LoadEffect& board = tell("Set1", "popUp");
     setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), stake == Stake::Match ? 436 : 437, 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(points));
 }
 
 void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length) {
-    SoundControl::sharedCenter()->myPlayEffect("Set");
     setSetsScore(sets);
     pauseLocked = false;
     if (setNumber <= 1) return introduceMatch(length);
-    LoadEffect& board = tell("Set1");
+    LoadEffect& board = tell("Set1", "Set");
     setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), setNumber == 2 ? 320 : 321, 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(sets));
 }
 
 void GameUI::introduceMatch(const MatchLength& length) {
-    LoadEffect& board = tell("Start");
+    LoadEffect& board = tell("Start", "Set");
     setTextWithLanguage(find<ui::Text>(&board, "popupText1"), length.sets == 1 || length.points == 5 ? 600 : 601, 25);
     setTextWithLanguage(find<ui::Text>(&board, "popupText2"), length.sets == 1 ? 602 : 603, 25);
     board.deleteInEnd(false);
@@ -302,10 +301,7 @@ void GameUI::introduceMatch(const MatchLength& length) {
 
 void GameUI::closeInfoBoard(Node& board) { static_cast<LoadEffect&>(board).playThenDelete("StartOver"); }
 
-void GameUI::outAnimation() {
-    SoundControl::sharedCenter()->myPlayEffect("popUp");
-    tell("Out");
-}
+void GameUI::outAnimation() { tell("Out", "popUp"); }
 
 void GameUI::showEmote(ExpressionType type) { expressions->addExpressionOnGameScene(false, type); }
 

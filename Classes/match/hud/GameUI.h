@@ -108,7 +108,7 @@ private:
 
     void pauseCallBack(bool showAd);
 
-    LoadEffect& tell(const std::string& animation);
+    LoadEffect& tell(const std::string& animation, const char* sound);
     void introduceMatch(const MatchLength& length);
     static void closeInfoBoard(Node& board);
 
