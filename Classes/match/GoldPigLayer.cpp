@@ -37,7 +37,8 @@ struct PigShots {
 
 int pigWorth() { return ResourceItemDataFactory::getRandCoin() / 50; }
 
-Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 480.0f)}; }
+// To the right, so that the player can be seen.
+Vec2 beside(Vec2 birdie) { return {birdie.x + 110, std::min(birdie.y + 50, 480.0f)}; }
 
 }  // namespace
 

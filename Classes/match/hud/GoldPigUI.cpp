@@ -13,6 +13,7 @@ constexpr Color4B warningRed = {255, 54, 54}, timeUpYellow = {252, 255, 34};
 constexpr Color3B gold = {255, 186, 0};
 constexpr const char* digits = "ResourcesV300/font/BUILT TITLING SB.TTF";
 constexpr int marks = 3;
+constexpr Vec2 belowCounter = {0, 75};  // where both can be read
 constexpr const char* usualMusic = "goldPig/bgmN";
 constexpr const char* comboMusic = "goldPig/bgmC";
 
@@ -121,7 +122,7 @@ void GoldPigUI::showGain(int gain, int coins, Vec2 at) {
     addChild(label);
 
     const Node* counter = find<Node>("coinNumText");
-    const Vec2 place = counter->getParent()->convertToWorldSpace(counter->getPosition());
+    const Vec2 place = counter->getParent()->convertToWorldSpace(counter->getPosition()) - belowCounter;
     label->runAction(act::sequence(
         {act::moveBy(0.3f, {0, 50}), act::delay(0.2f), act::easeSineOut(act::moveTo(at.distance(place) / 500, place)),
          act::call([=, this] { setCoinNum(coins); }), act::fadeOut(0.2f), act::removeSelf()}));
