@@ -60,12 +60,14 @@ int Lockstep::getHeld() const {
 
 int Lockstep::getOwnX() const {
     const PlayerControlVs& player = match.getPlayer(own);
+    if (player.isBusy()) return player.position.x;
     // What the match has played ahead of the frames knows nothing of what is under way.
-    const PlayerRuningData& known = !isPreSimulate() ? player : own == LeftSide ? confirmed.left : confirmed.right;
-    if (player.isBusy() || !known.current.isMove()) return player.position.x;
+    const PlayerRuningData& confirmedOwn = own == LeftSide ? confirmed.left : confirmed.right;
+    const bool isAhead = isPreSimulate() && confirmedOwn.current.isMove();
+    const PlayerRuningData& known = isAhead ? confirmedOwn : player;
     int x = known.position.x, direction = int(known.lastMove.type);
     auto next = underWay.begin();
-    for (int tick = std::min(match.tick, nextFrameId * ticksPerFrame); tick < match.tick + quickest; ++tick) {
+    for (int tick = isAhead ? nextFrameId * ticksPerFrame : match.tick; tick < match.tick + quickest; ++tick) {
         for (; next != underWay.end() && effectOf(next->tick) <= tick; ++next) direction = next->direction;
         x = player.walk(x, direction * player.getSpeed());
     }

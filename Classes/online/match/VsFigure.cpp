@@ -16,9 +16,9 @@ using Kind = GameAnimationType;
 constexpr float figureScale = 0.6f;
 constexpr int nearLine = 50;
 constexpr float jumpSpeed = 12;
-constexpr float patience = 25;                 // pixels that a figure may be ahead of the match
-constexpr int jumpTop = 17, jumpHeight = 296;  // ticks in the air, and the player's place then
-constexpr int contact = 5, jumpContact = 21;   // ticks after the action has begun
+constexpr float nearEnough = 25, mostAhead = 75;  // pixels between a figure and its player
+constexpr int jumpTop = 17, jumpHeight = 296;     // ticks in the air, and the player's place then
+constexpr int contact = 5, jumpContact = 21;      // ticks after the action has begun
 
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
@@ -66,11 +66,11 @@ void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFre
     const Vec2 way = view.place(IntPos{x, player.position.y}) - avatar->getPosition();
     const float speed = float(player.getSpeed());
     Vec2 steps = {step(way.x, speed), step(way.y, jumpSpeed)};
-    if (isFree && !held && std::abs(way.x) <= patience) steps.x = 0;
+    if (isFree && !held && std::abs(way.x) <= nearEnough) steps.x = 0;
     // Whoever presses a button runs at once. The match hears of it some ticks later, and catches up with him.
     const float forward = float(held * view.own), ahead = -way.x * forward;
     const bool canRun = isFree && player.walk(x, held) != x;
-    if (canRun && ahead >= 0 && ahead < 3 * patience) steps.x = ahead < patience ? forward * speed / 2 : 0;
+    if (canRun && ahead >= 0 && ahead < mostAhead) steps.x = 0.6f * forward * speed * (1 - ahead / mostAhead);
     avatar->setPosition(avatar->getPosition() + steps);
 }
 
