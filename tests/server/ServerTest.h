@@ -6,13 +6,14 @@
 #include "kit/Files.h"
 #include "tests/server/Player.h"
 #include "tests/support/Errors.h"
+#include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
 // A server with an empty database, on a clock that stands still.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() {
-        Files::setPackageRoot(PACKAGE_DIR);
+        Files::setPackageRoot(packageFile());
         Clock::replace([this] { return now; });
         restart();
     }
