@@ -5,9 +5,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <sstream>
 #include <utility>
 
@@ -60,13 +62,17 @@ public:
     };
 
     explicit Turn(const std::string& folder)
-        : file(open((folder + "/turn").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {}
+        : path(folder + "/turn"), file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+        if (file < 0) giveUp();
+    }
     ~Turn() { close(file); }
 
+    // False while another one has it.
     bool take(const Holder& holder) {
         if (flock(file, LOCK_EX | LOCK_NB)) return false;
         const std::string text = std::to_string(holder.process) + " " + holder.program + " " + holder.address;
-        return ftruncate(file, 0) == 0 && pwrite(file, text.data(), text.size(), 0) == ssize_t(text.size());
+        if (ftruncate(file, 0) || pwrite(file, text.data(), text.size(), 0) != ssize_t(text.size())) giveUp();
+        return true;
     }
     Holder holder() const {
         char text[256] = "";
@@ -77,6 +83,13 @@ public:
     }
 
 private:
+    // The disk is full, or the folder is for reading only.
+    [[noreturn]] void giveUp() const {
+        std::fprintf(stderr, "game-server: can't write %s: %s\n", path.c_str(), std::strerror(errno));
+        std::exit(1);
+    }
+
+    const std::string path;
     const int file;
 };
 
