@@ -113,6 +113,7 @@ bool Room::press(int player, C2SCmd buttons) {
     if (!seat || info.status != S2CRoomInfo::Running || seat->reported || seat->isOut) return true;  // too late
     const auto& acts = buttons.frameCmdActs;
     const int count = int(std::max(acts.size(), buttons.acts.size()));
+    if (count == 0) return true;  // a mere log
     if (seat->pressed + count > mostPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
     seat->pressed += count;
     buttons.host = player == info.creator;

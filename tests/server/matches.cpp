@@ -144,6 +144,7 @@ TEST_F(Matches, areSafeFromCheaters) {
     C2SCmdRoot many, unknown;
     many.data.frameCmdActs.assign(500, {1, 1});
     unknown.data.frameCmdActs = {{1, 18}};
+    mei.say(C2SCmdRoot());
     mei.say(many);
     mei.say(unknown);
     mei.line.send(R"({"cmd":201,"data":{"frameCmdActs":"all"}})");
