@@ -33,10 +33,11 @@ int bind(Call& call, int cid, const std::string& name) {
     return call.player;
 }
 
-int findOrCreate(World& world, int cid, const std::string& name) {
-    if (const int player = findAccount(world, cid, name)) return player;
-    const int player = createPlayer(world);
-    addSignIn(world, cid, name, player);
+int findOrCreate(Call& call, int cid, const std::string& name) {
+    if (const int player = findAccount(call.world, cid, name)) return player;
+    if (!call.world.admitNewcomer(call.address)) throw Refusal{NotNow};
+    const int player = createPlayer(call.world);
+    addSignIn(call.world, cid, name, player);
     return player;
 }
 
@@ -44,7 +45,7 @@ int playerOf(Call& call, const UserLoginParameter& asked) {
     const std::string& name = asked.cid == guestOfDevice ? asked.imei : asked.plat_account;
     if (name.empty() || name.size() > longestName) throw Refusal{NoAccount};
     switch (asked.login_type) {
-        case UserLoginParameter::LoginScreen: return findOrCreate(call.world, asked.cid, name);
+        case UserLoginParameter::LoginScreen: return findOrCreate(call, asked.cid, name);
         case UserLoginParameter::SilentRelogin: return findAccount(call.world, asked.cid, name);
         case UserLoginParameter::BindAccount: return bind(call, asked.cid, name);
     }

@@ -22,6 +22,7 @@ struct Call {
     Json data;
     bool isAlone = true;
     double start = Clock::worked();
+    std::string address;  // that a login comes from
 };
 
 struct Answer {

@@ -105,7 +105,10 @@ void GameServer::onMessage(int guest, const std::string& text) {
     }
     Session& session = sessions[guest];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
-    if (call.command == "201") doors.charge(guest, priceOfSignIn);
+    if (call.command == "201") {
+        doors.charge(guest, priceOfSignIn);
+        call.address = doors.addressOf(guest);
+    }
     const Answer done = answer(session, call, message);
     if (done.code == Unreadable || done.code == WrongChecksum) doors.charge(guest, priceOfNonsense);
     reply(guest, envelope(call.command, call.name, world.now(), message["msgId"], done));

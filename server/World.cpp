@@ -1,5 +1,6 @@
 #include "server/World.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "kit/Clock.h"
@@ -72,6 +73,7 @@ CREATE TEMP TABLE told (
 
 bool World::open(const Options& options) {
     hasResidents = options.hasResidents;
+    mostNewcomers = options.mostNewcomers;
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
     // Whatever is committed outlives the end of the server; only a power cut may take the last moments.
     db.query("PRAGMA journal_mode = WAL");
@@ -117,6 +119,15 @@ int World::bytesOf(int player) {
         "(SELECT total(length(key) + length(value)) FROM kept_value WHERE player = id) + "
         "(SELECT total(length(name)) FROM sign_in WHERE player = id) FROM account WHERE id = ?",
         {player});
+}
+
+bool World::admitNewcomer(const std::string& address) {
+    constexpr int secondsForOne = 10;
+    double& usedUp = newcomers[address];
+    const double now = Clock::steady(), next = std::max(usedUp, now - mostNewcomers * secondsForOne) + secondsForOne;
+    if (next > now) return false;
+    usedUp = next;
+    return true;
 }
 
 std::vector<News> World::takeNews() { return std::exchange(news, {}); }

@@ -48,6 +48,7 @@ public:
     struct Options {
         std::string folder;        // of the database
         bool hasResidents = true;  // some players who are always there, as friends for whoever plays alone
+        int mostNewcomers = 1000;  // who come from one address at once
     };
     bool open(const Options& options);
 
@@ -71,6 +72,8 @@ public:
     }
     // All that is kept about him, but for the newest answers.
     int bytesOf(int player);
+    // Anybody may have an account, but each takes room on the disk. False when too many come from there.
+    bool admitNewcomer(const std::string& address);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
     // Reaches him once the present change is stored, if he is there.
@@ -86,6 +89,8 @@ public:
 
 private:
     std::vector<News> news;
+    int mostNewcomers = 0;
+    std::map<std::string, double> newcomers;  // by address: the time until which they have used up their allowance
 };
 
 }  // namespace server

@@ -80,6 +80,17 @@ TEST_F(ServerTest, waitsNoLongerThanItIsTold) {
     alarm(0);
 }
 
+TEST_F(ServerTest, hasRoomForACrowdButNotForEverMoreAccounts) {
+    server.reset();
+    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .mostNewcomers = 3}});
+    const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
+    for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
+    EXPECT_EQ(enter("another"), 402);
+    EXPECT_EQ(enter("mei"), 0);
+    pass(10);
+    EXPECT_EQ(enter("another"), 0);
+}
+
 // Neither those who never say who they are nor those who only hold the door keep others out.
 TEST_F(ServerTest, alwaysHasRoomForPlayers) {
     server.reset();
