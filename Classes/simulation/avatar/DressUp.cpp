@@ -118,6 +118,7 @@ void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
     const auto worn = [&](EN_EQUIP_TYPE type) -> const EquipStatic& {
         return pieceOf(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
     };
+    reset(skeleton);  // a suit has sleeves and trousers that no other clothes cover
     const EquipStatic &body = worn(EQUIP_BODY), &foot = worn(EQUIP_FOOT);
     const std::string &head = worn(EQUIP_HEAD).modelName,
                       hair = colourOf(role.hairColor, {"black", "yellow", "orange"});

@@ -1,0 +1,34 @@
+#include <algorithm>
+
+#include "economy/GameDataBaseManager.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Window.h"
+#include "kit/Files.h"
+#include "simulation/avatar/DressUp.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "tests/journeys/Gallery.h"
+
+// Whoever takes a suit off looks as he did before.
+TEST_F(Gallery, ASuitLeavesNothingBehind) {
+    GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+    const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+    figure->setPosition({568, 200});
+    room->addChild(figure);
+    steps(1);
+    const auto look = [&](int suit) {
+        S2CRoles role;
+        role.equips.resize(EQUIP_SUIT + 1);
+        role.equips[EQUIP_SUIT].equipId = suit;
+        DressUp::setRole(figure->getSkeleton(), role);
+        return Window::In()->capture();
+    };
+    const auto isSame = [](const Pixels& one, const Pixels& other) {
+        return std::equal(one.data.get(), one.data.get() + one.size(), other.data.get());
+    };
+    const Pixels before = look(0);
+    for (const Equip_abstract* suit :
+         EquipDataManager::getInstance()->getEquipsCollection(EQUIP_SUIT)->getDisplayList()) {
+        EXPECT_FALSE(isSame(before, look(suit->index))) << suit->info.modelName;
+        EXPECT_TRUE(isSame(before, look(0))) << suit->info.modelName;
+    }
+}
