@@ -31,6 +31,7 @@ bool WaitingLayer::init() {
     if (!Waiting::init()) return false;
     dimming = find<Node>("bgBlack");
     scheduleOnce_forNextRound();
+    after(1, [this] { riseOverPopUps(); });
     return true;
 }
 
@@ -46,9 +47,13 @@ void WaitingLayer::scheduleOnce_forNextRound() {
     scheduleOnce([this](float) { offerButton(); }, getTimeOut(), "timeOutFunction");
 }
 
-// From now on the sign lies over the pop-ups: nobody can press them, and the button has to be seen.
-void WaitingLayer::offerButton() {
+// Nobody can press them meanwhile, and after a moment he is to see why.
+void WaitingLayer::riseOverPopUps() {
     setLocalZOrder(int(Height::LongWait));
+    dimming->runAction(act::fadeTo(0.25f, 77));
+}
+
+void WaitingLayer::offerButton() {
     dimming->runAction(act::fadeTo(0.25f, 153));
     addQuitButtonIfNotExist();
     quitButton->setVisible(true);

@@ -26,6 +26,7 @@ protected:
     void scheduleOnce_forNextRound();
 
 private:
+    void riseOverPopUps();
     void offerButton();
     void addQuitButtonIfNotExist();
 

@@ -13,7 +13,7 @@ enum class Height : int {
     FlyingIcons = 240,
     Tutorial = 250,   // its mask, with all that it points at
     LoginSign = 300,  // the turning shuttle while the server is looked for
-    LongWait = 998,   // either of them once it offers a way out
+    LongWait = 998,   // either of them after a moment
     Dialogs = 999,    // questions and notices; no waiting sign keeps touches from them
     Video = 99999
 };
