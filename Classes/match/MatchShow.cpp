@@ -17,6 +17,7 @@ namespace {
 constexpr float groundDepth = -120;  // the court's picture reaches below the screen
 constexpr float markY = 170;         // of what lies on the ground
 constexpr Vec2 offScreen = {-100, 0};
+constexpr float newInHand = 60;  // a hand is never as fast, in pixels a step
 
 constexpr Vec2 aboveWord = {0, 62};  // the bubble rises together with what was said about the stroke
 
@@ -151,6 +152,10 @@ void MatchShow::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     if (!hand) return moveBirdie(servePlace, 0);
     const Vec2 held = field->convertToNodeSpace(figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0}));
     const Vec2 shown = birdie->getPosition();
+    if (shown.distance(held) > newInHand && !swings) {  // it has lain on the ground until now
+        birdie->setOpacity(0);
+        birdie->runAction(act::fadeIn(0.1f));
+    }
     moveBirdie(swings ? shown + (servePlace - shown) * 0.35f : held, 0);
 }
 

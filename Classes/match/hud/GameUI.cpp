@@ -118,7 +118,12 @@ void GameUI::bindPlayerState(PlayerStateBar* left, PlayerStateBar* right) {
     if (right) right->initNode(find<Node>("eduNodeRight"));
 }
 
-void GameUI::setScore(Score points) { find<ui::Text>("scoreNumTxt")->setString(scoreText(points)); }
+void GameUI::setScore(Score points) {
+    auto* const score = find<ui::Text>("scoreNumTxt");
+    if (score->getString() == scoreText(points)) return;
+    score->setString(scoreText(points));
+    score->runAction(act::sequence({act::scaleTo(0.15f, 1.2f), act::scaleTo(0.15f, 1)}));
+}
 
 void GameUI::setSetsScore(Score sets) {
     find<ui::Text>("roundScore1")->setString(std::to_string(sets.opponent));
