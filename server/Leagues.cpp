@@ -34,17 +34,22 @@ int nextMonday(int now) { return ((now - firstMonday) / week + 1) * week + first
 
 // ---- Teams
 
-// The names that fill up a team play a little every day, the first ones hardly, the last ones a lot.
-NetRankInfo fillIn(const Season& season, const Member& member, int number, int now) {
-    constexpr const char* names[] = {"小雨", "飞羽", "大力", "阿明", "石头", "晨星", "小虎", "球球", "海风",
-                                     "乐乐", "青山", "叮当", "老周", "豆豆", "火箭", "雪儿", "阿福", "木木",
-                                     "追风", "小满", "夏天", "旋风", "可可", "天天", "胖胖"};
-    const int wins =
-        (number * 2 + (member.team + season.number) % 3) * std::clamp(now - (season.endTime - week), 0, week) / week;
+// The strangers that fill up a team play a little every day, the first ones hardly, the last ones a lot. Games keep a
+// face for good, so in the next season others have their numbers.
+NetRankInfo fillIn(const World& world, const Season& season, const Member& member, int number, int now) {
+    // A girl and a boy in turn, as their pictures are.
+    constexpr const char* names[] = {"小雨", "飞羽", "雪儿", "大力", "可可", "阿明", "豆豆", "石头", "小满",
+                                     "小虎", "乐乐", "青山", "叮当", "老周", "球球", "火箭", "晨星", "阿福",
+                                     "夏天", "追风", "木木", "旋风", "天天", "胖胖", "海风"};
+    constexpr int faces = 12, groups = 8000;
+    const int group = (member.team * 7 + season.number) % groups;
+    const int who = (number + group) % int(std::size(names));
+    const int played = std::clamp(now - (season.endTime - week), 0, week);
     NetRankInfo row;
-    row.guestId = 100000 + member.team % 8000 * 100 + number;
-    row.username = names[(number + member.team * 7 + season.number) % std::size(names)];
-    row.netRankValue = wins * (100 << member.level);
+    row.guestId = 100000 + group * 100 + number;
+    row.username = names[who];
+    row.imageUrl = world.pictureFolder + "stranger-" + std::to_string(who % faces) + ".png";
+    row.netRankValue = (number * 2 + group % 3) * played / week * (100 << member.level);
     row.rankLevel = member.level;
     return row;
 }
@@ -67,7 +72,7 @@ std::vector<NetRankInfo> places(World& world, const Member& member, int now) {
         all.push_back(rowOf(world, rows.getInt("player"), rows.getInt("score"), member.level));
     }
     const Season season = seasonOf(world);
-    for (int i = 0; int(all.size()) < teamSize; ++i) all.push_back(fillIn(season, member, i, now));
+    for (int i = 0; int(all.size()) < teamSize; ++i) all.push_back(fillIn(world, season, member, i, now));
     std::stable_sort(all.begin(), all.end(),
                      [](const auto& a, const auto& b) { return a.netRankValue > b.netRankValue; });
     for (size_t i = 0; i < all.size(); ++i) all[i].netRank = int(i);

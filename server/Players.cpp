@@ -1,5 +1,7 @@
 #include "server/Players.h"
 
+#include <algorithm>
+
 #include "NetSystem/NetModels/BasicUserInfo.h"
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/Equips.h"
@@ -22,7 +24,6 @@ constexpr struct Resident {
     {1000003, "阿杰", 1, 75, 24, 9, 300},
     {1000004, "飞燕", 2, 320, 98, 55, 200},
 };
-constexpr int withPicture = 1000001;
 
 BasicUserInfo newProfile() {
     BasicUserInfo profile;
@@ -124,7 +125,8 @@ std::string shownName(World& world, int player) {
 }
 
 std::string pictureOf(World& world, int player) {
-    return player == withPicture ? world.pictureFolder + std::to_string(player) + ".png" : "";
+    const bool isResident = std::ranges::count(residents, player, &Resident::id);
+    return isResident ? world.pictureFolder + std::to_string(player) + ".png" : "";
 }
 
 std::string firstLetters(const std::string& text, size_t most) {

@@ -4,6 +4,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
+#include "menu/counters/PlayerName.h"
 #include "social/NetRankDataMgr.h"
 
 using NetModelSpace::NetRankInfo;
@@ -12,6 +13,8 @@ namespace {
 
 constexpr int mostShownTrophies = 10000;
 constexpr Color3B ownGround = {138, 206, 57}, otherGround = {197, 195, 164};
+
+bool isSelf(const NetRankInfo& entry) { return entry.guestId == NetDataCenter::getInstance()->getUserId(); }
 
 }  // namespace
 
@@ -33,7 +36,6 @@ void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE 
 // In his group a player counts by what he has won in this period, everywhere else by his trophies.
 void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
-    const bool isSelf = entry.guestId == NetDataCenter::getInstance()->getUserId();
     const bool isCut = !isGroup && entry.netRankValue > mostShownTrophies;
     find<ui::Text>("TextUsername")->setString(entry.username);
     find<ui::Text>("TextRank")->setString(std::to_string(entry.netRank + 1));
@@ -43,14 +45,15 @@ void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     find<Node>("SpriteRankValue")->setVisible(!isGroup);
     showFace(*find<ImageHttp>("ImageHttpNode"), entry);
 
-    find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf ? ownGround : otherGround);
+    find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf(entry) ? ownGround : otherGround);
     find<ui::Layout>("PanelLeftContainer")
         ->setBackgroundColor(NetRankDataMgr::getRankColor(entry.netRank), entry.netRank < 3 ? 255 : 100);
     showReward(isGroup ? NetRankDataMgr::getInstance()->getChestPicture(entry.netRank) : "");
 }
 
 void NetRankCell::showFace(ImageHttp& face, const NetRankInfo& entry) {
-    face.loadImage_network(entry.imageUrl, entry.getUniqueString(), "ShareRes/res/headIconMale.png");
+    face.loadImage_network(entry.imageUrl, entry.getUniqueString(),
+                           isSelf(entry) ? getDrawnFace() : "ShareRes/res/headIconMale.png");
 }
 
 void NetRankCell::showReward(const std::string& picture) {

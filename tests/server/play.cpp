@@ -4,6 +4,7 @@
 
 #include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/NetModels/NetRank.h"
+#include "kit/Files.h"
 #include "tests/server/ServerTest.h"
 
 using NetModelSpace::OperationInfo;
@@ -209,6 +210,10 @@ TEST_F(ServerTest, playsSeasons) {
     EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody falls from the lowest level";
     EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
     EXPECT_GT(place(first), 0);
+    for (const Json& row : first["netRankInfos"].elements()) {
+        const std::string url = row["imageUrl"].toText();
+        EXPECT_TRUE(url.empty() || Files::exists("Residents/" + url.substr(url.rfind('/') + 1))) << url;
+    }
 
     player.ask("206", R"({"CoinsNum":100000})", "PvpLeague_3");
     const auto news = player.news();

@@ -15,6 +15,8 @@ std::string getOwnName() {
 
 namespace {
 
+bool isMale() { return NetDataCenter::getInstance()->getUserInfo().Sex == 1; }
+
 std::string getFaceFile() {
     if (!OnlineParamCenter::getInstance()->getOnlineParam().displayNameAndAvatar) return {};
     const std::string file = HttpDataManager::getPlatformAccountString() + ".png";
@@ -26,6 +28,8 @@ std::string getFaceFile() {
 
 }  // namespace
 
+const char* getDrawnFace() { return isMale() ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png"; }
+
 void showOwnFace(ui::ImageView& picture) {
     constexpr float frame = 6;
     const Size room = picture.getParent()->getContentSize();
@@ -34,8 +38,7 @@ void showOwnFace(ui::ImageView& picture) {
         picture.setPicture(file);
         return picture.setContentSize({room.width - frame, room.height - frame});
     }
-    const bool male = NetDataCenter::getInstance()->getUserInfo().Sex == 1;
-    picture.setPicture(male ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png");
+    picture.setPicture(getDrawnFace());
     picture.setContentSize(room);
-    picture.setScaleX(male ? 1 : -1);
+    picture.setScaleX(isMale() ? 1 : -1);
 }

@@ -8,5 +8,7 @@ class ImageView;
 
 // How the player is shown to himself: his typed name, where names may be typed, or else his number.
 std::string getOwnName();
-// His account's face, where those are shown and it has come, or else a drawn one.
+// His portrait, drawn by his sex.
+const char* getDrawnFace();
+// His account's face, where those are shown and it has come, or else the drawn one.
 void showOwnFace(ui::ImageView& picture);

@@ -45,6 +45,11 @@ def save(path, box, note, body, line=5, thin=3.5):
     path.write_text(document(box, note, body, line, thin))
 
 
+def save_png(path, box, body, line=5, thin=3.5, size=128):
+    """For a picture that the game loads from the net."""
+    subprocess.run(["rsvg-convert", "-w", str(size), "-o", ASSETS / path], input=document(box, "", body, line, thin).encode(), check=True)
+
+
 def save_card(path, note, draw, turn=0, size=128, edge=3, line=5):
     """Write a square card picture: what draw(outline width) returns, turned by so many degrees, fills it; outlines end as wide as line."""
     pen, place = line, "scale(1)"
