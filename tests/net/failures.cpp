@@ -2,6 +2,7 @@
 #include "engine/loop/Director.h"
 #include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
+#include "tests/server/Player.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
 using namespace NetModelSpace;
@@ -46,6 +47,20 @@ TEST_F(Online, aLostConnectionComesBackWithoutAWord) {
     playUntil([&] { return heard == "a b c " || see("YES"); });
     EXPECT_FALSE(see("YES"));
     EXPECT_LT(now - start, 1);
+}
+
+// What the first device would write is older than what the second one has won.
+TEST_F(Online, whoeverPlaysElsewhereHasToSignInAgain) {
+    signIn();
+    Player tablet(*server);
+    tablet.logIn("bo", 0, "tablet");
+    seconds(0.5f);
+    EXPECT_FALSE(see("YES")) << "he is not here";
+    for (const char* name : {"a", "b"}) add(name, "CoinsNum", 1, note(name));
+    seconds(7);
+    EXPECT_TRUE(see("YES"));
+    EXPECT_TRUE(tablet.isConnected());
+    EXPECT_EQ(heard, "");
 }
 
 TEST_F(Online, whatWaitsForNobodyIsGivenUpWithANotice) {

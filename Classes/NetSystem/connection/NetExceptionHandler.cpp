@@ -125,7 +125,8 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountH
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    return showNotice(getStringWithId(656) + getStringWithId(657), leaveToLogin);
+    question = {showNotice(getStringWithId(656) + getStringWithId(657), leaveToLogin), code};
+    return question.popUp.get();
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(int code,

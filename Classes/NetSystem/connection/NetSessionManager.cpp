@@ -19,8 +19,10 @@ struct Turns {
 
 void NetSessionManager::reconnect(int code) {
     NetErrorAnalyticUtils::sendEvent(code, "the connection is lost");
-    const bool isTrying = WWebSocketUtils::getInstance()->isConnected();
-    if (!isTrying && !NetExceptionHandler_common::isAskingForConnection()) tryNextWay(code);
+    const WWebSocketUtils& server = *WWebSocketUtils::getInstance();
+    if (server.isConnected() || NetExceptionHandler_common::isAskingForConnection()) return;
+    if (!server.getIsForcedLogoutByOthersLogedIn()) return tryNextWay(code);
+    NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(code, "the player is on another device");
 }
 
 void NetSessionManager::tryNextWay(int code) {

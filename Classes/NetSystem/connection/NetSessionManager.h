@@ -3,7 +3,8 @@
 #include <functional>
 
 // Restores a connection that was lost, once something is to be sent: at first without a word, by signing the same
-// player in again; where that fails, the player is asked.
+// player in again; where that fails, the player is asked. Whoever plays on another device by now has to sign in
+// himself: the two would throw each other out for ever, and write over what the other one has won.
 class NetSessionManager {
 public:
     // Connects and signs in again. Whoever knows how to sign in puts this here.

@@ -92,7 +92,7 @@ void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
 void WWebSocketUtils::onClose(WebSocket*) {
     socket = nullptr;
     outbox.connectionLost();
-    if (std::exchange(isPlayedElsewhere, false)) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
+    if (isPlayedElsewhere) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
     NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     answerConnect(ConnectState::Failed);
 }

@@ -68,8 +68,10 @@ public:
     }
     // From a former session, as they are.
     void sendAgain(const std::vector<std::string>& texts);
-    // Another device has signed in to this account; the server will close the connection.
+    // Another device has signed in to this account; the server will close the connection. What this one knows of the
+    // player is out of date from then on.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
+    bool getIsForcedLogoutByOthersLogedIn() const { return isPlayedElsewhere; }
     // Once a second: what has waited too long is sent again, or given up.
     void updateByOutSide(float seconds);
     // Sends what could not be sent, now or as soon as there is a connection.
