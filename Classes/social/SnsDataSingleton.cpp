@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/ADSdk.h"
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
@@ -73,6 +75,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
         case OperationInfo::RejectFriendship: requests.remove(news.operationInfo.guestId); return requests.tell();
         case OperationInfo::FriendshipMade:
         case OperationInfo::FriendshipAccepted:
+            ADSdk::getInstance()->sendAdjustEvent(Settings::In().friendEvent);
             requests.remove(news.netGuestInfo.guestId);
             friends.add(news.netGuestInfo);
             requests.tell();

@@ -1,6 +1,8 @@
 #include "social/SnsPKApplyLayer.h"
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
@@ -57,7 +59,9 @@ void SnsPKApplyLayer::closeBtnCallBack() {
 }
 
 void SnsPKApplyLayer::onLoginIn(bool success) {
-    success ? VSCmdCenter::getInstance()->joinRoomWithRoomID(invitation.roomId) : leave();
+    if (!success) return leave();
+    ADSdk::getInstance()->sendAdjustEvent(Settings::In().friendMatchEvent);
+    VSCmdCenter::getInstance()->joinRoomWithRoomID(invitation.roomId);
 }
 
 // From there the match server leads on.

@@ -2,6 +2,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
+#include "NetSystem/store/OnlineParamCenter.h"
 #include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "dormant/ATTTipLayer.h"
@@ -11,6 +12,7 @@
 #include "dormant/CsvToXml.h"
 #include "dormant/LogLayer.h"
 #include "dormant/PushNotificationTool.h"
+#include "dormant/RatePrompt.h"
 #include "dormant/TextContainerNode.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
@@ -140,6 +142,22 @@ TEST_F(Dormant, BindingIsRewardedOnce) {
     Journey::press(KeyBack);
     seconds(0.5f);
     EXPECT_FALSE(see("Txt_Title"));
+}
+
+TEST_F(Dormant, RatingIsRewardedOnce) {
+    EXPECT_FALSE(RatePrompt::showRate());
+    OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"rateSwitch":"normal","showRateMatchWinCnt":1})"));
+    const int coins = balance("CoinsNum");
+    EXPECT_TRUE(RatePrompt::showRate());
+    seconds(0.5f);
+    picture("rate");
+    press("YES");
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins + 500);
+    EXPECT_FALSE(RatePrompt::showRate());
+    RatePrompt::rateCallBack(2);
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins + 500);
 }
 
 TEST_F(Dormant, QuestionsAreAnsweredOnce) {

@@ -31,6 +31,7 @@ struct Settings {
     std::string worldCupOfferEvent, worldCupVideoEvent;  // the entry to a country, and one for a video
     std::string chestVideoEvent;                         // a chest that is ready sooner
     std::string onlineMatchEvent;
+    std::string friendEvent, friendMatchEvent;  // a new friend, and a friend's challenge that was taken
     std::string lotteryVideoEvent;
     std::string privacyLink, termsLink;
     // The game's community: of the four buttons abroad the first one leads nowhere.
@@ -44,9 +45,10 @@ struct Settings {
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,
                 leaderboard, newVersionLink, shareLink, retryOfferEvent, retryVideoEvent, retryDiamondEvent,
-                worldCupOfferEvent, worldCupVideoEvent, chestVideoEvent, onlineMatchEvent, lotteryVideoEvent,
-                freeCoinEvent, dayOfferEvents, levelPassEvents, privacyLink, termsLink, communityEvent, microblogPage,
-                followPages, followEvents, equipEvents, headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
+                worldCupOfferEvent, worldCupVideoEvent, chestVideoEvent, onlineMatchEvent, friendEvent,
+                friendMatchEvent, lotteryVideoEvent, freeCoinEvent, dayOfferEvents, levelPassEvents, privacyLink,
+                termsLink, communityEvent, microblogPage, followPages, followEvents, equipEvents, headwearOfferEvent,
+                headwearVideoEvent, headwearDiamondEvent)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

@@ -33,6 +33,7 @@ bool SettingLayer::init() {
     bind("CommunitesBtn", &SettingLayer::communityBtnClicked);
     bind("musicPlusBtnR", &SettingLayer::nextTrack);
     bind("musicPlusBtnL", &SettingLayer::lastTrack);
+    bind("RateusBtn", &SettingLayer::showUserCenter);
     bind("Reset", &SettingLayer::askToReset);
     bind("delectData", &SettingLayer::askToDelete);
     const auto opens = [this](const char* button, const std::string& address) {
@@ -40,7 +41,6 @@ bool SettingLayer::init() {
     };
     opens("privacyBtn", Settings::In().privacyLink);
     opens("termBtn", Settings::In().termsLink);
-    find<ui::Button>("RateusBtn")->addClickEventListener([](Node&) { ADSdk::getInstance()->showUserCenter(); });
 
     find<Node>("CommunitesBtn")->setVisible(host.getSwitchCn("community"));
     find<Node>("RateusBtn")->setVisible(host.getSwitchCn("userCenter"));
@@ -120,6 +120,8 @@ void SettingLayer::playTrack(int step) {
 }
 
 // ---- The player himself
+
+void SettingLayer::showUserCenter() { ADSdk::getInstance()->showUserCenter(); }
 
 void SettingLayer::askToReset() {
     constexpr int yes = 2;

@@ -21,6 +21,7 @@ private:
     void nextTrack() { playTrack(1); }
     void lastTrack() { playTrack(-1); }
     void playTrack(int step);
+    void showUserCenter();
     void askToReset();
     void askToDelete();
     static void deleteData();
