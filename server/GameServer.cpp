@@ -207,7 +207,7 @@ Doors::Page GameServer::onRequest(const Doors::Request& request) {
     const auto& [path, service, question, body] = request;
     lastCompany = Clock::steady();
     if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(question))};
-    if (service == "Server_StrLog.StrLog") {
+    if (service == "Server_StrLog.StrLog" && !body.empty()) {
         Log::warning("a game could not read a message of this server");
         if (unreadMessages().size() < mostUnread) {
             std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";

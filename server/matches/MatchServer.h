@@ -76,6 +76,7 @@ private:
     void showPlaying(int player, bool isPlaying);
 
     void findOpponents();
+    bool wantsPlayer(const Search& search);
     int findOpponent(int player, const Search& search);
     void bringTogether(int player, int other);
     void startMatch(Room& room);

@@ -35,22 +35,28 @@ void MatchServer::findOpponents() {
             if (now >= search.meeting + secondsOfEntrance) startMatch(*room);
             continue;
         }
-        const double waited = now - search.start;
         const bool isNewcomer = search.asked.searchTime == wantsComputer;
-        const int other = isNewcomer ? 0 : findOpponent(player, search);
-        if (other) {
+        if (const int other = findOpponent(player, search)) {
             bringTogether(player, other);
-        } else if (waited >= (isNewcomer ? secondsOfEntrance : secondsForPlayers)) {
+        } else if (now >= search.start + (isNewcomer ? secondsOfEntrance : secondsForPlayers)) {
             answerSearch(player, findComputer(search.asked));
         }
     }
 }
 
+// Not for ever: whoever meets nobody but players who don't answer gets one of the computer's.
+bool MatchServer::wantsPlayer(const Search& search) {
+    const Room* const room = findRoom(search.room);
+    return search.asked.searchTime != wantsComputer && (!room || room->isOver()) &&
+           Clock::steady() < search.start + secondsForPlayers;
+}
+
 int MatchServer::findOpponent(int player, const Search& search) {
+    if (!wantsPlayer(search)) return 0;
     const auto found = std::find_if(searches.begin(), searches.end(), [&](const auto& each) {
         const auto& [other, theirs] = each;
-        return other != player && !findRoom(theirs.room) && theirs.asked.searchTime != wantsComputer &&
-               theirs.asked.matchLvl == search.asked.matchLvl && theirs.asked.Version == search.asked.Version;
+        return other != player && wantsPlayer(theirs) && theirs.asked.matchLvl == search.asked.matchLvl &&
+               theirs.asked.Version == search.asked.Version;
     });
     return found == searches.end() ? 0 : found->first;
 }

@@ -241,6 +241,10 @@ TEST_F(Matches, areNotHeldUpByWhoeverIsGone) {
     ASSERT_TRUE(bo.hasFound);
     EXPECT_EQ(bo.opponent.matchType, S2CStartMatchData::Computer);
     EXPECT_FALSE(mei.hasFound);
+
+    bo.search(1);
+    for (int i = 0; i < 9; ++i) mei.search(1), play(1);
+    EXPECT_TRUE(bo.hasFound) << "mei searches again and again";
 }
 
 // A challenge goes over both servers.
