@@ -234,6 +234,11 @@ TEST_F(Activity, KeepsEachPlayersIdentity) {
     EXPECT_TRUE(call<bool>("isAgreePrivacyPolicy"));
 
     activity::end();
+    std::ofstream(folder.path + "profile.properties", std::ios::app) << "damaged=\xff\n";
+    start();
+    EXPECT_EQ(identity(), first);
+
+    activity::end();
     ASSERT_TRUE(activity::start({.profileFolder = folder.path + player, .game = LISTENER, .polled = true}));
     EXPECT_NE(call<std::string>("getUniquePsuedoID"), first.substr(0, 32));
     EXPECT_TRUE(std::filesystem::exists(folder.path + player + "/calls.log"));

@@ -2,6 +2,8 @@ package com.valdro.brelkit;
 
 import java.io.FileInputStream;
 import java.io.IOException;
+import java.io.InputStreamReader;
+import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
@@ -16,18 +18,21 @@ final class Profile {
     Profile(Path folder) throws IOException {
         file = Files.createDirectories(folder).resolve("profile.properties");
         if (Files.exists(file)) {
-            try (var reader = Files.newBufferedReader(file)) {
+            // A damaged letter costs itself, not the whole profile.
+            try (var reader = new InputStreamReader(Files.newInputStream(file), StandardCharsets.UTF_8)) {
                 values.load(reader);
+            } catch (IllegalArgumentException damaged) {
+                System.err.println(file + " is damaged: " + damaged.getMessage());
             }
         }
-        if (values.containsKey("deviceId")) return;
-        values.put("deviceId", randomHex(16));
-        values.put("androidId", randomHex(8));
-        values.put("openId", "local-" + randomHex(16));
-        values.put("name", "Player" + (1000 + Integer.parseInt(randomHex(2), 16) % 9000));
-        values.put("picture", "");
-        values.put("consent", "false");
-        save();
+        final int known = values.size();
+        values.putIfAbsent("deviceId", randomHex(16));
+        values.putIfAbsent("androidId", randomHex(8));
+        values.putIfAbsent("openId", "local-" + randomHex(16));
+        values.putIfAbsent("name", "Player" + (1000 + Integer.parseInt(randomHex(2), 16) % 9000));
+        values.putIfAbsent("picture", "");
+        values.putIfAbsent("consent", "false");
+        if (values.size() > known) save();
     }
 
     synchronized String get(String key) {
