@@ -122,6 +122,7 @@ struct Timeline::Animations {
     std::vector<Frame> events;
     int end = 0;
 
+    Animations() : path("a missing scene file"), root(nullptr) {}
     explicit Animations(const SceneData& data) : path(data.getPath()), root(data.get().root()) {
         const scene::Scene& file = data.get();
         if (file.tracks()) {
@@ -175,9 +176,9 @@ Timeline* Timeline::of(Node& node, const std::string& animation) {
 }
 
 bool Timeline::init(const std::string& path) {
-    const SceneData* data = SceneData::open(path);
-    if (!data) return false;
-    animations = &Animations::of(*data);
+    static const Animations nothing;
+    const SceneData* const data = path.empty() ? nullptr : SceneData::open(path);
+    animations = data ? &Animations::of(*data) : &nothing;
     return true;
 }
 
@@ -185,6 +186,7 @@ bool Timeline::init(const std::string& path) {
 
 void Timeline::play(const std::string& name, bool again) {
     if (const auto* clip = animations->find(name)) return start(clip->from, clip->to, again);
+    if (!animations->root) return start(0, 0, again);
     Log::error("%s has no animation \"%s\"", animations->path.c_str(), name.c_str());
 }
 
@@ -197,7 +199,7 @@ void Timeline::start(int first, int last, bool again) {
     from = first;
     to = std::max(first, last);
     position = from;
-    loop = again;
+    loop = again && animations->root;
     playing = true;
     nextEvent = animations->firstEvent(from);
     chooseTargets();

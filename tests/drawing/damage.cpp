@@ -29,8 +29,8 @@ const struct {
     {"Riruvudur/PopUpConfirm.csb",
      [](const std::string& file) {
          const RefPtr<Node> tree = SceneFile::load(file);
-         const RefPtr<Timeline> timeline = tree ? Timeline::load(file) : nullptr;
-         if (!timeline) return false;
+         if (!tree) return false;
+         const RefPtr<Timeline> timeline = Timeline::load(file);
          tree->runAction(timeline);
          timeline->playFrom(0, true);
          return show(tree);

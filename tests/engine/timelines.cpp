@@ -105,7 +105,12 @@ TEST_F(TimelineTest, moveWhatHasAKeyInThePlayedFrames) {
     expectErrors(2);
     timeline->play("On", false);
     EXPECT_EQ(timeline->getCurrentFrame(), 95);
-    EXPECT_FALSE(Timeline::load("nowhere.csb"));
+    const auto missing = run("nowhere.csb", *root);
+    int ends = 0;
+    missing->setLastFrameCallback([&ends] { ++ends; });
+    missing->play("ON", true);
+    steps(3);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(TimelineTest, findTheirTree) {

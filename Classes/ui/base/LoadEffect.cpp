@@ -2,8 +2,6 @@
 
 bool LoadEffect::init(const std::string& path) {
     initRootNode(path);
-    if (!timeline) return true;
-
     timeline->gotoFrameAndPause(0);
     timeline->setLastFrameCallback(ifHere(this, [this] { lastFrame(); }));
     return true;
@@ -13,7 +11,7 @@ bool LoadEffect::init(const std::string& path) {
 
 void LoadEffect::start(const FrameToPlay& frames) {
     currentAnimation = frames.name;
-    if (timeline) timeline->play(frames.name, frames.loop);
+    timeline->play(frames.name, frames.loop);
 }
 
 void LoadEffect::play(const std::string& name, bool loop) {
@@ -34,13 +32,13 @@ void LoadEffect::playThenDelete(const std::string& name) {
 void LoadEffect::playThenDelete(int startFrame, bool loop) {
     isDeleteInEnd = true;
     pendingFrames.clear();
-    if (timeline) timeline->playFrom(startFrame, loop);
+    timeline->playFrom(startFrame, loop);
 }
 
 void LoadEffect::stopAt(int frame) {
     pendingFrames.clear();
     currentAnimation.clear();
-    if (timeline) timeline->gotoFrameAndPause(frame);
+    timeline->gotoFrameAndPause(frame);
 }
 
 // ---- The end

@@ -25,7 +25,7 @@ RefPtr<Node> SceneOwner::load(const std::string& path, WidgetCallbackHandler* ha
 
 void SceneOwner::load(Node& owner, const std::string& path) {
     rootNode = load(path, this);
-    if (rootNode) timeline = Timeline::load(path);
+    timeline = Timeline::load(rootNode ? path : "");
     if (!rootNode) rootNode = Node::create();  // the loader has said why
     owner.addChild(rootNode);
     rootNode->runAction(timeline);
