@@ -42,6 +42,11 @@ TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
     EXPECT_TRUE(see("TipsText"));
     tapAndWait("ChestNode00");
     picture("chests-locked");
+    const Vec2 unlock = middleOf("Button_Unlock");
+    press(KeyBack);
+    tap(unlock);  // while the panel closes
+    seconds(1);
+    tapAndWait("ChestNode00");
     tapAndWait("Button_Unlock");
     win(2);
     EXPECT_FALSE(see("ClickToUnlockNode"));

@@ -23,6 +23,7 @@ constexpr const char* login = "201";
 constexpr const char* serverTime = "16";
 constexpr const char* storeWrite = "401";
 constexpr const char* batchOfRequests = "801";
+constexpr const char* deletionOfAccount = "205";
 
 constexpr float longestWait = 5;
 constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSucceed";
@@ -48,9 +49,17 @@ WWebSocketUtils* WWebSocketUtils::getInstance() { return &ofSession<WWebSocketUt
 WWebSocketUtils::~WWebSocketUtils() {
     MyTimeTools::unschedule(reconnectTimer);
     connectCallback = nullptr;
-    const std::vector<std::string> unanswered = outbox.getUnanswered();
-    if (!account.empty() && !unanswered.empty()) UnsentMessages{account, outbox.getLastId(), unanswered}.keep();
+    keepUnsent();
     if (const RefPtr<WebSocket> closing = socket) closing->close();
+}
+
+// Who wanted to delete his data hasn't been told that they are gone: he may ask again.
+void WWebSocketUtils::keepUnsent() const {
+    std::vector<std::string> texts = outbox.getUnanswered();
+    std::erase_if(texts, [](const std::string& text) {
+        return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
+    });
+    if (!account.empty() && !texts.empty()) UnsentMessages{account, outbox.getLastId(), texts}.keep();
 }
 
 // ---- Connection

@@ -102,6 +102,7 @@ private:
     void onClose(WebSocket*) override;
     void onError(WebSocket*, WebSocket::Error error) override;
     void answerConnect(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE state);
+    void keepUnsent() const;
 
     void post(Request request);
     void postHeld();

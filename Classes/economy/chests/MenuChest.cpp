@@ -74,6 +74,7 @@ void MenuChest::bindPanel() {
                    {"Button_OpenNowVideo", "buy", ChestSlotOperations::openNowWithWatchVideo}};
     for (const auto& [button, sound, operation] : buttons) {
         panel->find<ui::Button>(button)->addClickEventListener([=, this, sound = sound, operation = operation](Node&) {
+            if (selected == none) return;  // the panel is closing
             ::play(sound);
             ask(operation, selected);
         });
