@@ -122,6 +122,7 @@ TEST_F(PackageTest, namesFileAndLineOfAMistake) {
         {"Riruvudur/UI/square.svg", "/></svg>", "\n></svg>", ":2: "},
         {"texts/texts.tsv", "\t你我", "", ":2: expected 3 columns"},
         {"fonts.txt", "Spartan Bold", "Spartan Bald", ":1: this machine has no font \"League Spartan Bald\""},
+        {"fonts.txt", "Bold", "Bold\tcomon", ":1: a font keeps \"common\" letters or those of \"texts\""},
     };
     for (const auto& [file, from, to, said] : cases) {
         std::string text = sources.at(file);

@@ -56,10 +56,12 @@ void packFonts(const Source& list, const std::vector<Font>& fonts, const std::st
         const FontFile file = isPath ? FontFile() : findFont(font);
         if (isPath)
             lines += font.name + '\t' + font.fullName + '\t' + font.kept + '\n';
-        else if (!file.path.empty())
-            lines += font.name + '\t' + pack(font, file, texts, output) + '\n';
-        else
+        else if (file.path.empty())
             output.fault(list, list.lineOf(font.name), "this machine has no font \"" + font.fullName + '"');
+        else if (!font.kept.empty() && font.kept != "common" && font.kept != "texts")
+            output.fault(list, list.lineOf(font.name), "a font keeps \"common\" letters or those of \"texts\"");
+        else
+            lines += font.name + '\t' + pack(font, file, texts, output) + '\n';
     }
     output.write("fonts.txt", lines);
 }
