@@ -15,7 +15,7 @@ struct WebSocketPeer::Notes {
         WebSocketPeer& peer = *static_cast<WebSocketPeer*>(lws_context_user(lws_get_context(wire)));
         switch (reason) {
             case LWS_CALLBACK_ESTABLISHED: peer.guest = wire; break;
-            case LWS_CALLBACK_CLOSED: peer.guest = nullptr; break;
+            case LWS_CALLBACK_CLOSED: peer.guest = nullptr, peer.isLeaving = false, peer.outgoing.clear(); break;
             case LWS_CALLBACK_RECEIVE_PONG: ++peer.pongs; break;
             case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: ++peer.goodbyes; break;
             case LWS_CALLBACK_RECEIVE:

@@ -1,4 +1,5 @@
 #include "NetSystem/connection/NetDataCenter.h"
+#include "core/MyTimeTools.h"
 #include "engine/loop/Director.h"
 #include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
@@ -102,6 +103,20 @@ TEST_F(Online, refusalsTellThePlayerOnce) {
     }
 }
 
+TEST_F(Online, whomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
+    signIn();
+    const Node* const screen = Director::In().getRunningScene();
+    server->refuseNext("201", 104);
+    server->hangUp(player);
+    seconds(0.5f);
+    add("gift", "CoinsNum", 1, nullptr);
+    seconds(6);
+    EXPECT_FALSE(see("NO")) << "a question over the notice";
+    tap("YES");
+    seconds(1);
+    EXPECT_NE(Director::In().getRunningScene(), screen);
+}
+
 TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     signIn();
     server->dropNext(100);
@@ -148,4 +163,15 @@ TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
     KeyValueStore::set("unsentMessages", kept);
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 101);
+
+    // The connection breaks between the two sign-ins that this takes.
+    winAndLeave();
+    server->delayNext(1, 0.5);
+    MyTimeTools::scheduleOnce(0.3f, "deaf", [this](float) { server->dropNext(9); });
+    MyTimeTools::scheduleOnce(1, "gone", [this](float) {
+        server->dropNext(0);
+        server->hangUp(player);
+    });
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins + 201);
 }

@@ -107,6 +107,10 @@ void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) 
     if (popUp) refusal = {popUp, code};
 }
 
+bool NetExceptionHandler_errorCode::isSendingBackToLogin() {
+    return refusal.popUp && find(refusal.code).reaction == Reaction::LeaveToLogin;
+}
+
 std::string NetExceptionHandler_errorCode::getExceptionStringWithExceptionCode(int code) { return find(code).meaning; }
 
 // ---- Notices

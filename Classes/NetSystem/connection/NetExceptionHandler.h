@@ -13,6 +13,8 @@ public:
 
     // With the code of every reply. A notice that is still open does not come a second time.
     static void handleException_withExceptionCode(int code);
+    // A notice is open behind which there is only the login screen.
+    static bool isSendingBackToLogin();
     // For the log; players read notices.
     static std::string getExceptionStringWithExceptionCode(int code);
 };

@@ -26,6 +26,7 @@ void NetSessionManager::reconnect(int code) {
 }
 
 void NetSessionManager::tryNextWay(int code) {
+    if (NetExceptionHandler_errorCode::isSendingBackToLogin()) return;
     bool& hasTried = ofSession<Turns>().hasTriedSilently;
     std::exchange(hasTried, !hasTried) ? askPlayer(code) : reconnectSilently(code);
 }

@@ -39,6 +39,7 @@ void endLastSession(const std::string& name, UserLoginParameter request, const A
         const bool isLatest = succeeded && login.initMsgId <= unsent.lastId;
         if (isLatest) WWebSocketUtils::getInstance()->sendAgain(unsent.texts);
         UnsentMessages::forget();
+        NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
         next();
     };
     SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + "_again", request, onLogin);

@@ -1,0 +1,109 @@
+// What lies between game and server loses, doubles, delays, cuts and mixes up answers, and breaks off now and then.
+
+#include <random>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/GameDataBaseManager.h"
+#include "tests/engine/Peers.h"
+#include "tests/journeys/WholeGame.h"
+#include "tests/server/Line.h"
+#include "ui/base/CommonUtils.h"
+
+namespace {
+
+class BadNetwork : public WholeGame {
+protected:
+    void steps(int count) override {
+        for (; count > 0; --count) {
+            WholeGame::steps(1);
+            // Whatever the look-up says, the way to the server leads through here.
+            HttpDataManager::getServerListMap() = {{relay.url(), server->matchUrl()}};
+            HttpDataManager::setAdressString("");
+            carry();
+        }
+    }
+    bool chance(double share) { return isBad && std::uniform_real_distribution(0., 1.)(random) < share; }
+    double anyTime(double longest) { return std::uniform_real_distribution(0., longest)(random); }
+
+    std::mt19937 random;
+    bool isBad = false;
+
+private:
+    void carry() {
+        relay.poll();
+        if (relay.isAlone()) {
+            line = nullptr;
+            answers.clear();
+            relay.received.clear();
+            return;
+        }
+        if (!line) line = std::make_unique<::Line>(*server, server->socketUrl());
+        for (const std::string& request : std::exchange(relay.received, {})) line->send(request);
+        for (const std::string& answer : line->take(1)) {
+            if (!chance(0.12)) post(answer);
+            if (chance(0.12)) post(answer);
+            if (chance(0.08)) post(answer.substr(0, answer.size() / 2));
+            if (chance(0.08)) post("[]");
+        }
+        for (; !answers.empty() && answers.begin()->first <= now; answers.erase(answers.begin())) {
+            relay.send(answers.begin()->second);
+        }
+        if (chance(0.001)) relay.hangUp();
+        relay.poll();
+    }
+    void post(const std::string& answer) { answers.emplace(now + (chance(0.2) ? anyTime(9) : 0), answer); }
+
+    WebSocketPeer relay;
+    std::unique_ptr<::Line> line;
+    std::multimap<double, std::string> answers;  // by the time at which they arrive
+};
+
+}  // namespace
+
+TEST_F(BadNetwork, LetsThePlayerIn) {
+    enterGame();
+    for (unsigned seed = 1; seed <= 10; ++seed) {
+        SCOPED_TRACE(seed);
+        random.seed(seed);
+        isBad = true;
+        CommonUtils::transToLoginScene(false);
+        seconds(0.1f);
+        for (const double start = now; !see("ButtonMatch") && now < start + 100; seconds(0.5f)) {
+            tapIfThere("YES") || tapIfThere("quitBtn") || tapIfThere("GuestLoginBtn");
+        }
+        EXPECT_TRUE(see("ButtonMatch"));
+        isBad = false;
+    }
+}
+
+TEST_F(BadNetwork, LosesAndDoublesNothing) {
+    enterGame();
+    UserDefaultNetDataCenter& kept = *UserDefaultNetDataCenter::getInstance();
+    GameDataBaseManager& wallet = *GameDataBaseManager::getInstance();
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), asked = 100;
+    int wins = 0, bought = 0, answered = 0;
+    isBad = true;
+    for (int i = 0; i < asked; ++i) {
+        const auto onDone = [&](bool succeeded) { answered += succeeded; };
+        if (i % 2) {
+            ++wins;
+            kept.setDataForKey("winGameV3X", kept.getNewestDataForKey("winGameV3X").toInt() + 1, onDone);
+        } else {
+            ++bought;
+            const Batch batch("buy", onDone);
+            wallet.addCoin_network(-2, "buy", nullptr);
+            wallet.addDaimond_network(1, "buy", nullptr);
+        }
+        for (const double next = now + anyTime(3); now < next; step()) tapIfThere("YES");
+    }
+    isBad = false;
+    for (const double end = now + 30; now < end; step()) tapIfThere("YES");
+    EXPECT_EQ(answered, asked);
+    EXPECT_EQ(kept.getDataForKey("winGameV3X").toInt(), wins);
+    EXPECT_EQ(balance("CoinsNum"), coins - 2 * bought);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + bought);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins - 2 * bought);
+}
