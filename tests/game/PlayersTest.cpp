@@ -300,6 +300,16 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
         EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
     }
 
+    // He runs there first, however early he presses.
+    left->setPosition({430, PlayerGround});
+    match->roundStartInit(*left);
+    left->pushNextAction(ActType::LongHit);
+    steps(10);
+    EXPECT_FALSE(left->isBusy());
+    steps(80);
+    EXPECT_EQ(match->hits.size(), 1);
+    match->hits.clear();
+
     // Who doesn't serve within ten seconds serves anyway.
     Director::In().replaceScene(Scene::create());
     Director::In().step();

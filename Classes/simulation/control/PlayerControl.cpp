@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "kit/KeyValueStore.h"
 #include "simulation/avatar/DressUp.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr float figureScale = 0.6f;
 constexpr int crouch = 5, jumpTop = 16;  // frames
-constexpr float slowestReturn = 5;       // pixels a frame
+constexpr float slowestReturn = 7;       // pixels a frame
 constexpr float tiredBelow = 10, exhaustedBelow = 1;
 
 // How near to the net and how far from it a player may go.
@@ -48,7 +49,6 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
 
 void PlayerControl::useState(const PlayerState& state) {
     PlayerState::operator=(state);
-    figureBehind = {};
     setPosition(position);
     stateBar.setEnduranceBar(endurance / std::max(maxEndurance, 1.0f), false);
 }
@@ -68,6 +68,10 @@ void PlayerControl::runFrameActs() {
 }
 
 bool PlayerControl::setAction(ActControl action) {
+    if (action.isHit() && figureBehind.x != 0 && match.rallyState == RallyState::Waiting) {
+        strikeInPlace = action.type;
+        return true;
+    }
     const bool accepted =
         current.type == ActType::Land ? action.type != ActType::Stop : !isBusy() || action.priority > current.priority;
     if (accepted) act(action);
@@ -145,8 +149,13 @@ void PlayerControl::followPosition() {
     figureBehind = {arrives ? 0 : -left, 0.85f * figureBehind.y};
     avatar->setPosition(position + figureBehind);
 
-    if (way == 0 || current.type != ActType::Stop) return;
-    if (arrives) return stand();
+    if (way == 0 || isBusy()) return;
+    const ActType strike = arrives ? std::exchange(strikeInPlace, ActType::Nothing) : ActType::Nothing;
+    if (strike != ActType::Nothing && match.rallyState == RallyState::Waiting) {
+        setAction(strike);
+        return;
+    }
+    if (arrives && current.type == ActType::Stop) return stand();
     avatar->displayAnimation(way * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
 }
 
@@ -185,6 +194,7 @@ void PlayerControl::walk(int direction) {
     const float x = direction > 0 ? std::min(position.x + getSpeedR(), getBounds(RightSide))
                                   : std::max(position.x - getSpeedL(), getBounds(LeftSide));
     setPosition({x, position.y});
+    if (figureBehind.x != 0) return;  // it runs by itself
 
     const bool forward = direction == side;
     if (hasServeStance()) {
@@ -276,6 +286,7 @@ void PlayerControl::startNewRound(StandSide server) {
 void PlayerControl::takePlace(float x) {
     if (isBusy()) actionOverHandle();  // also in the air
     pushNextAction(ActType::Stop);
+    strikeInPlace = ActType::Nothing;
     const Vec2 seen = avatar->getPosition();
     setPosition({x, PlayerGround});
     figureBehind = seen - position;

@@ -180,7 +180,6 @@ private:
     bool triesRacket() const;
     void dress();
 
-    Vec2 figureBehind;  // the figure's way to a place that the player was put to
     static constexpr float slideStep = 2;
 
     const int distanceCursor, lineCursor, chanceCursor;  // of the match's chance

@@ -12,6 +12,9 @@
 // All that changes about a player while he plays, without the figure that shows it.
 struct PlayerState {
     Vec2 position;
+    // The figure's way to a place that the player was put to for the serve. He strikes when it is there.
+    Vec2 figureBehind;
+    ActType strikeInPlace = ActType::Nothing;
     float endurance = 0, maxEndurance = 0;
     float speedBonus = 0;  // of a booster: a share of the player's own speed
 
