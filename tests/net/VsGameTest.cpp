@@ -137,6 +137,11 @@ protected:
 
 TEST_F(VsGame, IsTheSameForBoth) {
     meetAsHost();
+    while (layer->getMatch().tick < 10) steps(1);
+    tap("hitLong");
+    steps(20);
+    EXPECT_EQ(layer->getMatch().lastHit.side, LeftSide);
+    EXPECT_GT(layer->getMatch().lastHit.tick, 0) << "a button serves at once";
     seconds(6);
     picture("online");
     other->isPlaying = false;  // or it takes too long

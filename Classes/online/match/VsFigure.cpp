@@ -41,6 +41,10 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
     show.addPlayer(*avatar);
 }
 
+bool VsFigure::isAt(int x) const {
+    return std::abs(view.place(IntPos{x, 0}).x - avatar->getPosition().x) <= nearEnough;
+}
+
 void VsFigure::countServe(std::function<void()> serve) { serveHint->start(std::move(serve)); }
 
 void VsFigure::update(const VsMatch& match, int x, int held) {

@@ -24,6 +24,8 @@ public:
     // Shows what is new about him, after each step. While nothing else keeps him busy he is to be seen at x, or on his
     // way there in the direction that he holds.
     void update(const VsMatch& match, int x, int held);
+    // Not on the way there any more.
+    bool isAt(int x) const;
     // Counts down until he has to serve, and then calls.
     void countServe(std::function<void()> serve);
     void clearServeCount() { serveHint->clear(); }

@@ -73,7 +73,7 @@ bool VsGameLayer::init() {
     }
 
     hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
-    hud->onAct = [this](ActType act) { center().pushCmd(act); };
+    hud->onAct = [this](ActType act) { press(act); };
     hud->onForfeit = [this] { delayShowGameOver(true, true); };
     hud->setDrinks(UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt());
     hud->bindPlayerState(&figures[0]->stateBar, &figures[1]->stateBar);
@@ -97,6 +97,7 @@ void VsGameLayer::startGame() {
 
 void VsGameLayer::update(float) {
     if (isPaused) return;
+    strikeWhenInPlace();
     runMyLocalCmd();
     ++silentSteps;
     while (std::optional<S2CCmdData> frame = center().getCmdOfFirst()) {
@@ -108,6 +109,19 @@ void VsGameLayer::update(float) {
     lockstep.update();
     showNews();
     showFrame();
+}
+
+// Before the serve a stroke waits until the player is seen at his place.
+void VsGameLayer::press(ActType act) {
+    const bool waits = ActControl(act).isHit() && match.rallyState == RallyState::Waiting;
+    if (!waits) return center().pushCmd(act);
+    strikeInPlace = act;
+}
+
+void VsGameLayer::strikeWhenInPlace() {
+    if (strikeInPlace == ActType::Nothing || !figures[0]->isAt(lockstep.getOwnX())) return;
+    const ActType act = std::exchange(strikeInPlace, ActType::Nothing);
+    if (match.rallyState == RallyState::Waiting) center().pushCmd(act);
 }
 
 void VsGameLayer::runMyLocalCmd() {

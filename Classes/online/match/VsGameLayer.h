@@ -37,6 +37,8 @@ public:
 
 private:
     void startGame();
+    void press(ActType act);
+    void strikeWhenInPlace();
     void runMyLocalCmd();
     void pressAgain();
 
@@ -65,6 +67,7 @@ private:
     std::array<std::unique_ptr<VsFigure>, 2> figures;  // the own one first
     bool isPaused = false, isReported = false, isSettled = false;
     int silentSteps = 0;  // without a frame of the server
+    ActType strikeInPlace = ActType::Nothing;
 
     // What is shown already, by the ticks in which it happened.
     int shownRally = -1, shownStroke = -1, shownPoint = -1, shownSet = 0;
