@@ -52,8 +52,23 @@ void Words::set(const std::string& newText, const TextStyle& newStyle) {
     const std::u32string letters = decode(text);
     constexpr float step = 0.94f, least = 0.4f;  // of the wanted size: smaller ones nobody can read
     for (size = style.size;; size *= step) {
-        wrap(letters);
-        if (fits() || size <= style.size * least) return;
+        wrap(letters, style.area.width);
+        if (fits() || size <= style.size * least) break;
+    }
+    if (style.align == Align::Center && style.area.width > 0 && lines.size() > 1) balance(letters);
+}
+
+// As few lines as before, but of about one length: no single word is left for the last one. Lines that end with a word
+// or a pause go before those that tear a Chinese word.
+void Words::balance(const std::u32string& letters) {
+    constexpr int widths = 20;
+    const size_t count = lines.size();
+    const float widest = drawn.width;
+    for (const bool mayTear : {false, true}) {
+        for (int i = widths / 2; i <= widths; ++i) {
+            const bool tears = wrap(letters, widest * float(i) / widths);
+            if (lines.size() == count && tears <= mayTear) return;
+        }
     }
 }
 
@@ -64,9 +79,10 @@ bool Words::fits() const {
            (style.area.height <= 0 || height <= style.area.height + tolerance);
 }
 
-void Words::wrap(const std::u32string& letters) {
+bool Words::wrap(const std::u32string& letters, float room) {
     constexpr float tolerance = 0.01f;
     const Font& font = Font::find(style.font);
+    bool tears = false;
     lines.clear();
     for (size_t start = 0; start <= letters.size();) {
         const size_t end = std::min(letters.find(U'\n', start), letters.size());
@@ -84,7 +100,9 @@ void Words::wrap(const std::u32string& letters) {
                 if (!isBlank(c)) ink = width;
                 if (ink == 0) blank = width;
             }
-            if (style.area.width > 0 && ink > 0 && inked > 0 && line.width + ink > style.area.width + tolerance) {
+            if (room > 0 && ink > 0 && inked > 0 && line.width + ink > room + tolerance) {
+                tears |=
+                    !isBlank(line.letters.back()) && !isBlank(piece.front()) && !isOneOf(notFirst, line.letters.back());
                 while (isBlank(line.letters.back())) line.letters.pop_back();
                 line.width = inked;
                 lines.push_back(std::move(line));
@@ -101,6 +119,7 @@ void Words::wrap(const std::u32string& letters) {
     }
     drawn = {0, float(lines.size()) * style.line * size};
     for (const Line& line : lines) drawn.width = std::max(drawn.width, line.width);
+    return tears;
 }
 
 Size Words::getSize() const {

@@ -50,7 +50,9 @@ private:
         Vec2 pen;
         const Letter *plain, *outlined;
     };
-    void wrap(const std::u32string& letters);
+    // Breaks the lines, and tells whether one ends within a word.
+    bool wrap(const std::u32string& letters, float room);
+    void balance(const std::u32string& letters);
     bool fits() const;
     void place(Size box) const;
 

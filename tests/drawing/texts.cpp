@@ -53,9 +53,11 @@ TEST_F(TextTest, LinesAndSizes) {
         {"羽毛球", 28.7f, {}, {86.1f, 40.18f}},
         {"羽毛\n球", 20, {}, {40, 56}},
         {"羽毛球", 20, {40, 0}, {40, 56}},
-        {"羽毛。球", 20, {40, 0}, {40, 84}},         // a full stop never begins a line
-        {"羽毛（球）", 20, {60, 0}, {60, 56}},       // nor does a bracket open at its end
-        {"羽毛球", 20, {40, 30}, {38.91f, 18.16f}},  // what is too long for its place shrinks
+        {"羽毛。球", 20, {40, 0}, {40, 84}},           // a full stop never begins a line
+        {"羽毛（球）", 20, {60, 0}, {60, 56}},         // nor does a bracket open at its end
+        {"羽毛球羽毛球", 20, {100, 0}, {60, 56}},      // no letter is left alone
+        {"羽毛球，羽毛球馆", 20, {100, 0}, {80, 56}},  // a pause ends a line rather than half a word
+        {"羽毛球", 20, {40, 30}, {38.91f, 18.16f}},    // what is too long for its place shrinks
     };
     for (const auto& c : cases) {
         const Size drawn = laidOut(c.text, {.size = c.size, .area = c.area}).getDrawnSize();
