@@ -135,6 +135,17 @@ TEST_F(Table, followsTheFingerGlidesAndSpringsBack) {
     expectStill();
     EXPECT_EQ(takeNotes(), "");
 
+    // A thumb that rests on the table doesn't hold it, and leads once the other finger is gone.
+    table->reloadData();
+    press({300, 200});
+    press({100, 100}, 1), move({100, 110}, 1), move({100, 150}, 1);
+    EXPECT_EQ(place(), 40);
+    lift({100, 150}, 1);
+    move({300, 230});
+    EXPECT_EQ(place(), 70);
+    steps(5);
+    lift({300, 230});
+
     // Pulled or flung beyond an end it comes back, unless it shall stop there.
     for (const bool bounces : {true, false}) {
         table->bounceable = bounces;

@@ -175,17 +175,17 @@ bool WScrollView_raw::onTouchBegan(Touch& touch) {
     // A drag under way takes no second finger.
     if (fingers.size() > 2 || touchMoved || !getViewRect().contains(touch.getLocation())) return false;
     fingers.push_back({touch.getID(), convertTouchToNodeSpace(touch)});
-    dragging = fingers.size() == 1;
-    if (dragging) {
-        touchPoint = fingers[0].at;
-        touchLength = 0;
-        // A finger on content that rushes by stops it, and presses nothing.
-        if (isScheduled(gliding) || isScheduled(approaching)) startMoving(touch);
-    } else if (fingers.size() == 2) {
-        touchPoint = (fingers[0].at + fingers[1].at) / 2;
-        touchLength = fingers[0].at.distance(fingers[1].at) / getZoomScale();
-    }
+    grip();
+    // A finger on content that rushes by stops it, and presses nothing.
+    if (dragging && (isScheduled(gliding) || isScheduled(approaching))) startMoving(touch);
     return true;
+}
+
+// The finger that came last leads, whatever rests on the content besides. Two of them zoom where there is a choice.
+void WScrollView_raw::grip() {
+    dragging = fingers.size() != 2 || minScale == maxScale;
+    touchPoint = dragging ? fingers.back().at : (fingers[0].at + fingers[1].at) / 2;
+    touchLength = dragging ? 0 : fingers[0].at.distance(fingers[1].at) / getZoomScale();
 }
 
 void WScrollView_raw::onTouchMoved(Touch& touch) {
@@ -193,13 +193,13 @@ void WScrollView_raw::onTouchMoved(Touch& touch) {
         std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return f.id == touch.getID(); });
     if (finger == fingers.end() || !hasVisibleParents()) return;
     finger->at = convertTouchToNodeSpace(touch);
-    if (dragging) return drag(touch, finger->at);
-    if (fingers.size() == 2 && touchLength > 0) setZoomScale(fingers[0].at.distance(fingers[1].at) / touchLength);
+    if (dragging && finger->id == fingers.back().id) return drag(touch, finger->at);
+    if (touchLength > 0) setZoomScale(fingers[0].at.distance(fingers[1].at) / touchLength);
 }
 
 void WScrollView_raw::onTouchEnded(Touch& touch) {
     std::erase_if(fingers, [&](const Finger& finger) { return finger.id == touch.getID(); });
-    if (!fingers.empty()) return;
+    if (!fingers.empty()) return grip();
     dragging = touchMoved = false;
     touchLength = 0;
 }

@@ -107,6 +107,7 @@ private:
     bool scrollsX() const { return direction != Vertical; }
     bool scrollsY() const { return direction != Horizontal; }
     bool hasVisibleParents() const;
+    void grip();
     void startMoving(Touch& touch);
     void drag(Touch& touch, Vec2 to);
     void measureSpeed();
@@ -120,7 +121,7 @@ private:
     Size viewSize;
 
     std::vector<Finger> fingers;  // in the view's space, in the order of their coming
-    bool dragging = false;        // by a single one
+    bool dragging = false;        // by the last of them
     bool touchMoved = false;
     Vec2 touchPoint;        // of the finger, or the middle of two
     float touchLength = 0;  // between two fingers when the second one came, in the container's space
