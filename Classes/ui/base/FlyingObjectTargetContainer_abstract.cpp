@@ -1,5 +1,6 @@
 #include "ui/base/FlyingObjectTargetContainer_abstract.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/Actions.h"
@@ -14,7 +15,7 @@ void FlyingObjectTargetContainer_abstract::show(int number) { countText->setStri
 void FlyingObjectTargetContainer_abstract::flyObject_prepareData(int amount) {
     shouldStop = false;
     target = float(getRealCurrentCount());
-    shown = target - float(amount);
+    shown = std::max(0.0f, target - float(amount));  // some of it may be spent already
     show(int(shown));
 }
 

@@ -16,7 +16,6 @@ bool ModalLayer::onTouchBegan(Touch&) {
 
 void ModalLayer::onEnter() {
     KeyBackControl::In().pushKeyBackCallFunc(
-
         "",
         [this] {
             if (const auto callback = backCallback) callback();
