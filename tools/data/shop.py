@@ -1,5 +1,6 @@
 """What the shop, the packs, the daily gifts and the turntables offer."""
 
+from equipment import BODY, FIRST_RESOURCE, FOOT, RACKET, WARDROBE
 from formats import table
 from rewards import RESOURCE_TYPE
 
@@ -83,20 +84,27 @@ id rid count
 9  374     6
 """)
 
-# One prize of each pool has prizeType 2: the one that the pool is known by.
-PRIZE_WHEEL = table("""
-id pool prizeType ownerOnly rid count
-1     1         2         0 378     3
-2     1         0         0 101   300
-3     1         0         0 102     5
-4     1         0         0 375     2
-5     1         0         0 103     2
-6     1         0         0 106     1
-7     1         0         0 377     1
-8     1         0         0 102    10
-9     1         0         0 373     4
-10    1         0         0 101   600
-""")
+# What the pools of the other wheel are known by: rackets, clothes or shoes for everybody, and each of the best rackets
+# for those who have it.
+GREAT_PRIZES = [(RACKET, 6, 3, 0), (BODY, 6, 3, 0), (FOOT, 6, 3, 0)] + [
+    (RACKET, index, 1, 1) for index, row in enumerate(WARDROBE[RACKET]) if row["quality"] == 4
+]
+
+
+def prize_wheel():
+    for pool, (type, index, count, owner_only) in enumerate(GREAT_PRIZES, 1):
+        piece = FIRST_RESOURCE[type]
+        green, blue, purple = (piece + 1, 4), (piece + 3, 2), (piece + 5, 1)
+        others = [(101, 300), (102, 5), blue, (103, 2), (106, 1), purple, (102, 10), green, (101, 600)]
+        for place, (rid, count) in enumerate([(piece + index, count)] + others):
+            yield {
+                "id": 10 * (pool - 1) + place + 1,
+                "pool": pool,
+                "prizeType": 0 if place else 2,
+                "ownerOnly": owner_only,
+                "rid": rid,
+                "count": count,
+            }
 
 
 def slot_of_pool(row):
@@ -111,6 +119,6 @@ DATABASE = {"SignIn": DAILY_GIFTS, "LotterySys": LOTTERY, "IAPPackInfo": RANK_PA
 BINARY = {
     "tbshoppkscore2023": [(r["id"], 0, r["dailyLimit"], r["price"], goods(r, 0.7)) for r in FRIENDS_SHOP],
     "tbracketturntable2023": [(r["id"], 0, goods(r)) for r in RACKET_WHEEL],
-    "tbluckturntable2023": [slot_of_pool(r) for r in PRIZE_WHEEL],
+    "tbluckturntable2023": [slot_of_pool(r) for r in prize_wheel()],
 }
 JSON = {"Riruvudur/shopday.json": {"list": OFFERS_OF_THE_DAY}}
