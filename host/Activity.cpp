@@ -50,7 +50,7 @@ bool callActivity(const char* method, const char* signature, const Arguments&...
 
 bool activity::start(const Options& options) {
     const bool started = callActivity("start", "(Ljava/lang/String;Ljava/lang/String;ZZ)V", options.profileFolder,
-                                      options.game, options.opensPages, options.polled);
+                                      options.game, options.isDesktop, options.polled);
     if (!started) Log::error("The host activity doesn't start");
     return started;
 }

@@ -10,8 +10,8 @@ struct Options {
     std::string profileFolder;
     // The library with the game, by its full path.
     std::string game;
-    // May open web pages on the desktop.
-    bool opensPages = false;
+    // Somebody plays on it: web pages open, and what only a phone's social platform can do is off.
+    bool isDesktop = false;
     // Time passes only when somebody calls the activity's poll(milliseconds).
     bool polled = false;
 };

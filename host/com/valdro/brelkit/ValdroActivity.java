@@ -19,18 +19,18 @@ import java.util.Map;
 public final class ValdroActivity extends Device {
     private static ValdroActivity activity;
 
-    private final boolean opensPages;
+    private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
 
-    private ValdroActivity(Path folder, boolean opensPages, boolean polled) throws IOException {
+    private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
-        this.opensPages = opensPages;
+        this.isDesktop = isDesktop;
     }
 
     /** Starts the activity of one profile, which lies in a folder of its own, and loads the game. */
-    public static void start(String folder, String game, boolean opensPages, boolean polled) throws IOException {
-        activity = new ValdroActivity(Path.of(folder), opensPages, polled);
+    public static void start(String folder, String game, boolean isDesktop, boolean polled) throws IOException {
+        activity = new ValdroActivity(Path.of(folder), isDesktop, polled);
         System.load(game);
     }
 
@@ -128,7 +128,13 @@ public final class ValdroActivity extends Device {
     // Play.
 
     public boolean couldUseWords() { return answer(wordsAllowed, "couldUseWords"); }
-    public boolean getSwitchCn(String name) { return answer(true, "getSwitchCn", name); }
+
+    /** Nobody can be followed or shared with from a desktop, and it has no user centre. */
+    public boolean getSwitchCn(String name) {
+        final boolean wantsPlatform = name.equals("community") || name.equals("userCenter");
+        return answer(!(isDesktop && wantsPlatform), "getSwitchCn", name);
+    }
+
     public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
 
     /** The window always delivers all touches: the tutorial match, which never asks for them, needs two thumbs. */
@@ -196,7 +202,7 @@ public final class ValdroActivity extends Device {
 
     public void openUrl(String address) {
         log("openUrl", address);
-        if (opensPages && address.matches("(?i)https?://.*")) worker.after(0, () -> openPage(address));
+        if (isDesktop && address.matches("(?i)https?://.*")) worker.after(0, () -> openPage(address));
     }
 
     private static void openPage(String address) {
