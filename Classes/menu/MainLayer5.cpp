@@ -73,7 +73,7 @@ void MainLayer5::bindUI() {
     bindLevelPass();
     addChests();
     find<Node>("LeftNode")->addChild(LeftItemsContainerNode::create(*this));
-    find<Node>("RightNode")->addChild(RightItemsContainerNode::create());
+    addOffers();
     letRewardsFlyIn();
 }
 
@@ -132,6 +132,15 @@ void MainLayer5::addChests() {
     chests = MenuChest::create();
     chests->setPositionX((topLevel->getContentSize().width - Director::In().getWinSize().width) / 2);
     topLevel->addChild(chests);
+}
+
+// The skin event closes up when there is no pack before it.
+void MainLayer5::addOffers() {
+    const RefPtr<RightItemsContainerNode> offers = RightItemsContainerNode::create();
+    find<Node>("RightNode")->addChild(offers);
+    const RefPtr<Node> skinEvent = find<Node>("SkinGiftNode");
+    skinEvent->removeFromParent();
+    offers->createAndAddContainerLayOut(*skinEvent);
 }
 
 void MainLayer5::letRewardsFlyIn() {

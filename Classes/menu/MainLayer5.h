@@ -74,6 +74,7 @@ private:
     void bindCounters();
     void bindLevelPass();
     void addChests();
+    void addOffers();
     void letRewardsFlyIn();
     // With a screen of its own, of which there is one at a time.
     void cover(BaseLayer* screen);

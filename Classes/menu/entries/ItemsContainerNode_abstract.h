@@ -7,6 +7,8 @@
 class ItemsContainerNode_abstract : public Node {
 public:
     bool init() override;
+    // At the end, in the middle of a cell of its own.
+    void createAndAddContainerLayOut(Node& entry);
 
 protected:
     virtual void addListView() = 0;
@@ -19,8 +21,4 @@ protected:
     }
 
     RefPtr<ui::ListView> list;
-
-private:
-    // In the middle of a cell of its own.
-    void createAndAddContainerLayOut(Node& entry);
 };
