@@ -52,7 +52,10 @@ void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(
 // Only looks depend on it, so it needn't be the match's.
 const char* oneOf(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
 
-Vec2 beside(Vec2 birdie) { return {birdie.x, std::min(birdie.y + 50, 440.0f)}; }
+Vec2 beside(Vec2 birdie) {
+    constexpr float fromEdge = 75;
+    return {std::clamp(birdie.x, fromEdge, 2 * courtCentre() - fromEdge), std::min(birdie.y + 50, 440.0f)};
+}
 
 }  // namespace
 

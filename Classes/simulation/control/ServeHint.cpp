@@ -1,5 +1,7 @@
 #include "simulation/control/ServeHint.h"
 
+#include <algorithm>
+
 #include "core/MultiLanguageUtils.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
@@ -7,8 +9,9 @@
 namespace {
 
 constexpr int countAction = 5123;
-constexpr int patience = 9;     // seconds until the hint serves
-constexpr int lastSeconds = 6;  // that are shown
+constexpr int patience = 9;      // seconds until the hint serves
+constexpr int lastSeconds = 6;   // that are shown
+constexpr float leftmost = 205;  // beside the emotes
 
 }  // namespace
 
@@ -16,7 +19,14 @@ bool ServeHint::init() {
     if (!LoadEffect::init("GameUI/ServeAni.csb")) return false;
     text = BaseNode::find<ui::Text>(this, "serveText");
     playLoop("play");
+    scheduleUpdate();
     return true;
+}
+
+// Its words stay on the screen, even when he stands at its edge.
+void ServeHint::update(float) {
+    const float x = getParent()->convertToWorldSpace({}).x;
+    setPositionX(std::max(leftmost - x, 0.0f));
 }
 
 void ServeHint::start(std::function<void()> whenOver) {

@@ -16,6 +16,7 @@ public:
     // Starts anew when it counts already.
     void start(std::function<void()> whenOver);
     void clear();
+    void update(float seconds) override;
 
 private:
     void tick();
