@@ -1,8 +1,11 @@
 #include "engine/draw/Picture.h"
 
 #include <SDL2/SDL.h>
+#define STB_RECT_PACK_IMPLEMENTATION
+#include <stb/stb_rect_pack.h>
 
 #include <algorithm>
+#include <cmath>
 #include <fstream>
 #include <unordered_map>
 
@@ -25,6 +28,12 @@ PageHead headOf(const std::string& page) {
     PageHead head{.mark = 0};
     std::ifstream(Files::fullPath(page), std::ios::binary).read(reinterpret_cast<char*>(&head), sizeof head);
     return head;
+}
+
+// From pixels to shares of the texture.
+Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
+    const float wide = float(std::max(1, texture.getPixelsWide())), high = float(std::max(1, texture.getPixelsHigh()));
+    return {{x / wide, y / high}, {width / wide, height / high}};
 }
 
 }  // namespace
@@ -122,12 +131,6 @@ private:
         return *texture;
     }
 
-    static Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
-        const float wide = float(std::max(1, texture.getPixelsWide())),
-                    high = float(std::max(1, texture.getPixelsHigh()));
-        return {{x / wide, y / high}, {width / wide, height / high}};
-    }
-
     const std::string package = Files::packageRoot();
     const std::string file;
     const pack::Pictures* all = nullptr;
@@ -173,4 +176,46 @@ RefPtr<Picture> Picture::cut(const Rect& area) const {
     part->place.origin = place.origin + Vec2{(left - drawn.left()) * perPoint.x, (drawn.top() - high) * perPoint.y};
     part->place.size = {part->drawn.size.width * perPoint.x, part->drawn.size.height * perPoint.y};
     return part;
+}
+
+Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
+    constexpr int width = 1024, mostHigh = 4096;
+    constexpr int gap = 2;  // pixels that each one brings of its surroundings, for filtering at its edges
+    struct Area {
+        int left, top, wide, high;
+    };
+    const auto areaOf = [](const Picture& picture) {
+        const float wide = float(picture.texture->getPixelsWide()), high = float(picture.texture->getPixelsHigh());
+        const auto pixels = [](float length) { return int(std::lround(length)); };
+        const Rect& place = picture.place;
+        return Area{pixels(place.left() * wide) - gap, pixels(place.bottom() * high) - gap,
+                    pixels(place.size.width * wide) + 2 * gap, pixels(place.size.height * high) + 2 * gap};
+    };
+
+    std::vector<stbrp_rect> spots;
+    for (const Picture* picture : pictures) {
+        const Area area = areaOf(*picture);
+        spots.push_back({int(spots.size()), area.wide, area.high});
+    }
+    std::vector<stbrp_node> nodes(width);
+    stbrp_context context;
+    stbrp_init_target(&context, width, mostHigh, nodes.data(), width);
+    stbrp_pack_rects(&context, spots.data(), int(spots.size()));
+    std::erase_if(spots, [](const stbrp_rect& spot) { return !spot.was_packed; });
+    int height = 0;
+    for (const stbrp_rect& spot : spots) height = std::max(height, spot.y + spot.h);
+
+    Copies copies;
+    const RefPtr<Texture> all = Texture::create(Pixels{width, height});
+    for (const stbrp_rect& spot : spots) {
+        const Picture& picture = *pictures[size_t(spot.id)];
+        const Area area = areaOf(picture);
+        all->copy(spot.x, spot.y, *picture.texture, area.left, area.top, area.wide, area.high);
+        RefPtr<Picture> copy = picture.cut({{}, picture.size});
+        copy->texture = all;
+        copy->place =
+            placeOn(*all, float(spot.x + gap), float(spot.y + gap), float(spot.w - 2 * gap), float(spot.h - 2 * gap));
+        copies[&picture] = copy;
+    }
+    return copies;
 }

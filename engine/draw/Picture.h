@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <unordered_map>
+#include <vector>
 
 #include "engine/draw/Texture.h"
 
@@ -20,6 +22,10 @@ public:
     static RefPtr<Picture> create(Texture* texture, float pixelsPerPoint = 1);
     // A part of another picture, in its points from the upper left corner.
     RefPtr<Picture> cut(const Rect& area) const;
+
+    // Copies pictures side by side onto one texture: what is made of all of them is drawn in one call.
+    using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
+    static Copies gather(const std::vector<const Picture*>& pictures);
 
     // Loads the pages of an atlas ahead, by its ".plist" name. Harmless when repeated or unknown.
     static void loadAtlas(const std::string& name);

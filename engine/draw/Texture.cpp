@@ -4,6 +4,8 @@
 #include <SDL2/SDL_image.h>
 #include <zstd.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstring>
 #include <future>
 
@@ -12,6 +14,9 @@
 #include "kit/Log.h"
 
 namespace {
+
+// Those that workers load. It outlives all textures.
+std::vector<Texture*>& awaited = *new std::vector<Texture*>;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -140,7 +145,7 @@ struct Texture::Coming {
 Texture::Texture() = default;
 
 bool Texture::init(const Pixels& pixels, Source again) {
-    if (!pixels) return false;
+    if (!pixels.width) return false;
     width = pixels.width;
     height = pixels.height;
     load = std::move(again);
@@ -156,23 +161,35 @@ bool Texture::init(int wide, int high, Source source) {
 }
 
 Texture::~Texture() {
+    std::erase(awaited, this);
     if (madeIn == context) glDeleteTextures(1, &handle);
 }
 
 void Texture::loadAhead() {
-    if (load && madeIn != context && !coming) coming.reset(new Coming{std::async(std::launch::async, load)});
+    if (!load || madeIn == context || coming) return;
+    coming.reset(new Coming{std::async(std::launch::async, load)});
+    awaited.push_back(this);
+}
+
+void Texture::sendAhead() {
+    const auto isLoaded = [](const Texture* texture) {
+        return texture->coming->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    };
+    const auto loaded = std::ranges::find_if(awaited, isLoaded);
+    if (loaded != awaited.end()) (*loaded)->getHandle();
 }
 
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
     loadAhead();
+    std::erase(awaited, this);
     upload(coming ? coming->pixels.get() : Pixels());
     coming = nullptr;
     return handle;
 }
 
 void Texture::upload(const Pixels& pixels) {
-    if (!pixels) return upload(Pixels::blank(1, 1));
+    if (!pixels.width) return upload(Pixels::blank(1, 1));
     madeIn = context;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
@@ -188,4 +205,19 @@ void Texture::update(int x, int y, const Pixels& part) {
     glBindTexture(GL_TEXTURE_2D, getHandle());
     ++changes;
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.data.get());
+}
+
+void Texture::copy(int x, int y, Texture& from, int left, int top, int wide, int high) {
+    const unsigned source = from.getHandle(), target = getHandle();
+    int before = 0;
+    unsigned frame = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, source, 0);
+    glBindTexture(GL_TEXTURE_2D, target);
+    ++changes;
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, left, top, wide, high);
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(before));
+    glDeleteFramebuffers(1, &frame);
 }

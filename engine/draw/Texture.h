@@ -47,9 +47,13 @@ public:
     }
     bool init(int wide, int high, Source load);
     void loadAhead();
+    // Hands one that is loaded to the graphics card before it is drawn. Once a picture: a screen needs many at a time.
+    static void sendAhead();
 
-    // Replaces a part, rows from the top.
+    // Replaces a part, rows from the top. A texture without data, only a size, is filled like this.
     void update(int x, int y, const Pixels& part);
+    // The same with a part of another texture.
+    void copy(int x, int y, Texture& from, int left, int top, int wide, int high);
 
     unsigned getHandle();
     int getPixelsWide() const { return width; }

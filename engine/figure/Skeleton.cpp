@@ -1,6 +1,7 @@
 #include "engine/figure/Skeleton.h"
 
 #include <cmath>
+#include <set>
 
 #include "engine/draw/Canvas.h"
 #include "kit/Log.h"
@@ -142,7 +143,9 @@ void Skeleton::setSlotPicture(const std::string& name, Picture* picture) {
         if (i > 0 && variant.starts_with(name)) {
             worn = Picture::findIfThere(variantName(picture->getName(), variant.substr(name.size())));
         }
-        slot->pictures[i] = worn ? worn.get() : picture;
+        if (!worn) worn = picture;
+        if (slot->pictures[i] != worn) copiedIn = 0;
+        slot->pictures[i] = worn;
     }
 }
 
@@ -150,7 +153,17 @@ void Skeleton::setSlotVisible(const std::string& name, bool visible) {
     if (Slot* slot = findSlot(name)) slot->visible = visible;
 }
 
+// Each piece of clothes has a page of its own.
+void Skeleton::gatherPictures() {
+    std::set<const Picture*> all;
+    for (const Slot& slot : slots) all.insert(slot.pictures.begin(), slot.pictures.end());
+    all.erase(nullptr);
+    copies = Picture::gather({all.begin(), all.end()});
+    copiedIn = Texture::currentContext();
+}
+
 void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
+    if (copiedIn != Texture::currentContext()) gatherPictures();
     struct Worn {
         float depth;
         size_t slot;
@@ -175,6 +188,8 @@ void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
 
     for (const Worn& worn : all) {
         const SkeletonData::Slot& slot = data->slots[worn.slot];
-        canvas.picture(*worn.picture, toWorld * bones[slot.bone].toSkeleton * slot.place, slot.size, worn.colour);
+        const auto copy = copies.find(worn.picture);
+        const Picture& picture = copy == copies.end() ? *worn.picture : *copy->second;
+        canvas.picture(picture, toWorld * bones[slot.bone].toSkeleton * slot.place, slot.size, worn.colour);
     }
 }

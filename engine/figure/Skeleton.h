@@ -64,6 +64,7 @@ private:
         bool visible;
     };
 
+    void gatherPictures();
     Slot* findSlot(const std::string& name);
     void startGliding(const Clip& to);
     // What is left of a reach at this frame of the clip.
@@ -73,6 +74,8 @@ private:
     const SkeletonData* data = nullptr;
     std::vector<Bone> bones;
     std::vector<Slot> slots;
+    Picture::Copies copies;  // of what the slots can show; without them, it is drawn from where it lies
+    int copiedIn = Texture::currentContext();  // 0 once something else is worn
 
     const Clip* clip = nullptr;
     float frame = 0;

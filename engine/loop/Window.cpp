@@ -194,6 +194,7 @@ void Window::show() {
 }
 
 void Window::draw() {
+    Texture::sendAhead();
     Director::In().draw(canvas);
     if (!canvas.hasChanged() && !std::exchange(isStale, false)) return;
     show();

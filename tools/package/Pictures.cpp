@@ -14,8 +14,8 @@
 #include "tools/package/Fonts.h"
 #include "tools/package/Steps.h"
 
-// Pictures of one folder are seen together, so they share pages. The pages are small and a large picture has one of its
-// own, so that a screen loads little that it does not show.
+// Pictures of one folder are seen together, so they share pages. The pages are small, and a large picture or a piece of
+// clothes has one of its own, so that a screen loads little that it does not show.
 
 namespace {
 
@@ -53,6 +53,11 @@ bool isLarge(const Source& svg) {
     const double scale = pixelsPerPoint(svg);
     return width * height * scale * scale > sharedSide * sharedSide / 4 ||
            std::max(width, height) * scale > sharedSide - 2 * gap;
+}
+
+// Clothes and limbs: of each kind, a figure shows one of many.
+bool isWorn(const Source& svg) {
+    return svg.name.starts_with("Riruvudur/equips/") || svg.name.starts_with("Riruvudur/Animation/");
 }
 
 struct Page {
@@ -183,7 +188,7 @@ std::unique_ptr<pack::GroupT> atlasGroup(const char* atlas, std::string_view fol
 std::vector<Task> pictures(Sources& sources) {
     std::map<std::string, std::vector<const Source*>> groups;
     for (const Source* svg : sources.take([](const Source& source) { return source.endsWith(".svg"); })) {
-        const size_t end = svg->name.rfind(isLarge(*svg) ? '.' : '/');
+        const size_t end = svg->name.rfind(isLarge(*svg) || isWorn(*svg) ? '.' : '/');
         groups["pages/" + svg->name.substr(0, end)].push_back(svg);
     }
 
