@@ -24,6 +24,7 @@ constexpr double secondsOfPolling = 0.02;  // so that a flood of messages stops 
 // A guest may keep the server busy for a quarter of the time. A newcomer has saved up for a start, not for trying out
 // names.
 constexpr double share = 0.25, atFirst = 0.5, mostSaved = 2;
+constexpr double costly = 0.002;  // a message after which it is somebody else's turn, even if he has time left
 
 double secondsNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -158,9 +159,8 @@ int Doors::openDoor(const std::string& address, int port, const lws_protocols* p
 
 void Doors::poll() {
     const double start = secondsNow();
-    hearWhoHasWaited();
     do {
-        hasMoved = false;
+        hasMoved = hearNext();
         lws_service(context, -1);  // 0 would wait
     } while (hasMoved && secondsNow() - start < secondsOfPolling);
 }
@@ -172,6 +172,7 @@ void Doors::wait(double seconds) {
         lws_context* context;
     } alarm;
     alarm.context = context;
+    if (!unheard.empty()) seconds = std::min(seconds, 0.005);
     lws_sul_schedule(
         context, 0, &alarm.timer, [](lws_sorted_usec_list_t*) { lws_cancel_service(alarm.context); },
         lws_usec_t(seconds * 1e6));
@@ -192,7 +193,7 @@ void Doors::leave(int number) {
     bytesHeld -= guest->second.bytes;
     Host* const host = guest->second.host;
     guests.erase(guest);
-    unheard.erase(number);
+    std::erase(unheard, number);
     host->onLeave(number);
 }
 
@@ -239,14 +240,16 @@ void Doors::charge(int number, double seconds) {
     if (guest != guests.end()) pay(guest->second, seconds);
 }
 
-void Doors::hearWhoHasWaited() {
-    std::erase_if(unheard, [this](int number) {
-        Guest& guest = guests.at(number);
-        pay(guest, 0);
-        if (guest.time < 0) return false;
-        lws_rx_flow_control(guest.wire, 1);
-        return true;
+// One at a time: between two who ask for much, all the others are heard.
+bool Doors::hearNext() {
+    const auto next = std::find_if(unheard.begin(), unheard.end(), [this](int number) {
+        pay(guests.at(number), 0);
+        return guests.at(number).time >= 0;
     });
+    if (next == unheard.end()) return false;
+    lws_rx_flow_control(guests.at(*next).wire, 1);
+    unheard.erase(next);
+    return true;
 }
 
 std::string Doors::addressOf(int number) const {
@@ -275,9 +278,10 @@ bool Doors::receive(int number, const char* data, size_t length) {
     const double start = Clock::worked();
     hold(guest, -int64_t(guest.incoming.size()));
     guest.host->onMessage(number, std::exchange(guest.incoming, {}));
-    pay(guest, Clock::worked() - start);
-    if (guest.time >= 0) return true;
-    unheard.insert(number);
+    const double cost = Clock::worked() - start;
+    pay(guest, cost);
+    if (guest.time >= atFirst / 2 && cost < costly) return true;
+    unheard.push_back(number);
     lws_rx_flow_control(guest.wire, 0);
     return true;
 }

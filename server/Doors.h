@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <deque>
 #include <map>
-#include <set>
 #include <string>
 
 struct lws;
@@ -92,7 +91,7 @@ private:
     void drop(Guest& guest);
     void hangUp(Guest& guest);
     void pay(Guest& guest, double seconds);
-    void hearWhoHasWaited();
+    bool hearNext();
     bool answer(lws* wire);
 
     const size_t mostCallers;
@@ -102,7 +101,7 @@ private:
     std::map<int, Guest> guests;
     std::map<lws*, Visit> visits;
     std::map<lws*, Caller> callers;
-    std::set<int> unheard;  // guests who have used up their time
+    std::deque<int> unheard;  // guests who wait for their turn
     size_t bytesHeld = 0;
     bool hasMoved = false;
 };

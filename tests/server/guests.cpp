@@ -34,6 +34,29 @@ TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
     EXPECT_LT(Clock::worked() - before, 1 + since(start) * 0.3);
 }
 
+TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
+    std::string values;
+    for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
+    std::vector<std::unique_ptr<Player>> crowd;
+    for (int i = 0; i < 15; ++i) {
+        crowd.push_back(std::make_unique<Player>(*server));
+        crowd.back()->logIn(std::to_string(i));
+    }
+    Player other(*server);
+    other.logIn("mei");
+    const std::string work = crowd[0]->request("401", "{" + values.substr(1) + "}", 0);
+    double before = Clock::worked();
+    crowd[0]->exchange(work);
+    const double one = Clock::worked() - before;
+    for (const auto& busy : crowd) {
+        const std::string own = busy->request("401", "{" + values.substr(1) + "}", 0);
+        for (int i = 0; i < 12; ++i) busy->send(own);
+    }
+    before = Clock::worked();
+    for (int i = 0; i < 10; ++i) other.ask("206", R"({"CoinsNum":1})");
+    EXPECT_LT(Clock::worked() - before, 55 * one);
+}
+
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
     Player deaf(*server), other(*server);
     other.logIn("mei");
