@@ -55,7 +55,6 @@ void TutorialLayer::moveBackToNode() {
 bool TutorialNode::init(int popup, Gesture gesture, int lineCount, bool mirrored) {
     if (!Node::init()) return false;
     const RefPtr<Sprite> bubble = Sprite::create("Tuto_Popup_" + std::to_string(popup) + ".png");
-    if (!bubble) return false;
     const Size size = bubble->getContentSize();
     const auto across = [&](float x) { return mirrored ? size.width - x : x; };
     setContentSize(size);

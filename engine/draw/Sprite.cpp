@@ -5,7 +5,10 @@ bool Sprite::init() {
     return Node::init();
 }
 
-bool Sprite::init(const std::string& name) { return init(Picture::find(name)); }
+bool Sprite::init(const std::string& name) {
+    setPicture(Picture::find(name));
+    return init();
+}
 
 bool Sprite::init(Picture* newPicture) {
     if (!newPicture || !init()) return false;

@@ -9,6 +9,7 @@
 class Sprite : public Node {
 public:
     static RefPtr<Sprite> create() { return make<Sprite>(); }
+    // Nothing can be seen, and a log line says why, when there is no such picture.
     static RefPtr<Sprite> create(const std::string& picture) { return make<Sprite>(picture); }
     static RefPtr<Sprite> create(Picture* picture) { return make<Sprite>(picture); }
     // Also for a live sprite, which then shows the new picture. They refuse a missing one.

@@ -202,7 +202,7 @@ TEST_F(PictureTest, LooksOfASprite) {
          [&](Node& scene) {
              Sprite& shown = sprite(scene, plain(red));
              shown.setPicture("nowhere.png");
-             EXPECT_FALSE(shown.init("nowhere.png"));
+             put(scene, Sprite::create("nowhere.png"), {0, 0});
              expectErrors(2);
          },
          {{5, 5, red}}},

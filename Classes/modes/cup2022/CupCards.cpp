@@ -39,7 +39,6 @@ RefPtr<Node> makeStep(int place, int passed, bool isOpen, int kind) {
 
 void addSprite(Node& parent, const std::string& picture, Vec2 at, float scale, Color3B tint = {}) {
     const RefPtr<Sprite> sprite = Sprite::create(picture);
-    if (!sprite) return;
     sprite->setPosition(at);
     sprite->setScale(scale);
     sprite->setColor(tint);

@@ -8,7 +8,6 @@ void addCupFlags(Node& parent, const std::string& progress, Vec2 first) {
     const float mirrored = parent.getScaleX() < 0 ? -1 : 1;  // flags are not
     for (const std::string& picture : Cup2022DataSingleton::GetAllPassFlagIconByServer(progress)) {
         const RefPtr<Sprite> flag = Sprite::create(picture);
-        if (!flag) continue;
         flag->setScale(scale);
         flag->setScaleX(scale * mirrored);
         flag->setPosition(first);

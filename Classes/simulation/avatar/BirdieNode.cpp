@@ -46,7 +46,7 @@ bool BirdieNode::init(Node* parent) {
     streak = MotionStreak::create(fade, segment, stroke, white, "fire.png");
     fireTrail = ParticleEmitter::create("Fire/huoyan-2_tuowei.plist");
     shadow = Sprite::create("Shadow.png");
-    if (!streak || !fireTrail || !shadow) return false;
+    if (!streak || !fireTrail) return false;
 
     fireTrail->setPicture("Fire/huoyan-2.png");
     shadow->setScale(0);

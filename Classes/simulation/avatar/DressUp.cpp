@@ -157,8 +157,7 @@ RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
 
     const RefPtr<Sprite> face = Sprite::create(pathOf("white/faceM"));
     const std::string head = getEquipName(EQUIP_HEAD, headIndex);
-    const RefPtr<Sprite> hair = face ? Sprite::create(getHeadImageFilePath(true, head, "black")) : nullptr;
-    if (!hair) return face;
+    const RefPtr<Sprite> hair = Sprite::create(getHeadImageFilePath(true, head, "black"));
     // The two pictures lie on each other as on the figure.
     hair->setPosition({face->getContentSize().width / 2, face->getContentSize().height / 2});
     face->addChild(hair);

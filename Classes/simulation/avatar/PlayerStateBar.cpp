@@ -29,7 +29,6 @@ std::string iconOf(Skill skill) {
 
 RefPtr<Sprite> addSprite(Node& parent, const std::string& picture, uint8_t opacity) {
     const RefPtr<Sprite> sprite = Sprite::create(picture);
-    if (!sprite) return nullptr;
     sprite->setOpacity(opacity);
     parent.addChild(sprite);
     return sprite;

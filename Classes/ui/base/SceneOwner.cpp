@@ -18,15 +18,15 @@ void playNow(Timeline& timeline, const std::string& animation, bool loop) {
 // ---- The tree
 
 RefPtr<Node> SceneOwner::load(const std::string& path, WidgetCallbackHandler* handler) {
-    RefPtr<Node> tree = SceneFile::load(path, handler);
-    if (tree) handelWithFile(tree);
+    const RefPtr<Node> tree = SceneFile::load(path, handler);
+    if (!tree) return Node::create();  // the loader has said why
+    handelWithFile(tree);
     return tree;
 }
 
 void SceneOwner::load(Node& owner, const std::string& path) {
     rootNode = load(path, this);
-    timeline = Timeline::load(rootNode ? path : "");
-    if (!rootNode) rootNode = Node::create();  // the loader has said why
+    timeline = Timeline::load(rootNode->getOrigin().entries.empty() ? "" : path);
     owner.addChild(rootNode);
     rootNode->runAction(timeline);
 }
