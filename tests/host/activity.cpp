@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <clocale>
 #include <cstdlib>
@@ -242,6 +243,28 @@ TEST_F(Activity, KeepsEachPlayersIdentity) {
     ASSERT_TRUE(activity::start({.profileFolder = folder.path + player, .game = LISTENER, .polled = true}));
     EXPECT_NE(call<std::string>("getUniquePsuedoID"), first.substr(0, 32));
     EXPECT_TRUE(std::filesystem::exists(folder.path + player + "/calls.log"));
+}
+
+// The browser is one that copies what it is to show.
+TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
+    activity::end();
+    const std::string browser = folder.path + "xdg-open", shown = folder.path + "shown";
+    std::ofstream(browser) << "#!/bin/sh\ncp \"$1\" " << shown << ".new && mv " << shown << ".new " << shown << "\n";
+    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+    setenv("PATH", (folder.path + ":" + std::getenv("PATH")).c_str(), 1);
+    ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = LISTENER, .isDesktop = true, .polled = true}));
+
+    const auto see = [&](const char* title) {
+        for (int i = 0; i < 500 && !std::filesystem::exists(shown); ++i) wait(10), usleep(10000);
+        std::stringstream text;
+        text << std::ifstream(shown).rdbuf();
+        std::filesystem::remove(shown);
+        return text.str().find(title) != std::string::npos;
+    };
+    call("showUserProtocolDetail");
+    EXPECT_TRUE(see("用户协议"));
+    call("openUrl", "pages/privacy.html");
+    EXPECT_TRUE(see("隐私政策"));
 }
 
 TEST_F(Activity, HarmsNobodyWithWhatItLacks) {

@@ -4,7 +4,9 @@ import java.io.IOException;
 import java.io.UncheckedIOException;
 import java.net.URLEncoder;
 import java.nio.charset.StandardCharsets;
+import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.StandardCopyOption;
 import java.util.ArrayList;
 import java.util.List;
 import java.util.Map;
@@ -19,12 +21,14 @@ import java.util.Map;
 public final class ValdroActivity extends Device {
     private static ValdroActivity activity;
 
+    private final Path folder;
     private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
 
     private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
+        this.folder = folder.toAbsolutePath();
         this.isDesktop = isDesktop;
     }
 
@@ -122,8 +126,15 @@ public final class ValdroActivity extends Device {
         setConsent(true);
     }
 
-    public void showUserProtocolDetail() { log("showUserProtocolDetail"); }
-    public void showPrivacyPolicyDetail() { log("showPrivacyPolicyDetail"); }
+    public void showUserProtocolDetail() {
+        log("showUserProtocolDetail");
+        openPage("pages/terms.html");
+    }
+
+    public void showPrivacyPolicyDetail() {
+        log("showPrivacyPolicyDetail");
+        openPage("pages/privacy.html");
+    }
 
     // Play.
 
@@ -202,15 +213,28 @@ public final class ValdroActivity extends Device {
 
     public void openUrl(String address) {
         log("openUrl", address);
-        if (isDesktop && address.matches("(?i)https?://.*")) worker.after(0, () -> openPage(address));
+        openPage(address);
     }
 
-    private static void openPage(String address) {
-        try {
-            new ProcessBuilder("xdg-open", address).start();
-        } catch (IOException noDesktop) {
-            throw new UncheckedIOException(noDesktop);
+    /** In the desktop's browser: a page of the web, or one that this edition brings along. */
+    private void openPage(String address) {
+        final boolean isOwn = address.matches("pages/\\w+\\.html");
+        if (!isDesktop || !isOwn && !address.matches("(?i)https?://.*")) return;
+        worker.after(0, () -> {
+            try {
+                new ProcessBuilder("xdg-open", isOwn ? unpack(address) : address).start();
+            } catch (IOException noDesktop) {
+                throw new UncheckedIOException(noDesktop);
+            }
+        });
+    }
+
+    private String unpack(String page) throws IOException {
+        final Path file = folder.resolve(Path.of(page).getFileName());
+        try (var text = ValdroActivity.class.getResourceAsStream("/" + page)) {
+            Files.copy(text, file, StandardCopyOption.REPLACE_EXISTING);
         }
+        return file.toString();
     }
 
     public void shareToPlatform(int platform, String link) { share("shareToPlatform", platform, link); }
