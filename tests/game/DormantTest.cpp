@@ -3,9 +3,11 @@
 #include <climits>
 #include <set>
 
+#include "dormant/ShareLinks.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
+#include "kit/PropertyList.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -88,4 +90,21 @@ TEST(GameUtils, FilesOfThePlayer) {
     GameUtils::copyFile(assetFile("settings.json").c_str(), "mine");
     EXPECT_EQ(GameUtils::getFileByName("mine"), Files::read(assetFile("settings.json")));
     Files::setWritableFolder(before);
+}
+
+TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
+    const ScratchFolder folder;
+    const std::vector<std::string> before = Files::searchPaths();
+    Files::setPackageRoot(packageFile());
+    Files::setSearchPaths({folder.path});
+    const Value::Map links{{"matchWin_10", "ten"},
+                           {"tournamentChampion_0", "cup"},
+                           {"tournamentChampion_1", "cup"},
+                           {"tournamentChampion_2", "cup"},
+                           {"normalShare", "game"}};
+    ASSERT_TRUE(Files::write(folder.path + "/shareLinkEn.xml", PropertyList::write(links)));
+    EXPECT_EQ(getShareUrl(3, 10) + " " + getShareUrl(2, 7) + " " + getShareUrl(5, 0), "ten cup game");
+    const std::string general = getShareUrl(3, 11);
+    EXPECT_TRUE(general.starts_with("http")) << general;
+    Files::setSearchPaths(before);
 }
