@@ -56,6 +56,8 @@ protected:
     // The children that can be seen, from back to front.
     virtual std::vector<RefPtr<Node>> getSeen() const;
     void onTouch(Touch& touch, TouchPhase phase) override;
+    // A thumb that rests on the content doesn't hold it.
+    bool takesNextFinger() const override { return !dragging; }
 
     RefPtr<Node> inner;
     Glide x, y;  // from the left and from the top

@@ -43,7 +43,7 @@ bool Widget::hitTest(Vec2 world) const {
 
 bool Widget::began(Touch& touch) {
     if (!enabled || !hitTest(touch.getLocation())) return false;
-    if (finger) return true;  // a second finger does nothing, here or behind
+    if (finger && !takesNextFinger()) return true;  // it does nothing, here or behind
     finger = touch.getID();
     highlight(true);
     onTouch(touch, TouchPhase::Began);

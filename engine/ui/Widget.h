@@ -46,6 +46,8 @@ protected:
     virtual void onHighlight(bool /*on*/) {}
     // Every phase of the one finger that the widget follows, before the game's callbacks.
     virtual void onTouch(Touch& /*touch*/, TouchPhase /*phase*/) {}
+    // Whether a second finger may take the place of the one that it follows.
+    virtual bool takesNextFinger() const { return false; }
     // A tap has ended inside, before the click is told.
     virtual void onClick() {}
     void report(int event);

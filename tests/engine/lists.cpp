@@ -138,6 +138,15 @@ TEST_F(ListTest, followsTheFingerAndGlidesOn) {
     lift({50, 100});
     EXPECT_EQ(place(), last);
     EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
+
+    // A thumb that rests on the list doesn't hold it.
+    last = place();
+    press({50, 20});
+    press({50, 80}, 1), move({50, 107}, 1);
+    EXPECT_FLOAT_EQ(place(), last + 20);
+    move({50, 60});
+    EXPECT_FLOAT_EQ(place(), last + 20);
+    lift({50, 107}, 1), lift({50, 60});
 }
 
 TEST_F(ListTest, comesToRestAtItsEnds) {
