@@ -5,6 +5,12 @@
 
 GameDataBaseManager* GameDataBaseManager::getInstance() { return &ofSession<GameDataBaseManager>(); }
 
+bool GameDataBaseManager::openDataBaseWithFullPath(const std::string& path) {
+    const bool isWhole = database.open(path) && database.query("PRAGMA quick_check").getText(size_t(0)) == "ok";
+    if (!isWhole) database.close();
+    return isWhole;
+}
+
 SqliteRows GameDataBaseManager::getQuery(std::string_view sql, Sqlite::Arguments arguments) {
     const SqliteRows rows = database.query(sql, arguments);
     // Nobody asks for what isn't meant to be there.

@@ -11,7 +11,8 @@ class GameDataBaseManager {
 public:
     static GameDataBaseManager* getInstance();
 
-    bool openDataBaseWithFullPath(const std::string& path) { return database.open(path); }
+    // False also for a damaged one: all pages rely on its rows.
+    bool openDataBaseWithFullPath(const std::string& path);
     bool isOpen() const { return database.isOpen(); }
     // Values go in as arguments, one for each question mark. A query that fails has no rows.
     SqliteRows getQuery(std::string_view sql, Sqlite::Arguments arguments = {});

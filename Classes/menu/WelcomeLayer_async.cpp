@@ -60,9 +60,9 @@ void WelcomeLayer_async::beginDay() {
 void WelcomeLayer_async::loadData() {
     showProgress(0.7f);
     const std::string database = Files::writableFolder() + "deduzezar500.db";
-    const bool isOpen = KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database) &&
-                        GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database);
-    if (!isOpen) return tellOfFullDisk();
+    constexpr int diskIsFull = 672, dataAreDamaged = 1203;
+    if (!KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database)) return giveUp(diskIsFull);
+    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database)) return giveUp(dataAreDamaged);
     JsonConfig::initParams();
     const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
     if (!isFromFormerVersion) return loadEquipment();
@@ -73,8 +73,8 @@ void WelcomeLayer_async::loadEquipment() {
     EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
 }
 
-void WelcomeLayer_async::tellOfFullDisk() {
-    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(672));
+void WelcomeLayer_async::giveUp(int reason) {
+    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(reason));
     notice->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
     notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
     openPopUp(notice);

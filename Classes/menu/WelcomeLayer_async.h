@@ -15,7 +15,7 @@ private:
     void beginDay();
     void loadData();
     void loadEquipment();
-    void tellOfFullDisk();
+    void giveUp(int reason);
     void drawOffers();
     void finish();
     void showProgress(float share);

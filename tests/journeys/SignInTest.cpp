@@ -145,6 +145,22 @@ TEST_F(SignIn, SaysWhenTheDiskIsFull) {
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
 
+TEST_F(SignIn, SaysWhenTheGameIsDamaged) {
+    const ScratchFolder damaged;
+    Files::write(damaged.path + "riruvudur.db", Files::read("riruvudur.db").substr(0, 50000));
+    std::vector<std::string> paths = Files::searchPaths();
+    paths.insert(paths.begin(), damaged.path);
+    Files::setSearchPaths(paths);
+    waitFor("GuestLoginBtn");
+    tap("GuestLoginBtn");
+    waitFor("YES");
+    seconds(1);
+    picture("login-damaged");
+    tap("YES");
+    EXPECT_TRUE(waitFor("GuestLoginBtn"));
+    expectErrors(1);
+}
+
 TEST_F(SignIn, ShowsWhatTheLawWants) {
     waitFor("cadpaBtn");
     tap("cadpaBtn");
