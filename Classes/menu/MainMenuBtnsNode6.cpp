@@ -69,11 +69,11 @@ void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, c
 
 namespace {
 
-void showUnlockTip(int number, int textId, bool trophies) {
+void showUnlockTip(int number, int textId, const char* icon) {
     const RefPtr<LoadEffect> tip = LoadEffect::create("Animate/CupUnlock.csb");
     BaseNode::find<ui::Text>(tip, "cupNumText")->setString(std::to_string(number));
     setTextWithLanguage(BaseNode::find<ui::Text>(tip, "unlockText"), textId);
-    BaseNode::find<Node>(tip, "Trophy")->setVisible(trophies);
+    BaseNode::find<Node>(tip, "Icon")->setPicture(icon);
     openPopUp(tip, Height::Tips);
     tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
     tip->after(2, [node = tip.get()] { node->removeFromParent(); });
@@ -82,12 +82,12 @@ void showUnlockTip(int number, int textId, bool trophies) {
 }  // namespace
 
 void MainMenuBtnsNode6::showTipsNode(int league) {
-    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, true);
+    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, "UI/icon-trophy.png");
 }
 
 void MainMenuBtnsNode6::showGamesToPlay(int games) {
     const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalGameV3X").toInt();
-    showUnlockTip(games - played, 1201, false);
+    showUnlockTip(games - played, 1201, "UI/icon-racket.png");
 }
 
 // ---- Badges

@@ -1,5 +1,6 @@
 #include "ui/dialogs/PopUpLayerNew.h"
 
+#include "core/MultiLanguageUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
@@ -10,7 +11,8 @@ bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
     if (!Dialog::init("PopUpConfirm.csb")) return false;
     bind("YES", int(Tag::Yes));
     bind("NO", int(Tag::No));
-    CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title, 35);
+    constexpr int notice = 51;
+    CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title.empty() ? getStringWithId(notice) : title, 35);
     CommonUtils::localizeText(find<ui::Text>("popupText"), message, 35);
     return true;
 }

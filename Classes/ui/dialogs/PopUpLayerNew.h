@@ -5,7 +5,8 @@
 
 enum class EN_POP_UP_LAYER_BUTTON_TAG : int { Close, Yes, No };
 
-// A dialog with a title, a message and up to two answers, whose captions and looks the opener chooses.
+// A dialog with a title ("notice" when it is empty), a message and up to two answers, whose captions and looks the
+// opener chooses.
 class PopUpLayerNew : public Dialog {
 public:
     static RefPtr<PopUpLayerNew> create(const std::string& title, const std::string& message) {
