@@ -167,7 +167,9 @@ Texture::~Texture() {
 
 void Texture::loadAhead() {
     if (!load || madeIn == context || coming) return;
-    coming.reset(new Coming{std::async(std::launch::async, load)});
+    // A worker takes longer to start than a small page to load.
+    const bool isSmall = width * height < 300 * 300;
+    coming.reset(new Coming{std::async(isSmall ? std::launch::deferred : std::launch::async, load)});
     awaited.push_back(this);
 }
 

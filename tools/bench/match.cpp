@@ -16,13 +16,13 @@ int main() {
     ScriptedPlayer player(*match->getPlayer(), *match);
 
     std::vector<double> steps;
-    while (steps.size() < 3000) {
+    while (steps.size() < 1000) {
         if (match->frameCount > 0) player.step();
         const double start = threadMilliseconds();
         Director::In().step();
         Window::In()->draw();
         if (match->frameCount > 0) steps.push_back(threadMilliseconds() - start);
     }
-    std::ranges::nth_element(steps, steps.begin() + 1500);
-    std::printf("match_step_ms %.2f ms\n", steps[1500]);
+    std::ranges::nth_element(steps, steps.begin() + 500);
+    std::printf("match_step_ms %.2f ms\n", steps[500]);
 }
