@@ -9,7 +9,6 @@
 #include "dormant/worldcup/WorldCupChooseTeamLayer.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
-#include "engine/loop/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
@@ -193,14 +192,7 @@ TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
     EXPECT_EQ(text("countryNameText"), "韩国");
     const Vec2 banner = middleOf("countryPages");
     for (const float way : {-130.0f, 130.0f}) {
-        Input::In().touch(1, TouchPhase::Began, banner);
-        for (int i = 1; i <= 10; ++i) {
-            Input::In().touch(1, TouchPhase::Moved, banner + Vec2{way * float(i) / 10, 0});
-            steps(1);
-        }
-        seconds(0.2f);
-        Input::In().touch(1, TouchPhase::Ended, banner + Vec2{way, 0});
-        seconds(0.5f);
+        drag(banner, banner + Vec2{way, 0});
         EXPECT_EQ(text("countryNameText"), way < 0 ? "日本" : "韩国");
     }
     press("tryBtn");

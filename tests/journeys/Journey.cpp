@@ -76,6 +76,17 @@ void Journey::tap(Vec2 at) {
     steps(1);
 }
 
+void Journey::drag(Vec2 from, Vec2 to) {
+    constexpr int moves = 8;
+    Input::In().touch(finger, TouchPhase::Began, from);
+    for (int i = 1; i <= moves; ++i) {
+        Input::In().touch(finger, TouchPhase::Moved, from + (to - from) * (float(i) / moves));
+        steps(1);
+    }
+    Input::In().touch(finger, TouchPhase::Ended, to);
+    seconds(1);
+}
+
 void Journey::press(int key) {
     Input::In().key(key, true);
     steps(1);

@@ -32,6 +32,7 @@ protected:
     // A finger on the middle of what has this name, for a few steps.
     void tap(const std::string& name, Line line = Line::current());
     void tap(Vec2 at);
+    void drag(Vec2 from, Vec2 to);
     void press(int key);
 
     // Saves what the player sees now as build/pictures/NAME.png.

@@ -13,7 +13,6 @@
 #include "dormant/flights/EditLayer.h"
 #include "dormant/flights/ImpulseCaculate.h"
 #include "engine/loop/Director.h"
-#include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -34,15 +33,6 @@ protected:
     void press(const char* button) {
         tap(button);
         seconds(0.5f);
-    }
-    void drag(Vec2 from, Vec2 to) {
-        Input::In().touch(0, TouchPhase::Began, from);
-        for (int i = 1; i <= 8; ++i) {
-            Input::In().touch(0, TouchPhase::Moved, from + (to - from) * (float(i) / 8));
-            steps(1);
-        }
-        Input::In().touch(0, TouchPhase::Ended, to);
-        seconds(1);
     }
 };
 
