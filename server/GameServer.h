@@ -32,7 +32,7 @@ public:
 
     std::string lookupHost() const;
     std::string socketUrl() const;
-    // For the games on this device alone: whoever comes there is asked who he is, not whether he is it.
+    // For the games on this device: the match server believes a player only when he comes by his device's address.
     std::string matchUrl(const std::string& device = "") const;
 
     // Levers for tests.

@@ -9,10 +9,10 @@ public:
     using Rows = std::vector<NetModelSpace::TournamentInfoModel>;
 
     static void sendMsg_getAllTournamentInfo(const std::string& name, Done<Rows> done) {
-        ask<NetModelSpace::TournamentInfoModelsContainer>("1001", name, R"({"emptyName":0})",
-                                                          {[done](bool succeeded, const auto& reply) {
-                                                              if (done) done(succeeded, reply.tournamentInfoModels);
-                                                          }});
+        const auto onReply = [done](bool succeeded, const NetModelSpace::TournamentInfoModelsContainer& reply) {
+            if (done) done(succeeded, reply.tournamentInfoModels);
+        };
+        ask<NetModelSpace::TournamentInfoModelsContainer>("1001", name, R"({"emptyName":0})", onReply);
     }
     static void sendMsg_updateTournamentInfo(const std::string& name, const Rows& rows,
                                              std::function<void(bool)> done) {
@@ -28,11 +28,10 @@ public:
     using Rows = std::vector<NetModelSpace::TournamentTeamInfoModel>;
 
     static void sendMsg_getAllTournamentTeamInfo(const std::string& name, Done<Rows> done) {
-        ask<NetModelSpace::TournamentTeamInfoModelsContainer>("1002", name, R"({"emptyName":0})",
-                                                              {[done](bool succeeded, const auto& reply) {
-                                                                  if (done)
-                                                                      done(succeeded, reply.tournamentTeamInfoModels);
-                                                              }});
+        const auto onReply = [done](bool succeeded, const NetModelSpace::TournamentTeamInfoModelsContainer& reply) {
+            if (done) done(succeeded, reply.tournamentTeamInfoModels);
+        };
+        ask<NetModelSpace::TournamentTeamInfoModelsContainer>("1002", name, R"({"emptyName":0})", onReply);
     }
     static void sendMsg_updateTournamentTeamInfo(const std::string& name, const Rows& rows,
                                                  std::function<void(bool)> done) {
