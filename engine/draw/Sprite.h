@@ -12,7 +12,7 @@ public:
     // Nothing can be seen, and a log line says why, when there is no such picture.
     static RefPtr<Sprite> create(const std::string& picture) { return make<Sprite>(picture); }
     static RefPtr<Sprite> create(Picture* picture) { return make<Sprite>(picture); }
-    // Also for a live sprite, which then shows the new picture. They refuse a missing one.
+    // Also for a live sprite, which then shows the new picture.
     bool init() override;
     bool init(const std::string& name);
     bool init(Picture* newPicture);

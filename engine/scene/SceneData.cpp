@@ -18,8 +18,8 @@ auto& files() {
 
 const SceneData* SceneData::open(const std::string& path) {
     const std::string full = Files::fullPath(path);
-    const auto known = files().find(full);
-    if (known != files().end()) return known->second.get();
+    const auto [known, isNew] = files().try_emplace(full);
+    if (!isNew) return known->second.get();
 
     auto data = std::make_unique<SceneData>();
     data->path = full;
@@ -29,14 +29,14 @@ const SceneData* SceneData::open(const std::string& path) {
         Log::error("scene file %s is %s", full.c_str(), data->bytes.empty() ? "missing" : "broken");
         return nullptr;
     }
-    return (files()[full] = std::move(data)).get();
+    return (known->second = std::move(data)).get();
 }
 
 const scene::Scene& SceneData::get() const { return *scene::GetScene(bytes.data()); }
 
 const SceneData* SceneData::withRoot(const scene::Node* root) {
     for (const auto& [path, data] : files()) {
-        if (data->get().root() == root) return data.get();
+        if (data && data->get().root() == root) return data.get();
     }
     return nullptr;
 }

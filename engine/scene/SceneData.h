@@ -10,7 +10,7 @@ struct Scene;
 // A scene file in memory: read once, and shared by all trees and timelines that come from it.
 class SceneData {
 public:
-    // Null, with a log line, when the file is missing or broken. What is open stays so, entries of nodes included.
+    // Null when the file is missing or broken; the log says so once. What is open stays so, entries of nodes included.
     static const SceneData* open(const std::string& path);
     // The open file that begins with this entry, or null.
     static const SceneData* withRoot(const scene::Node* root);

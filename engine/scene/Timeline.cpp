@@ -177,7 +177,7 @@ Timeline* Timeline::of(Node& node, const std::string& animation) {
 
 bool Timeline::init(const std::string& path) {
     static const Animations nothing;
-    const SceneData* const data = path.empty() ? nullptr : SceneData::open(path);
+    const SceneData* const data = SceneData::open(path);
     animations = data ? &Animations::of(*data) : &nothing;
     return true;
 }

@@ -22,8 +22,7 @@ struct Frame {
 // node. That is the root of the tree, or one above it; a tree from elsewhere will do if its nodes have the same names.
 class Timeline : public Action {
 public:
-    // A new, independent one for a file. Without a path, or with a log line when the file can't be read, whatever it
-    // plays is over at once.
+    // A new, independent one for a file. When that can't be read, whatever it plays is over at once.
     static RefPtr<Timeline> load(const std::string& path);
     // The one that runs on a node to play an animation of the file from which the node came; null, with a log line,
     // when that has no such animation.

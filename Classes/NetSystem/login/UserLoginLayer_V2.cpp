@@ -91,7 +91,6 @@ void UserLoginLayer_V2::onExitTransitionDidStart() {
 
 void UserLoginLayer_V2::playAnimation(const std::string& name) {
     const RefPtr<Timeline> timeline = Timeline::load(sceneFile);
-    if (!timeline) return;
     timeline->play(name, false);
     rootNode->runAction(timeline);
 }

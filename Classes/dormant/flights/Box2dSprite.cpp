@@ -5,14 +5,14 @@
 RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
                                         const b2FixtureDef& fixture, PhysicsWorld* world) {
     const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, place, picture, world);
-    if (sprite) sprite->body->CreateFixture(&fixture);
+    sprite->body->CreateFixture(&fixture);
     return sprite;
 }
 
 RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
                                         const PhysicsShape& shape, PhysicsWorld* world) {
     const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, place, picture, world);
-    if (sprite) shape.addFixtures(*sprite->body);
+    shape.addFixtures(*sprite->body);
     return sprite;
 }
 
@@ -25,7 +25,8 @@ RefPtr<Box2dSprite> Box2dSprite::createBox(kBodyType kind, Size size, Vec2 middl
 }
 
 bool Box2dSprite::init(kBodyType newKind, b2BodyDef place, const std::string& picture, PhysicsWorld* newWorld) {
-    if (picture.empty() ? !Sprite::init() : !Sprite::init(picture)) return false;
+    if (!Sprite::init()) return false;
+    if (!picture.empty()) setPicture(picture);
     kind = newKind;
     world = newWorld;
     place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));

@@ -151,7 +151,7 @@ void GameUI::hideTutorialModeNode() { display({"tutorialModeBtn"}, false); }
 void GameUI::setTutorialModeBtnState(bool on) {
     const RefPtr<Timeline> look = Timeline::load("TutorialANM/HelpLineNode.csb");
     find<Node>("tutorialModeBtn")->runAction(look);
-    if (look) look->play(on ? "on" : "off", false);
+    look->play(on ? "on" : "off", false);
 }
 
 // ---- The buttons to walk. The layer serves them itself, so that a thumb can slide from one to the other.

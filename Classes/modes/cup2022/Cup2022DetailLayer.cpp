@@ -96,7 +96,6 @@ void Cup2022DetailLayer::showOpponentOnPath(const cfg::Cup2022Oppo& opponent, bo
     stand->setPosition({opponent.posX, opponent.posY});
     find<Node>("Mapbg")->addChild(stand, isNext ? 2 : 1);
     const RefPtr<Sprite> head = DressUp::getHeadSprite(opponent.suitId, opponent.headId);
-    if (!head) return;
     const float size = isNext ? 0.8f : 0.5f;
     head->setScale(-size, size);  // he looks to where the player comes from
     head->setPosition({0, isNext ? 70.0f : 10.0f});

@@ -6,12 +6,10 @@
 
 bool Robot::init() {
     if (!LoadEffect::init("Riruvudur/Animate/ANM_MachineBirdie.csb")) return false;
-    if (timeline) {
-        timeline->setFrameEventCallback([this](Frame&) {
-            shotWanted = false;
-            if (shootLong) shootLong();
-        });
-    }
+    timeline->setFrameEventCallback([this](Frame&) {
+        shotWanted = false;
+        if (shootLong) shootLong();
+    });
     playLoop("Loop");
     return true;
 }

@@ -4,7 +4,7 @@ bool EffectAnimation::init(const std::string& path) {
     csbPath = path;
     effectNode = BaseNode::load(path);
     addChild(effectNode);
-    return effectNode;
+    return true;
 }
 
 RefPtr<Timeline> EffectAnimation::newTimeline(float speed, std::function<void()> onEnd) {

@@ -26,7 +26,7 @@ RefPtr<Node> SceneOwner::load(const std::string& path, WidgetCallbackHandler* ha
 
 void SceneOwner::load(Node& owner, const std::string& path) {
     rootNode = load(path, this);
-    timeline = Timeline::load(rootNode->getOrigin().entries.empty() ? "" : path);
+    timeline = Timeline::load(path);
     owner.addChild(rootNode);
     rootNode->runAction(timeline);
 }
