@@ -6,7 +6,7 @@
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
-#include "dormant/PushNotificationTool.h"
+#include "dormant/questions/PushNotificationTool.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"

@@ -1,5 +1,5 @@
-#include "dormant/LogLayer.h"
-#include "dormant/WSocketIOUtils.h"
+#include "dormant/developers/LogLayer.h"
+#include "dormant/developers/WSocketIOUtils.h"
 #include "engine/loop/Director.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"

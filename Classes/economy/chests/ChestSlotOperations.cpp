@@ -8,7 +8,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "app/ADSdk.h"
-#include "dormant/PushNotificationTool.h"
+#include "dormant/questions/PushNotificationTool.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestDataManager.h"

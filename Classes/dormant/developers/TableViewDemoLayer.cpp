@@ -1,4 +1,4 @@
-#include "dormant/TableViewDemoLayer.h"
+#include "dormant/developers/TableViewDemoLayer.h"
 
 #include <cstdlib>
 

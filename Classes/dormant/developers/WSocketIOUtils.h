@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dormant/SocketIoClient.h"
+#include "dormant/developers/SocketIoClient.h"
 #include "engine/scene/Layer.h"
 
 // Tries a socket.io server; what it says stands in the log over the game (LogLayer.h). The connection lasts as long as

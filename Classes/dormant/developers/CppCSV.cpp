@@ -1,4 +1,4 @@
-#include "dormant/CppCSV.h"
+#include "dormant/developers/CppCSV.h"
 
 #include <algorithm>
 

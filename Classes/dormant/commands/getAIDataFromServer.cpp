@@ -1,4 +1,4 @@
-#include "dormant/getAIDataFromServer.h"
+#include "dormant/commands/getAIDataFromServer.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "dormant/ATTTipLayer.h"
+#include "dormant/questions/ATTTipLayer.h"
 
 #include <utility>
 

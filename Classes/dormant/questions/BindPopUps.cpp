@@ -1,4 +1,4 @@
-#include "dormant/BindPopUps.h"
+#include "dormant/questions/BindPopUps.h"
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/HttpDataManager.h"

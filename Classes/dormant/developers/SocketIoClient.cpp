@@ -1,4 +1,4 @@
-#include "dormant/SocketIoClient.h"
+#include "dormant/developers/SocketIoClient.h"
 
 #include <algorithm>
 

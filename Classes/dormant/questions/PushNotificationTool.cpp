@@ -1,4 +1,4 @@
-#include "dormant/PushNotificationTool.h"
+#include "dormant/questions/PushNotificationTool.h"
 
 #include "app/ADSdk.h"
 #include "kit/KeyValueStore.h"

@@ -1,8 +1,8 @@
-#include "dormant/WSocketIOUtils.h"
+#include "dormant/developers/WSocketIOUtils.h"
 
 #include <utility>
 
-#include "dormant/LogLayer.h"
+#include "dormant/developers/LogLayer.h"
 
 namespace {
 

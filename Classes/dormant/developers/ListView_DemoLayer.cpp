@@ -1,4 +1,4 @@
-#include "dormant/ListView_DemoLayer.h"
+#include "dormant/developers/ListView_DemoLayer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "dormant/LogLayer.h"
+#include "dormant/developers/LogLayer.h"
 
 #include <cstdio>
 

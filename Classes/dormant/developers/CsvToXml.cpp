@@ -1,9 +1,9 @@
-#include "dormant/CsvToXml.h"
+#include "dormant/developers/CsvToXml.h"
 
 #include <regex>
 #include <vector>
 
-#include "dormant/CppCSV.h"
+#include "dormant/developers/CppCSV.h"
 #include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 

@@ -1,4 +1,4 @@
-#include "dormant/RatePrompt.h"
+#include "dormant/questions/RatePrompt.h"
 
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
