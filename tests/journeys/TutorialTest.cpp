@@ -66,6 +66,17 @@ TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
     waitFor("ButtonMatch");
 }
 
+TEST_F(Tutorial, CanBeginWithTheKeyboard) {
+    signInAsGuest();
+    waitFor("TutorialWelcom");
+    seconds(1);
+    tap("button");
+    seconds(1);  // the first tip, with all else in the dark
+    Input::In().key(KeyA + 'D' - 'A', true);
+    seconds(2);
+    EXPECT_EQ(LessonStep::WalkLeft, screen<TutorialMatch>()->getStep());
+}
+
 TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     signInAsGuest();
     waitFor("TutorialWelcom");

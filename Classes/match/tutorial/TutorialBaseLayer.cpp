@@ -42,6 +42,7 @@ bool TutorialBaseLayer::init() {
     if (!BaseLayer::init()) return false;
     setBackEnabled(false);
     setTouchEnabled(true);
+    addKeyboardEventListener();
     const Size window = getContentSize();
 
     info = LoadEffect::create("TutorialANM/TargetInfo.csb");
@@ -124,10 +125,14 @@ void TutorialBaseLayer::closeTips() {
     if (const auto closed = std::exchange(onTipsClosed, nullptr)) closed();
 }
 
-// Whatever lies below hears the touch as well: it may be the button that the tip is about.
+// Whatever lies below hears the touch or the key as well: it may be the button that the tip is about.
 bool TutorialBaseLayer::onTouchBegan(Touch&) {
     if (closesByTouch) closeTips();
     return true;
+}
+
+void TutorialBaseLayer::onKeyPressed(int) {
+    if (closesByTouch) closeTips();
 }
 
 // ---- The first and the last word

@@ -15,6 +15,7 @@ public:
     static RefPtr<TutorialBaseLayer> create() { return make<TutorialBaseLayer>(); }
     bool init() override;
     bool onTouchBegan(Touch& touch) override;
+    void onKeyPressed(int key) override;
 
     std::function<void()> onSkip;
 
@@ -28,7 +29,7 @@ public:
     void hideHand();
 
     // ---- One tip at a time, with all but a few things in the dark
-    // Until the next touch, or until the player has hit something.
+    // Until the next touch or key, or until the player has hit something.
     void showTips(const std::string& file, Vec2 at, const std::vector<Node*>& lit, std::function<void()> closed);
     // The shuttle waits for this button: no other touch helps.
     void showHitPauseTips(Node* button, Node* shuttle);
