@@ -165,11 +165,11 @@ Texture::~Texture() {
     if (madeIn == context) glDeleteTextures(1, &handle);
 }
 
+// A worker takes longer to start than a small page to load.
 void Texture::loadAhead() {
-    if (!load || madeIn == context || coming) return;
-    // A worker takes longer to start than a small page to load.
     const bool isSmall = width * height < 300 * 300;
-    coming.reset(new Coming{std::async(isSmall ? std::launch::deferred : std::launch::async, load)});
+    if (isSmall || !load || madeIn == context || coming) return;
+    coming.reset(new Coming{std::async(std::launch::async, load)});
     awaited.push_back(this);
 }
 
@@ -183,9 +183,8 @@ void Texture::sendAhead() {
 
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
-    loadAhead();
     std::erase(awaited, this);
-    upload(coming ? coming->pixels.get() : Pixels());
+    upload(coming ? coming->pixels.get() : load ? load() : Pixels());
     coming = nullptr;
     return handle;
 }

@@ -41,7 +41,7 @@ public:
         return make<Texture>(pixels, std::move(again));
     }
     bool init(const Pixels& pixels, Source again = {});
-    // Its pixels are loaded by a worker once they are asked for, at the latest when it is drawn.
+    // Its pixels are loaded when it is drawn, or ahead by a worker.
     static RefPtr<Texture> create(int width, int height, Source load) {
         return make<Texture>(width, height, std::move(load));
     }

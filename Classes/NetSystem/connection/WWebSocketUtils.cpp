@@ -241,9 +241,8 @@ void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& text
         dead->close();
         return NetSessionManager::reconnect(1070);
     }
-    const auto sendText = [this](const std::string& text) { socket->send(text); };
-    if (numbered) outbox.sendLatestAgain(sendText);
-    std::for_each(texts.begin(), texts.end(), sendText);
+    if (numbered) outbox.sendLatestAgain([this](const std::string& text) { socket->send(text); });
+    sendAgain(texts);
 }
 
 // ---- Answers

@@ -66,7 +66,7 @@ public:
         outbox.setLastId(msgId);
         account = signedIn;
     }
-    // From a former session, as they are.
+    // As they are, those of a former session too.
     void sendAgain(const std::vector<std::string>& texts);
     // Another device has signed in to this account; the server will close the connection. What this one knows of the
     // player is out of date from then on.
