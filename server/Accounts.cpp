@@ -57,9 +57,13 @@ int firstMessageId(World& world, int player, bool isNewSequence) {
     constexpr int step = 10000;
     const int last = world.db.scalar("SELECT max(msgId) FROM answer WHERE player = ?", {player});
     if (!isNewSequence) return last;
-    if (last < std::numeric_limits<int>::max() - 2 * step) return (last / step + 1) * step;
-    world.write("DELETE FROM answer WHERE player = ?", {player});
-    return step;
+    const bool isFull = last >= std::numeric_limits<int>::max() - 2 * step;
+    if (isFull) world.write("DELETE FROM answer WHERE player = ?", {player});
+    const int first = isFull ? step : (last / step + 1) * step;
+    // No message has this very number. Taken, it tells the player's devices apart before the first one has come.
+    world.write("DELETE FROM answer WHERE player = ? AND msgId % ? = 0", {player, step});
+    world.write("INSERT INTO answer VALUES (?, ?, 0, '')", {player, first});
+    return first;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
 #include "NetSystem/login/NetSystemSceneUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "app/Global.h"
@@ -15,6 +16,7 @@
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
+#include "kit/KeyValueStore.h"
 #include "online/VSCmdCenter.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -58,7 +60,11 @@ bool GameApplication::applicationDidFinishLaunching() {
 
 void GameApplication::applicationDidEnterBackground() {
     Director::In().stopAnimation();
-    if (isSignedIn()) VSCmdCenter::getInstance()->gameToBack();
+    if (!isSignedIn()) return;
+    VSCmdCenter::getInstance()->gameToBack();
+    // From here on the system may end the game without a word.
+    WWebSocketUtils::getInstance()->keepUnsent();
+    KeyValueStore::flush();
 }
 
 void GameApplication::applicationWillEnterForeground() {

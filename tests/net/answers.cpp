@@ -233,12 +233,12 @@ TEST_F(Online, everyCallerHearsHisOwnAnswer) {
          },
          "x a a buy-a outer ", 450, 57},
         {"an end without a start", [&] { line().endCollect(note("late")); }, "late! ", 450, 57},
-        {"whoever has gone holds up nobody",
+        {"whoever has gone hears nothing of it",
          [&] {
              buy("a", 10), buy("b", 10);
              line().removeEvent("801", "buy");
          },
-         "b b buy-b ", 430, 59},
+         "", 430, 59},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);

@@ -1,3 +1,4 @@
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/MyTimeTools.h"
 #include "engine/loop/Director.h"
@@ -48,6 +49,20 @@ TEST_F(Online, aLostConnectionComesBackWithoutAWord) {
     playUntil([&] { return heard == "a b c " || see("YES"); });
     EXPECT_FALSE(see("YES"));
     EXPECT_LT(now - start, 1);
+}
+
+// Answers that take longer than the game waits before it asks again, to requests that don't wait for each other.
+TEST_F(Online, aSlowLineIsNotTakenForADeadOne) {
+    signIn();
+    server->delayNext(100, 7);
+    const double start = now;
+    for (const char* name : {"a", "b", "c", "d"}) {
+        add(name, "CoinsNum", 1, note(name));
+        seconds(1);
+    }
+    playUntil([&] { return heard == "a b c d " || see("YES"); });
+    EXPECT_FALSE(see("YES"));
+    EXPECT_LT(now - start, 11);
 }
 
 // What the first device would write is older than what the second one has won.
@@ -143,7 +158,10 @@ TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
     const auto winAndLeave = [this] {
         server = nullptr;
         seconds(0.2f);
-        add("prize", "CoinsNum", 100, note("prize"));
+        for (int i = 0; i < 2; ++i) {
+            const Batch batch("prize", note("prize"));
+            add("prize", "CoinsNum", 50, nullptr);
+        }
         seconds(1);
         restartGame();
         startServer();
@@ -174,4 +192,10 @@ TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
     });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 201);
+
+    // The server goes when it has heard of the first of them alone.
+    winAndLeave();
+    MyTimeTools::scheduleOnce(0.06f, "gone", [this](float) { startServer(); });
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins + 301);
 }

@@ -1,12 +1,5 @@
 #include "NetSystem/connection/Outbox.h"
 
-#include <utility>
-
-void Outbox::addNumbered(std::string text) {
-    latest = text;
-    numbered[lastId] = {std::move(text)};
-}
-
 void Outbox::send(const Send& sendText) {
     for (auto& [id, message] : numbered) {
         if (!std::exchange(message.sent, true)) sendText(message.text);
@@ -14,12 +7,10 @@ void Outbox::send(const Send& sendText) {
     for (const std::string& text : std::exchange(others, {})) sendText(text);
 }
 
-void Outbox::sendLatestAgain(const Send& sendText) {
-    if (latest.empty()) return;
-    if (!numbered.contains(lastId)) {
-        for (const auto& [id, message] : numbered) sendText(message.text);
-    }
-    sendText(latest);
+void Outbox::sendAgain(const Send& sendText) const {
+    const auto latest = numbered.find(lastId);
+    if (latest != numbered.end()) return sendText(latest->second.text);
+    for (const auto& [id, message] : numbered) sendText(message.text);
 }
 
 void Outbox::connectionLost() {
@@ -30,4 +21,8 @@ std::vector<std::string> Outbox::getUnanswered() const {
     std::vector<std::string> texts;
     for (const auto& [id, message] : numbered) texts.push_back(message.text);
     return texts;
+}
+
+int Outbox::getFirstUnanswered() const {
+    return numbered.empty() ? std::numeric_limits<int>::max() : numbered.begin()->first;
 }

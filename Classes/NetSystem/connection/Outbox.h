@@ -4,6 +4,7 @@
 #include <limits>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 // What is to reach the game server even if connections break. Numbered messages stay until they are answered; others
@@ -17,17 +18,19 @@ public:
     int getNextId() { return lastId = lastId < std::numeric_limits<int>::max() ? lastId + 1 : 1; }
 
     // Under the latest number.
-    void addNumbered(std::string text);
+    void addNumbered(std::string text) { numbered[lastId] = {std::move(text)}; }
     void addOther(std::string text) { others.push_back(std::move(text)); }
 
     // All that this connection has not carried yet, in order.
     void send(const Send& sendText);
-    // When an answer is late: the latest message again, whose answer brings those of earlier ones along. Where it has
-    // its answer already, an earlier one is lacking, and they go first.
-    void sendLatestAgain(const Send& sendText);
+    // When an answer is late: the latest message again, for the line is slow. Where that has its answer already, those
+    // of earlier ones have got lost.
+    void sendAgain(const Send& sendText) const;
 
     void answered(int id) { numbered.erase(id); }
     std::vector<std::string> getUnanswered() const;
+    // Above all numbers when there is none.
+    int getFirstUnanswered() const;
     void connectionLost();
 
 private:
@@ -37,7 +40,6 @@ private:
     };
 
     int lastId = 1;
-    std::string latest;  // numbered
     std::map<int, Message> numbered;
     std::vector<std::string> others;
 };

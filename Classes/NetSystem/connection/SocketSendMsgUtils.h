@@ -32,7 +32,7 @@ struct SendFlags {
 // later step; not at all when the reply can't be read or the session ends before.
 //
 // Of two requests with one command and one name under way at once only the later one is answered. Batches and writes to
-// the player's store are the exception: the later one waits.
+// the player's store are the exception.
 class SocketSendMsgUtils_abstract {
 public:
     // One function for both outcomes; a refusal comes with an empty reply.

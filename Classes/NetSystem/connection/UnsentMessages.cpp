@@ -13,5 +13,8 @@ UnsentMessages UnsentMessages::of(const std::string& account) {
     return kept && kept->account == account ? *kept : UnsentMessages();
 }
 
-void UnsentMessages::forget() { KeyValueStore::remove(key); }
+void UnsentMessages::forget(const std::string& account) {
+    if (!of(account).texts.empty()) KeyValueStore::remove(key);
+}
+
 void UnsentMessages::keep() const { KeyValueStore::set(key, ajson::write(*this)); }

@@ -10,7 +10,7 @@
 struct UnsentMessages {
     // Nothing, when it is another account's.
     static UnsentMessages of(const std::string& account);
-    static void forget();
+    static void forget(const std::string& account);
     void keep() const;
 
     std::string account;

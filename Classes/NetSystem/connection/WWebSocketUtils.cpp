@@ -55,11 +55,12 @@ WWebSocketUtils::~WWebSocketUtils() {
 
 // Who wanted to delete his data hasn't been told that they are gone: he may ask again.
 void WWebSocketUtils::keepUnsent() const {
+    if (account.empty()) return;
     std::vector<std::string> texts = outbox.getUnanswered();
     std::erase_if(texts, [](const std::string& text) {
         return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
     });
-    if (!account.empty() && !texts.empty()) UnsentMessages{account, outbox.getLastId(), texts}.keep();
+    texts.empty() ? UnsentMessages::forget(account) : UnsentMessages{account, outbox.getLastId(), texts}.keep();
 }
 
 // ---- Connection
@@ -87,6 +88,7 @@ void WWebSocketUtils::answerConnect(ConnectState state) {
 }
 
 void WWebSocketUtils::onOpen(WebSocket*) {
+    silence = 0;
     NetTimerCenter::getInstance()->startTimerLocally();
     ContinousListenManager::startListening();
     answerConnect(ConnectState::Open);
@@ -113,7 +115,9 @@ void WWebSocketUtils::sendMessageWithCallback(const std::string& envelope, const
     RequestAnim anim = RequestAnim::startIf(flags.playAnim && callback);
     // Nothing of a batch gets out before the player has signed in.
     if (batch && cmd != login) return batch->makeMutilMsg(envelope, cmd, eventName, std::move(callback), anim);
-    post({{cmd, eventName}, envelope, std::move(callback), flags, anim});
+    const Waiting entry{std::move(callback), flags.style, anim};
+    flags.withMsgId ? sendWithMsgId({cmd, eventName}, envelope, entry)
+                    : sendWithoutMsgId({cmd, eventName}, envelope, entry);
 }
 
 void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
@@ -121,48 +125,29 @@ void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
 }
 
 void WWebSocketUtils::removeEvent(const std::string& cmd, const std::string& eventName) {
-    waiting.erase({cmd, eventName});
-    postHeld();
+    std::erase_if(waiting, [&](const auto& each) { return each.first.cmd == cmd && each.first.eventName == eventName; });
 }
 
-// Writes hold whole values, so their order counts: what comes after a held one waits behind it.
-void WWebSocketUtils::post(Request request) {
-    const bool hasToWait = request.flags.withMsgId && (!held.empty() || wouldReplaceWrite(request.key));
-    hasToWait ? held.push_back(std::move(request)) : send(request);
-}
-
-void WWebSocketUtils::postHeld() {
-    while (!held.empty() && !wouldReplaceWrite(held.front().key)) {
-        const Request next = std::move(held.front());
-        held.pop_front();
-        send(next);
-    }
-}
-
-bool WWebSocketUtils::wouldReplaceWrite(const Key& key) const {
-    return (key.first == batchOfRequests || key.first == storeWrite) && waiting.contains(key);
-}
-
-void WWebSocketUtils::send(const Request& request) {
-    if (!request.flags.withMsgId) return sendWithoutMsgId(request);
-    const int msgId = outbox.getNextId();
-    wait(request.key, {request.callback, request.flags.style, request.anim, msgId});
-    outbox.addNumbered(getWireText(request.envelope, msgId));
+void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waiting entry) {
+    entry.msgId = outbox.getNextId();
+    if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
+    outbox.addNumbered(getWireText(envelope, entry.msgId));
+    wait(key, std::move(entry));
     sendOutbox(1070);
 }
 
-void WWebSocketUtils::sendWithoutMsgId(const Request& request) {
-    const std::string text = getWireText(request.envelope, 0);
-    wait(request.key, {request.callback, request.flags.style, request.anim, 0, text});
+void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry) {
+    const std::string text = entry.resendText = getWireText(envelope, 0);
+    wait(key, std::move(entry));
     if (isCanSendMessage_raw()) return socket->send(text);
-    if (request.key.first == serverTime) return;
-    if (request.key.first != login) outbox.addOther(text);
+    if (key.cmd == serverTime) return;
+    if (key.cmd != login) outbox.addOther(text);
     NetSessionManager::reconnect(1070);
 }
 
 // Whoever waited under this name before hears no more.
 void WWebSocketUtils::wait(const Key& key, Waiting entry) {
-    if (key.first == login) std::erase_if(waiting, [](const auto& each) { return each.first.first == login; });
+    if (key.cmd == login) std::erase_if(waiting, [](const auto& each) { return each.first.cmd == login; });
     waiting.insert_or_assign(key, std::move(entry));
 }
 
@@ -174,16 +159,26 @@ void WWebSocketUtils::sendOutbox(int codeWhenLost) {
 void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
     if (isCanSendMessage_raw()) {
         for (const auto& [key, entry] : waiting) {
-            if (key.first == login) socket->send(entry.resendText);
+            if (key.cmd == login) socket->send(entry.resendText);
         }
         return sendOutbox(1070);
     }
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
 
-void WWebSocketUtils::sendAgain(const std::vector<std::string>& texts) {
-    if (!isCanSendMessage_raw()) return;
-    for (const std::string& text : texts) socket->send(text);
+void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn) {
+    outbox.setLastId(msgId);
+    account = signedIn;
+    UnsentMessages::forget(account);  // the outbox has them
+}
+
+// Under their old numbers, by which the server knows what it has executed.
+void WWebSocketUtils::sendUnsent(const std::vector<std::string>& texts) {
+    for (const std::string& text : texts) {
+        outbox.setLastId(Json::parse(text)["msgId"].toInt());
+        outbox.addNumbered(text);
+    }
+    sendOutbox(1070);
 }
 
 // ---- Batches
@@ -203,26 +198,27 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
     const auto ended = std::exchange(batch, nullptr);
     if (ended->isSpoilt()) return ended->refuse();
     if (ended->isEmpty()) return ended->complete([this] { return isCanSendMessage(); });
-    post({{batchOfRequests, ended->getName()},
-          ended->getEnvelope(),
-          [ended](const std::string& reply) { ended->answer(reply); },
-          {},
-          RequestAnim::startIf(ended->isAwaited())});
+    sendWithMsgId({batchOfRequests, ended->getName()}, ended->getEnvelope(),
+                  {[ended](const std::string& reply) { ended->answer(reply); }, EN_EXECUTE_STYLE::UntilAnswered,
+                   RequestAnim::startIf(ended->isAwaited())});
 }
 
 // ---- What takes too long
 
 void WWebSocketUtils::updateByOutSide(float seconds) {
-    bool isNumberedLate = false;
+    bool isAwaited = false, isNumberedLate = false;
     std::vector<std::string> lateTexts;
     for (auto& [key, entry] : waiting) {
+        if (entry.style == EN_EXECUTE_STYLE::Always) continue;
+        isAwaited = true;
         entry.seconds += seconds;
-        if (entry.style == EN_EXECUTE_STYLE::Always || entry.seconds < longestWait) continue;
-        NetErrorAnalyticUtils::sendEvent_socketRequestTime(key.first, key.second, ++entry.timeOuts);
+        if (entry.seconds < longestWait) continue;
+        NetErrorAnalyticUtils::sendEvent_socketRequestTime(key.cmd, key.eventName, ++entry.timeOuts);
         if (entry.style == EN_EXECUTE_STYLE::Once) continue;
         entry.seconds = 0;
         entry.msgId ? void(isNumberedLate = true) : lateTexts.push_back(entry.resendText);
     }
+    silence = isAwaited ? silence + seconds : 0;
     size_t givenUp = std::erase_if(waiting, [](const auto& each) {
         return each.second.style == EN_EXECUTE_STYLE::Once && each.second.seconds >= longestWait;
     });
@@ -232,22 +228,22 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
     if (isNumberedLate || !lateTexts.empty()) resend(isNumberedLate, lateTexts);
 }
 
-// A connection that has carried nothing for the second time in a row is dead, whatever it says.
+// A slow line still says something now and then. One that has been silent since the first resend is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
     if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(1080);
-    if (resendsInARow++ > 0) {
-        resendsInARow = 0;
+    if (silence >= 2 * longestWait) {
         const RefPtr<WebSocket> dead = socket;
         dead->close();
         return NetSessionManager::reconnect(1070);
     }
-    if (numbered) outbox.sendLatestAgain([this](const std::string& text) { socket->send(text); });
-    sendAgain(texts);
+    if (numbered) outbox.sendAgain([this](const std::string& text) { socket->send(text); });
+    for (const std::string& text : texts) socket->send(text);
 }
 
 // ---- Answers
 
 void WWebSocketUtils::onMessage(WebSocket*, const std::string& message) {
+    silence = 0;
     const std::string text = message.c_str();  // no further than a zero
     if (!Json::parse(text)) return NetErrorAnalyticUtils::sendEvent(2030, "a message is no JSON");
     guardReading([&] { dispatch(ajson::read<NetModelSpace::BasicDetailModel>(text), text); });
@@ -259,31 +255,24 @@ void WWebSocketUtils::dispatch(const NetModelSpace::BasicDetailModel& reply, con
     if (reply.time != lacking.time) {
         NetTimerCenter::getInstance()->startOrResumeTimerWithTimeFromNet(double(reply.time));
     }
-    if (!isInTurn(reply, text)) return;
     if (cmd.empty()) return NetErrorAnalyticUtils::sendEvent(2050, "a message has no command");
-    fireOvertaken();
-    fire({cmd, eventName}, text);
-    postHeld();
+    reply.msgId == lacking.msgId ? fire({cmd, eventName}, text) : dispatchInOrder(reply, text);
 }
 
-// Only the answer to the latest message counts at once. An earlier one is kept for its sender until the next that does.
-bool WWebSocketUtils::isInTurn(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
-    if (reply.msgId == lacking.msgId) return true;
+// Writes hold whole values, so their order counts here, too: an answer waits until all messages before its own have
+// theirs.
+void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
     outbox.answered(reply.msgId);
-    if (reply.msgId == outbox.getLastId()) {
+    if (findSender(reply.msgId)) {
+        early[reply.msgId] = text;
         lastAnsweredId = reply.msgId;
-        resendsInARow = 0;
-        return true;
+    } else {
+        NetErrorAnalyticUtils::sendEvent_wrongMsgId(reply.header.cmd, reply.header.event_name, reply.msgId,
+                                                    outbox.getLastId(), lastAnsweredId);
     }
-    NetErrorAnalyticUtils::sendEvent_wrongMsgId(reply.header.cmd, reply.header.event_name, reply.msgId,
-                                                outbox.getLastId(), lastAnsweredId);
-    if (findSender(reply.msgId)) overtaken[reply.msgId] = text;
-    return false;
-}
-
-void WWebSocketUtils::fireOvertaken() {
-    for (const auto& [msgId, text] : std::exchange(overtaken, {})) {
-        if (const Key* sender = findSender(msgId)) fire(*sender, text);
+    while (!early.empty() && early.begin()->first < outbox.getFirstUnanswered()) {
+        const auto answer = early.extract(early.begin());
+        if (const Key* sender = findSender(answer.key())) fire(Key(*sender), answer.mapped());
     }
 }
 

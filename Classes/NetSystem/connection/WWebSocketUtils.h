@@ -1,11 +1,10 @@
 #pragma once
 
-#include <deque>
+#include <compare>
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
@@ -62,12 +61,11 @@ public:
 
     // ---- Session
     // The next numbered message gets the number after this one.
-    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn) {
-        outbox.setLastId(msgId);
-        account = signedIn;
-    }
-    // As they are, those of a former session too.
-    void sendAgain(const std::vector<std::string>& texts);
+    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn);
+    // What a former session has left.
+    void sendUnsent(const std::vector<std::string>& texts);
+    // Puts what the server may not have heard of where the next sign-in finds it.
+    void keepUnsent() const;
     // Another device has signed in to this account; the server will close the connection. What this one knows of the
     // player is out of date from then on.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
@@ -78,14 +76,10 @@ public:
     void sendMsgAfterReconnectSucceed();
 
 private:
-    // Command and name.
-    using Key = std::pair<std::string, std::string>;
-    struct Request {
-        Key key;
-        std::string envelope;
-        OnReply callback;
-        SendFlags flags;
-        RequestAnim anim;
+    struct Key {
+        std::string cmd, eventName;
+        int msgId = 0;  // of a write: each of them is answered, however many of one name are under way
+        auto operator<=>(const Key&) const = default;
     };
     struct Waiting {
         OnReply callback;
@@ -102,22 +96,17 @@ private:
     void onClose(WebSocket*) override;
     void onError(WebSocket*, WebSocket::Error error) override;
     void answerConnect(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE state);
-    void keepUnsent() const;
 
-    void post(Request request);
-    void postHeld();
-    bool wouldReplaceWrite(const Key& key) const;
-    void send(const Request& request);
-    void sendWithoutMsgId(const Request& request);
+    void sendWithMsgId(Key key, const std::string& envelope, Waiting entry);
+    void sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry);
     void wait(const Key& key, Waiting entry);
     void sendOutbox(int codeWhenLost);
     void resend(bool numbered, const std::vector<std::string>& texts);
 
     void dispatch(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
-    bool isInTurn(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
-    void fireOvertaken();
+    void dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
     void fire(const Key& key, const std::string& text);
-    // The name under which the sender of this message waits.
+    // The key under which the sender of this message waits.
     const Key* findSender(int msgId) const;
 
     RefPtr<WebSocket> socket;
@@ -129,8 +118,7 @@ private:
     Outbox outbox;
     std::map<Key, Waiting> waiting;
     std::shared_ptr<MutilMsgCollect> batch;  // the open one
-    std::deque<Request> held;                // until an earlier write of the same name is answered
-    std::map<int, std::string> overtaken;    // answers that came after a newer request had left, by number
+    std::map<int, std::string> early;        // answers, by number, that an earlier message still lacks
     int lastAnsweredId = -222;
-    int resendsInARow = 0;
+    float silence = 0;  // seconds for which somebody has waited and nothing has come
 };

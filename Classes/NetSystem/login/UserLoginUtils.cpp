@@ -37,8 +37,7 @@ void endLastSession(const std::string& name, UserLoginParameter request, const A
     request.login_type = UserLoginParameter::SilentRelogin;
     const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
         const bool isLatest = succeeded && login.initMsgId <= unsent.lastId;
-        if (isLatest) WWebSocketUtils::getInstance()->sendAgain(unsent.texts);
-        UnsentMessages::forget();
+        if (isLatest) WWebSocketUtils::getInstance()->sendUnsent(unsent.texts);
         NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
         next();
     };
