@@ -1,8 +1,8 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/developers/DebugLayer.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
-#include "menu/DebugLayer.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "menu/PauseGameMaskLayer.h"
+#include "dormant/developers/PauseGameMaskLayer.h"
 
 #include "engine/loop/Director.h"
 #include "ui/base/Height.h"

@@ -1,4 +1,4 @@
-#include "economy/rewards/ChampionPackageLayer2020.h"
+#include "dormant/gifts/ChampionPackageLayer2020.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "menu/DebugLayer.h"
+#include "dormant/developers/DebugLayer.h"
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
