@@ -3,6 +3,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
+#include "menu/MenuEvent.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -57,9 +58,37 @@ TEST_F(Menu, PlayerTakesANameAndLooks) {
     tap("ConfirmBtn");
     seconds(1.5f);
     picture("menu-profile-new");
-    const Json profile = server->getProfile(player);
-    EXPECT_EQ(profile["Name"].toText(), "羽毛球小王子真的很厉") << "ten letters at most";
-    EXPECT_EQ(profile["HairColor"].toText(), "orange");
+    const std::string name = "羽毛球小王子真的很厉";
+    EXPECT_EQ(server->getProfile(player)["Name"].toText(), name) << "ten letters at most";
+    EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "orange");
+
+    // The name may stay as it is.
+    tap("editorName");
+    seconds(1);
+    tap("ConfirmBtn");
+    waitFor("yellow");
+    seconds(1);
+    tap("yellow");
+    tap("ConfirmBtn");
+    seconds(1);
+    EXPECT_EQ(server->getProfile(player)["Name"].toText(), name);
+    EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "yellow");
+}
+
+TEST_F(Menu, OtherScreensOpenItsPages) {
+    enterGame();
+    seconds(1);
+    constexpr struct {
+        MenuEvent event;
+        const char* page;
+    } pages[] = {{MenuEvent::Equipment, "MenuEquip"},
+                 {MenuEvent::GameLobby, "GameLobby"},
+                 {MenuEvent::GiftPacks, "Gift2021"},
+                 {MenuEvent::Community, "share_cn"}};
+    for (const auto& [event, page] : pages) {
+        tellMenu(event);
+        waitFor(page);
+    }
 }
 
 TEST_F(Menu, SettingsLastAndDataGo) {

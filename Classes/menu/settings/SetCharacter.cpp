@@ -1,5 +1,7 @@
 #include "menu/settings/SetCharacter.h"
 
+#include <utility>
+
 #include "NetSystem/connection/Batch.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
@@ -28,7 +30,7 @@ bool SetCharacter::init() {
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     auto* const input = find<ui::TextField>("nameInput");
     input->setPlaceHolder(getStringWithId(2));
-    input->addEventListener([this](Node&, int) { textCallBack(); });
+    input->addEventListener([this](Node&, int) { enterName(); });
     find<ui::Button>("ConfirmBtn")->addClickEventListener([this](Node&) { confirm(); });
     find<ui::Button>("BackBtn")->addClickEventListener([this](Node&) { goBack(); });
     find<Node>("cilckPanel")->setVisible(false);
@@ -45,8 +47,7 @@ bool SetCharacter::init() {
 
 void SetCharacter::goBack() {
     if (step != ChoosingLooks || !ADSdk::getInstance()->couldUseWords()) return leave();
-    step = EnteringName;
-    play("EnterAName", true);
+    enterName();
 }
 
 // ---- The look
@@ -89,22 +90,21 @@ void SetCharacter::bindChoice(Node* parent, std::vector<std::string> values, std
 
 // ---- The name
 
-void SetCharacter::textCallBack() {
+void SetCharacter::enterName() {
     const std::string& name = find<ui::TextField>("nameInput")->getString();
-    const bool hasLetters = name.find_first_not_of(' ') != std::string::npos;
-    if (hasLetters && step == WaitingForName) {
-        step = EnteringName;
-        play("EnterAName", true);
-    }
-    if (name.empty() && step == EnteringName) {
-        step = WaitingForName;
-        timeline->gotoFrameAndPause(emptyNameFrame);
-    }
+    const Step next = name.find_first_not_of(' ') == std::string::npos ? WaitingForName : EnteringName;
+    if (std::exchange(step, next) == next) return;
+    next == EnteringName ? play("EnterAName", true) : timeline->gotoFrameAndPause(emptyNameFrame);
 }
 
+// Without a new name he keeps the old one.
 void SetCharacter::confirm() {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    step == EnteringName ? checkName() : save();
+    switch (step) {
+        case WaitingForName: return chooseLooks();
+        case EnteringName: return checkName();
+        case ChoosingLooks: return save();
+    }
 }
 
 void SetCharacter::checkName() {

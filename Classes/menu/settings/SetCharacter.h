@@ -21,7 +21,7 @@ private:
     void bindChoice(Node* parent, std::vector<std::string> values, std::string chosen,
                     std::function<void(const std::string&)> choose);
     void dress();
-    void textCallBack();
+    void enterName();
     void confirm();
     void checkName();
     void chooseLooks();
