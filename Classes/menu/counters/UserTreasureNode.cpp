@@ -1,5 +1,7 @@
 #include "menu/counters/UserTreasureNode.h"
 
+#include <algorithm>
+
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
@@ -28,7 +30,14 @@ void UserTreasureNode::initAfterLoadFromCsb() {
     refreshUI();
 }
 
-void UserTreasureNode::refreshUI() { find<ui::Text>("NumberText")->setString(std::to_string(getAmount())); }
+// Many digits are smaller: they stay between the icon and the plus.
+void UserTreasureNode::refreshUI() {
+    constexpr float icon = 26, plus = 46;
+    auto* const number = find<ui::Text>("NumberText");
+    number->setString(std::to_string(getAmount()));
+    const float room = getContentSize().width - icon - plus;
+    number->setScale(std::min(1.0f, room / number->getContentSize().width));
+}
 
 bool UserTreasureNode::isOpenedForBought() const { return SystemOpenConditionMgr::isOpenedByGameCnt_ShopSystem(); }
 

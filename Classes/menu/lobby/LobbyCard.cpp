@@ -22,4 +22,7 @@ void LobbyCard::initAfterLoadFromCsb(std::function<void()> onTap) {
 
 void LobbyCard::showPlaysLeft(int plays) {
     find<ui::Text>("leftCnt")->setString(getStringWithId(496) + ": " + std::to_string(plays));
+    if (plays > 0) return;
+    find<ui::Button>("Button")->setEnabled(false);
+    find<Node>("Plate")->setPicture("Riruvudur/UI/button-second-disabled.png");
 }

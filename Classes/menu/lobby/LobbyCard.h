@@ -10,6 +10,6 @@ enum class GameMode : int;
 class LobbyCard : public CsbNode_abstract {
 public:
     void initAfterLoadFromCsb(std::function<void()> onTap);
-    // How often the player may still play this mode today.
+    // How often the player may still play this mode today. Without a play left the button is off.
     void showPlaysLeft(int plays);
 };
