@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/LoadingBar.h"
@@ -60,7 +59,6 @@ bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Ga
     pass = present;
     celebrates = gain.isLevelUp;
     initRootNode("Riruvudur/2021LevelsPass/levelpassnode_0.csb");
-    setTextWithLanguage(find<ui::Text>("Text_Rec"), 82);
 
     // Before them. Of a level that they have completed only its own stars count.
     const int level = celebrates ? pass.level - 1 : pass.level;

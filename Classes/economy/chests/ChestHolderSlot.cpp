@@ -1,5 +1,6 @@
 #include "economy/chests/ChestHolderSlot.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "economy/chests/OpenChestDataManager.h"
@@ -79,11 +80,17 @@ void ChestHolderSlot::playArrival() {
     hint->runAction(act::sequence({act::delay(0.35f), act::fadeIn(0.2f)}));
 }
 
+// Over the last slots its words move to the left, inside of the window.
 void ChestHolderSlot::showClickUnlockTips() {
     const RefPtr<Tips> bubble = Tips::create();
     find<Node>("TipsNode")->addChild(bubble);
     bubble->setTipsWithAutoClose(0, 424, 6, false);
     tips = bubble;
+
+    constexpr float margin = 8;
+    Node* const words = find<Node>(bubble->getTipsNode(), "Body");
+    const float room = Director::In().getWinSize().width - margin - bubble->convertToWorldSpace({}).x;
+    words->setPositionX(std::min(words->getPosition().x, room - words->getContentSize().width));
 }
 
 void ChestHolderSlot::closeTips() {
