@@ -1,3 +1,4 @@
+#include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
@@ -180,6 +181,20 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     picture("friends-parted");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
     EXPECT_FALSE(see("ButtonDel"));
+}
+
+TEST_F(Social, AnInvitationLinkAsksForFriendship) {
+    Player mei(*server);
+    mei.logIn("mei");
+    host::call("sendDeepLink", "https://play.test/?type=invitation&suid=" + std::to_string(mei.id) + "&from=chat");
+    enterGame();
+    seconds(0.5f);
+    const std::vector<Json> news = mei.news();
+    ASSERT_EQ(news.size(), 1u);
+    const Json asked = news[0]["data"]["operationInfo"];
+    EXPECT_EQ(asked["operationType"].toInt(), int(OperationInfo::FriendshipAsked));
+    EXPECT_EQ(asked["guestId"].toInt(), player);
+    EXPECT_EQ(ADSdk::getInstance()->deepLinkText, "");
 }
 
 namespace {
