@@ -76,6 +76,7 @@ RefPtr<Node> leagueCards::makeOpening(int league) {
     dress(card, league, true);
     showCondition(card, league);
     showProgress(card, league);
+    text(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin").setString(getFee(getItem(league).enterCoin));
     BaseNode::find<Node>(card, "Sprite_52_0")
         ->setPicture("Riruvudur/2021league/box/bottom-" + std::to_string(league + 1) + ".png");
     return card;
