@@ -4,6 +4,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
+#include "dormant/CupSkills.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Director.h"
@@ -123,6 +124,8 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
     cup.SetSkillState(0, 0, note("put away"));
     playUntil([this] { return heard == "twice! unknown! taken put away "; });
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
+    EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000, 1001}));
+    EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
 }
 
 TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
@@ -198,6 +201,14 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     playUntil([this] { return heard.ends_with("new month "); });
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 1);
     EXPECT_FALSE(LevelsPass2021Layer::getPass().received[0] & int(PassReward::Free));
+
+    // Who gets the pass before the menu has begun the new month keeps it.
+    LevelsPass2021Layer::addExp(1);
+    now += 31 * 86400;
+    LevelsPass2021Layer::upgrdleL();
+    LevelsPass2021Layer::checkBuyRest(note("next month"));
+    playUntil([this] { return heard.ends_with("next month "); });
+    EXPECT_TRUE(LevelsPass2021Layer::getPass().holdsPass());
 }
 
 TEST_F(Modes, TheSkinEventLastsAWeek) {

@@ -31,8 +31,15 @@ def pass_levels():
                "st": int(large)}
 
 
-# While the track is scrolled between these percents, the side shows the reward of that level.
-PASS_PREVIEW = [(i, 14.0 * i, 14.0 * (i + 1), 5 * (i + 1), 5 * (i + 1)) for i in range(7)]
+def pass_preview():
+    """While the track is scrolled between two percents, the side shows the next chest, and the next chest or racket for
+    those who hold the pass, until half of it has come into view beside four other levels."""
+    chests = list(range(7, 36, 7))
+    treasures = sorted({*chests, *RACKETS_OF_THE_PASS})
+    seen = [(level - 5.5) * 100 / 31 for level in treasures[:-1]]
+    for row, (treasure, start, end) in enumerate(zip(treasures, [0.0] + seen, seen + [100.0])):
+        yield row, start, end, min(level for level in chests if level >= treasure), treasure
+
 
 # ---- cup
 
@@ -122,7 +129,7 @@ SKIN_EVENT = [
 
 DATABASE = {"LevelPass": list(pass_levels())}
 BINARY = {
-    "tblevelpass2022config": PASS_PREVIEW,
+    "tblevelpass2022config": list(pass_preview()),
     "tbcup2022config": [(row["id"], row["value"]) for row in CUP_CONFIG],
     "tbcup2022item": [chapter_row(row) for row in CHAPTERS],
     "tbcup2022oppo": [opponent_row(r["id"], place) for r in CHAPTERS if r["open"] for place in range(PATH_LENGTH)],

@@ -145,13 +145,17 @@ std::vector<int> Cup2022DataSingleton::GetAllInstallSkill() const {
     return skills;
 }
 
+int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
+    for (int slot = 0; slot < slotCount; ++slot) {
+        if (newest(getSlotKey(slot)) == skillId) return slot;
+    }
+    return -1;
+}
+
 // Whatever the slot held is replaced. A skill that lies in one already is refused.
 void Cup2022DataSingleton::SetSkillState(int slot, int skillId, Done done) {
-    bool isAllowed = slot >= 0 && slot < slotCount && (skillId == 0 || tables().skill2022Items.find(skillId));
-    for (int other = 0; other < slotCount && skillId != 0; ++other) {
-        isAllowed &= newest(getSlotKey(other)) != skillId;
-    }
-    if (!isAllowed) return finish(done, false);
+    const bool isFree = skillId == 0 || (tables().skill2022Items.find(skillId) && GetSkillSlot(skillId) < 0);
+    if (!isFree || slot < 0 || slot >= slotCount) return finish(done, false);
     store().setDataForKey(getSlotKey(slot), skillId, std::move(done));
 }
 

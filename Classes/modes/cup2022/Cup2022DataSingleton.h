@@ -60,6 +60,7 @@ public:
     static constexpr int slotCount = 5;
     int GetSkillState(int slot) const;
     std::vector<int> GetAllInstallSkill() const;
+    int GetSkillSlot(int skillId) const;  // -1 when it is in none
     void SetSkillState(int slot, int skillId, Done done);
     bool IsUnLockSkill(int skillId) const;
     // How much of the chapter's skill so many passed opponents bring.

@@ -122,5 +122,6 @@ void LevelsPass2021Layer::receiveLoop(const Done& done) {
 void LevelsPass2021Layer::grant(int type, int levels) {
     LevelPass pass = getPass();
     pass.type = type;
+    pass.month = getMonth();  // it holds until this one ends, also when the track still shows the last one
     save(levels > 0 ? raiseLevel(pass, levels) : pass, "grant");
 }

@@ -55,6 +55,7 @@ bool LevelsPassScreen::init() {
 void LevelsPassScreen::refresh() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
     showHeader(pass);
+    if (wayToTop) wayToTop->setVisible(pass.level == LevelPass::topLevel);
     for (const auto& [row, column] : columns) column->refresh(pass);
     preview = noPreview;
     SetNextNode();
@@ -71,7 +72,7 @@ void LevelsPassScreen::showHeader(const LevelPass& pass) {
 Size LevelsPassScreen::sizeSource(int row) { return row == LevelPass::topLevel ? Size{177, 480} : Size{169, 441}; }
 
 RefPtr<Node> LevelsPassScreen::loadSource(int row) {
-    if (row == LevelPass::topLevel) return BaseNode::load("2021LevelsPass/levelspasspaylastitem.csb");
+    if (row == LevelPass::topLevel) return createTop();
     const RefPtr<PassColumn> column = PassColumn::create(getLevel(row));
     addReward(*column, row, PassReward::Free);
     addReward(*column, row, PassReward::Paid);
@@ -79,6 +80,13 @@ RefPtr<Node> LevelsPassScreen::loadSource(int row) {
     column->refresh(LevelsPass2021Layer::getPass());
     columns[row] = column;
     return column;
+}
+
+RefPtr<Node> LevelsPassScreen::createTop() {
+    RefPtr<Node> top = BaseNode::load("2021LevelsPass/levelspasspaylastitem.csb");
+    wayToTop = find<Node>(top, "TrackOn");
+    wayToTop->setVisible(LevelsPass2021Layer::getPass().level == LevelPass::topLevel);
+    return top;
 }
 
 void LevelsPassScreen::addReward(PassColumn& column, int level, PassReward kind) {

@@ -22,6 +22,7 @@ private:
     void refresh();
     void showHeader(const LevelPass& pass);
 
+    RefPtr<Node> createTop();
     void addReward(PassColumn& column, int level, PassReward kind);
     void take(int level, PassReward kind);
     void takeLoop();
@@ -35,5 +36,6 @@ private:
 
     RefPtr<TableViewExt> track = TableViewExt::create();
     std::map<int, PassColumn*> columns;  // by their row, those that are there
+    WeakPtr<Node> wayToTop;              // green once the player is there
     int preview = 0;                     // the row that is shown
 };
