@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "economy/shop/ShopStock.h"
+#include "dormant/ShopTools.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "gifts/InterstitialAdsManager.h"
 #include "kit/Clock.h"
@@ -74,7 +74,7 @@ TEST(Interstitials, StayFew) {
 
 TEST(ShopRules, TimesAreShort) {
     for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
-        EXPECT_EQ(getShopTimeString(seconds), text);
+        EXPECT_EQ(shopTools::getTimeStr(seconds), text);
     }
 }
 

@@ -61,7 +61,15 @@ TEST_F(Shop, SellsWhatItShows) {
     buy("item_1");  // a video
     EXPECT_EQ(drinks(), before + 7);
 
+    tap("btnSnsScore");
+    seconds(0.5f);
+    press("item6", "select");
+    seconds(0.5f);
+    picture("shop-too-few-points");
+    EXPECT_TRUE(see("tipsNodeName"));
+
     tap("btnChest");
+    seconds(0.5f);
     EXPECT_EQ(read("disselect"), "30");
     buy("item1", "disselect");
     EXPECT_EQ(balance("DiamondsNum"), 70);

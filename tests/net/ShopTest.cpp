@@ -4,6 +4,7 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/ShopTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/MenuShopData2022.h"
@@ -143,6 +144,10 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
     const Belongings shown = look();
     again();
     EXPECT_EQ(look(), shown);
+
+    EXPECT_EQ(MenuShopData2022::getChestDiscount(0), 100);
+    shopTools::debugReset();
+    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }
 
 TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {

@@ -35,6 +35,7 @@ public:
 
     // Fetches what the player has, at the start of a session.
     void initNetworkData_network(Done done);
+    void initNetworkData_raw(const NetModelSpace::UserEquipsAndSkills& all);
 
     // ---- Looking things up; null for what there isn't
     const EquipsCollection* getEquipsCollection(EN_EQUIP_TYPE type) const;

@@ -16,15 +16,17 @@ using Sender = SocketSendMsgUtils_EquipsAndSkillsNew;
 void EquipDataManager::initNetworkData_network(Done done) {
     Sender::sendMsg_getAll("EquipDataManager",
                            [this, done](bool succeeded, const NetModelSpace::UserEquipsAndSkills& all) {
-                               if (succeeded) {
-                                   collections[EQUIP_HEAD].fillNetworkData(all.userEquipHeads.ms);
-                                   collections[EQUIP_BODY].fillNetworkData(all.userEquipBodys.ms);
-                                   collections[EQUIP_FOOT].fillNetworkData(all.userEquipFoots.ms);
-                                   collections[EQUIP_RACKET].fillNetworkData(all.userEquipRackets.ms);
-                                   collections[EQUIP_SUIT].fillNetworkData(all.userEquipSuits.ms);
-                               }
+                               if (succeeded) initNetworkData_raw(all);
                                if (done) done(succeeded);
                            });
+}
+
+void EquipDataManager::initNetworkData_raw(const NetModelSpace::UserEquipsAndSkills& all) {
+    collections[EQUIP_HEAD].fillNetworkData(all.userEquipHeads.ms);
+    collections[EQUIP_BODY].fillNetworkData(all.userEquipBodys.ms);
+    collections[EQUIP_FOOT].fillNetworkData(all.userEquipFoots.ms);
+    collections[EQUIP_RACKET].fillNetworkData(all.userEquipRackets.ms);
+    collections[EQUIP_SUIT].fillNetworkData(all.userEquipSuits.ms);
 }
 
 // ---- Changes

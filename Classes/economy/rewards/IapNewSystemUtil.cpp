@@ -22,3 +22,4 @@ void show(int textId) {
 
 void IapNewSystemUtil::popUpTipsWhenNotEnoughCoins() { show(126); }
 void IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds() { show(408); }
+void IapNewSystemUtil::popUpTipsWhenNotEnoughPkScore() { show(1204); }

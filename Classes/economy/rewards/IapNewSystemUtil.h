@@ -5,4 +5,5 @@ class IapNewSystemUtil {
 public:
     static void popUpTipsWhenNotEnoughCoins();
     static void popUpTipsWhenNotEnoughDiamonds();
+    static void popUpTipsWhenNotEnoughPkScore();
 };

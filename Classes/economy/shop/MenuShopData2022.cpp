@@ -13,8 +13,6 @@
 namespace {
 
 constexpr const char* dayCountsKey = "MenuShop2021_buyitems";
-constexpr const char* chestCountsKey = "SHOP_CHEST_DISCOUNT";
-constexpr const char* scoreCountsKey = "SHOP_PKSCORE_COUNT";
 constexpr int secondsOfDay = 86400;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }

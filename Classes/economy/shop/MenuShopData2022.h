@@ -30,6 +30,8 @@ public:
     static bool dayHasFreeItem();
 
     // ---- Chests, of which the first one is cheaper, and goods for PK score, of which there are only some a day
+    static constexpr const char* chestCountsKey = "SHOP_CHEST_DISCOUNT";
+    static constexpr const char* scoreCountsKey = "SHOP_PKSCORE_COUNT";
     static int getChestDiscount(int chest);
     static void addChestBuyCount(int chest);
     static std::vector<int> getPkScoreCounts();

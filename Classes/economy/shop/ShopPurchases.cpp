@@ -190,7 +190,9 @@ void ShopPurchases::buyForPkScore(int index, const Done& bought) {
     const ResourceItemData goods = Make::createModel(good.goods->rid, good.goods->count);
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     if (Shop::getPkScoreCounts().at(size_t(index)) >= good.dailyLimit) return;
-    if (SnsDataSingleton::getInstance()->getPkScore() < good.price) return;
+    if (SnsDataSingleton::getInstance()->getPkScore() < good.price) {
+        return IapNewSystemUtil::popUpTipsWhenNotEnoughPkScore();
+    }
 
     const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
     wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);

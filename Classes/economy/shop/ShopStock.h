@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "kit/Model.h"
@@ -48,6 +47,3 @@ struct ShopChest {
     int chestId, price, firstPercent;
 };
 constexpr ShopChest shopChests[] = {{206, 60, 50}, {207, 120, 40}, {208, 200, 30}};
-
-// "01H02MIN", or "02MIN05S" in the last hour.
-std::string getShopTimeString(int seconds);

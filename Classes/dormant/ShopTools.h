@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace shopTools {
+
+// "01H02MIN", or "02MIN05S" in the last hour.
+std::string getTimeStr(int seconds);
+
+// For developers: nothing has been bought yet, and the next video for drinks need not be waited for.
+void debugReset();
+
+}  // namespace shopTools
