@@ -44,17 +44,17 @@ TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
     }
     Player other(*server);
     other.logIn("mei");
-    const std::string work = crowd[0]->request("401", "{" + values.substr(1) + "}", 0);
-    double before = Clock::worked();
-    crowd[0]->exchange(work);
-    const double one = Clock::worked() - before;
     for (const auto& busy : crowd) {
-        const std::string own = busy->request("401", "{" + values.substr(1) + "}", 0);
-        for (int i = 0; i < 12; ++i) busy->send(own);
+        const std::string work = busy->request("401", "{" + values.substr(1) + "}", 0);
+        for (int i = 0; i < 12; ++i) busy->send(work);
     }
-    before = Clock::worked();
     for (int i = 0; i < 10; ++i) other.ask("206", R"({"CoinsNum":1})");
-    EXPECT_LT(Clock::worked() - before, 55 * one);
+    size_t heard = 0;
+    for (const auto& busy : crowd) {
+        busy->moveServer = nullptr;
+        heard += busy->take().size();
+    }
+    EXPECT_LT(heard, 55u);
 }
 
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
