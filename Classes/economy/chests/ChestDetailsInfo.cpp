@@ -13,7 +13,7 @@
 
 namespace {
 
-const NodeClass<ChestDetailsInfo> chestDetailsInfo("ChestDetailsInfo");
+const NodeClass<ChestDetailsInfo> chestDetailsInfo("ChestDetailsInfo5");
 
 }  // namespace
 

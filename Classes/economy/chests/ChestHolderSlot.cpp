@@ -14,7 +14,7 @@ namespace {
 
 constexpr int chestAtRest = 55;  // the frame
 
-const NodeClass<ChestHolderSlot> chestHolderSlot("ChestHolderSlot");
+const NodeClass<ChestHolderSlot> chestHolderSlot("ChestHolderSlot5");
 
 }  // namespace
 
