@@ -7,6 +7,7 @@
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
@@ -164,6 +165,11 @@ TEST_F(Cups, TheTournamentIsWon) {
     std::set<std::string> names;
     for (const PlayerInfo& entrant : Tournament::In().getEntrants()) names.insert(entrant.name);
     EXPECT_EQ(names.size(), size_t(tournament::entrants));
+    PlayerInfo entrant;
+    initPlayerInfo(entrant, GameDataBaseManager::getInstance()->getQuery(
+                                "SELECT ID AS nameId, 0 AS male, 120 AS rank, 2 AS scoreRound7 FROM AIDress"));
+    EXPECT_FALSE(entrant.name.empty() || entrant.male);
+    EXPECT_EQ(entrant.rank + entrant.scoreRounds[6], 122);
     for (const int id : {1, 2, 3, 4, 0}) EXPECT_EQ(Tournament::getNewRedBagBlockID(), id);
     for (int round = 0; round < tournament::rounds; ++round) {
         EXPECT_EQ(Global::In().tournamentRound, round);

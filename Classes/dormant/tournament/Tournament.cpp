@@ -201,6 +201,12 @@ void Tournament::savePairs() const {
         "TournamentLayer::checkResult", getPlaces(getPairs(entrants, getRound())), nullptr);
 }
 
+void initPlayerInfo(PlayerInfo& entrant, const SqliteRows& row) {
+    const int id = row.getInt("nameId");
+    entrant = {.nameId = id, .rank = row.getInt("rank"), .male = row.getInt("male") != 0, .name = getNickname(id)};
+    for (int round = 1; int& score : entrant.scoreRounds) score = row.getInt("scoreRound" + std::to_string(round++));
+}
+
 void tournamentPreLoad(std::function<void(bool)> done) {
     getRound() = store().getDataForKey(roundKey, -1).toInt();
     Tournament::In().entrants.clear();

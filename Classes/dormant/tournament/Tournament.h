@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "dormant/tournament/TournamentRules.h"
+#include "kit/Sqlite.h"
 
 // The tournament that the player is in. Its round stands in Global, and the server keeps both.
 class Tournament {
@@ -40,6 +41,9 @@ private:
 
     tournament::Entrants entrants;  // nobody without a tournament
 };
+
+// From a table whose columns are called like the members: "scoreRound1" is the first round.
+void initPlayerInfo(PlayerInfo& entrant, const SqliteRows& row);
 
 // Goes on with the one that the server has kept. Belongs into the start-up as soon as there is a way to a tournament.
 void tournamentPreLoad(std::function<void(bool succeeded)> done);
