@@ -8,6 +8,7 @@
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "NetSystem/login/NetSystemSceneUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "core/KeyBackControl.h"
 #include "engine/loop/Director.h"
@@ -20,6 +21,7 @@
 #include "online/VSCmdCenter.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
+#include "ui/dialogs/PopUpLayer.h"
 
 Size m_screenSize;
 
@@ -54,6 +56,9 @@ bool GameApplication::applicationDidFinishLaunching() {
     NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
     CommonUtils::serverTime = Global::getTimeNowSecondsSince1970_COMMON;
     CommonUtils::makeLoginScene = NetSystemSceneUtils::getUserLoginScene;
+    PopUpLayer::countWonMatches = [] {
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey("winMatchV3X").toInt();
+    };
     CommonUtils::transToLoginScene(false);
     return true;
 }

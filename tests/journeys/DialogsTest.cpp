@@ -269,6 +269,11 @@ TEST_F(Dialogs, Others) {
     picture("offers");
     tap("Button_1");
     EXPECT_FALSE(see("Close Panel"));
+
+    for (const auto& [won, opened] : {std::pair{2, "1VS1 开放啦！"}, {3, "锦标赛开放啦！"}, {8, "新玩法开放啦！"}}) {
+        PopUpLayer::countWonMatches = [won = won] { return won; };
+        EXPECT_EQ(PopUpLayer::create(29)->find<ui::Text>("popupText")->getString(), opened);
+    }
 }
 
 // A screen whose file is damaged says so, and can be left all the same.

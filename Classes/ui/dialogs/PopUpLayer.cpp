@@ -23,7 +23,7 @@ struct PopUpContent {
 
 namespace {
 
-constexpr popUpType ratePrompt = 0, twoOffers = 28, darkNotice = 32, withoutAnswers = 23;
+constexpr popUpType ratePrompt = 0, twoOffers = 28, opened = 29, darkNotice = 32, withoutAnswers = 23;
 
 constexpr PopUpContent contents[] = {
     {.type = ratePrompt, .messageId = 26},
@@ -41,18 +41,26 @@ constexpr PopUpContent contents[] = {
     {.type = 24, .messageId = 227},
     {.type = 27, .messageId = 51},
     {.type = twoOffers, .titleId = 298},
-    {.type = 29, .yesId = 347, .moreId = 158, .single = true, .text = "1VS1 "},
+    {.type = opened, .yesId = 347, .moreId = 158, .single = true, .text = "1VS1 "},
     {.type = 30, .messageId = 356, .yesId = 347, .moreId = 158, .single = true},
     {.type = 31, .text = "Are you sure to quit?"},
     {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = 13, .single = true},
 };
+
+// What opens after so many won matches.
+PopUpContent naming(PopUpContent content, int wonMatches) {
+    if (wonMatches == 3) content.messageId = 87;
+    if (wonMatches == 8) content.messageId = 353;
+    if (content.messageId) content.text = "";
+    return content;
+}
 
 }  // namespace
 
 bool PopUpLayer::init(popUpType type) {
     if (!open("PopUp/PopUpConfirm.csb")) return false;
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
-    if (content != std::end(contents)) show(*content);
+    if (content != std::end(contents)) show(type == opened ? naming(*content, countWonMatches()) : *content);
     if (type == ratePrompt && ratingPays) {
         setTextWithLanguage(find<ui::Text>("popupText"), 227, 35);  // with coins for it
     }
@@ -103,6 +111,7 @@ void PopUpLayer::showTwoOffers() {
     setTextWithLanguage(tips, 60, 35);
     tips->setPositionY(84);  // below the offers
     tips->setVisible(true);
+    find<Node>("Or")->setVisible(true);
     const Vec2 middle{getContentSize().width / 2, getContentSize().height / 2};
     for (int i : {0, 1}) {
         const RefPtr<LoadEffect> offer = LoadEffect::create("ANIMATIONS/T/diamond_Node.csb");

@@ -16,8 +16,9 @@ public:
     bool init(popUpType type);
     bool init(int messageId, int titleId, int yesTextId, int noTextId);
 
-    // Whether the question for a rating promises coins.
+    // ---- Told by those who know: whether the question for a rating promises coins, and the matches won so far
     static inline bool ratingPays = false;
+    static inline std::function<int()> countWonMatches = [] { return 0; };
 
     // 0 for the close button and the back key, 1 for no, 2 for yes.
     void btnCallBack(Ref*, int tag) { answer(tag); }
