@@ -167,9 +167,7 @@ TEST_F(Hosted, TellsWhatItHears) {
     listen(Events::In(), "deepLinkResult", text);
     listen(Events::In(), "pingNum", number);
     for (const char* name : {"networkOn", "networkOff", "AdShowed", "AdClosed"}) listen(Events::notifications(), name);
-    OnlineParamCenter::getInstance()->initParams(
-        Json::parse(R"({"turnOnInterstitial":true})"));  // a server may have said no
-
+    // A server may have said no.
     OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"turnOnInterstitial":true})"));
     ADSdk& sdk = *ADSdk::getInstance();
     host::call("setName", "小明");
