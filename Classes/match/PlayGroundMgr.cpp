@@ -1,19 +1,12 @@
 #include "match/PlayGroundMgr.h"
 
-#include <algorithm>
-
-#include "match/CaculateTools.h"
 #include "match/GameModes.h"
-#include "simulation/control/CharacterData.h"
+#include "modes/league/League2021Layer.h"
 
 namespace {
 
-// The league's number, from 1 on.
-std::string leagueGround() {
-    const CharacterData* player = Global::In().playerCharacter;
-    const int level = player ? CaculateTools::getRankLvl(int(player->role.ranking)) : 1;
-    return std::to_string(std::clamp(level, 1, 10));
-}
+// The highest league that has opened for the player. It stays open when he loses trophies.
+std::string leagueGround() { return std::to_string(League2021Layer::getRankLevel() + 1); }
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "app/Global.h"
 #include "dormant/developers/DebugLayer.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
+#include "match/PlayGroundMgr.h"
 #include "menu/MenuEvent.h"
 #include "tests/journeys/WholeGame.h"
 
@@ -24,6 +26,8 @@ TEST_F(Menu, LeadsEverywhereAndBack) {
     server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2})");
     enterAgain();
     seconds(2);
+    Global::In().gameMode = GameMode::League;
+    EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb") << "without a single trophy";
     picture("menu");
     tap("ButtonEquip");
     seconds(1.5f);
