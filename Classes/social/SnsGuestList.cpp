@@ -8,6 +8,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
+#include "ui/base/CommonUtils.h"
 #include "ui/base/SceneOwner.h"
 
 using Scenes = SceneOwner;
@@ -48,20 +49,13 @@ void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size
 }  // namespace
 
 void SnsGuestList::showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize) {
-    showName(*Scenes::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
+    CommonUtils::showInOneLine(*Scenes::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
     showFace(*Scenes::find<Sprite>(&node, "head"), guest, faceSize);
     const auto textOf = [&node](const char* name) {
         return dynamic_cast<ui::Text*>(Scenes::getNodeByName(&node, name));
     };
     if (ui::Text* const trophies = textOf("rankNumText")) trophies->setString(std::to_string(guest.ranksNum));
     if (ui::Text* const state = textOf("TextOnlineStatue")) showState(*state, guest.netState);
-}
-
-void SnsGuestList::showName(ui::Text& text, const std::string& name, float room) {
-    text.setString(name);
-    text.setFontSize(text.getGivenFontSize());
-    const float width = text.getContentSize().width, size = text.getFontSize();
-    if (width > room) text.fitFontSize(room / (width / room + width / size));
 }
 
 void SnsGuestList::attachTo(ui::ListView* newList, const Look& newLook, std::function<void(ui::Widget&)> newBind) {

@@ -28,8 +28,6 @@ public:
 
     // Name, trophies, face and presence, as far as a row or a card has widgets for them.
     static void showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize);
-    // Smaller letters for what would be wider.
-    static void showName(ui::Text& text, const std::string& name, float width);
 
 private:
     WeakPtr<ui::ListView> list;

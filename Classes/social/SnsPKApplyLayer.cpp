@@ -9,8 +9,8 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "social/SnsGuestList.h"
 #include "social/SnsTipLayer.h"
+#include "ui/base/CommonUtils.h"
 
 using namespace NetModelSpace;
 
@@ -28,7 +28,7 @@ bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
 void SnsPKApplyLayer::bindUI() {
     const cfg::CommConfig& common = cfg::Tables::In().common();
     const bool isShort = invitation.gameSet == InviteVs::OneGame;
-    SnsGuestList::showName(*find<ui::Text>("TextTitle"), getStringWithId(954) + "-" + invitation.username, 400);
+    CommonUtils::showInOneLine(*find<ui::Text>("TextTitle"), getStringWithId(954) + "-" + invitation.username, 400);
     setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? 924 : 925);
     find<ui::Text>("reward1")->setString("X" +
                                          std::to_string(isShort ? common.pkScoreOneGame : common.pkScoreThreeGames));

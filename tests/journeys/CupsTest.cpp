@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
 #include "dormant/tournament/Tournament.h"
@@ -111,12 +112,14 @@ TEST_F(Cups, TheWorldCupIsWon) {
     press("ButtonLobby");
     press("buttonGreen");  // agrees to the terms
     seconds(2);
+    NetDataCenter::getInstance()->getUserInfo().Name = "独孤求败羽毛球少年";
     tap("PanelWorldCup");
     seconds(2);
     picture("worldcup-almost");
     for (const int country : {12, 13}) {
         tap("stage" + std::to_string(country));
         press("tryBtn");
+        EXPECT_LT(waitFor("Player_label")->getContentSize().height, 50) << "a long name stays in its line";
         for (int round = 0; round < WorldCupRun::rounds; ++round) {
             press("Play_btn");
             finish(true);

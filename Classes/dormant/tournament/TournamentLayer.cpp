@@ -19,6 +19,7 @@
 #include "menu/MainLayer5.h"
 #include "menu/counters/PlayerName.h"
 #include "modes/league/League2021Layer.h"
+#include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/dialogs/SmallPopUp.h"
 #include "ui/dialogs/Tips.h"
@@ -49,7 +50,7 @@ void fillGroup(Node* table, int group) {
         Node* const node = BaseNode::find<Node>(table, "idname_" + std::to_string(++row));
         const PlayerInfo& info = all[size_t(entrant)];
         BaseNode::find<ui::Text>(node, "RANK")->setString(std::to_string(info.rank));
-        BaseNode::find<ui::Text>(node, "idnametext")->setString(nameOf(entrant));
+        CommonUtils::showInOneLine(*BaseNode::find<ui::Text>(node, "idnametext"), nameOf(entrant), 256);
         BaseNode::find<ui::Text>(node, "scoretext")->setString(std::to_string(getGroupPoints(info)));
         if (entrant == 0) node->setPicture(ownRow);
     }
@@ -162,9 +163,8 @@ void TournamentLayer::initKnockoutNode(int round) {
 }
 
 void TournamentLayer::showPlace(Node* slot, int entrant, int enemy, int round) {
-    auto* const name = find<ui::Text>(slot, "idnametext");
     auto* const score = find<ui::Text>(slot, "scoreText");
-    name->setString(entrant < 0 ? "" : nameOf(entrant));
+    CommonUtils::showInOneLine(*find<ui::Text>(slot, "idnametext"), entrant < 0 ? "" : nameOf(entrant), 140);
     score->setString("");
     if (entrant < 0) return;
     const auto scoreOf = [round](int one) {

@@ -12,6 +12,7 @@
 #include "menu/counters/PlayerName.h"
 #include "modes/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/CommonUtils.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ bool WorldCupMatchLayer::init() {
     setTextWithLanguage(find<ui::Text>("Cname_Text"), WorldCupSystem::getCountryNameId(run.curCountryId));
     find<Node>("MatchRank_im")->setPicture("WorldCup-2020/schedule/cup_" + std::to_string(round) + ".png");
     find<ui::Text>("integral_label")->setString(rounds[round].share + getStringWithId(rounds[round].textId));
-    find<ui::Text>("Player_label")->setString(getOwnName());
+    CommonUtils::showInOneLine(*find<ui::Text>("Player_label"), getOwnName(), 210);
     find<ui::Text>("Ai_label")->setString(Global::In().opponentCharacter->role.nick);
 
     find<ui::Button>("Play_btn")->addClickEventListener([](Node& button) {

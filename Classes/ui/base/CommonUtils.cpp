@@ -1,6 +1,7 @@
 #include "ui/base/CommonUtils.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "core/MultiLanguageUtils.h"
@@ -120,6 +121,14 @@ void CommonUtils::localizeText(ui::Text* text, const std::string& string, int si
 void CommonUtils::localizeText_innerUse(ui::Text* text, const std::string& string) {
     text->setFontName(getFont());
     text->setString(string);
+}
+
+void CommonUtils::showInOneLine(ui::Text& text, const std::string& string, float room) {
+    text.setArea({});
+    text.setString(string);
+    text.setFontSize(text.getGivenFontSize());
+    const float width = text.getContentSize().width;
+    if (width > room) text.fitFontSize(std::floor(text.getFontSize() * room / width));
 }
 
 void CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin) {

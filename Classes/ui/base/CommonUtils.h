@@ -46,6 +46,8 @@ public:
     // Text, and font and size for the current language; 0 keeps the size.
     static void localizeText(ui::Text* text, const std::string& string, int size);
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
+    // In one line: a text that would be wider than the room, such as a long name, gets smaller letters.
+    static void showInOneLine(ui::Text& text, const std::string& string, float room);
     // Shrinks what is wider than its parent.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
     // Icon and texts in the middle of their parent together; the texts begin at one line, and shrink if they have to.
