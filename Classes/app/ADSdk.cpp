@@ -8,6 +8,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
 #include "engine/loop/Director.h"
+#include "engine/ui/Button.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Numbers.h"
@@ -27,6 +28,12 @@ std::string hostOf(const std::string& address) {
 std::string getShareUrl() { return Settings::In().shareLink; }
 
 ADSdk* ADSdk::getInstance() { return &ofSession<ADSdk>(); }
+
+void ADSdk::enableVideoButton(ui::Button& button, const std::string& page, bool on) {
+    const auto show = [&button, page, on](float) { button.setEnabled(on && getInstance()->hasVideo(page)); };
+    show(0);
+    button.schedule(show, "video", 1);
+}
 
 void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
     videoCallback = std::move(callback);

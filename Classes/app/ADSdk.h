@@ -7,6 +7,10 @@
 #include "NetSystem/login/SocialAccountUserInfo.h"
 #include "engine/host/Host.h"
 
+namespace ui {
+class Button;
+}
+
 // Where friends find the game.
 std::string getShareUrl();
 
@@ -25,6 +29,8 @@ public:
     bool hasVideo(const std::string& page) { return host::call<bool>("hasVideoWithPage", page); }
     // `callback` runs once, with whether the video was watched to its end.
     void playVideoWithCallBack(Done callback, const std::string& page);
+    // The button is on as long as there is a video for it: the host may need a while to load the next one.
+    static void enableVideoButton(ui::Button& button, const std::string& page, bool on);
     // The caller goes on at once, whether an interstitial follows or not. The device counts them under `counterKey`.
     void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
 

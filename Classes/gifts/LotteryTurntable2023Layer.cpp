@@ -143,7 +143,7 @@ void LotteryTurntable2023Layer::refreshPool() {
     const bool isFree = Data::allowFreeOrSeeAd(false);
     find<ui::Button>("FreeBuyBtn")->setVisible(isFree);
     find<ui::Button>("AdBtn")->setVisible(!isFree);
-    find<ui::Button>("AdBtn")->setEnabled(Data::allowFreeOrSeeAd(true));
+    ADSdk::enableVideoButton(*find<ui::Button>("AdBtn"), page, Data::allowFreeOrSeeAd(true));
 }
 
 void LotteryTurntable2023Layer::showTime() {
@@ -172,7 +172,6 @@ void LotteryTurntable2023Layer::buySpins(int count, int price) {
 // Whoever has watched it to its end gets his spin, also when the screen has
 // gone meanwhile.
 void LotteryTurntable2023Layer::watchVideo() {
-    if (!ADSdk::getInstance()->hasVideo(page)) return;
     setTurning(true);
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<LotteryTurntable2023Layer>(this)](bool isWatched) {

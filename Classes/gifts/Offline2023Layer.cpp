@@ -127,12 +127,13 @@ bool Offline2023AdLayer::init() {
     return true;
 }
 
-void Offline2023AdLayer::setButtonsEnabled(bool on) { find<ui::Button>("QuickRecBtn")->setEnabled(on && hasRewards()); }
+void Offline2023AdLayer::setButtonsEnabled(bool on) {
+    ADSdk::enableVideoButton(*find<ui::Button>("QuickRecBtn"), "free", on && hasRewards());
+}
 
 // Whoever has watched it to its end gets his rewards, also when the pop-up has gone meanwhile.
 void Offline2023AdLayer::adCallBack() {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    if (!ADSdk::getInstance()->hasVideo("free")) return;
     setButtonsEnabled(false);
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<Offline2023AdLayer>(this)](bool isWatched) {

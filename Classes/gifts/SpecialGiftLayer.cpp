@@ -38,7 +38,7 @@ bool SpecialGiftLayer::init(const Equip_abstract* equip) {
 
 void SpecialGiftLayer::setButtonsEnabled(bool on) {
     find<ui::Button>("diamondBtn")->setEnabled(on);
-    find<ui::Button>("videoBtn")->setEnabled(on && ADSdk::getInstance()->hasVideo(page));
+    ADSdk::enableVideoButton(*find<ui::Button>("videoBtn"), page, on);
 }
 
 void SpecialGiftLayer::payByGem() {

@@ -1,6 +1,8 @@
 // What waits for a player who comes back.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "engine/host/Host.h"
+#include "engine/ui/Button.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "match/GameLayer.h"
 #include "tests/journeys/WholeGame.h"
@@ -106,6 +108,11 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     tap("clickPanel");
     seconds(1);
     EXPECT_EQ(kept("turntableFreeCount"), 1);
+    for (const bool isReady : {false, true}) {  // the next video takes a while
+        host::call("setVideoReady", isReady);
+        seconds(1.1f);
+        EXPECT_EQ(dynamic_cast<ui::Button&>(*see("AdBtn")).isEnabled(), isReady);
+    }
     tap("AdBtn");
     waitFor("ClickToContinue", 30);
     EXPECT_EQ(kept("turntableAdCount"), 1);

@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr int price = 30;  // diamonds
+constexpr int price = 30;             // diamonds
+constexpr const char* page = "main";  // of the video
 
 }  // namespace
 
@@ -34,6 +35,7 @@ bool WorldCupStartLayer::init() {
     };
     bind("buyBtn", &WorldCupStartLayer::buy);
     bind("tryBtn", &WorldCupStartLayer::watch);
+    setButtonsEnabled(true);
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().worldCupOfferEvent);
     return true;
 }
@@ -75,7 +77,7 @@ void WorldCupStartLayer::watch() {
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "worldcup_start"}, {"count", 1}});
         WorldCupSystem::setPayedForGame(start);
     };
-    ADSdk::getInstance()->playVideoWithCallBack(onVideo, "main");
+    ADSdk::getInstance()->playVideoWithCallBack(onVideo, page);
 }
 
 void WorldCupStartLayer::startGame(bool isPaid) {
@@ -85,5 +87,6 @@ void WorldCupStartLayer::startGame(bool isPaid) {
 }
 
 void WorldCupStartLayer::setButtonsEnabled(bool on) {
-    for (const char* name : {"buyBtn", "tryBtn"}) find<ui::Button>(name)->setEnabled(on);
+    find<ui::Button>("buyBtn")->setEnabled(on);
+    ADSdk::enableVideoButton(*find<ui::Button>("tryBtn"), page, on);
 }
