@@ -101,6 +101,10 @@ int ActivityConfigDataSingleton::getGiftSkinActivityLevel(const SkinEvent& event
     return store().getNewestDataForKey(event.levelKey).toInt();
 }
 
+void ActivityConfigDataSingleton::setGiftSkinActivityLevel(const SkinEvent& event, int level) {
+    store().setDataForKey(event.levelKey, level);
+}
+
 bool ActivityConfigDataSingleton::getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward) {
     return store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt() & getBit(reward);
 }
@@ -111,7 +115,8 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
     const ResourceItemData goods = ResourceItemDataFactory::createModel(rid, count);
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
-    goods.distribute();
+    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
+    goods.give(nullptr, {.isShown = true}, isDiamonds ? "Activity_receiveGems" : "Activity_receiveCoins");
     const int taken = store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt();
     store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }
@@ -119,5 +124,5 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
 // ---- The match that is being played
 
 void ActivityConfigDataSingleton::UpGradleSkinActivityLevel() const {
-    store().setDataForKey(played.levelKey, store().getNewestDataForKey(played.levelKey).toInt() + 1);
+    setGiftSkinActivityLevel(played, getGiftSkinActivityLevel(played) + 1);
 }

@@ -62,6 +62,7 @@ public:
     // ---- Any of them
     // How many matches were played for it.
     static int getGiftSkinActivityLevel(const SkinEvent& event);
+    static void setGiftSkinActivityLevel(const SkinEvent& event, int level);
     static bool getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward);
     // Gives a reward, once.
     static void setGiftSkinActivityReceive(const SkinEvent& event, size_t reward);

@@ -137,5 +137,7 @@ bool LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(bool video) {
 
 void LotteryTurntable2023DataSingleton::addCount(bool video, int delta, const std::function<void(bool)>& done) {
     const char* const key = getCountKey(video);
-    store().setDataForKey(key, store().getNewestDataForKey(key).toInt() + delta, done);
+    const int count = store().getNewestDataForKey(key).toInt() + delta;
+    if (count >= 0) return store().setDataForKey(key, count, done);
+    if (done) done(false);
 }

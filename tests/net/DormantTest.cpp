@@ -5,6 +5,7 @@
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
+#include "core/tables/Tables.h"
 #include "dormant/CaptureTools.h"
 #include "dormant/TextContainerNode.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
@@ -15,6 +16,7 @@
 #include "dormant/commands/getAIDataFromServer.h"
 #include "dormant/developers/CppCSV.h"
 #include "dormant/developers/CsvToXml.h"
+#include "dormant/developers/GiftLevers.h"
 #include "dormant/developers/LogLayer.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/questions/ATTTipLayer.h"
@@ -25,6 +27,8 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/ListView.h"
+#include "gifts/LotteryTurntable2023DataSingleton.h"
+#include "gifts/OfflineDataSingleton.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/PropertyList.h"
@@ -256,6 +260,33 @@ TEST_F(Dormant, CapturesFollowEachOther) {
     for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
     const std::vector<std::string> files = Files::list(Files::writableFolder());
     EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);
+}
+
+TEST_F(Dormant, GiftsOfTheDayComeBack) {
+    using Wheels = LotteryTurntable2023DataSingleton;
+    const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
+    GiftLevers::addOfflineAdCount(-1, note("less than none"));
+    GiftLevers::addOfflineAdCount(3, note("three"));
+    GiftLevers::addOfflineAdCount(-1, note("two"));
+    EXPECT_EQ(count(), 2);
+    GiftLevers::resetOfflineCount(note("none"));
+    EXPECT_EQ(count(), 0);
+    OfflineDataSingleton::InitOfflineTime(note("away"));
+    now += 3600;
+    EXPECT_GT(OfflineDataSingleton::getOfflineSecond(), 3000);
+    GiftLevers::testRandom(note("new"));
+    EXPECT_EQ(OfflineDataSingleton::getOfflineSecond(), 0);
+
+    Wheels::addCount(false, -1, note("turned back"));
+    Wheels::addCount(false, 99, note("turned"));
+    EXPECT_FALSE(Wheels::allowFreeOrSeeAd(false));
+    EXPECT_EQ(GiftLevers::getSecond(), 0);
+    GiftLevers::recordTime(note("pause"));
+    EXPECT_EQ(GiftLevers::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
+    GiftLevers::debugReset(note("wheels"));
+    EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
+    EXPECT_EQ(GiftLevers::getSecond(), 0);
+    playUntil([this] { return heard == "less than none! turned back! three two none away new turned pause wheels "; });
 }
 
 TEST(TextContainerNode, ClosesGaps) {

@@ -19,7 +19,7 @@ enum class Height : int {
 };
 
 // Shows a node over the running scene, at the height that its class has, or another one:
-//     openPopUp(SignIn2020::create(done));
+//     openPopUp(SignIn2020::create());
 template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height) {
     Scene* const scene = Director::In().getRunningScene();
     if (!scene) return nullptr;
