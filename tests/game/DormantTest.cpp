@@ -3,6 +3,7 @@
 #include <climits>
 #include <set>
 
+#include "dormant/JsonUtils.h"
 #include "dormant/ShareLinks.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "kit/Clock.h"
@@ -10,6 +11,16 @@
 #include "kit/PropertyList.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
+
+TEST(JsonUtils, ObjectsGrow) {
+    using Utils = JsonUtils_common;
+    EXPECT_EQ(Utils::stitchMultipleObjectJsonString({"{}", R"({"a": 1})", "{}", R"( {"b":{"c":[2]}} )", R"({"a":3})"}),
+              R"({"a":1,"b":{"c":[2]},"a":3})");
+    EXPECT_EQ(Utils::stitchMultipleObjectJsonString({}), "");
+    EXPECT_EQ(Utils::appendObjectJsonString("", "[1]"), "[1]");
+    EXPECT_EQ(Utils::getJsonType("[]"), Utils::EmptyArray);
+    EXPECT_EQ(Utils::getJsonType("{"), Utils::Other);
+}
 
 TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::ltrim("  ab "), "ab ");

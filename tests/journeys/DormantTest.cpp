@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
+#include "match/hud/VersusLayer.h"
 #include "menu/MainLayer5.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
 #include "modes/worldcup/WorldCupSystem.h"
@@ -55,6 +56,18 @@ private:
 };
 
 }  // namespace
+
+TEST_F(Dormant, PlayersAreCountedIn) {
+    Global::In().gameMode = GameMode::Training;
+    const RefPtr<VersusLayer> versus = make<VersusLayer>();
+    Director::In().replaceScene(createScene(versus));
+    seconds(0.5f);
+    versus->countDown();
+    seconds(1.4f);
+    picture("counted-in");
+    EXPECT_TRUE(see("Two"));
+    waitFor("hitShort", 8);
+}
 
 TEST_F(Dormant, PlayersMeetInRoomsAndPlayForCoins) {
     Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));

@@ -11,6 +11,11 @@ public:
     bool init() override;
     void keyBackCallBack() override {}  // nobody turns back here
 
+    // Off to the match.
+    void startGame();
+    // The same after "three, two, one".
+    void countDown();
+
 protected:
     // Each player has a stand and a card on the screen.
     enum Side { Left = 1, Right = 2 };
@@ -21,8 +26,6 @@ protected:
     RefPtr<PlayerAnimate> addFigure(Side side);
     RefPtr<PlayerAnimate> runIn(Side side, std::function<void()> arrived);
     void tease();
-    // Off to the match.
-    void startGame();
 
     RefPtr<PlayerAnimate> player, opponent;
 
