@@ -2,8 +2,10 @@
 
 #include <utility>
 
+#include "engine/loop/Director.h"
 #include "engine/loop/Scheduler.h"
 #include "engine/loop/Window.h"
+#include "kit/Log.h"
 
 namespace {
 
@@ -37,3 +39,16 @@ void CaptureTools::onCaptureScreen(const Callback& callback) {
 Image* CaptureTools::getCapturedImage() { return kept.get(); }
 
 void CaptureTools::refreshCapturedImage(std::unique_ptr<Image> image) { kept = std::move(image); }
+
+bool SaveScreenShot(const std::string& path, const std::function<void(const std::string& path)>& callback) {
+    const bool isPng = path.ends_with(".png");
+    if (!isPng && !path.ends_with(".jpg")) {
+        Log::info("%s: pictures can only be saved as JPG or PNG", path.c_str());
+        return false;
+    }
+    if (!Window::In() || !Director::In().getRunningScene()) return false;
+    const Pixels seen = Window::In()->capture();
+    if (!(isPng ? seen.savePng(path) : seen.saveJpg(path))) return false;
+    if (callback) callback(path);
+    return true;
+}

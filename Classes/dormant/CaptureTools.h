@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/draw/Texture.h"
 
@@ -19,3 +20,7 @@ public:
     static Image* getCapturedImage();
     static void refreshCapturedImage(std::unique_ptr<Image> image);
 };
+
+// Saves what the player sees as a file, and tells its path when it is there. The path ends in ".png" or ".jpg"; false
+// for any other, and when nothing is shown.
+bool SaveScreenShot(const std::string& path, const std::function<void(const std::string& path)>& callback);

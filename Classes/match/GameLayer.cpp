@@ -119,10 +119,10 @@ void GameLayer::restartRoundTake() {
 
 // ---- The frame
 
+bool GameLayer::canPlay() const { return !Input::In().isBarred(*this) && KeyBackControl::In().isOnTop(*this); }
+
 void GameLayer::update(float) {
-    // Neither while the game waits for its server, nor under a question.
-    const bool canPlay = !Input::In().isBarred(*this) && KeyBackControl::In().isOnTop(*this);
-    if (frozen || !canPlay) return acts.dropStrokes();
+    if (frozen || !canPlay()) return acts.dropStrokes();
     step();
     showFrame();
 }

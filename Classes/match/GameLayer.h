@@ -29,6 +29,8 @@ public:
 
     // ---- The end. A match is settled once.
     void delayShowGameOver(bool win, bool quit);
+    // The player has won five to nothing, at once.
+    void fastWinGameOver();
     // The player has paid for another try at the set that he lost: he comes back stronger.
     void boosterRestartRound();
 
@@ -52,6 +54,8 @@ protected:
     virtual void createPlayers();
     void addPlayer(PlayerControl* control);
     virtual RefPtr<GameUI> createUI();
+    // Neither while the game waits for its server, nor under a question.
+    bool canPlay() const;
     // The scene stands, and everybody is ready.
     virtual void begin();
     virtual void showFrame();

@@ -214,6 +214,7 @@ void GoldPigLayer::startClock() {
 }
 
 void GoldPigLayer::countSecond() {
+    if (!canPlay()) return;
     panel->setLeftSeconds(--secondsLeft);
     if (secondsLeft == 0) return endRun(true);
     if (secondsLeft <= lastSeconds) panel->countDown(secondsLeft);

@@ -122,7 +122,13 @@ Pixels Pixels::ofScreen(int left, int bottom, int width, int height) {
     return pixels;
 }
 
-bool Pixels::savePng(const std::string& path) const {
+bool Pixels::savePng(const std::string& path) const { return save(path, IMG_SavePNG); }
+
+bool Pixels::saveJpg(const std::string& path) const {
+    return save(path, [](SDL_Surface* surface, const char* file) { return IMG_SaveJPG(surface, file, 90); });
+}
+
+bool Pixels::save(const std::string& path, int (*write)(SDL_Surface*, const char*)) const {
     Pixels plain = blank(width, height);
     for (size_t i = 0; i < plain.size(); i += 4) {
         const unsigned alpha = data[i + 3];
@@ -131,7 +137,7 @@ bool Pixels::savePng(const std::string& path) const {
     }
     const Surface surface =
         own(SDL_CreateRGBSurfaceWithFormatFrom(plain.data.get(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
-    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
+    if (surface && write(surface.get(), path.c_str()) == 0) return true;
     Log::error("can't write %s: %s", path.c_str(), SDL_GetError());
     return false;
 }

@@ -9,6 +9,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
+struct SDL_Surface;
+
 // Pixels in the memory of the machine, rows from the top: red, green, blue and alpha, the colours premultiplied.
 struct Pixels {
     int width = 0, height = 0;
@@ -26,6 +28,10 @@ struct Pixels {
     // What the graphics context has drawn there; left and bottom count from the lower left corner.
     static Pixels ofScreen(int left, int bottom, int width, int height);
     bool savePng(const std::string& path) const;
+    bool saveJpg(const std::string& path) const;
+
+private:
+    bool save(const std::string& path, int (*write)(SDL_Surface*, const char*)) const;
 };
 
 using Image = Pixels;  // as the game calls them

@@ -8,7 +8,7 @@
 #include "engine/loop/Input.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Text.h"
-#include "match/GameLayer.h"
+#include "match/GoldPigLayer.h"
 #include "match/hud/GameModeAni.h"
 #include "match/hud/GameUI.h"
 #include "tests/game/BareMatch.h"
@@ -153,6 +153,37 @@ TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
     question->removeFromParent();
     steps(1);
     EXPECT_GT(match->frameCount, frame);
+
+    start(GameMode::GoldPig);
+    auto& run = dynamic_cast<GoldPigLayer&>(*match);
+    const int left = run.secondsLeft;
+    openPopUp(PopUpLayerNew::create("?", "?"));
+    seconds(3);
+    EXPECT_EQ(run.secondsLeft, left) << "a run loses no time";
+}
+
+// As a photographer wants it.
+TEST_F(MatchHud, LeavesTheCourtToItself) {
+    start(GameMode::League);
+    hud->hideUI();
+    for (const char* name : {"ScorePanel", "hitLong", "leftBtn", "eduNodeRight"}) EXPECT_FALSE(see(name)) << name;
+    hud->hideUI();
+    hud->hideTopUI();
+    hud->hideSmash();
+    for (const char* name : {"eduNodeLeft", "eduNodeRight", "smashBtn"}) EXPECT_FALSE(see(name)) << name;
+    for (const char* name : {"ScorePanel", "hitLong", "leftBtn"}) EXPECT_TRUE(see(name)) << name;
+    hud->setAllUIDisplay(true);
+    EXPECT_TRUE(see("smashBtn") && see("eduNodeLeft") && see("pauseBtn"));
+    hud->hidePause();
+    EXPECT_FALSE(see("pauseBtn"));
+}
+
+TEST_F(MatchHud, AFastWin) {
+    start(GameMode::League);
+    match->fastWinGameOver();
+    seconds(1);
+    EXPECT_TRUE(see("rewardPanel"));
+    EXPECT_EQ(std::pair(match->playerSets, match->opponentSets), std::pair(1, 0));
 }
 
 TEST_F(MatchHud, EscapeAtMatchPoint) {

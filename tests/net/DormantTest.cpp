@@ -257,6 +257,17 @@ TEST_F(Dormant, CapturesFollowEachOther) {
     steps(2);
     EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), seen[0]);
 
+    const std::string folder = Files::writableFolder();
+    for (const char* const name : {"seen.png", "seen.jpg"}) {
+        std::string saved;
+        EXPECT_TRUE(SaveScreenShot(folder + name, [&](const std::string& path) { saved = path; }));
+        const Color4B read = Image::load(saved).at(568, 40);
+        EXPECT_NEAR(read.b, seen[0].b, 8) << name;
+        EXPECT_NEAR(read.r, seen[0].r, 8) << name;
+        Files::remove(saved);
+    }
+    EXPECT_FALSE(SaveScreenShot(folder + "seen.JPG", {}));
+
     for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
     const std::vector<std::string> files = Files::list(Files::writableFolder());
     EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);

@@ -139,10 +139,20 @@ void GameUI::uncover(std::initializer_list<Vec2> places) {
 }
 
 void GameUI::setAllUIDisplay(bool shown) {
+    setTopUIDisplay(shown);
     setMoveBtnDisplay(shown);
-    display({"hitShort", "hitLong", "smashBtn", "oneMoreButton", "pauseBtn"}, shown);
-    display({"eduNodeLeft", "eduNodeRight", "ScorePanel"}, shown);
+    setHitBtnsDisplay(shown);
+    setSkillBtnsDisplay(shown);
+    display({"pauseBtn"}, shown);
 }
+
+void GameUI::setTopUIDisplay(bool shown) { display({"eduNodeLeft", "eduNodeRight", "ScorePanel"}, shown); }
+void GameUI::setHitBtnsDisplay(bool shown) { display({"hitShort", "hitLong", "smashBtn"}, shown); }
+void GameUI::setSkillBtnsDisplay(bool shown) { display({"oneMoreButton"}, shown); }
+void GameUI::hideTopUI() { display({"eduNodeLeft", "eduNodeRight"}, false); }
+void GameUI::hidePause() { display({"pauseBtn"}, false); }
+void GameUI::hideSmash() { display({"smashBtn"}, false); }
+void GameUI::hideUI() { rootNode->setVisible(!rootNode->isVisible()); }
 
 void GameUI::setMoveBtnDisplay(bool shown) { display({"leftBtn", "rightBtn", "Buttons-BG2"}, shown); }
 

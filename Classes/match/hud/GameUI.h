@@ -74,10 +74,20 @@ public:
 
     // ---- What a lesson lets the player see and use
     void setAllUIDisplay(bool shown);
+    void setTopUIDisplay(bool shown);
     void setMoveBtnDisplay(bool shown);
+    void setHitBtnsDisplay(bool shown);
+    void setSkillBtnsDisplay(bool shown);
     void setLeftBtnEnable(bool on);
     void setRightBtnEnable(bool on);
     void hideTutorialModeNode();
+
+    // ---- For pictures of the court
+    void hideTopUI();
+    void hidePause();
+    void hideSmash();
+    // All of it, and the next time back again.
+    void hideUI();
 
 protected:
     void display(std::initializer_list<const char*> names, bool shown);
