@@ -14,10 +14,12 @@ public:
     static RefPtr<MenuChest> create() { return make<MenuChest>(); }
     bool init() override;
 
+    static constexpr int none = -1;  // of the slots
     void clickedBlankArea() { select(none); }
+    // Taps the chest that unlocks, or else a ready one, or else a locked one. Answers its slot.
+    int selectDefaultChestSlot();
 
 private:
-    static constexpr int none = -1;
     using Operation = void (*)(int holderId, ChestSlotOperations::Done done);
 
     void bindSlot(int holderId);

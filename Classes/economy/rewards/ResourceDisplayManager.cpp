@@ -17,6 +17,10 @@ void ResourceDisplayManager::addRewardsToShow_delayTime(const ResourceItemData& 
 void ResourceDisplayManager::addRewardsToShow_delayTime(const std::vector<ResourceItemData>& items, OnClose onClose,
                                                         float delay) {
     pending.insert(pending.end(), items.begin(), items.end());
+    showCollectedRewards_delayTime(std::move(onClose), delay);
+}
+
+void ResourceDisplayManager::showCollectedRewards_delayTime(OnClose onClose, float delay) {
     setUIClosedCallBack(std::move(onClose));
     collect(delay);
 }

@@ -21,6 +21,8 @@ public:
     void addRewardsToShow_delayTime(const ResourceItemData& item, OnClose onClose = nullptr, float delay = usualDelay);
     void addRewardsToShow_delayTime(const std::vector<ResourceItemData>& items, OnClose onClose = nullptr,
                                     float delay = usualDelay);
+    // What has come so far is shown after this delay.
+    void showCollectedRewards_delayTime(OnClose onClose, float delay = usualDelay);
     // What is about to be shown comes out of a chest, which opens first.
     void openChest(const std::string& chestPicture);
     // Waits for the next pop-up without opening one.
