@@ -10,6 +10,7 @@
 #include "engine/loop/Events.h"
 #include "engine/loop/Scheduler.h"
 #include "engine/scene/Layer.h"
+#include "gifts/InterstitialAdsManager.h"
 #include "kit/Log.h"
 
 #define HOST_REPORT(name) JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_##name
@@ -53,7 +54,10 @@ HOST_REPORT(WatchedVedio)(JNIEnv*, jclass, jboolean watched) {
 }
 
 HOST_REPORT(AdShowed)(JNIEnv*, jclass) {
-    post("AdShowed", [] { Events::notifications().dispatch("AdShowed"); });
+    post("AdShowed", [] {
+        InterstitialAdsManager::increaseAdsShowTimes(1);
+        Events::notifications().dispatch("AdShowed");
+    });
 }
 
 HOST_REPORT(AdClosed)(JNIEnv*, jclass) {

@@ -2,6 +2,7 @@
 
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/ADSdk.h"
+#include "core/Session.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -21,6 +22,10 @@ constexpr Panel panels[] = {
     {"inter_fail", &OnlineParam::fail, "failInterstitial"},
 };
 
+struct Seen {
+    int count = 0;
+};
+
 }  // namespace
 
 void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
@@ -29,3 +34,7 @@ void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToM
     if (KeyValueStore::getInt(counter) >= OnlineParamCenter::getInstance()->getOnlineParam().*limit) return;
     ADSdk::getInstance()->showInterstitial(page, counter, nullptr);
 }
+
+int InterstitialAdsManager::getAdsShowTimes() { return ofSession<Seen>().count; }
+
+void InterstitialAdsManager::increaseAdsShowTimes(int count) { ofSession<Seen>().count += count; }

@@ -9,6 +9,7 @@
 #include "dormant/questions/PushNotificationTool.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
+#include "gifts/InterstitialAdsManager.h"
 #include "host/Activity.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
@@ -222,6 +223,7 @@ not signed in  0
     EXPECT_EQ(sdk.socialUserName, "小明");
     EXPECT_EQ(sdk.deepLinkText, "link");
     EXPECT_EQ(KeyValueStore::getInt("pauseInterstitial"), 1);
+    EXPECT_EQ(InterstitialAdsManager::getAdsShowTimes(), 1);
     EXPECT_EQ(KeyValueStore::getText("social_user_info").find("local-1"), std::string::npos);
 
     host::call("sendPause");
