@@ -3,8 +3,10 @@
 #include "app/Global.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/Log.h"
+#include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
 #include "menu/Loading.h"
+#include "modes/league/League2021Layer.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/control/CharacterData.h"
 
@@ -18,7 +20,6 @@ constexpr float listPause = 3;
 // ---- What the player wants
 
 void VSCmdCenter::createRoom(int goldNum, int mode, bool isPrivateRoom) {
-    isRoomMatch = true;
     send(C2SCreateDeskRoot{.data = {.DeskOpts = {.mode = mode, .goldNum = goldNum, .isPrivateRoom = isPrivateRoom},
                                     .playerData = getLoginData()}});
 }
@@ -30,7 +31,6 @@ void VSCmdCenter::joinRoom(int index) {
 }
 
 void VSCmdCenter::joinRoomWithRoomID(int64_t deskNo) {
-    isRoomMatch = true;
     send(C2SJoinRoomRoot{.data = {.DeskNo = std::to_string(deskNo), .playerData = getLoginData()}});
 }
 
@@ -42,7 +42,6 @@ void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
 }
 
 void VSCmdCenter::startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime) {
-    isRoomMatch = false;
     send(C2SStartMatchRoot{.data = {.matchLvl = matchLvl,
                                     .delay = getAveragePing(),
                                     .AIID = AIID,
@@ -99,7 +98,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
         startGame();
     }
     if (isInGame) return;
-    if (room.status == S2CRoomInfo::Starting && isRoomMatch) introduceBoth();
+    if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
     if (room.status == S2CRoomInfo::Running) enterMatch();
 }
 
@@ -110,10 +109,13 @@ void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
     global.opponentCharacter->initVsPlayerData(other);
 }
 
+// Whoever comes back to a match has perhaps started his game anew: it knows nothing but what the room says.
 void VSCmdCenter::enterMatch() {
     isInGame = true;
     clearListener();
-    Global::In().gameMode = isRoomMatch ? GameMode::OnlineRoom : GameMode::OnlineLeague;
+    const bool isLeague = curRoomInfo.isLeagueMatch();
+    if (isLeague) League2021Layer::setClickIndex(int(numbers::wholeFromText(curRoomInfo.title)));
+    Global::In().gameMode = isLeague ? GameMode::OnlineLeague : GameMode::OnlineRoom;
     ADSdk::getInstance()->setMultiTouchEnable(true);
     Loading::go(Loading::OnlineMatch);
 }

@@ -64,6 +64,7 @@ int MatchServer::findOpponent(int player, const Search& search) {
 // Both games fill in their players from the room, and say that they are ready.
 void MatchServer::bringTogether(int player, int other) {
     Room& room = openRoom({.goldNum = searches[player].asked.goldNum, .isPrivateRoom = true});
+    room.setLeague(searches[player].asked.matchLvl);
     for (const int each : {player, other}) {
         Search& search = searches[each];
         search.room = room.getInfo().deskNo;

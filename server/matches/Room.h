@@ -22,6 +22,7 @@ public:
     Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Tell tell);
 
     const S2CRoomInfo& getInfo() const { return info; }
+    void setLeague(int league) { info.title = std::to_string(league); }
     bool isWaiting() const { return info.status == S2CRoomInfo::Waiting; }
     bool isOver() const { return info.status == S2CRoomInfo::Over; }
     bool isPrivate() const { return isForFriends; }

@@ -73,9 +73,11 @@ struct S2CRoomInfo {
     std::vector<S2CRoles> roles;
     int64_t round = 0;  // points that win a game
     int64_t status = 0;
-    std::string title;
+    std::string title;  // the number of the league, when it is one's match
     int goldNum = 0;
     int winId = 0;  // of a match that is over
+
+    bool isLeagueMatch() const { return !title.empty(); }
     JSON_FIELDS(createdAt, creator, desc, deskNo, mode, roles, round, status, title, goldNum, winId)
 };
 
