@@ -80,6 +80,7 @@ public:
     void sendCmdOnce();
     // The next frame of the server, in order, or none.
     std::optional<S2CCmdData> getCmdOfFirst() { return cmdVector.take(); }
+    size_t getCacheCmdLength() const { return size_t(cmdVector.size()); }
 
 private:
     template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }

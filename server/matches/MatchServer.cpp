@@ -11,7 +11,8 @@ namespace server {
 
 namespace {
 
-constexpr double secondsOfSilence = 10;  // a game in the background says nothing
+// A game in the background says nothing, others do every three seconds. In a match each second costs points.
+constexpr double secondsOfSilence = 10, secondsOfSilenceInMatch = 5;
 constexpr double secondsBetweenLooks = 0.1, secondsToKeep = 300;
 constexpr double priceOfNonsense = 0.02, priceOfRoom = 0.05;  // of the caller's time
 constexpr const char* aliveReply = R"({"cmd":802,"code":0})";
@@ -138,7 +139,9 @@ void MatchServer::tidy() {
     });
     std::vector<int> silent;
     for (const auto& [player, self] : players) {
-        if (!self.guest || self.lastWord + secondsOfSilence < now) silent.push_back(player);
+        const Room* const room = findRoom(self.room);
+        const double patience = room && !room->isWaiting() ? secondsOfSilenceInMatch : secondsOfSilence;
+        if (!self.guest || self.lastWord + patience < now) silent.push_back(player);
     }
     for (const int player : silent) lose(player);
     std::erase_if(players, [this](const auto& each) { return !each.second.guest && !findRoom(each.second.room); });

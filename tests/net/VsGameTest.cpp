@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "match/GameOverLayer.h"
 #include "match/MatchShow.h"
+#include "modes/league/League2021Layer.h"
 #include "online/MatchAni.h"
 #include "online/VSCmdCenter.h"
 #include "online/match/VsGameLayer.h"
@@ -93,11 +94,12 @@ protected:
         center().joinRoomWithRoomID(other->rival.room.deskNo);
         waitForMatch();
     }
-    void meetInLeague() {
+    void meetInLeague(int league) {
         UserDefaultNetDataCenter::getInstance()->setDataForKey("totalMatchV3X", 9);  // no beginner
         seconds(1);
-        other->rival.search(0);
-        openPopUp(MatchAni::create())->startMatch(0);
+        other->rival.search(league);
+        League2021Layer::setClickIndex(league);
+        openPopUp(MatchAni::create())->startMatch(league);
         waitForMatch();
     }
     // Whatever the two have seen of the match, they have seen alike.
@@ -179,13 +181,40 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     seconds(1);
     enter();
     waitForMatch();
+    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "it would be settled as another one";
     seconds(8);
     EXPECT_GT(layer->getMatch().tick, 59 * 9);
     expectSameMatch();
 }
 
+TEST_F(VsGame, StaysAMatchOfItsLeague) {
+    meetInLeague(2);
+    bot = nullptr;
+    restartGame();
+    enter();
+    waitForMatch();
+    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineLeague);
+    EXPECT_EQ(League2021Layer::getClickIndex(), 2);
+}
+
+TEST_F(VsGame, SaysThatItHearsNothing) {
+    meetAsHost();
+    seconds(5);
+    std::unique_ptr<GameServer> unheard = std::move(server);
+    other->isAway = true;
+    seconds(4);
+    picture("online-silence");
+    EXPECT_TRUE(see("TextTip"));
+    server = std::move(unheard);
+    other->isAway = false;
+    const int tick = layer->getMatch().tick;
+    seconds(3);
+    EXPECT_FALSE(see("TextTip"));
+    EXPECT_GT(layer->getMatch().tick, tick + 100);
+}
+
 TEST_F(VsGame, IsWonByWhoStays) {
-    meetInLeague();
+    meetInLeague(0);
     seconds(5);
     other->isAway = true;
     other->rival.line.hangUp();

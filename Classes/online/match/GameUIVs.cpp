@@ -11,6 +11,10 @@ namespace {
 constexpr int patience = 15;  // seconds
 constexpr const char* countKey = "oppoOfflineTime";
 
+void count(SnsTipLayer& tip, int textId, int seconds) {
+    tip.setTipsInfo(getStringWithId(textId) + "..." + std::to_string(seconds) + "s");
+}
+
 }  // namespace
 
 bool GameUIVs::init(const HudParts& parts) {
@@ -35,7 +39,24 @@ void GameUIVs::showExpression(bool isOwn, ActType expression) {
     find<ExpressionNode>("ExpressionNode")->addExpressionOnGameScene(isOwn, ExpressionType(number));
 }
 
-// ---- The other one can't be reached
+// ---- Somebody can't be reached
+
+// Its button does nothing yet.
+RefPtr<SnsTipLayer> GameUIVs::openTip() {
+    const RefPtr<SnsTipLayer> box = SnsTipLayer::create();
+    box->setBtnEnable(false);
+    addChild(box);
+    return box;
+}
+
+void GameUIVs::showSilence(int seconds) {
+    if (seconds) {
+        if (!silenceTip) silenceTip = openTip();
+        count(*silenceTip, 652, seconds);
+    } else if (silenceTip) {
+        silenceTip->leave();
+    }
+}
 
 void GameUIVs::oppoOffine(bool offLine) {
     if (offLine == bool(tip)) return;
@@ -43,11 +64,8 @@ void GameUIVs::oppoOffine(bool offLine) {
         unschedule(countKey);
         return tip->leave();
     }
-    const RefPtr<SnsTipLayer> box = SnsTipLayer::create();
-    box->closeCallback = ifHere(this, [this] { onForfeit(); });
-    box->setBtnEnable(false);
-    addChild(box);
-    tip = box;
+    tip = openTip();
+    tip->closeCallback = ifHere(this, [this] { onForfeit(); });
     secondsLeft = patience + 1;
     oppoOfflineTime();
     schedule([this](float) { oppoOfflineTime(); }, countKey, 1);
@@ -56,7 +74,7 @@ void GameUIVs::oppoOffine(bool offLine) {
 // In the end the win is his, if he wants it.
 void GameUIVs::oppoOfflineTime() {
     if (!tip) return unschedule(countKey);
-    if (--secondsLeft >= 0) return tip->setTipsInfo(getStringWithId(990) + "..." + std::to_string(secondsLeft) + "s");
+    if (--secondsLeft >= 0) return count(*tip, 990, secondsLeft);
     unschedule(countKey);
     tip->setBtnEnable(true);
     tip->SetTipStr(989);

@@ -4,7 +4,7 @@
 
 class SnsTipLayer;
 
-// What lies over a match between two players: the other one can go missing.
+// What lies over a match between two players: the other one can go missing, or the player himself.
 class GameUIVs : public GameUI {
 public:
     static RefPtr<GameUIVs> create(const HudParts& parts) { return make<GameUIVs>(parts); }
@@ -18,10 +18,13 @@ public:
     void setWifiState(int ms);
     void showExpression(bool isOwn, ActType expression);
     void oppoOffine(bool offLine);
+    // The server can't be heard. So long the match still waits for it; 0 when it is back.
+    void showSilence(int seconds);
 
 private:
     void oppoOfflineTime();
+    RefPtr<SnsTipLayer> openTip();
 
-    WeakPtr<SnsTipLayer> tip;
+    WeakPtr<SnsTipLayer> tip, silenceTip;
     int secondsLeft = 0;
 };

@@ -28,6 +28,8 @@ public:
     int getHeld() const;
     // Where all that he has pressed will have led him by then: there he is seen.
     int getOwnX() const;
+    // It plays faster than anybody can follow.
+    bool isBehind() const { return frames.size() > 12; }
     bool isPreSimulate() const { return match.tick > nextFrameId * ticksPerFrame; }
     const CheckSumSystem& getCheckSums() const { return checkSums; }
 

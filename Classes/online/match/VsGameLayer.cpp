@@ -23,8 +23,8 @@ namespace {
 
 constexpr int aboveHud = 99;
 constexpr float untilResult = 2;
-constexpr int noticedSilence = 59, longestSilence = 30 * 59;  // steps
-constexpr int noAnswer = 1000;                                // milliseconds
+constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
+constexpr size_t introduction = 36;                                                    // frames of the server
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
@@ -84,6 +84,7 @@ bool VsGameLayer::init() {
 
 void VsGameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
+    if (center().getCacheCmdLength() > introduction) return startGame();  // whoever comes late finds the others playing
     runAction(act::sequence({act::delay(0.2f), act::call([] { playEffect("startver1"); }), act::delay(1.5f),
                              act::call([this] { showSet(); }), act::delay(1.5f), act::call([this] { startGame(); })}));
 }
@@ -104,10 +105,11 @@ void VsGameLayer::update(float) {
         lockstep.addFrame(std::move(*frame));
         silentSteps = 0;
     }
-    if (silentSteps == noticedSilence) hud->setWifiState(noAnswer);
     if (silentSteps > longestSilence) return delayShowGameOver(false, true);
+    const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
+    hud->showSilence(hearsNothing ? (longestSilence - silentSteps) / second : 0);
     lockstep.update();
-    showNews();
+    if (!lockstep.isBehind()) showNews();
     showFrame();
 }
 
@@ -145,14 +147,19 @@ void VsGameLayer::showNews() {
         if (player.expressionAt > shown) hud->showExpression(side == own, player.expression);
         shown = std::max(shown, player.expressionAt);
     }
-    if (match.rallySince > shownRally) showRally();
-    if (match.lastHit.tick > shownStroke) showStroke();
-    if (match.lastPoint.tick > shownPoint) showPoint();
+    // In the order in which it has happened: several of them may be new after a pause.
+    std::array news = {std::tuple{match.rallySince, &shownRally, &VsGameLayer::showRally},
+                       std::tuple{match.lastHit.tick, &shownStroke, &VsGameLayer::showStroke},
+                       std::tuple{match.lastPoint.tick, &shownPoint, &VsGameLayer::showPoint}};
+    std::ranges::stable_sort(news, {}, [](const auto& each) { return std::get<0>(each); });
+    for (const auto& [tick, shown, show] : news) {
+        if (tick > std::exchange(*shown, std::max(*shown, tick))) (this->*show)();
+    }
     if (match.setNumber > shownSet && match.isNewSet()) showSet();
 }
 
 void VsGameLayer::showRally() {
-    shownRally = match.rallySince;
+    hud->setSetsScore(byOwn(match.getSets()));
     if (match.isNewSet()) playEffect("levelup2");  // both are fresh again
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
@@ -162,7 +169,6 @@ void VsGameLayer::showRally() {
 
 void VsGameLayer::showStroke() {
     const VsMatchState::Stroke& hit = match.lastHit;
-    shownStroke = hit.tick;
     shownIndex = 0;
     figures[0]->clearServeCount();
     hud->setSmashEnabled(true);
@@ -197,7 +203,6 @@ void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
 
 void VsGameLayer::showPoint() {
     const VsMatchState::Point& point = match.lastPoint;
-    shownPoint = point.tick;
     const Score points = byOwn(match.getPoints()), sets = byOwn(match.getSets());
     const bool leftWins = point.winner == LeftSide;
     show->showLanding(view.place(point.at), point.hard);
@@ -258,6 +263,7 @@ void VsGameLayer::onLoginIn(bool success) {
 
 void VsGameLayer::onOppoOffLine(bool offLine) {
     if (isReported) return;
+    hud->showSilence(0);
     hud->oppoOffine(offLine);
     if (std::exchange(isPaused, offLine) && !offLine) pressAgain();
 }
@@ -280,6 +286,7 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     unscheduleUpdate();
     figures[0]->clearServeCount();
     hud->gameOver();
+    hud->showSilence(0);
     hud->oppoOffine(false);
     playEffect(won ? "victoryver5" : "losemix");
     KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
