@@ -201,6 +201,10 @@ TEST_F(Hosted, TellsWhatItHears) {
     host::call("setSignsIn", false);
     ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::getInstance()->m_loginCallBack);
     wait(200);
+    host::call("setSignsIn", true);
+    host::call("setOpenId", "");
+    ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::getInstance()->m_loginCallBack);
+    wait(200);
 
     EXPECT_EQ(heard, R"(goes on
 goes on, too early for another
@@ -215,11 +219,12 @@ AdClosed
 networkOff
 networkOn
 not signed in  0
+not signed in  0
 )");
     EXPECT_EQ(reports,
               "onDeepLinkResult getTaskReward PingTestResult checkWordsResult getLoginResult uploadThirdPartyUserName "
               "shareResult VideoShowed AdShowed onPingResult WatchedVedio AdClosed onNetStateChanged onNetStateChanged "
-              "getLoginResult ");
+              "getLoginResult getLoginResult uploadThirdPartyUserName ");
     EXPECT_EQ(sdk.socialUserName, "小明");
     EXPECT_EQ(sdk.deepLinkText, "link");
     EXPECT_EQ(KeyValueStore::getInt("pauseInterstitial"), 1);

@@ -1,5 +1,6 @@
 // The sign-in as a player sees it.
 
+#include "NetSystem/connection/HttpUserInfo.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/PrivacyCheckLayer.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -11,6 +12,7 @@
 #include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
+#include "kit/KeyValueStore.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/engine/Peers.h"
 #include "tests/journeys/WholeGame.h"
@@ -132,6 +134,24 @@ TEST_F(SignIn, DoesNotWaitForALostConnection) {
     seconds(1);
     tap("GuestLoginBtn");
     waitFor("loading_Bar", 1);
+}
+
+// Where a sign-in by itself fails, the player can do it.
+TEST_F(SignIn, AlwaysLeavesAButton) {
+    enterGame();
+    host::call("setSignsIn", false);
+    CommonUtils::transToLoginScene(true);
+    seconds(2);
+    host::call("setSignsIn", true);
+    tap("GuestLoginBtn");
+    waitFor("loading_Bar");
+
+    KeyValueStore::set("thirdPartyType", int(HttpUserInfo::WeChat));
+    server->refuseNext("201", 402);
+    CommonUtils::transToLoginScene(false);
+    waitFor("YES");
+    tap("YES");
+    EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
 
 TEST_F(SignIn, SaysWhenTheDiskIsFull) {

@@ -36,7 +36,8 @@ bool SocialAccountUserInfo::read(const Json& account) {
 
 bool SocialAccountUserInfo::encryption(const std::string& json) {
     const Json account = Json::parse(json);
-    if (!read(account)) return false;
+    // All players without an id would share one account.
+    if (account["openId"].toText().empty() || !read(account)) return false;
     openId = recordSignature(Settings::In(), openId);
     KeyValueStore::set("social_user_info", withId(account, openId));
     return true;

@@ -168,10 +168,12 @@ void UserLoginLayer_V2::chooseLogin() {
     if (HttpDataManager::shouldPopUpUpdateVersionLayer()) return popUpUpdateToNewVersionNew();
     if (UserLoginUtils_autoLogin::autoLoginWithSavedAccount()) {
         const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
+        const auto onFailure = ifHere(this, [this] { showLoginButtons(); });
         return UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
-            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, nullptr);
+            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, onFailure);
     }
-    automaticGuest ? guestLoginButtonClicked() : showLoginButtons();
+    showLoginButtons();  // also for an automatic guest: nobody tells when his sign-in was broken off
+    if (automaticGuest) guestLoginButtonClicked();
 }
 
 void UserLoginLayer_V2::guestLoginButtonClicked() { thirdPartyLoginButtonClicked(HttpUserInfo::Publisher); }
@@ -196,7 +198,7 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
 
 void UserLoginLayer_V2::enterWelcomeScene() {
     if (std::exchange(isLeaving, true)) return;
-    ADSdk::getInstance()->m_loginCallBack =
-        nullptr;  // a second sign-in that is still under way would begin another session
+    // A second sign-in that is still under way would begin another session.
+    ADSdk::getInstance()->m_loginCallBack = nullptr;
     Director::In().replaceScene(createScene(WelcomeLayer_async::create()));
 }

@@ -103,7 +103,7 @@ void UserLoginUtils_guestLogin::accountLoginWithCallback(const std::string& devi
 void UserLoginUtils_common::thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, EN_LOGIN_TYPE loginType,
                                             Action onSuccess, Action onFailure) {
     ADSdk::loginWithCallBack(type, [=](bool signedIn, const SocialAccountUserInfo& account) {
-        if (!signedIn || account.openId.empty()) return;
+        if (!signedIn) return;
         HttpUserInfo user = *HttpDataManager::getHttpUserInfoModel();
         user.accountType = type;
         user.account = account.openId;
