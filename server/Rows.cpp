@@ -32,18 +32,17 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     return all;
 }
 
-// Members that aren't given stay as they were.
+// Members that aren't given stay as they were. Of two with one name the first holds, as it does for the row's id.
 void keep(Call& call, const std::string& table, int id, const Json& changed) {
     if (!changed.isObject() || id < 0 || id >= mostRows) throw Refusal{Unreadable};
     const std::string name = nameOf(table, id);
     std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
-    for (const auto& member : changed.members()) {
-        const auto old =
-            std::find_if(members.begin(), members.end(), [&](const auto& each) { return each.first == member.first; });
+    for (const auto& [member, value] : changed.members()) {
+        const auto old = std::ranges::find(members, member, &std::pair<std::string, Json>::first);
         if (old != members.end()) {
-            old->second = member.second;
+            old->second = changed[member];
         } else {
-            members.push_back(member);
+            members.push_back({member, value});
         }
     }
     JsonWriter row;

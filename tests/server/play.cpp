@@ -334,6 +334,7 @@ TEST_F(ServerTest, answersOldQuestions) {
         {"714", R"({"UserShirtInfo":[{"ID":5,"Level":2},{"ID":1}],"UserSkinInfo":[{"ID":0,"UseState":1}]})",
          R"({"status":true})"},
         {"713", R"({"UserSkinInfo":[3]})", R"({"status":true})"},
+        {"712", R"({"UserSocksInfo":{"ID":0,"ID":2147483647}})", R"({"status":true})"},
         {"711", R"({"req_name":"UserShirtInfo"})",
          R"({"userInfoModels":[{"ID":1},{"opt_type":1,"ID":5,"OwnState":1,"Level":2}]})"},
         {"1001", "{}", R"({"tournamentInfoModels":[]})"},
@@ -353,6 +354,7 @@ TEST_F(ServerTest, answersOldQuestions) {
     const Json old = player.ask("720", noData)["data"];
     EXPECT_EQ(old["userShirtInfoModels"].write(), R"({"sz":6,"ms":[[1,0,0,0,0,0,0],[5,2,0,0,1,0,0]]})");
     EXPECT_EQ(old["userSkinInfoModels"].write(), R"({"sz":1,"ms":[[0,1,3,0,0,0]]})");
+    EXPECT_EQ(old["userSocksInfoModels"]["sz"].toInt(), 1);
 
     player.ask("1004", R"({"tournamentTeamInfoModels":[{"team":8,"ID":1,"teamid":5}]})");
     const Json places = player.ask("1002", "{}")["data"]["tournamentTeamInfoModels"];
