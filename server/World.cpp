@@ -113,11 +113,12 @@ void World::write(std::string_view sql, Sqlite::Arguments arguments) {
     if (!db.execute(sql, arguments)) throw Refusal{NotNow};
 }
 
+// The length of a text would end at a zero inside of it.
 int World::bytesOf(int player) {
     return db.scalar(
-        "SELECT length(profile) + length(chests) + length(equips) + length(googleUserName) + "
-        "(SELECT total(length(key) + length(value)) FROM kept_value WHERE player = id) + "
-        "(SELECT total(length(name)) FROM sign_in WHERE player = id) FROM account WHERE id = ?",
+        "SELECT length(CAST(profile || chests || equips || googleUserName AS BLOB)) + "
+        "(SELECT total(length(CAST(key || value AS BLOB))) FROM kept_value WHERE player = id) + "
+        "(SELECT total(length(CAST(name AS BLOB))) FROM sign_in WHERE player = id) FROM account WHERE id = ?",
         {player});
 }
 

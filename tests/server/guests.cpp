@@ -143,6 +143,7 @@ TEST_F(ServerTest, givesEachPlayerSomeRoomOnTheDisk) {
     }
     EXPECT_EQ(code, 100);
     EXPECT_GE(stored, 3);
+    EXPECT_EQ(greedy.ask("401", R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100) << "names take room, too";
     EXPECT_EQ(greedy.ask("406", R"({"kept":0})")["data"].write(), R"({"kept":1})");
     EXPECT_EQ(greedy.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "he can make room";
     uintmax_t bytes = 0;
