@@ -1,8 +1,22 @@
 #include "menu/TipsNode.h"
 
+#include "core/MultiLanguageUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/Height.h"
+
+void TipsNode::show(int textId) {
+    Scene* const scene = Director::In().getRunningScene();
+    if (!scene) return;
+    const char* const name = "tipsNodeName";
+    scene->removeChildByName(name);
+    const RefPtr<TipsNode> tip = create();
+    tip->initAfterLoadFromCsb({{getStringWithId(textId), {255, 169, 0}}});
+    tip->setName(name);
+    tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
+    openPopUp(tip, Height::Tips);
+}
 
 void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words) {
     initRootNode("Riruvudur/Animate/TipsNode.csb");

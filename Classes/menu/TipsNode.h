@@ -16,6 +16,8 @@ struct TipsNodeTextConfig {
 class TipsNode : public CsbNode_abstract {
 public:
     static RefPtr<TipsNode> create() { return make<TipsNode>(); }
+    // In the middle of the running scene, in place of the last one.
+    static void show(int textId);
     ~TipsNode() override;
     void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);
 

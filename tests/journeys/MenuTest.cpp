@@ -1,6 +1,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "dormant/developers/DebugLayer.h"
+#include "engine/host/Host.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
@@ -49,7 +50,13 @@ TEST_F(Menu, PlayerTakesANameAndLooks) {
     tap("editorName");
     seconds(1);
     tap("nameInput");
-    Input::In().text("羽毛球小王子真的很厉害呀");
+    host::call("refuseWord", "笨蛋");
+    Input::In().text("笨蛋");
+    tap("ConfirmBtn");
+    waitFor("tipsNodeName");
+    picture("menu-name-refused");
+    tap("nameInput");
+    Input::In().text("\b\b羽毛球小王子真的很厉害呀");
     seconds(1);
     picture("menu-name");
     tap("ConfirmBtn");

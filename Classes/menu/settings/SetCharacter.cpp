@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
+#include "menu/TipsNode.h"
 #include "menu/counters/PlayerName.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
@@ -109,7 +110,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return;
+        if (!allowed) return TipsNode::show(1205);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();
