@@ -218,6 +218,9 @@ TEST_F(Activity, PingsOnceASecondUntilSwitchedOff) {
     EXPECT_EQ(wait(2000), "1500 onPingResult 45 2500 onPingResult 45 ");
     call("enablePing", false, "127.0.0.1");
     EXPECT_EQ(wait(2000), "");
+    call("setPing", 0);  // as it is
+    call("enablePing", true, "127.0.0.1");
+    EXPECT_NE(wait(1000).find("onPingResult"), std::string::npos);
 }
 
 TEST_F(Activity, KeepsEachPlayersIdentity) {

@@ -2,6 +2,7 @@ package com.valdro.brelkit;
 
 import java.io.IOException;
 import java.io.PrintWriter;
+import java.net.InetAddress;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.Map;
@@ -18,7 +19,7 @@ abstract class Device {
 
     protected volatile boolean network = true;
     protected volatile boolean serversAnswer = true;
-    protected volatile int ping = 30;
+    private volatile int ping; // 0: what it takes
     protected volatile boolean signsIn = true;
     protected volatile boolean wordsAllowed = true;
     protected volatile boolean videoReady = true;
@@ -41,6 +42,7 @@ abstract class Device {
         profile = new Profile(folder);
         calls = new PrintWriter(Files.newBufferedWriter(folder.resolve("calls.log")), true);
         worker = new Worker(polled);
+        if (polled) ping = 30;
     }
 
     /** Runs the work that ends in this report, after the report's own delay and never inside the game's call. */
@@ -50,6 +52,19 @@ abstract class Device {
 
     protected boolean refuses(String text) {
         return refusedWords.stream().anyMatch(text::contains);
+    }
+
+    /** Milliseconds to this host and back; -1 when it can't be reached. */
+    protected int ping(String host) {
+        if (!network) return -1;
+        if (ping > 0) return ping;
+        final long start = System.nanoTime();
+        try {
+            if (!InetAddress.getByName(host).isReachable(1000)) return -1;
+        } catch (IOException unknown) {
+            return -1;
+        }
+        return (int) ((System.nanoTime() - start) / 1_000_000) + 1;
     }
 
     /** One line for each call. */

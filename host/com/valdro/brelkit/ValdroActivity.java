@@ -160,13 +160,16 @@ public final class ValdroActivity extends Device {
     public synchronized void enablePing(boolean on, String host) {
         log("enablePing", on, host);
         final int series = ++pingSeries;
-        if (on) report("onPingResult", () -> ping(series));
+        if (on) report("onPingResult", () -> reportPing(series, host));
     }
 
-    private synchronized void ping(int series) {
-        if (series != pingSeries) return;
-        if (network) onPingResult(ping);
-        report("onPingResult", () -> ping(series));
+    private void reportPing(int series, String host) {
+        final int time = ping(host); // the game can go on meanwhile
+        synchronized (this) {
+            if (series != pingSeries) return;
+            if (time >= 0) onPingResult(time);
+            report("onPingResult", () -> reportPing(series, host));
+        }
     }
 
     // Videos and interstitials.
