@@ -69,6 +69,7 @@ void VSCmdCenter::start() {
 
 void VSCmdCenter::logIn() {
     Scheduler::In().unschedule(this, loginKey);
+    keepAliveCount = 0;  // or a connection that stays dumb from the start would be kept
     cmdVector.forgetRequest();
     enableKeepAlive();
     send(C2SLoginRoot{.data = getLoginData()});
