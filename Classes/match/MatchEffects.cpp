@@ -51,6 +51,7 @@ void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
 void MatchEffects::showWord(Node& parent, const Word& word, Vec2 at) {
     const RefPtr<ui::Text> text = ui::Text::create();
     setTextWithLanguage(text, word.text, 46);
+    if (word.count) text->setString(text->getString() + "x" + std::to_string(word.count));
     text->setTextColor(word.colour);
     text->setOutline(7, TextStyle().outlineColour);
     text->setPosition(at);

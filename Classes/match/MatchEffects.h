@@ -26,8 +26,9 @@ public:
     static void playLightning(Node& parent, Vec2 from, Vec2 landing);
     // A word that rises and fades.
     struct Word {
-        int text;
+        int text = 0;
         Color3B colour = {};
+        int count = 0;  // behind it, unless there is nothing to count
     };
     static void showWord(Node& parent, const Word& word, Vec2 at);
 };
