@@ -3,6 +3,7 @@
 #include "NetSystem/connection/HttpUserInfo.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/PrivacyCheckLayer.h"
+#include "NetSystem/login/UserLoginLayer_V2.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
@@ -152,6 +153,33 @@ TEST_F(SignIn, AlwaysLeavesAButton) {
     waitFor("YES");
     tap("YES");
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
+}
+
+// The device can be the account, which a lost connection brings back like any other.
+TEST_F(SignIn, NeedsNoPlatform) {
+    const auto signIn = [this] {
+        waitFor("GuestLoginBtn");
+        const auto screens = Director::In().getRunningScene()->getChildren();
+        for (const auto& each : screens) {
+            if (auto* const login = dynamic_cast<UserLoginLayer_V2*>(each.get())) login->guestLogin_raw();
+        }
+        waitFor("loading_Bar");
+        player = NetDataCenter::getInstance()->getUserId();
+    };
+    host::call("setSignsIn", false);
+    signIn();
+    const int first = player;
+    skipLessons();
+    waitFor("ButtonMatch");
+    server->hangUp(player);
+    seconds(1);
+    host::call("sendReward", "coins", 50);
+    seconds(2);
+    EXPECT_EQ(balance("CoinsNum"), 550);
+    CommonUtils::transToLoginScene(false);
+    seconds(0.1f);
+    signIn();
+    EXPECT_EQ(player, first);
 }
 
 TEST_F(SignIn, SaysWhenTheDiskIsFull) {
