@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "kit/Clock.h"
 #include "kit/Log.h"
 #include "server/Players.h"
 
@@ -12,7 +11,6 @@ namespace server {
 namespace {
 
 constexpr size_t mostElements = 500;  // of a batch; the game sends a dozen
-constexpr double longestBatch = 0.1;  // seconds in which nobody else is served
 
 // The data of a call as the struct that its command wants, with every member in its place.
 template <class Asked> Asked read(const Call& call) {
@@ -87,8 +85,7 @@ Answer run(Call& call) {
 
 // One of several in a message. Whoever wants to be somebody else asks for nothing but that.
 Answer runPart(Call& part, const Call& whole) {
-    const bool isTooLong = Clock::worked() - whole.start > longestBatch;
-    if (isTooLong || part.command == "201" || part.command == "800") throw Refusal{Unreadable};
+    if (whole.takesTooLong() || part.command == "201" || part.command == "800") throw Refusal{Unreadable};
     return run(part);
 }
 

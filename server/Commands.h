@@ -23,6 +23,9 @@ struct Call {
     bool isAlone = true;
     double start = Clock::worked();
     std::string address;  // that a login comes from
+
+    // Nobody else is served meanwhile.
+    bool takesTooLong() const { return Clock::worked() - start > 0.1; }
 };
 
 struct Answer {

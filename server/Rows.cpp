@@ -12,6 +12,7 @@ using namespace NetModelSpace;
 namespace {
 
 constexpr int mostRows = 10000;
+constexpr size_t mostMembers = 50;  // of a row; the game has nine
 
 std::string nameOf(const std::string& table, int id) {
     const std::string number = std::to_string(id);
@@ -34,7 +35,8 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
 
 // Members that aren't given stay as they were. Of two with one name the first holds, as it does for the row's id.
 void keep(Call& call, const std::string& table, int id, const Json& changed) {
-    if (!changed.isObject() || id < 0 || id >= mostRows) throw Refusal{Unreadable};
+    const bool isRow = changed.isObject() && changed.size() <= mostMembers && id >= 0 && id < mostRows;
+    if (!isRow || call.takesTooLong()) throw Refusal{Unreadable};
     const std::string name = nameOf(table, id);
     std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
     for (const auto& [member, value] : changed.members()) {
@@ -45,6 +47,7 @@ void keep(Call& call, const std::string& table, int id, const Json& changed) {
             members.push_back({member, value});
         }
     }
+    if (members.size() > mostMembers) throw Refusal{Unreadable};
     JsonWriter row;
     row.startObject();
     for (const auto& [key, value] : members) row.key(key).raw(value.write());

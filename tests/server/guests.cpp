@@ -57,6 +57,20 @@ TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
     EXPECT_LT(heard, 55u);
 }
 
+// The server keeps rows without knowing them, but no message may hold up the others with them.
+TEST_F(ServerTest, takesNoRowsWithoutEnd) {
+    const auto repeated = [](const char* text, int count) {
+        std::string all;
+        for (int i = 0; i < count; ++i) all += (i ? "," : "") + std::string(text);
+        return all;
+    };
+    Player greedy(*server);
+    greedy.logIn("bo");
+    EXPECT_EQ(greedy.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
+    EXPECT_EQ(greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1), 100);
+    EXPECT_EQ(greedy.ask("711", R"({"req_name":"T"})")["data"].write(), R"({"userInfoModels":[]})");
+}
+
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
     Player deaf(*server), other(*server);
     other.logIn("mei");
