@@ -204,3 +204,13 @@ TEST_F(VsRules, WhoIsLateCatchesUpWithoutALeap) {
         EXPECT_EQ(match->tick, steps) << frames;
     }
 }
+
+// What he pressed in the meantime came to the server long after the tick in which he was.
+TEST_F(VsRules, WhoWasLateDoesNotTakeHisLineForSlow) {
+    Lockstep lockstep(*match, LeftSide);
+    const int stamp = lockstep.press(ActType::Stop);
+    for (int id = 1; id < 100; ++id) lockstep.addFrame({id, {}});
+    lockstep.addFrame(frameWith(100, true, 0, stamp));
+    while (match->tick < 505) lockstep.update();
+    EXPECT_LT(lockstep.getDelay(), 20);
+}

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int mostAhead = 18;  // ticks beyond the last frame
+constexpr int slowest = 60;    // what takes longer than that was pressed while the match was far behind
 
 // What games send of their own accord. The rest only comes about in a match.
 bool isButton(ActType act) {
@@ -50,7 +51,7 @@ int Lockstep::effectOf(int tick) const {
 
 void Lockstep::heardBack(int tick) {
     const int ticks = std::max(match.tick - tick, 0);
-    quickest = std::clamp(quickest, std::max(ticks - ticksPerFrame + 1, 0), ticks);
+    if (ticks <= slowest) quickest = std::clamp(quickest, std::max(ticks - ticksPerFrame + 1, 0), ticks);
     std::erase_if(underWay, [tick](const Press& press) { return press.tick <= tick; });
 }
 
