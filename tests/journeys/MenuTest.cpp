@@ -2,7 +2,9 @@
 #include "app/Global.h"
 #include "dormant/developers/DebugLayer.h"
 #include "engine/host/Host.h"
+#include "engine/loop/Application.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
 #include "match/PlayGroundMgr.h"
@@ -100,6 +102,23 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
         tellMenu(event);
         waitFor(page);
     }
+}
+
+// Nothing moves while another program lies over the game, not even its clock.
+TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
+    enterGame();
+    seconds(1);
+    int comebacks = 0;
+    Events::notifications().listen(
+        "pause", [&](void*) { ++comebacks; }, Director::In().getRunningScene());
+    Application::In().applicationDidEnterBackground();
+    EXPECT_TRUE(Director::In().isStopped());
+    now += 3600;
+    Application::In().applicationWillEnterForeground();
+    EXPECT_FALSE(Director::In().isStopped());
+    EXPECT_EQ(comebacks, 1);
+    seconds(3);
+    EXPECT_NEAR(Global::getTimeNowSecondsSince1970_COMMON(), now, 3);
 }
 
 TEST_F(Menu, SettingsLastAndDataGo) {
