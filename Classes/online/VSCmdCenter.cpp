@@ -159,3 +159,10 @@ void VSCmdCenter::sendCmdOnce() {
     send(outgoing);
     outgoing = {};
 }
+
+void VSCmdCenter::sendCheckError(const std::map<int, std::string>& logs) {
+    C2SCmdRoot message;
+    message.data.host = isHost();
+    for (const auto& [frame, text] : logs) message.data.keyLogs.push_back({frame, text});
+    send(message);
+}
