@@ -22,6 +22,11 @@ constexpr int untilGain = 59;      // frames in which what a stroke has brought 
 
 constexpr const char* helpLineKey = "isHelpLineModeOn";
 
+void setPaused(Node& node, bool paused) {
+    paused ? node.pause() : node.resume();
+    for (const RefPtr<Node>& child : node.getChildren()) setPaused(*child, paused);
+}
+
 }  // namespace
 
 RefPtr<GameLayer> GameLayer::create(const MatchSettings& settings) {
@@ -248,8 +253,5 @@ void GameLayer::teachSkill() {
 
 void GameLayer::freeze(bool on) {
     frozen = on;
-    for (const PlayerControl* control : {player.get(), opponent.get()}) {
-        Skeleton* const figure = control ? control->avatar->getSkeleton() : nullptr;
-        if (figure) on ? figure->pause() : figure->resume();
-    }
+    setPaused(*show, on);
 }

@@ -113,6 +113,21 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
     }
 }
 
+// The shuttle has landed when the player is shown what his first skill is: the next one comes when he has read it.
+TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
+    startMode(GameMode::Training);
+    const auto goOnUntil = [&](RallyState state) {
+        for (int i = 0; i < 10 * 59 && match().rallyState != state; ++i) steps(1);
+        EXPECT_EQ(match().rallyState, state);
+    };
+    goOnUntil(RallyState::InPlay);
+    goOnUntil(RallyState::Landed);
+    match().teachSkill();
+    seconds(4);
+    EXPECT_EQ(match().rallyState, RallyState::Landed);
+    goOnUntil(RallyState::InPlay);
+}
+
 // Match after match, nothing stays behind.
 TEST_F(MatchJourney, LeavesNothingBehind) {
     int nodes = 0;
