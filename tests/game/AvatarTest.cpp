@@ -110,6 +110,20 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
     }
 }
 
+TEST_F(Avatar, SwingsAtTheAirWhateverItHasStruckBefore) {
+    BareMatch match;
+    const RefPtr<PlayerControl> player = new PlayerControl(LeftSide, makeCharacter(), match);
+    scene().addChild(player->avatar);
+    match.setPlayers(player, nullptr);
+    match.rallyState = RallyState::InPlay;
+    for (const HitLineType line : {l_lowHit1_hard, l_lowSmash, l_hightSmash}) {
+        player->stroke.line = line;
+        player->avatar->displayAnimation(Kind::RunForward, true);
+        player->setNormalHitLineType(ActType::ShortHit);
+        EXPECT_EQ(player->avatar->getCurrentType(), Kind::LowHit) << line;
+    }
+}
+
 TEST_F(Avatar, GoesOnByItself) {
     const RefPtr<PlayerAnimate> figure = addFigure();
     std::vector<Kind> ended;

@@ -166,9 +166,7 @@ void PlayerControl::setHitAnimation(Vec2 shuttle) {
         }
         return avatar->setAniSpeed(0.5f);
     }
-    if (stroke.line == l_hightSmash) return;
-    const bool high = stroke.line == l_lowSmash || shuttle.y > 320;
-    avatar->displayAnimation(high ? Kind::HighHit : Kind::LowHit, false);
+    avatar->displayAnimation(shuttle.y > 320 ? Kind::HighHit : Kind::LowHit, false);
 }
 
 // The racket is there in the last picture before the shuttle turns back.
