@@ -196,6 +196,17 @@ TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
     EXPECT_TRUE(smashed > 15 && smashed < 50) << smashed;
 }
 
+// Where the next hit is best, not the next serve.
+TEST_F(Players, LoseTheMarkOfADriveWithTheRally) {
+    start({.leagueLevel = 2, .matchesPlayed = 7});
+    hang(left->getPosition() + Vec2{140, 60});
+    left->pushNextAction(ActType::LongHit);
+    steps(10);
+    EXPECT_TRUE(match->bestHitPoint);
+    while (match->rallyState == RallyState::InPlay) steps(1);
+    EXPECT_FALSE(match->bestHitPoint);
+}
+
 TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
     const auto order = [&](ActType act) { return left->setAction(act); };
     EXPECT_TRUE(order(ActType::MoveLeft));

@@ -102,6 +102,7 @@ void Match::moveBirdie() {
     birdie = {point.x, point.y};
     if (!point.contact || rallyState == RallyState::Landed) return;
     rallyState = RallyState::Landed;
+    bestHitPoint.reset();
     BeginContact(point.hardContact);
 }
 
