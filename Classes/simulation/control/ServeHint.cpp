@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int countAction = 5123;
-constexpr int patience = 9;      // seconds until the hint serves
+constexpr int patience = 10;     // seconds until the hint serves
 constexpr int lastSeconds = 6;   // that are shown
 constexpr float leftmost = 205;  // beside the emotes
 
@@ -46,9 +46,8 @@ void ServeHint::clear() {
 }
 
 void ServeHint::tick() {
-    const int left = secondsLeft--;
-    if (left <= 0) return serve();  // again and again: he may be in the middle of a jump
-    if (left > lastSeconds || !text) return;
-    text->setString(std::to_string(left - 1));
+    if (--secondsLeft <= 0) return serve();  // again and again: he may be in the middle of a jump
+    if (secondsLeft > lastSeconds || !text) return;
+    text->setString(std::to_string(secondsLeft - 1));
     text->runAction(act::sequence({act::scaleTo(0.2f, 1.2f), act::scaleTo(0.1f, 1)}));
 }
