@@ -167,16 +167,17 @@ void Doors::poll() {
 
 void Doors::wait(double seconds) {
     // An alarm that is due before the library has begun to wait must end that, too, or it would wait for ever.
-    static struct {
+    struct Alarm {
         lws_sorted_usec_list_t timer;
         lws_context* context;
-    } alarm;
-    alarm.context = context;
+    } alarm{{}, context};
+    const auto ring = [](lws_sorted_usec_list_t* timer) {
+        lws_cancel_service(reinterpret_cast<Alarm*>(timer)->context);
+    };
     if (!unheard.empty()) seconds = std::min(seconds, 0.005);
-    lws_sul_schedule(
-        context, 0, &alarm.timer, [](lws_sorted_usec_list_t*) { lws_cancel_service(alarm.context); },
-        lws_usec_t(seconds * 1e6));
+    lws_sul_schedule(context, 0, &alarm.timer, ring, lws_usec_t(seconds * 1e6));
     lws_service(context, 0);
+    lws_sul_cancel(&alarm.timer);
 }
 
 // ---- Room for everybody

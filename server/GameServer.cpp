@@ -122,7 +122,7 @@ Answer GameServer::answer(Session& session, Call& call, const Json& message) {
         Log::warning("%s: unreadable request", describe(call).c_str());
         return refuse(call, Unreadable);
     }
-    if (isChecking && !isGenuine(call, message)) {
+    if (!isGenuine(call, message)) {
         Log::warning("%s: wrong checksum", describe(call).c_str());
         return refuse(call, WrongChecksum);
     }

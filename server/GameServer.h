@@ -37,7 +37,6 @@ public:
 
     // Levers for tests.
     void shiftClock(double seconds) { world.clockShift += seconds; }
-    void checkChecksums(bool on) { isChecking = on; }
     void delayNext(int answers, double seconds) { late = {answers, seconds}; }
     void dropNext(int answers) { lost = answers; }
     // The next request of this command, alone or in a batch.
@@ -89,7 +88,6 @@ private:
     double lastCompany = 0;
     int lastSecond = 0;
 
-    bool isChecking = true;
     int lost = 0;
     struct {
         int answers = 0;

@@ -124,8 +124,9 @@ int World::bytesOf(int player) {
 
 bool World::admitNewcomer(const std::string& address) {
     constexpr int secondsForOne = 10;
-    double& usedUp = newcomers[address];
-    const double now = Clock::steady(), next = std::max(usedUp, now - mostNewcomers * secondsForOne) + secondsForOne;
+    const double now = Clock::steady(), fresh = now - mostNewcomers * secondsForOne;
+    double& usedUp = newcomers.try_emplace(address, fresh).first->second;
+    const double next = std::max(usedUp, fresh) + secondsForOne;
     if (next > now) return false;
     usedUp = next;
     return true;

@@ -38,13 +38,6 @@ std::vector<int> Room::players() const {
     return players;
 }
 
-int Room::otherThan(int player) const {
-    for (const S2CRoles& role : info.roles) {
-        if (role.id != player) return int(role.id);
-    }
-    return 0;
-}
-
 Room::Seat* Room::seatOf(int player) {
     for (size_t i = 0; i < seats.size(); ++i) {
         if (info.roles[i].id == player) return &seats[i];
@@ -200,7 +193,7 @@ bool Room::hasMissedTheEnd(int player) const {
 
 bool Room::report(int player, int winner, double now) {
     Seat* const seat = seatOf(player);
-    if (!seat || info.status != S2CRoomInfo::Running || seat->reported || seat->isOut) return true;  // told before
+    if (!seat || isWaiting() || isOver() || seat->reported || seat->isOut) return true;  // told before
     if (winner != 0 && winner != player) return false;
     seat->reported = winner;
     seat->reportTime = now;

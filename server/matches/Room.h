@@ -28,7 +28,6 @@ public:
     bool isPrivate() const { return isForFriends; }
     double getEndTime() const { return endTime; }
     std::vector<int> players() const;
-    int otherThan(int player) const;
 
     // Before the match. Whoever enters has to say that he is ready, also when he has said so in another room.
     void enter(const S2CRoles& role);

@@ -118,6 +118,7 @@ TEST_F(ServerTest, waitsNoLongerThanItIsTold) {
 }
 
 TEST_F(ServerTest, hasRoomForACrowdButNotForEverMoreAccounts) {
+    now = 1;  // the machine has just started
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .mostNewcomers = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };

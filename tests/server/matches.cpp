@@ -132,6 +132,18 @@ TEST_F(Matches, areWonByWhoeverStays) {
     EXPECT_EQ(back.room.winId, bo.id);
 }
 
+// Also while the room only shows that both are ready.
+TEST_F(Matches, areGivenUpByWhoeverGoesElsewhere) {
+    openRoom();
+    mei.joinRoom(bo.room.deskNo);
+    playUntil([&] { return mei.room.status == S2CRoomInfo::Starting; });
+    bo.search(1);
+    play(9);
+    mei.report(mei.id);
+    playUntil([&] { return mei.room.status == S2CRoomInfo::Over; });
+    EXPECT_EQ(mei.room.winId, mei.id);
+}
+
 // What no honest game sends changes nothing for the other one.
 TEST_F(Matches, areSafeFromCheaters) {
     startMatch();
