@@ -5,7 +5,6 @@
 
 #include "kit/Clock.h"
 #include "kit/Files.h"
-#include "kit/Log.h"
 
 namespace server {
 

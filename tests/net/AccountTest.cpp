@@ -13,6 +13,7 @@
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Events.h"
+#include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
 
@@ -55,6 +56,19 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     EXPECT_EQ(heard, "a b refused! many ");
     EXPECT_EQ(store().getDataForKey("energyDrink"), Value(3));
     EXPECT_EQ(store().getDataForKey("no such key", "none"), Value("none"));
+}
+
+TEST_F(Account, OldProgressFollowsThePlayer) {
+    KeyValueStore::set("totalGameV3X", 12);
+    KeyValueStore::set("tournamentPlayRound", -1);
+    KeyValueStore::set("DailyGiftGetted", true);
+    KeyValueStore::set("newStartPackageTime", "1700000000");
+    store().firstLoginUpload(note("uploaded"));
+    playUntil([&] { return heard == "uploaded "; });
+    EXPECT_EQ(store().getDataForKey("totalGameV3X"), Value(12));
+    EXPECT_EQ(store().getDataForKey("tournamentPlayRound"), Value(-1));
+    EXPECT_EQ(store().getDataForKey("DailyGiftGetted"), Value(true));
+    EXPECT_EQ(store().getDataForKey("newStartPackageTime"), Value("1700000000"));
 }
 
 TEST_F(Account, NobodySpendsWhatHeHasNot) {

@@ -4,7 +4,6 @@
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "app/Global.h"
-#include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
 #include "dormant/CaptureTools.h"
 #include "dormant/TextContainerNode.h"

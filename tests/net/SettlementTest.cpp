@@ -6,8 +6,6 @@
 #include "app/Global.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
-#include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"

@@ -9,7 +9,6 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "economy/shop/ShopPurchases.h"
-#include "engine/loop/Director.h"
 #include "tests/net/Online.h"
 
 namespace {

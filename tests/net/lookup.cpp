@@ -2,7 +2,6 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/HttpGetImg.h"
-#include "NetSystem/connection/HttpGetImgMgr.h"
 #include "NetSystem/connection/HttpUtils.h"
 #include "NetSystem/connection/ImageHttp.h"
 #include "engine/draw/Sprite.h"

@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include "NetSystem/NetModels/Friends.h"
-#include "NetSystem/NetModels/NetRank.h"
 #include "kit/Files.h"
 #include "tests/server/ServerTest.h"
 

@@ -1,7 +1,6 @@
 #include "NetSystem/connection/NetCommonUtils.h"
 
 #include "app/ADSdk.h"
-#include "engine/loop/Director.h"
 #include "kit/Json.h"
 #include "kit/Numbers.h"
 #include "ui/dialogs/PopUpLayer.h"

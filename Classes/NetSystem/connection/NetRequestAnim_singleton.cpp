@@ -1,7 +1,6 @@
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "NetSystem/login/WaitingLayer.h"
 #include "core/Session.h"

@@ -3,7 +3,6 @@
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/ServerKeptKeys.h"
 #include "core/Session.h"
-#include "kit/KeyValueStore.h"
 
 using Sender = SocketSendMsgUtils_userDefault;
 
@@ -60,23 +59,4 @@ UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vect
 void UserDefaultNetDataCenter::setDataForKeyLocal(const std::string& key, const Value& value) {
     const auto found = values.find(key);
     if (found != values.end()) found->second = value;
-}
-
-void UserDefaultNetDataCenter::firstLoginUpload(Done done) {
-    std::vector<WPair> pairs;
-    const auto takeInt = [&](const char* key, int otherwise) {
-        const int value = KeyValueStore::getInt(key, otherwise);
-        if (value != otherwise) pairs.push_back({key, value});
-    };
-    for (const char* key : {"totalGameV3X", "winGameV3X", "totalMatchV3X", "highRankNum", "tournamentWinV3X",
-                            "tutorialProgress", "SignDay_5"}) {
-        takeInt(key, 0);
-    }
-    takeInt("tournamentPlayRound", -1);
-    for (const char* key : {"currentDifficulty", "DailyGiftGetted"}) {
-        if (KeyValueStore::getBool(key)) pairs.push_back({key, true});
-    }
-    const std::string packageTime = KeyValueStore::getText("newStartPackageTime", "0");
-    if (packageTime != "0") pairs.push_back({"newStartPackageTime", packageTime});
-    setDataForKey(pairs, std::move(done), "");
 }
