@@ -24,8 +24,8 @@ enum class GameMode : int {
 enum class EN_OPERATING_SYSTEM_TYPE;
 enum class MyLanguageType : int;
 
-// What the whole game shares between screens: the match that is being prepared or played and who plays it, the back
-// key, the stage of the tournament.
+// What the whole game shares between screens: the match that is being prepared or played, who plays it, and the stage of
+// the tournament.
 class Global {
 public:
     static Global& In();
@@ -57,8 +57,8 @@ public:
     RefPtr<CharacterData> playerCharacter;
     // Null without an opponent. The screen that starts a match puts a new one here.
     RefPtr<CharacterData> opponentCharacter;
-    // -1 without a tournament; up to 3 the group stage, then the rounds of 16, 8, 4 and 2.
-    int tournamentRound = 0;
+    // 0 to 2 in the groups, then the rounds of 16, 8, 4 and 2. -1 without a tournament.
+    int tournamentRound = -1;
 };
 
 inline constexpr int totalRounds = 3;

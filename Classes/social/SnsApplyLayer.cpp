@@ -7,8 +7,9 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "social/SnsDataSingleton.h"
+#include "social/SnsTipLayer.h"
 
-using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo;
+using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo, NetModelSpace::S2cOperationDetail;
 
 bool SnsApplyLayer::init() {
     if (!BaseLayer::init()) return false;
@@ -26,6 +27,8 @@ bool SnsApplyLayer::init() {
     ResetListItem();
     Events::In().listen(
         SnsDataSingleton::requestsEvent, [this](void*) { ResetListItem(); }, this);
+    Events::In().listen(
+        "FriendsOperation ", [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
     SnsDataSingleton::reqApplyFriendData();
     return true;
 }
@@ -42,4 +45,12 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();
+}
+
+// He goes on asking until one of the two has room for another friend.
+void SnsApplyLayer::hearRefusal(const S2cOperationDetail& news) {
+    if (news.operationInfo.operationType != OperationInfo::ListIsFull) return;
+    std::erase(answered, news.operationInfo.guestId);
+    ResetListItem();
+    openPopUp(SnsTipLayer::create())->SetTipStr(941);
 }

@@ -12,6 +12,7 @@ public:
 private:
     void ResetListItem();
     void answer(int guestId, NetModelSpace::OperationInfo::EN_OPERATION_TYPE type, const char* name);
+    void hearRefusal(const NetModelSpace::S2cOperationDetail& news);
 
     SnsGuestList requests;
     std::vector<int> answered;  // by their numbers; the server has still to agree

@@ -11,6 +11,7 @@
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "match/tutorial/TutorialSystem.h"
+#include "menu/MainLayer5.h"
 #include "social/SnsPKApplyLayer.h"
 #include "social/SnsPKStartLayer.h"
 
@@ -20,7 +21,6 @@ namespace {
 
 constexpr const char* scoreKey = "snsScore";
 constexpr const char* countKey = "snsPkCount";
-constexpr int mainMenuTag = 8912579;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 
@@ -69,6 +69,7 @@ void SnsDataSingleton::request(List SnsDataSingleton::*list) {
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(wanted.name, range, onReply);
 }
 
+// Outside of the menu all news are refused: the server tells them again later.
 void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news) {
     if (!shouldPopPVPInvite()) return rejectInvitation(news.inviteVs.guestId);
     switch (news.operationInfo.operationType) {
@@ -94,7 +95,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
 
 bool SnsDataSingleton::shouldPopPVPInvite() {
     const Scene* const scene = Director::In().getRunningScene();
-    return !TutorialSystem::In().isFirstMatchToCome() && scene && scene->getChildByTag(mainMenuTag);
+    return !TutorialSystem::In().isFirstMatchToCome() && scene && scene->getChildByTag(MainLayer5::sceneTag);
 }
 
 // Not while there is another one, nor when the player has just invited somebody himself.

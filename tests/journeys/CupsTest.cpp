@@ -56,6 +56,13 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     press("ButtonCup");
     press("Panel");
+
+    // A refusal has nothing to do with his tickets.
+    server->refuseNext("401", 402);
+    press("ButtonPk");
+    press("YES");
+    EXPECT_FALSE(see("ButtonBuy"));
+
     const auto play = [this](bool win) {
         press("ButtonPk");
         seconds(1);

@@ -27,7 +27,10 @@ protected:
         seconds(1.5f);
     }
     // All that can be read in a part of the screen, from the top.
-    std::string read(const std::string& part) { return textsIn(*waitFor(part)); }
+    std::string read(const std::string& part) {
+        const Node* const node = waitFor(part);
+        return node ? textsIn(*node) : "";
+    }
 
     // Another one of the same group has won so much.
     void letWin(const std::string& name, int coins) {
@@ -181,6 +184,31 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     picture("friends-parted");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
     EXPECT_FALSE(see("ButtonDel"));
+}
+
+TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
+    enterWithEverything();
+    tap("ButtonFriends");
+    seconds(1.5f);
+    Player mei(*server);
+    mei.logIn("mei");
+    act(mei, OperationInfo::AskForFriendship);
+    for (int i = 0; i < 50; ++i) {
+        Player& other = *others.emplace_back(std::make_unique<Player>(*server));
+        other.logIn("friend" + std::to_string(i));
+        other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, mei.id)));
+        mei.ask("2000", ajson::write(OperationInfo(OperationInfo::AcceptFriendship, other.id)));
+    }
+
+    tap("ButtonList");
+    seconds(0.5f);
+    tap("ButtonAgree");
+    seconds(0.5f);
+    picture("friends-full");
+    EXPECT_EQ(read("TextTip"), getStringWithId(941) + " ");
+    press(KeyBack);
+    seconds(0.5f);
+    EXPECT_TRUE(see("ButtonAgree")) << "she still asks";
 }
 
 TEST_F(Social, AnInvitationLinkAsksForFriendship) {

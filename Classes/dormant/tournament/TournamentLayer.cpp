@@ -1,7 +1,5 @@
 #include "dormant/tournament/TournamentLayer.h"
 
-#include <algorithm>
-
 #include "app/GameApplication.h"
 #include "app/Global.h"
 #include "core/Helpers.h"

@@ -61,6 +61,10 @@ void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool sho
     store().setDataForKey(key, present + added, onAdded);
 }
 
+bool Cup2022DataSingleton::HasTicket() const {
+    return std::max(newest(freeKey), newest(boughtKey)) >= GetConsumeTicketByConfig();
+}
+
 void Cup2022DataSingleton::UseTicket(Done done) {
     const int price = GetConsumeTicketByConfig(), free = newest(freeKey), bought = newest(boughtKey);
     if (free >= price) {

@@ -32,7 +32,8 @@ public:
     int GetTicketTotal() const { return GetTicket() + GetFreeTicket(); }
     // Free ones only up to their limit; bought ones may show in the reward pop-up.
     void AddTicket(bool isFree, int count, Done done, bool show);
-    // Pays a match, with one kind of them.
+    // A match is paid with one kind of them.
+    bool HasTicket() const;
     void UseTicket(Done done);
     // Gives what has come back, and says how many seconds are left until the free ones are complete.
     int CheckRecoverTicket();

@@ -33,12 +33,6 @@ void drawDottedLine(DrawNode& road, Vec2 from, Vec2 to, Color4B colour) {
     }
 }
 
-int countReward(const cfg::Cup2022Oppo& opponent, int type) {
-    int count = 0;
-    for (const auto& reward : opponent.winRewards) count += reward->type == type ? reward->count : 0;
-    return count;
-}
-
 }  // namespace
 
 bool Cup2022DetailLayer::init(int itemId) {
@@ -118,7 +112,6 @@ void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 place) {
 
 void Cup2022DetailLayer::showPrize(const cfg::Skill2022Item& skill, const cfg::Cup2022Oppo& opponent) {
     constexpr const char* icons[] = {"coin", "diamond", "sp"};  // kinds of rewards, from 1 on
-    constexpr int skillPoints = 5;
     float place = 172;  // from the right
     for (int kind = 1; kind <= int(std::size(icons)); ++kind) {
         Node* const icon = find<Node>(find<Node>("Node_bottom"), icons[kind - 1]);
@@ -156,10 +149,11 @@ RefPtr<PlayerAnimate> Cup2022DetailLayer::placeFigure(const char* node) {
 
 void Cup2022DetailLayer::pkBtnCallBack() {
     SoundControl::sharedCenter()->myPlayEffect("button");
+    if (!cup().HasTicket()) return void(openPopUp(Cup2022TicketTipLayer::create()));
     find<ui::Button>("ButtonPk")->setEnabled(false);
     cup().UseTicket(ifHere(this, [this](bool isPaid) {
         find<ui::Button>("ButtonPk")->setEnabled(!isPaid);
-        if (!isPaid) return void(openPopUp(Cup2022TicketTipLayer::create()));
+        if (!isPaid) return;
         Cup2022DataSingleton::RefreshTicket();
         cup().curPlayPos = cup().GetPlayPosByItem(cup().curItemId);
         Global::In().gameMode = GameMode::Cup2022;

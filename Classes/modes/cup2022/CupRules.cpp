@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int skillPoints = 5;  // among the rewards
-
 // The last place is the goal.
 int countOpponents(const cfg::Cup2022Item& chapter) {
     return chapter.skill ? int(chapter.skill->oppoIds.size()) - 1 : 0;
@@ -30,13 +28,17 @@ std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const c
     return isThere ? tables.cup2022Oppos.find(chapter.skill->oppoIds[size_t(place)]) : nullptr;
 }
 
+int countReward(const cfg::Cup2022Oppo& opponent, int type) {
+    int count = 0;
+    for (const auto& reward : opponent.winRewards) count += reward->type == type ? reward->count : 0;
+    return count;
+}
+
 int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed) {
     if (!chapter.skill || chapter.skill->needPoints <= 0) return 100;
     int points = 0;
     for (int place = 0; place < passed; ++place) {
-        const auto opponent = getOpponent(tables, chapter, place);
-        if (!opponent) continue;
-        for (const auto& reward : opponent->winRewards) points += reward->type == skillPoints ? reward->count : 0;
+        if (const auto opponent = getOpponent(tables, chapter, place)) points += countReward(*opponent, skillPoints);
     }
     return points * 100 / chapter.skill->needPoints;
 }

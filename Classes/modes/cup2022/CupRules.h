@@ -16,6 +16,10 @@ bool isChapterPassed(const cfg::Cup2022Item& chapter, int passed);
 // The opponent at a place of the chapter's path; null beyond its end, where the goal lies.
 std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int place);
 
+// How much of one kind of reward a win over him pays.
+int countReward(const cfg::Cup2022Oppo& opponent, int type);
+constexpr int skillPoints = 5;  // the kind that counts for the chapter's skill
+
 // What passing so many opponents is worth for the chapter's skill: 100 unlocks it.
 int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed);
 

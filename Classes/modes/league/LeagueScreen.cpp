@@ -1,6 +1,6 @@
 #include "modes/league/LeagueScreen.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/SoundControl.h"
