@@ -130,9 +130,12 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     EXPECT_TRUE(slot(0).isNew);
     ChestSlotOperations::openChest_network(0, note("early"));
     ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
+    const int begun = int(now);
+    server->dropNext(1);  // the game hears of it only when it has asked again
     ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
     ChestSlotOperations::startToUnlockChest_network(0, note("twice"));
     hear("early! empty! twice! unlocking ");
+    EXPECT_NEAR(slot(0).startOpenTime, begun, 1);
 
     Countdown countdown;
     chests().getTimer().addDelegate(&countdown);

@@ -20,9 +20,8 @@ void OpenChestTimer::addDelegate(OpenChestTimerProtocol* listener) {
     if (OpenChestDataManager::getInstance()->getUnlockingModel()) NetTimerCenter::getInstance()->addDelegate(this);
 }
 
-void OpenChestTimer::startToUnlockChestWithModel_network(UserChestInfoModel& chest) {
+void OpenChestTimer::startToUnlockChestWithModel_network(const UserChestInfoModel& chest) {
     OpenChestEventManager::addLocalNotification(chest.getLeftedTimeInSecondsToUnlock());
-    chest.startOpenTime = int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds());
     NetTimerCenter::getInstance()->addDelegate(this);
 }
 

@@ -24,7 +24,7 @@ public:
     void addDelegate(OpenChestTimerProtocol* listener);
     void removeDelegate(OpenChestTimerProtocol* listener) { listeners.erase(listener); }
     // Once the server has agreed.
-    void startToUnlockChestWithModel_network(UserChestInfoModel& chest);
+    void startToUnlockChestWithModel_network(const UserChestInfoModel& chest);
 
 private:
     friend class OpenChestTimerProtocol;
