@@ -241,6 +241,9 @@ void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
         return;
     }
     shopTab = type;
+    const auto& open = subLayer->getChildren();
+    auto* const shop = open.empty() ? nullptr : dynamic_cast<MenuShop2021*>(open.front().get());
+    if (shop) shop->scrollTo(type);
     moveToSubMenu(Shop, animate);
 }
 

@@ -43,6 +43,9 @@ TEST_F(Shop, SellsWhatItShows) {
     waitFor("item_0");
     EXPECT_TRUE(part("btnEndurance", "select").isVisible());
     picture("shop-drinks");
+    press("CoinsNode", "Btn");
+    seconds(0.5f);
+    EXPECT_TRUE(part("btnCoin", "select").isVisible()) << "the shop is open already";
     tap("btnDay");
     seconds(1);
     picture("shop");

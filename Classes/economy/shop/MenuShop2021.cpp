@@ -1,7 +1,6 @@
 #include "economy/shop/MenuShop2021.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
@@ -29,14 +28,18 @@ constexpr Section sections[] = {
     {EN_SHOP2021_TYPE::Coins, "btnCoin", {410, 440}, 101, createCoinItem},
 };
 
+int getTab(EN_SHOP2021_TYPE type) {
+    const auto* const section = std::ranges::find(sections, type, &Section::type);
+    return section == std::end(sections) ? 0 : int(section - sections);
+}
+
 }  // namespace
 
 bool MenuShop2021::init(EN_SHOP2021_TYPE type) {
     if (!BaseLayer::init()) return false;
     initRootNode("Shop2021/MenuShop2021.csb", false);
     addSections();
-    const auto* const first = std::ranges::find(sections, type, &Section::type);
-    btnChangeStatue(first == std::end(sections) ? 0 : int(first - sections));
+    btnChangeStatue(getTab(type));
     after(0.1f, [this] { fillSections(); });
     ADSdk::getInstance()->trackGameEvent("enter_page", {{"page", "shop"}, {"count", 1}});
     return true;
@@ -51,7 +54,10 @@ void MenuShop2021::addSections() {
         const RefPtr<ui::Layout> place = ui::Layout::create();
         place->setContentSize(sections[i].size);
         list->append(place);
-        find<ui::Widget>(sections[i].tab)->addClickEventListener([this, i](Node&) { btnClick(i); });
+        find<ui::Widget>(sections[i].tab)->addClickEventListener([this, i](Node&) {
+            SoundControl::sharedCenter()->myPlayEffect("button");
+            scrollTo(i);
+        });
     }
 }
 
@@ -68,8 +74,9 @@ void MenuShop2021::fillSections() {
 
 // ---- Tabs
 
-void MenuShop2021::btnClick(int tab) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
+void MenuShop2021::scrollTo(EN_SHOP2021_TYPE type) { scrollTo(getTab(type)); }
+
+void MenuShop2021::scrollTo(int tab) {
     if (tab == currentTab) return;
     btnChangeStatue(tab);
     tabToReach = tab;

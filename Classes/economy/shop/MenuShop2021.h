@@ -15,11 +15,13 @@ public:
     static RefPtr<MenuShop2021> create(EN_SHOP2021_TYPE type) { return make<MenuShop2021>(type); }
     using BaseLayer::init;
     bool init(EN_SHOP2021_TYPE type);
+    // Scrolls to these goods.
+    void scrollTo(EN_SHOP2021_TYPE type);
 
 private:
     void addSections();
     void fillSections();
-    void btnClick(int tab);
+    void scrollTo(int tab);
     void onScrollEvent();
     void btnChangeStatue(int tab);
 
