@@ -55,7 +55,7 @@ void ChestDetailsInfo::refreshWithModel(const UserChestInfoModel& slot) {
     find<ui::Text>("needDiamonsText")->setString(std::to_string(slot.openNowNeededDiamonsCount()));
     CommonUtils::centerBesideIcon(find<Node>("spriteOpenNow"), {find<ui::Text>("needDiamonsText")}, 5);
     showTime(slot);
-    showPieces(chest);
+    showPieces(*find<Node>("Panel_ChanceToGet"), chest);
 }
 
 void ChestDetailsInfo::showTime(const UserChestInfoModel& slot) {
@@ -75,17 +75,16 @@ void ChestDetailsInfo::showTime(const UserChestInfoModel& slot) {
     find<ui::Button>("Button_OpenNowVideo")->setEnabled(hasVideo);
 }
 
-void ChestDetailsInfo::showPieces(const ChestInfoModel& chest) {
+void ChestDetailsInfo::showPieces(Node& row, const ChestInfoModel& chest) {
     constexpr float distance = 60;
-    Node* const row = find<Node>("Panel_ChanceToGet");
-    row->removeAllChildren();
-    Vec2 at = Rect{{}, row->getContentSize()}.middle() - Vec2{distance * float(chest.equips.size() - 1) / 2, 0};
+    row.removeAllChildren();
+    Vec2 at = Rect{{}, row.getContentSize()}.middle() - Vec2{distance * float(chest.equips.size() - 1) / 2, 0};
     for (const auto& [quality, pieces] : chest.equips) {
         const RefPtr<Node> icon = SceneOwner::load("Riruvudur/Chest/EquipIconNode.csb");
         find<Node>(icon, "sp")->setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
         find<ui::Text>(icon, "num")->setString("x" + std::to_string(pieces));
         icon->setPosition(at);
-        row->addChild(icon);
+        row.addChild(icon);
         at.x += distance;
     }
 }

@@ -16,10 +16,12 @@ public:
     void open(const Node& slotNode, bool hasChest);
     void close();
 
+    // One icon for each quality that the chest holds, side by side in the middle of the row.
+    static void showPieces(Node& row, const ChestInfoModel& chest);
+
 private:
     void refreshWithModel(const UserChestInfoModel& slot);
     void showTime(const UserChestInfoModel& slot);
-    void showPieces(const ChestInfoModel& chest);
 
     float home = 0;  // of the tip, in the middle of the row
     std::string shown;

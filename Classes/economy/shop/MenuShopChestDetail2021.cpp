@@ -1,7 +1,7 @@
 #include "economy/shop/MenuShopChestDetail2021.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "economy/equip/EquipCommonTools.h"
+#include "economy/chests/ChestDetailsInfo.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/ShopCells.h"
 #include "economy/shop/ShopPurchases.h"
@@ -9,7 +9,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/LoadEffect.h"
 
 bool MenuShopChestDetail2021::init(int index) {
     if (!BaseLayer::init()) return false;
@@ -20,24 +19,8 @@ bool MenuShopChestDetail2021::init(int index) {
     CommonUtils::localizeText(find<ui::Text>("ChestLevelText"), level, 20);
     find<ui::Text>("coinsText")->setString(std::to_string(chest.coinNum));
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>("coinsText"), 2);
-    showPieces(chest);
+    ChestDetailsInfo::showPieces(*find<Node>("Panel_ChanceToGet"), chest);
     find<ui::Text>("needDiamonsText")->setString(std::to_string(shopChests[index].price));
     whenPressed(this, "select", "button", [index] { ShopPurchases::buyChestAtFullPrice(index); });
     return true;
-}
-
-// One icon for each quality, side by side around the middle.
-void MenuShopChestDetail2021::showPieces(const ChestInfoModel& chest) {
-    constexpr float distance = 60;
-    Node* const panel = find<Node>("Panel_ChanceToGet");
-    const Size room = panel->getContentSize();
-    float x = (room.width - float(chest.equips.size() - 1) * distance) / 2;
-    for (const auto& [quality, count] : chest.equips) {
-        const RefPtr<LoadEffect> icon = LoadEffect::create("Riruvudur/Chest/EquipIconNode.csb");
-        find<Sprite>(icon, "sp")->setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
-        find<ui::Text>(icon, "num")->setString("x" + std::to_string(count));
-        icon->setPosition({x, room.height / 2});
-        panel->addChild(icon);
-        x += distance;
-    }
 }

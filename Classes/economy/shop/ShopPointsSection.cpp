@@ -61,7 +61,6 @@ public:
     bool init() override;
 
 private:
-    void refSnsPointItem();
     void countDown();
 
     int secondsToMidnight = int(CommonUtils::getLeftSecondsForThisDayOver());
@@ -73,18 +72,14 @@ RefPtr<Node> createSnsPointItem() { return make<PointsSection>(); }
 
 bool PointsSection::init() {
     initRootNode("Shop2021/item/ShopPointsItem.csb");
-    refSnsPointItem();
+    for (int i = 0; i < kindsOfGoods; ++i) fill(getShopCell(*this, i), i);
     countDown();
     schedule([this](float) { countDown(); }, "SHOP22_SNS_TIME", 1);
     return true;
 }
 
-void PointsSection::refSnsPointItem() {
-    for (int i = 0; i < kindsOfGoods; ++i) fill(getShopCell(*this, i), i);
-}
-
 // The new day's goods come with the next start of the game.
 void PointsSection::countDown() {
     showTimeLeft(this, secondsToMidnight);
-    secondsToMidnight > 0 ? void(--secondsToMidnight) : refSnsPointItem();
+    if (secondsToMidnight > 0) --secondsToMidnight;
 }
