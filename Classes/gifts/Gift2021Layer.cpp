@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -97,9 +96,7 @@ void Gift2021Layer::setItemData(const ResourceItemData& item, float x) {
 
 void Gift2021Layer::payByGem() {
     SoundControl::sharedCenter()->myPlayEffect("button");
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     auto* const button = find<ui::Button>("BuyBtn");
     button->setEnabled(false);
     const Batch batch("gift2021::payByGem", ifHere(this, [this, button](bool succeeded) {

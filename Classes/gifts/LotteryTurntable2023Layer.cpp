@@ -1,7 +1,6 @@
 #include "gifts/LotteryTurntable2023Layer.h"
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -38,8 +37,7 @@ void showPrize(Node* cell, const cfg::bd::goods& prize) {
     SceneOwner::find<ui::Text>(cell, "CountText")->setString("X" + std::to_string(count));
 }
 
-// Pieces of one racket can come more than once; each tile counts on from the
-// one before.
+// Pieces of one racket can come more than once; each tile counts on from the one before.
 void add(std::vector<ResourceItemData>& won, ResourceItemData prize) {
     for (const ResourceItemData& earlier : won) {
         const bool isSame = earlier.equipType == prize.equipType && earlier.equipIndex == prize.equipIndex;
@@ -158,9 +156,7 @@ void LotteryTurntable2023Layer::showTime() {
 // ---- A spin
 
 void LotteryTurntable2023Layer::buySpins(int count, int price) {
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     std::vector<int> slots;
     for (int i = 0; i < count; ++i) slots.push_back(Data::lotteryByRacket());
     spin(rackets, slots, [=] {
@@ -169,8 +165,7 @@ void LotteryTurntable2023Layer::buySpins(int count, int price) {
     });
 }
 
-// Whoever has watched it to its end gets his spin, also when the screen has
-// gone meanwhile.
+// Whoever has watched it to its end gets his spin, also when the screen has gone meanwhile.
 void LotteryTurntable2023Layer::watchVideo() {
     setTurning(true);
     ADSdk::getInstance()->playVideoWithCallBack(

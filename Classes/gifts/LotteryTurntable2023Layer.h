@@ -22,8 +22,7 @@ private:
     Prizes prizes;
 };
 
-// The lucky wheels: rackets for diamonds, and other things once a day for free
-// and then for videos.
+// The lucky wheels: rackets for diamonds, and other things once a day for free and then for videos.
 class LotteryTurntable2023Layer : public GiftPopUp {
 public:
     static RefPtr<LotteryTurntable2023Layer> create() { return make<LotteryTurntable2023Layer>(); }
@@ -40,8 +39,7 @@ private:
     void buySpins(int count, int price);
     void watchVideo();
     void spinPool(bool video);
-    // Everything is paid and given before the wheel turns: whoever leaves
-    // meanwhile has his prizes.
+    // Everything is paid and given before the wheel turns: whoever leaves meanwhile has his prizes.
     void spin(const TurntableWheel& wheel, std::vector<int> slots, const std::function<void()>& pay);
     void turn(const TurntableWheel& wheel, std::vector<int> slots, const std::vector<ResourceItemData>& won);
     void setTurning(bool on);

@@ -2,7 +2,6 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -43,9 +42,7 @@ void SpecialGiftLayer::setButtonsEnabled(bool on) {
 
 void SpecialGiftLayer::payByGem() {
     SoundControl::sharedCenter()->myPlayEffect("buy");
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < diamonds) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(diamonds)) return;
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearDiamondEvent);
     getEquip(diamonds);
 }

@@ -1,6 +1,7 @@
 #include "menu/LevelPassBar.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/SoundControl.h"
 #include "engine/scene/Actions.h"

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "menu/entries/WithTipsDot.h"
 #include "ui/base/CsbNode.h"
+#include "ui/base/WithTipsDot.h"
 
 // The large buttons of the main menu. What is still locked is grey and says what opens it; what leads nowhere is not
 // there.

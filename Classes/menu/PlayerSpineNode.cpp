@@ -27,7 +27,7 @@ void PlayerSpineNode::initPlayerAnimation() {
     newest = figure = PlayerAnimate::create();
     find<Node>("playerNode")->addChild(figure);
     figure->addShadow();
-    const auto dress = [this](void*) { EquipDataManager::getInstance()->wearSelf(figure->getSkeleton()); };
+    const auto dress = [this](void*) { EquipDataManager::wearSelf(figure->getSkeleton()); };
     Global::In().playerCharacter->initSelfData();  // the last match may have lent him a suit
     dress(nullptr);
     Events::In().listen("Event_refreshPlayerDress", dress, this);

@@ -1,7 +1,6 @@
 #include "menu/SettingNode.h"
 
 #include "core/SoundControl.h"
-#include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuEvent.h"
 #include "menu/settings/SettingLayer.h"

@@ -19,12 +19,6 @@ constexpr Size cell = {1423, 49};
 
 VSCmdCenter& server() { return *VSCmdCenter::getInstance(); }
 
-bool canPay(int coins) {
-    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum >= coins) return true;
-    IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
-    return false;
-}
-
 }  // namespace
 
 bool NetOnlineMatchLayer::init() {
@@ -89,7 +83,7 @@ void NetOnlineMatchLayer::toggleHelp() {
 }
 
 void NetOnlineMatchLayer::createRoom() {
-    if (canPay(bet)) server().createRoom(bet, setsPerMatch, false);
+    if (IapNewSystemUtil::canPayCoins(bet)) server().createRoom(bet, setsPerMatch, false);
 }
 
 // ---- What the server tells
@@ -135,5 +129,6 @@ void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
 
 void NetOnlineMatchLayer::joinRoom(int index) {
     const std::vector<S2CRoomInfo>& rooms = server().getRoomList();
-    if (index < int(rooms.size()) && canPay(rooms[size_t(index)].goldNum)) server().joinRoom(index);
+    if (index < int(rooms.size()) && IapNewSystemUtil::canPayCoins(rooms[size_t(index)].goldNum))
+        server().joinRoom(index);
 }

@@ -44,9 +44,7 @@ void TournamentDifficutyLayer::choose(int newDifficulty) {
 
 void TournamentDifficutyLayer::start() {
     const int price = tournamentCostCoin[difficulty];
-    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
-    }
+    if (!IapNewSystemUtil::canPayCoins(price)) return;
     find<ui::Button>("StartBtn")->setEnabled(false);
     const Batch batch("TournamentDifficutyLayer", ifHere(this, [this](bool succeeded) {
                           find<ui::Button>("StartBtn")->setEnabled(!succeeded);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/Session.h"
 #include "core/SoundControl.h"
@@ -56,9 +55,7 @@ void WorldCupSuitLayer::setBusy(bool on) {
 }
 
 void WorldCupSuitLayer::buy(const Equip_abstract* suit) {
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     setBusy(true);
     const Batch batch("worldCupGetEquip", ifHere(this, [this](bool) { setBusy(false); }));
     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyWorldCupEquip", nullptr);

@@ -1,11 +1,9 @@
 #include "economy/chests/ChestSlotOperations.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "app/ADSdk.h"
 #include "dormant/questions/PushNotificationTool.h"
@@ -26,13 +24,6 @@ constexpr const char* videoPage = "box_reward";
 
 OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 UserChestInfoModel& slotOf(int holderId) { return chests().getUserChestInfoModelsVector().at(size_t(holderId)); }
-
-// Tells the player when he has too little.
-bool canPay(int diamonds) {
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= diamonds) return true;
-    IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    return false;
-}
 
 void pay(int diamonds, const char* reason) {
     if (diamonds > 0) GameDataBaseManager::getInstance()->addDaimond_network(-diamonds, reason, nullptr);
@@ -123,7 +114,7 @@ void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
     const UserChestInfoModel& chest = slotOf(holderId);
     if (!chest.isHoldingChest() || chest.isAskedAbout) return done(false);
     const int price = chest.openNowNeededDiamonsCount();
-    if (!canPay(price)) return done(false);
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return done(false);
     ADSdk::getInstance()->trackGameEvent("chest_open_gem", {{"count", 1}, {"cost", -price}});
     open(chest, price, done);
 }
@@ -132,7 +123,8 @@ void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
 
 void ChestSlotOperations::unlockChestSlot_network(int holderId, Done done) {
     const UserChestInfoModel& slot = slotOf(holderId);
-    if (slot.isUnlocked || slot.isAskedAbout || !canPay(slot.diamondNum)) return done(false);
+    if (slot.isUnlocked || slot.isAskedAbout) return done(false);
+    if (!IapNewSystemUtil::canPayDiamonds(slot.diamondNum)) return done(false);
     const Done onAnswer = asking(holderId, done);
     const Batch batch("unlockChestSlot_network");
     pay(slot.diamondNum, "chestslot");

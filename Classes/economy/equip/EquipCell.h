@@ -1,7 +1,7 @@
 #pragma once
 
-#include "menu/entries/WithTipsDot.h"
 #include "ui/base/SceneOwner.h"
+#include "ui/base/WithTipsDot.h"
 #include "ui/lists/WTableView.h"
 
 struct Equip_abstract;

@@ -1,6 +1,7 @@
 #include "economy/equip/EquipDataManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"

@@ -215,8 +215,7 @@ void EquipLayer::unwearBtnClicked() {
 void EquipLayer::upgradeBtnClicked() {
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
     const int price = selected->getUpgradeCoin();
-    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum < price)
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
+    if (!IapNewSystemUtil::canPayCoins(price)) return;
     equips()->upgradeEquip_network(selected, ifHere(this, [this, equip = selected, price](bool succeeded) {
                                        if (succeeded) onUpgraded(equip, price);
                                    }));

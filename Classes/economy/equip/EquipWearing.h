@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/EquipTypes.h"
-#include "menu/entries/WithTipsDot.h"
 #include "ui/base/CsbNode.h"
+#include "ui/base/WithTipsDot.h"
 
 // One of the five tabs of the equipment screen: what the player wears of a kind.
 class EquipWearing : public CsbNode_abstract, private WithTipsDot {

@@ -1,6 +1,19 @@
 #include "economy/rewards/IapNewSystemUtil.h"
 
-#include "menu/TipsNode.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "ui/dialogs/TipsNode.h"
+
+bool IapNewSystemUtil::canPayCoins(int price) {
+    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum >= price) return true;
+    popUpTipsWhenNotEnoughCoins();
+    return false;
+}
+
+bool IapNewSystemUtil::canPayDiamonds(int price) {
+    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= price) return true;
+    popUpTipsWhenNotEnoughDiamonds();
+    return false;
+}
 
 void IapNewSystemUtil::popUpTipsWhenNotEnoughCoins() { TipsNode::show(126); }
 void IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds() { TipsNode::show(408); }

@@ -4,7 +4,6 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/tables/Tables.h"
 #include "economy/GameDataBaseManager.h"
@@ -30,18 +29,6 @@ void track(const std::string& event, ADSdk::Map properties = {}) {
 }
 
 // ---- Paying
-
-bool hasCoins(int price) {
-    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum >= price) return true;
-    IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
-    return false;
-}
-
-bool hasDiamonds(int price) {
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum >= price) return true;
-    IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    return false;
-}
 
 void payDiamonds(int price, const char* reason) { wallet()->addDaimond_network(-price, reason, nullptr); }
 
@@ -99,12 +86,12 @@ void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
 
 void payByCoin(int offer, int price, const Done& bought) {
     const auto pay = [=] { wallet()->addCoin_network(-price, "shop2021", nullptr); };
-    if (hasCoins(price)) getgoods(offer, pay, bought);
+    if (IapNewSystemUtil::canPayCoins(price)) getgoods(offer, pay, bought);
 }
 
 void payByGem(int offer, int price, const Done& bought) {
     const auto pay = [=] { payDiamonds(price, "gift2021_buyCoins"); };
-    if (hasDiamonds(price)) getgoods(offer, pay, bought);
+    if (IapNewSystemUtil::canPayDiamonds(price)) getgoods(offer, pay, bought);
 }
 
 void payByAd(int offer, const Done& bought) {
@@ -136,7 +123,7 @@ void ShopPurchases::buyDayOffer(int index, const Done& bought) {
 void ShopPurchases::buyChest(int index, const Done& bought) {
     const ShopChest& chest = shopChests[index];
     const int price = chest.getPrice(Shop::getChestDiscount(index));
-    if (!hasDiamonds(price)) return;
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     const Batch batch(packBatch, ifBought(bought, [=] { track("buyChest" + std::to_string(index + 1)); }));
     payDiamonds(price, "shop2021_buyChest");
     give(Make::createModel_chest(chest.chestId), "shop");
@@ -145,7 +132,7 @@ void ShopPurchases::buyChest(int index, const Done& bought) {
 
 void ShopPurchases::buyChestAtFullPrice(int index, const Done& bought) {
     const ShopChest& chest = shopChests[index];
-    if (!hasDiamonds(chest.price)) return;
+    if (!IapNewSystemUtil::canPayDiamonds(chest.price)) return;
     const Batch batch(packBatch, ifBought(bought));
     payDiamonds(chest.price, "shop2021_buyChest");
     give(Make::createModel_chest(chest.chestId), "shop");
@@ -155,7 +142,7 @@ void ShopPurchases::buyChestAtFullPrice(int index, const Done& bought) {
 
 void ShopPurchases::buyEnergy(int index, const Done& bought) {
     const ShopPack& pack = drinkPacks[index];
-    if (!hasDiamonds(pack.price)) return;
+    if (!IapNewSystemUtil::canPayDiamonds(pack.price)) return;
     const Batch batch("buyEnergy::buttonClickedCallback",
                       ifBought(bought, [=] { track("buy_drink" + std::to_string(index + 1)); }));
     payDiamonds(pack.price, "shop2021_buyEnergy");
@@ -175,7 +162,7 @@ void ShopPurchases::watchForEnergy(const Done& bought) {
 
 void ShopPurchases::buyCoin(int index, const Done& bought) {
     const ShopPack& pack = coinPacks[index];
-    if (!hasDiamonds(pack.price)) return;
+    if (!IapNewSystemUtil::canPayDiamonds(pack.price)) return;
     const Batch batch(packBatch, ifBought(bought, [=] {
                           track("buy_gold", {{"get", pack.amount}, {"cost", -pack.price}});
                       }));

@@ -3,8 +3,8 @@
 #include <functional>
 
 // Buying. Payment and goods go out as one message, and `bought` runs once the server has confirmed it. Who can't afford
-// it is told so; what is sold out does nothing. No screen is needed for it: who has watched a video to its end gets what
-// it was for.
+// it is told so; what is sold out does nothing. No screen is needed for it: who has watched a video to its end gets
+// what it was for.
 class ShopPurchases {
 public:
     using Done = std::function<void()>;

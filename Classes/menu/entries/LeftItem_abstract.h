@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "menu/entries/WithTipsDot.h"
 #include "ui/base/CsbNode.h"
+#include "ui/base/WithTipsDot.h"
 
 // A small entry beside the menu's figure. Each decides by itself whether it is there, what its badge says and what a
 // tap does.

@@ -4,8 +4,6 @@
 
 #include "ui/base/CsbNode.h"
 
-enum class GameMode : int;
-
 // One more way to play, in the lobby. Scene files call it GameTraining, GameGoldPig, …
 class LobbyCard : public CsbNode_abstract {
 public:

@@ -1,5 +1,7 @@
 #include "menu/popups/CheckPopUpItems.h"
 
+#include <utility>
+
 #include "economy/equip/EquipCompensateTools.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"

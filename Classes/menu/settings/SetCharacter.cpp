@@ -12,10 +12,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "menu/TipsNode.h"
 #include "menu/counters/PlayerName.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/dialogs/TipsNode.h"
 
 namespace {
 

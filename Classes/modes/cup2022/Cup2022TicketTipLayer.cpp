@@ -1,7 +1,6 @@
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
 
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -54,9 +53,7 @@ void Cup2022TicketTipLayer::showWait() {
 void Cup2022TicketTipLayer::buyBtnCallBack() {
     const int price = Cup::GetBuyTicketDiamondByConfig();
     leave();
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     const Batch batch("Cup2022Ticket::payByGem", [](bool succeeded) {
         if (!succeeded) return;
         ADSdk::getInstance()->trackGameEvent("buy_ticket", {{"count", 1}});

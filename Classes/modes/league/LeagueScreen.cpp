@@ -70,9 +70,7 @@ RefPtr<Node> LeagueScreen::loadSource(int row) {
 void LeagueScreen::enter(int league) {
     SoundControl::sharedCenter()->myPlayEffect("button");
     const int fee = League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin;
-    if (NetDataCenter::getInstance()->getUserInfo().CoinsNum < fee) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
-    }
+    if (!IapNewSystemUtil::canPayCoins(fee)) return;
     League2021Layer::setClickIndex(league);
     openPopUp(MatchAni::create())->startMatch(league);
 }

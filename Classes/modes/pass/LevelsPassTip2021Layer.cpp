@@ -1,6 +1,5 @@
 #include "modes/pass/LevelsPassTip2021Layer.h"
 
-#include "NetSystem/connection/NetDataCenter.h"
 #include "core/SoundControl.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
@@ -14,9 +13,7 @@ bool LevelsPassTip2021Layer::init() {
     find<ui::Button>("ButtonBuy")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
         leave();
-        if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < LevelPass::levelPrice) {
-            return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-        }
+        if (!IapNewSystemUtil::canPayDiamonds(LevelPass::levelPrice)) return;
         LevelsPass2021Layer::buy([](bool) {});
     });
     return true;

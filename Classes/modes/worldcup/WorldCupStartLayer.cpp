@@ -2,7 +2,6 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "NetSystem/connection/NetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -58,9 +57,7 @@ void WorldCupStartLayer::showPrize() {
 }
 
 void WorldCupStartLayer::buy() {
-    if (NetDataCenter::getInstance()->getUserInfo().DiamondsNum < price) {
-        return IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    }
+    if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     setButtonsEnabled(false);
     const Batch batch("payWorldCup", ifHere(this, [this](bool isPaid) { startGame(isPaid); }));
     WorldCupSystem::setPayedForGame(nullptr);

@@ -1,4 +1,4 @@
-#include "menu/entries/WithTipsDot.h"
+#include "ui/base/WithTipsDot.h"
 
 #include "ui/base/BaseNode.h"
 

@@ -1,4 +1,4 @@
-#include "menu/TipsNode.h"
+#include "ui/dialogs/TipsNode.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Button.h"
