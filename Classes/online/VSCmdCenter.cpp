@@ -4,6 +4,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetSessionManager.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
 #include "core/Session.h"
@@ -75,8 +76,13 @@ void VSCmdCenter::logIn() {
     send(C2SLoginRoot{.data = getLoginData()});
 }
 
+// It knows only those who are signed in at the game server. That line may be lost, and nobody else would restore it
+// before there is something to ask.
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
-    if (reply.code != 0) Log::warning("the match server refuses the player: %s", reply.tip.c_str());
+    if (reply.code != 0) {
+        Log::warning("the match server refuses the player: %s", reply.tip.c_str());
+        NetSessionManager::reconnect(1070);
+    }
     tell(&VSMsg_abstract::onLoginIn, reply.code == 0);
 }
 

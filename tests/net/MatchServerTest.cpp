@@ -51,3 +51,18 @@ TEST_F(MatchServerTest, givesNewcomersTheirOpponent) {
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
     EXPECT_EQ(listener->found->aistrategy.id, 2);
 }
+
+// The game may have nothing to ask of the game server meanwhile, which alone knows who is signed in.
+TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
+    const auto portOf = [](const std::string& url) { return std::stoi(url.substr(url.rfind(':') + 1)); };
+    const GameServer::Options same{.world = {.folder = serverFolder.path, .hasResidents = false},
+                                   .httpPort = portOf(server->lookupHost()),
+                                   .gamePort = portOf(server->socketUrl()),
+                                   .matchPort = portOf(server->matchUrl())};
+    server = nullptr;
+    listener->isIn = false;
+    seconds(1);
+    server = GameServer::start(same);
+    ASSERT_TRUE(server);
+    playUntil([this] { return listener->isIn; });
+}
