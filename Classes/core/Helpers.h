@@ -3,11 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Ref.h"
-
-class Node;
-class Sprite;
 namespace ui {
 class Button;
 }
@@ -15,41 +10,13 @@ class Button;
 // What many screens need and no class owns.
 
 std::string getNumString(int number);
-// The nearest whole number, halves away from zero.
-int getFixedInt(float number);
-std::string llToString(long long number);
 // The number at the start of a text, 0 without one.
 long long stringToLL(const std::string& text);
-// "TRUE" or "FALSE"
-std::string BoolToString(bool value);
-
 // Whether two times, stored as seconds since 1970, lie on one day of the player's calendar.
 bool isSameDay(const std::string& one, const std::string& other);
-// Whether the other one lies on the day after.
-bool isNextDay(const std::string& one, const std::string& other);
-// What comes before eight in the morning is put off into the hour after eight.
-long long getFixedTime(long long time);
-
 // The pieces between the separators, the empty ones as well.
 std::vector<std::string> split(const std::string& text, const std::string& separator);
-// Between the characters of the system and its texts; what can't be converted is empty.
-std::string w2c(const wchar_t* text);
-std::wstring c2w(const char* text);
-// The same whatever the system speaks; "?" for what is no character.
-std::string WStrToUTF8(const std::wstring& text);
-
-// In rupiahs, from one in dollars: "0.99".
-std::string getPrice(const std::string& dollarPrice);
-
 // Shuffles in place. A seed always gives the same order.
 void getRandomArray(int* values, int count, int seed);
-
 // How much a button grows under the finger.
 void enableButtonScaleAct(ui::Button* button, float scale);
-// A picture of this size with the node in its middle, as it looks now; to be blurred by the caller.
-RefPtr<Sprite> getBlurNode(Node* node, Size size);
-
-// Whether the player's folder has such a file with anything in it.
-bool isFileExist(const std::string& name);
-// Into the player's folder.
-bool copyFile(const std::string& source, const std::string& target);

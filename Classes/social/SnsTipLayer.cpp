@@ -1,6 +1,5 @@
 #include "social/SnsTipLayer.h"
 
-#include "NetSystem/NetModels/MatchRooms.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
@@ -22,16 +21,6 @@ bool SnsTipLayer::init() {
 }
 
 void SnsTipLayer::SetTipStr(int id) { setTextWithLanguage(find<ui::Text>("TextTip"), id); }
-
-void SnsTipLayer::SetTipByCode(int code) {
-    switch (code) {
-        case S2CCreateDeskRoot::NoSuchRoom: return SetTipStr(955);
-        case S2CCreateDeskRoot::RoomIsFull: return SetTipStr(956);
-        case S2CCreateDeskRoot::OtherVersion: return SetTipStr(971);
-        case S2CCreateDeskRoot::RoomIsClosed: return SetTipStr(946);
-        default: return SetTipStr(957);
-    }
-}
 
 void SnsTipLayer::setTipsInfo(const std::string& text) {
     SetTipStr(955);  // in the letters of the language

@@ -2,10 +2,11 @@
 
 #include <clocale>
 
-#include "core/Base64.h"
 #include "core/Helpers.h"
 #include "core/KtoFileUtils.h"
 #include "core/WStringUtils.h"
+#include "dormant/gameutils/Base64.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "tests/support/Places.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "dormant/widgets/WScrollView.h"
 #include "engine/ui/Button.h"
 #include "tests/engine/Fingers.h"
 #include "ui/lists/TableViewExt.h"
-#include "ui/lists/WScrollView.h"
 #include "ui/lists/WTableView.h"
 
 namespace {

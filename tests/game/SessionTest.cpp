@@ -13,6 +13,7 @@
 #include "core/KeyBackControl.h"
 #include "core/Session.h"
 #include "core/datetime.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 

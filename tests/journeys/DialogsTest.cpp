@@ -2,6 +2,7 @@
 #include <random>
 
 #include "NetSystem/login/WaitingLayer.h"
+#include "dormant/questions/PopUpConfirmLayer.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Touch.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
 #include "ui/base/FlyingObjectsLayer.h"
-#include "ui/dialogs/PopUpConfirmLayer.h"
 #include "ui/dialogs/PopUpLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 #include "ui/dialogs/Waiting.h"

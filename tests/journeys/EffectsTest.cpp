@@ -1,5 +1,5 @@
 #include "app/GameApplication.h"
-#include "core/Helpers.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Window.h"

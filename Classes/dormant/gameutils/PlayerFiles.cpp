@@ -2,8 +2,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/Helpers.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
 

@@ -5,6 +5,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/WStringUtils.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Numbers.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "ui/base/FlyingObjectsLayer.h"
 
-#include <algorithm>
 #include <span>
 
 #include "engine/draw/Sprite.h"

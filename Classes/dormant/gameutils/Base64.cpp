@@ -1,4 +1,4 @@
-#include "core/Base64.h"
+#include "dormant/gameutils/Base64.h"
 
 #include <cstdint>
 #include <string_view>

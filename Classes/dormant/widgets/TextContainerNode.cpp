@@ -1,4 +1,4 @@
-#include "dormant/TextContainerNode.h"
+#include "dormant/widgets/TextContainerNode.h"
 
 namespace {
 

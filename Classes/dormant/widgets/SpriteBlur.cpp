@@ -1,4 +1,4 @@
-#include "ui/base/SpriteBlur.h"
+#include "dormant/widgets/SpriteBlur.h"
 
 #include "kit/Files.h"
 

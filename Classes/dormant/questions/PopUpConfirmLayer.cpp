@@ -1,4 +1,4 @@
-#include "ui/dialogs/PopUpConfirmLayer.h"
+#include "dormant/questions/PopUpConfirmLayer.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Text.h"

@@ -1,4 +1,4 @@
-#include "ui/base/EffectAnimation.h"
+#include "dormant/widgets/EffectAnimation.h"
 
 bool EffectAnimation::init(const std::string& path) {
     csbPath = path;

@@ -1,4 +1,4 @@
-#include "ui/lists/WScrollView.h"
+#include "dormant/widgets/WScrollView.h"
 
 #include <algorithm>
 
