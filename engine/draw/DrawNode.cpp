@@ -1,5 +1,6 @@
 #include "engine/draw/DrawNode.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -30,7 +31,7 @@ void DrawNode::drawLine(Vec2 from, Vec2 to, Color4B colour) {
 // Its edge fades out over a point, or small dots would look ragged.
 void DrawNode::drawDot(Vec2 middle, float radius, Color4B colour) {
     constexpr float soft = 0.5f;
-    constexpr uint16_t sides = 16;
+    const auto sides = uint16_t(std::clamp(radius, 16.0f, 64.0f));
     Shape& shape = shapes.emplace_back();
     const Color4B clear{colour.rgb(), 0};
     for (uint16_t i = 0; i < sides; ++i) {

@@ -1,6 +1,7 @@
 #include "match/tutorial/TutorialBaseLayer.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr Color4B dark = {0, 0, 0, 180};
+constexpr Color4B white = {255, 255, 255};
 constexpr float smallestHole = 50;  // its radius
 enum Depth { Darkness, Task, Tips, Hand, PopUp, Skip };
 
@@ -106,9 +108,17 @@ void TutorialBaseLayer::showHitPauseTips(Node* button, Node* shuttle) {
 void TutorialBaseLayer::light(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at) {
     closeTips();
     darkness->setVisible(true);
+    std::optional<Rect> last;
     for (const Node* node : nodes) {
         const Rect area = node->getWorldTransform() * Rect{{}, node->getContentSize()};
-        holes->drawDot(area.middle(), std::max(area.size.width / 2, smallestHole), {255, 255, 255});
+        const float radius = std::max(area.size.width / 2, smallestHole);
+        holes->drawDot(area.middle(), radius, white);
+        // Two buttons side by side share one hole, or it would cut their corners.
+        if (last && last->middle().distance(area.middle()) < 3 * radius) {
+            holes->setLineWidth(2 * radius);
+            holes->drawLine(last->middle(), area.middle(), white);
+        }
+        last = area;
     }
     tips = effect;
     tips->setPosition(at);
