@@ -55,7 +55,7 @@ public:
 
     // ---- Packaged
     // Seconds left. The first time that somebody asks, the week begins.
-    int IsOpenGiftSkinActivity2023();
+    static int IsOpenGiftSkinActivity2023();
     // A row of the table; without a suit when there is none.
     static SkinEvent getPackagedEvent(int id);
 

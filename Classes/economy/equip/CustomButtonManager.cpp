@@ -30,7 +30,7 @@ CustomButtonManager::CustomButtonManager(ui::Button* button, int titleId)
 
 void CustomButtonManager::showCenterText(int textId) {
     button->setEnabled(false);
-    showsPrice(false);
+    setPriceVisible(false);
     setTextWithLanguage(centerText, textId, titleSize);
     centerText->setTextColor(grey);
 }
@@ -38,7 +38,7 @@ void CustomButtonManager::showCenterText(int textId) {
 void CustomButtonManager::showPrice(int coins, bool enabled) {
     const bool isAffordable = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= coins;
     button->setEnabled(enabled);
-    showsPrice(true);
+    setPriceVisible(true);
     write(title, enabled ? white : grey);
     write(costText, !enabled ? grey : isAffordable ? white : red);
     costText->setString(std::to_string(coins));
@@ -46,7 +46,7 @@ void CustomButtonManager::showPrice(int coins, bool enabled) {
     CommonUtils::centerBesideIcon(costSprite, {costText}, 5);
 }
 
-void CustomButtonManager::showsPrice(bool shown) {
+void CustomButtonManager::setPriceVisible(bool shown) {
     for (Node* part : {static_cast<Node*>(title), costSprite, static_cast<Node*>(costText)}) part->setVisible(shown);
     centerText->setVisible(!shown);
 }

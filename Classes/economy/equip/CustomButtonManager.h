@@ -12,7 +12,7 @@ public:
     void showPrice(int coins, bool enabled);
 
 private:
-    void showsPrice(bool shown);
+    void setPriceVisible(bool shown);
 
     ui::Button* button;
     ui::Text* title;
