@@ -29,7 +29,7 @@ void LevelPassBar::show(Node* tile, int level, int stars) {
         ->setPercent(std::min(100.0f * float(stars) / float(all), 100.0f));
 }
 
-void LevelPassBar::expRefreshFunc() {
+void LevelPassBar::expRefreshFunc() const {
     const LevelPass pass = LevelsPass2021Layer::getPass();
     const LevelsPass2021Layer::Gain gain = LevelsPass2021Layer::takeGain();
     show(tile, pass.level, pass.exp);
@@ -43,7 +43,7 @@ void LevelPassBar::expRefreshFunc() {
     counted->whenOver = [tile = tile] { tile->setVisible(true); };
 }
 
-void LevelPassBar::showReward(bool waits) {
+void LevelPassBar::showReward(bool waits) const {
     BaseNode::find<Node>(tile, "icon")->setVisible(!waits);
     Node* const gift = BaseNode::find<Node>(tile, "RecNode");
     gift->setVisible(waits);

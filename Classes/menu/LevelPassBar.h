@@ -8,12 +8,12 @@ class LevelPassBar {
 public:
     explicit LevelPassBar(Node* tile) : tile(tile) {}
     // Stars that came since the last time are counted up.
-    void expRefreshFunc();
+    void expRefreshFunc() const;
     // Into the widgets of any such tile.
     static void show(Node* tile, int level, int stars);
 
 private:
-    void showReward(bool waits);
+    void showReward(bool waits) const;
 
     Node* tile;
 };

@@ -79,17 +79,12 @@ void MainLayer5::bindUI() {
 
 void MainLayer5::bindButtons() {
     auto* const buttons = find<MainMenuBtnsNode6>("MainMenuBtnsNode6");
-    const auto opens = [this](EN_CURRENT_SHOWING_MENU menu) -> std::function<void()> {
-        if (!MenuPage::find(menu)) return nullptr;
-        return [this, menu] { moveToSubMenu(menu, true); };
-    };
+    const auto opens = [this](EN_CURRENT_SHOWING_MENU menu) { return [this, menu] { moveToSubMenu(menu, true); }; };
     buttons->setMatchClickedCallback([this] { withConsent(ifHere(this, [this] { showLeague(); })); });
-    if (const auto lobby = opens(GameLobby)) {
-        buttons->setGameLobbyClickedCallback([this, lobby] {
-            rememberLobby();
-            withConsent(ifHere(this, lobby));
-        });
-    }
+    buttons->setGameLobbyClickedCallback([this, lobby = opens(GameLobby)] {
+        rememberLobby();
+        withConsent(ifHere(this, lobby));
+    });
     buttons->setCupClickedCallback([this] { openCup2022UI(false); });
     buttons->setEquipClickedCallback(opens(Equipment));
     buttons->setVersusClickedCallback(opens(Friends));
@@ -98,9 +93,7 @@ void MainLayer5::bindButtons() {
 
 void MainLayer5::bindCounters() {
     const auto leadsToShop = [this](UserTreasureNode* counter, EN_SHOP2021_TYPE tab) {
-        if (MenuPage::find(Shop)) {
-            counter->setClickedCallback([this, tab] { moveToSubMenu_shop(tab, true); });
-        }
+        counter->setClickedCallback([this, tab] { moveToSubMenu_shop(tab, true); });
         counter->initAfterLoadFromCsb();
     };
     leadsToShop(find<CoinsNode>("CoinsNode"), EN_SHOP2021_TYPE::Coins);
@@ -109,7 +102,7 @@ void MainLayer5::bindCounters() {
     leadsToShop(find<SnsScoreNode>("SnsScoreNode"), EN_SHOP2021_TYPE::PkScore);
 
     auto* const profile = find<UserProfileNode>("UserProfileNode");
-    if (MenuPage::find(Profile)) profile->setClickedCallback([this] { moveToSubMenu(Profile, true); });
+    profile->setClickedCallback([this] { moveToSubMenu(Profile, true); });
     profile->initAfterLoadFromCsb();
 }
 
@@ -117,13 +110,14 @@ void MainLayer5::bindLevelPass() {
     Node* const tile = find<Node>("LevelPassNode");
     tile->setVisible(SystemOpenConditionMgr::isOpenedByGameCnt_PassLevelSystem());
     if (!tile->isVisible()) return;
-    const auto refresh = [bar = LevelPassBar(tile)](void*) mutable { bar.expRefreshFunc(); };
-    Events::In().listen("LevelPassRefresh", refresh, this);
+    const LevelPassBar bar(tile);
+    Events::In().listen(
+        "LevelPassRefresh", [bar](void*) { bar.expRefreshFunc(); }, this);
     find<ui::Button>(tile, "BtnLevelPass")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
         cover(LevelsPassScreen::create());
     });
-    LevelPassBar(tile).expRefreshFunc();
+    bar.expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
 }
 

@@ -19,6 +19,8 @@ namespace {
 
 constexpr Color3B lockedTitle = {60, 54, 44};
 
+const NodeClass<MainMenuBtnsNode6> mainMenuBtns("MainMenuBtnsNode6");
+
 }  // namespace
 
 void MainMenuBtnsNode6::initAfterLoadFromCsb() {
@@ -52,7 +54,6 @@ void MainMenuBtnsNode6::initAfterLoadFromCsb() {
 
 void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, const Lock& lock) {
     auto* const button = find<ui::Button>(name);
-    button->setVisible(bool(callback));
     button->addClickEventListener([tap = lock.open ? callback : lock.tell](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
         tap();
@@ -104,9 +105,3 @@ void MainMenuBtnsNode6::showFriendsDot() {
     BaseNode::find<Node>(find<Node>("ButtonFriends"), "ANM_Dot_Info")
         ->setVisible(Gates::isOpenedByRank_FriendSystem() && SnsDataSingleton::getInstance()->isShowRedDot());
 }
-
-namespace {
-
-const NodeClass<MainMenuBtnsNode6> mainMenuBtns("MainMenuBtnsNode6");
-
-}  // namespace

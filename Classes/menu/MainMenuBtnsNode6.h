@@ -5,8 +5,7 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/WithTipsDot.h"
 
-// The large buttons of the main menu. What is still locked is grey and says what opens it; what leads nowhere is not
-// there.
+// The large buttons of the main menu. What is still locked is grey and says what opens it.
 class MainMenuBtnsNode6 : public CsbNode_autoLoad, public WithTipsDot {
 public:
     using Callback = std::function<void()>;

@@ -9,6 +9,6 @@ struct MenuPage {
     bool isDarkened;  // the ground behind it
     RefPtr<BaseLayer> (*create)(MainLayer5& menu);
 
-    // Null for what does not exist; nothing in the menu leads there then.
+    // Null for the menu itself, and for what lies over it.
     static const MenuPage* find(MainLayer5::EN_CURRENT_SHOWING_MENU menu);
 };

@@ -26,17 +26,14 @@ void MainLayer5::checkTutorialProgress() {
 
 // Until the player has been there.
 void MainLayer5::showNewMode() {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const auto isNew = [&](const char* mark, const ui::Button* button) {
-        return button->isVisible() && !store->getDataForKey(mark).toBool();
+    const auto isNew = [](const char* mark) {
+        return !UserDefaultNetDataCenter::getInstance()->getDataForKey(mark).toBool();
     };
-    auto* const cup = find<ui::Button>("ButtonCup");
-    if (isNew("hasShowMission", cup) && League2021Layer::getRankLevel() == 1) {
-        return TutorialSystem::In().matchStartTutorialWithTips(*figure, *cup, 993);
+    if (isNew("hasShowMission") && League2021Layer::getRankLevel() == 1) {
+        return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"), 993);
     }
-    auto* const lobby = find<ui::Button>("ButtonLobby");
-    if (!isNew("hasShowLobby", lobby) || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
-    TutorialSystem::In().equipTutorialWithTips(*figure, *lobby, 993);
+    if (!isNew("hasShowLobby") || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
+    TutorialSystem::In().equipTutorialWithTips(*figure, *find<ui::Button>("ButtonLobby"), 993);
 }
 
 void MainLayer5::showBackBtnTutorial() { TutorialSystem::In().maskBackBtn(*find<Node>("BackBtn")); }

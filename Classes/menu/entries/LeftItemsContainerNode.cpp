@@ -1,19 +1,14 @@
 #include "menu/entries/LeftItemsContainerNode.h"
 
-#include "menu/MenuPages.h"
 #include "menu/entries/FreeAdCoinsNode.h"
 #include "menu/entries/LeftItem_abstract.h"
 
 bool LeftItemsContainerNode::init(Protocol_LeftItemsContainer& menu) {
     if (!init()) return false;
-    if (MenuPage::find(MainLayer5::Shop)) {
-        ShopNode* const shop = add<ShopNode>("MainLayer/ShopNode.csb");
-        if (shop) shop->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showShop(); });
-    }
-    if (MenuPage::find(MainLayer5::Leaderboards)) {
-        SnsNode* const ranks = add<SnsNode>("MainLayer/SnsNode.csb");
-        if (ranks) ranks->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showNetRank(); });
-    }
+    ShopNode* const shop = add<ShopNode>("MainLayer/ShopNode.csb");
+    if (shop) shop->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showShop(); });
+    SnsNode* const ranks = add<SnsNode>("MainLayer/SnsNode.csb");
+    if (ranks) ranks->setClickedCallback([&menu] { menu.ProtocolLeftItemsContainer_showNetRank(); });
     add<LotteryNode>("MainLayer/LotteryNode.csb");
     add<OfflineNode>("MainLayer/OfflineNode.csb");
     add<FreeAdCoinsNode>("MainLayer/FreeAdCoinsNode.csb");
