@@ -151,6 +151,23 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
+// Also when a scene comes in which others wait, while the one before still fades away.
+TEST_F(Online, theWaitingSignStaysAsLongAsAnybodyWaits) {
+    RequestAnim old = RequestAnim::start();
+    Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
+    step();
+    RequestAnim first = RequestAnim::start(), second = RequestAnim::start();
+    EXPECT_TRUE(see("bgBlack"));
+    for (RequestAnim* const answered : {&first, &old}) {
+        *answered = {};
+        seconds(0.3f);
+        EXPECT_TRUE(see("bgBlack"));
+    }
+    second = {};
+    step();
+    EXPECT_FALSE(see("bgBlack"));
+}
+
 // Who gives up waiting for a server that has gone keeps what he has won, unless he has played elsewhere meanwhile.
 TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();

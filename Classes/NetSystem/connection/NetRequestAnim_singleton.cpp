@@ -17,19 +17,12 @@ void NetRequestAnim_singleton::endRequestAnim() {
     count = std::max(count - 1, 0);
     if (count > 0) return show();
     if (layer) layer->closeAndRemoveFromParent();
-    layer = nullptr;
-    scene = nullptr;
 }
 
 void NetRequestAnim_singleton::show() {
     Scene* const running = Director::In().getRunningScene();
-    if (scene && scene != running) {  // the sign went away with it
-        count = 0;
-        layer = nullptr;
-    }
-    scene = running;
-    if (!running) count = 0;
-    if (running && !layer) layer = WaitingLayer::createAndAddToScene(running, int(Height::RequestSign));
+    if (!running || (layer && layer->getParent() == running)) return;
+    layer = WaitingLayer::createAndAddToScene(running, int(Height::RequestSign));
 }
 
 RequestAnim RequestAnim::start() {

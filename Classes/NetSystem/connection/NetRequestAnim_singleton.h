@@ -4,10 +4,10 @@
 
 #include "engine/base/Ref.h"
 
-class Scene;
 class WaitingLayer;
 
-// Shows the waiting sign while somebody waits for the server. It counts afresh in each scene.
+// Shows the waiting sign while somebody waits for the server. It goes with its scene; the next who comes or is answered
+// brings it back in the new one.
 class NetRequestAnim_singleton : public Ref {
 public:
     static NetRequestAnim_singleton* getInstance();
@@ -20,7 +20,6 @@ private:
     void show();
 
     int count = 0;
-    WeakPtr<Scene> scene;
     WeakPtr<WaitingLayer> layer;
 };
 
