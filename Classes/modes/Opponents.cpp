@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int opponentsPerRank = 7, randomPieces = 9, randomLevels = 5;
+constexpr int randomPieces = 9, randomLevels = 5;
 
 C2SEquipData wear(int index) { return {index, std::rand() % randomLevels}; }
 C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
@@ -18,7 +18,7 @@ C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
 
 void challenge(const Challenger& challenger) {
     S2CRoles role;
-    role.id = challenger.rank * opponentsPerRank + challenger.index + 1;
+    role.id = challenger.rank * Challenger::perRank + challenger.index + 1;
     role.male = challenger.male;
     role.nick = challenger.nick;
     role.bodyColor = "white";

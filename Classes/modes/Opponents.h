@@ -4,6 +4,8 @@
 
 // Somebody who waits on the way through a cup or an event. His attributes and style are those of a rank's opponent.
 struct Challenger {
+    static constexpr int perRank = 7;
+
     std::string nick;
     bool male = true;
     int rank = 1;

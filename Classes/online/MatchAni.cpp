@@ -10,13 +10,14 @@
 #include "economy/GameDataBaseManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
+#include "modes/Opponents.h"
 #include "modes/league/League2021Layer.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {
 
-constexpr int newcomersMatches = 6, opponentsPerRank = 7, newcomersSearch = 3;
+constexpr int newcomersMatches = 6, newcomersSearch = 3;
 constexpr int dressedUpMatches = 4, firstCostume = 22;
 
 int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
@@ -55,7 +56,7 @@ void MatchAni::onLoginIn(bool success) {
     const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
     VSCmdCenter* const center = VSCmdCenter::getInstance();
     if (played > newcomersMatches) return center->startMatch(league, fee, -1, -1, -1);
-    center->startMatch(league, fee, played / opponentsPerRank + 1, played % opponentsPerRank, newcomersSearch);
+    center->startMatch(league, fee, played / Challenger::perRank + 1, played % Challenger::perRank, newcomersSearch);
 }
 
 // ---- The search

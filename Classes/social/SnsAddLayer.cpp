@@ -38,7 +38,7 @@ bool SnsAddLayer::init() {
     initRootNode("sns/snsadd.csb", true);
     bindUI();
     Events::In().listen(
-        "FriendsOperation ", [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
     return true;
 }
 

@@ -28,7 +28,7 @@ bool SnsApplyLayer::init() {
     Events::In().listen(
         SnsDataSingleton::requestsEvent, [this](void*) { ResetListItem(); }, this);
     Events::In().listen(
-        "FriendsOperation ", [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
     SnsDataSingleton::reqApplyFriendData();
     return true;
 }

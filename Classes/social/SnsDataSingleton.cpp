@@ -29,7 +29,7 @@ UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstanc
 SnsDataSingleton* SnsDataSingleton::getInstance() { return &ofSession<SnsDataSingleton>(); }
 
 SnsDataSingleton::SnsDataSingleton()
-    : listener(Events::In().listen("FriendsOperation ", [this](void* news) {
+    : listener(Events::In().listen(S2cOperationDetail::event, [this](void* news) {
           friendSystemEventOccurred(*static_cast<const S2cOperationDetail*>(news));
       })) {}
 

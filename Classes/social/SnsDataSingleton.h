@@ -7,8 +7,8 @@
 #include "engine/loop/Events.h"
 
 // The player's friends, and those who ask to be. The server tells every change; the lists follow, and so do the screens
-// that listen to the events below. What else comes of an operation they hear from "FriendsOperation " itself, after the
-// lists have changed.
+// that listen to the events below. What else comes of an operation they hear from its own event, after the lists have
+// changed.
 class SnsDataSingleton {
 public:
     using Guests = std::vector<NetModelSpace::NetGuestInfo>;

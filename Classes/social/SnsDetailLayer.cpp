@@ -29,6 +29,6 @@ bool SnsDetailLayer::init(const NetGuestInfo& guest) {
         const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
         if (operation.operationType == OperationInfo::FriendDeleted) leave();
     };
-    Events::In().listen("FriendsOperation ", closeWhenDeleted, this);
+    Events::In().listen(S2cOperationDetail::event, closeWhenDeleted, this);
     return true;
 }

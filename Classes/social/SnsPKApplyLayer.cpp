@@ -21,7 +21,7 @@ bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
     initRootNode("sns/snspkapply.csb", true);
     bindUI();
     Events::In().listen(
-        "FriendsOperation ", [this](void* news) { hear(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* news) { hear(*static_cast<S2cOperationDetail*>(news)); }, this);
     return true;
 }
 

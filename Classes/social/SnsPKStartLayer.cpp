@@ -30,7 +30,7 @@ bool SnsPKStartLayer::init(int newFriendId) {
         closeBtnCallBack();
         openPopUp(SnsTipLayer::create())->SetTipStr(945);
     };
-    Events::In().listen("FriendsOperation ", closeWhenRejected, this);
+    Events::In().listen(S2cOperationDetail::event, closeWhenRejected, this);
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
 
 bool SnsTipLayer::init() {
     if (!BaseLayer::init()) return false;
@@ -23,8 +24,7 @@ bool SnsTipLayer::init() {
 void SnsTipLayer::SetTipStr(int id) { setTextWithLanguage(find<ui::Text>("TextTip"), id); }
 
 void SnsTipLayer::setTipsInfo(const std::string& text) {
-    SetTipStr(955);  // in the letters of the language
-    find<ui::Text>("TextTip")->setString(text);
+    CommonUtils::localizeText(find<ui::Text>("TextTip"), text, 0);
 }
 
 void SnsTipLayer::setBtnEnable(bool on) { find<ui::Button>("ButtonClose")->setEnabled(on); }

@@ -79,6 +79,9 @@ struct OperationInfo : NetModel_abstract {
 };
 
 struct S2cOperationDetail : NetModel_abstract {
+    // The event by which the game's screens hear of it. The blank is a part of the name.
+    static constexpr const char* event = "FriendsOperation ";
+
     OperationInfo operationInfo;
     NetGuestInfo netGuestInfo;
     InviteVs inviteVs;

@@ -25,9 +25,8 @@ template <class News> void listenTo(const std::string& cmd, std::function<void(N
 void ContinousListenManager::startListening() {
     WWebSocketUtils* const server = WWebSocketUtils::getInstance();
     server->onProtocol("299", [server](const std::string&) { server->setIsForcedLogoutByOthersLogedIn(); });
-    // The blank belongs to the name.
     listenTo<NetModelSpace::S2cOperationDetail>(
-        "2000", [](auto& operation) { Events::In().dispatch("FriendsOperation ", &operation); });
+        "2000", [](auto& operation) { Events::In().dispatch(NetModelSpace::S2cOperationDetail::event, &operation); });
     listenTo<NetModelSpace::NetRankInfo>(
         "2021", [](auto& place) { NetRankDataMgr::getInstance()->setNewestNetRankInfo(place); });
     listenTo<NetModelSpace::NetRankSummary>(

@@ -28,7 +28,6 @@ constexpr const char* roundKey = "tournamentPlayRound";
 constexpr const char* failuresKey = "failedTournamentDifficulty";
 constexpr const char* winsKey = "tournamentWinV3X";
 constexpr int champion = 3;
-constexpr int opponentsPerRank = 7;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int& getRound() { return Global::In().tournamentRound; }
@@ -128,7 +127,7 @@ void Tournament::prepareOpponent() const {
     challenge({.nick = enemy.name,
                .male = enemy.male,
                .rank = CaculateTools::getRankLvl(enemy.rank),
-               .index = std::max(enemy.nameId - 1, 0) % opponentsPerRank,
+               .index = std::max(enemy.nameId - 1, 0) % Challenger::perRank,
                .head = std::rand() % 10});
     Global::In().gameMode = GameMode::Tournament;
 }

@@ -92,7 +92,7 @@ void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
 void WorldCupSystem::prepareOpponent() {
     challenge({.nick = getStringWithId(getCountryNameId(getRun().curCountryId)),
                .rank = getCurrentStageAIRank(),
-               .index = std::rand() % 7,
+               .index = std::rand() % Challenger::perRank,
                .head = std::rand() % 10});
 }
 
