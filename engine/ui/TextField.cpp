@@ -13,7 +13,10 @@ namespace {
 
 bool startsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
-int count(const std::string& text) { return int(std::count_if(text.begin(), text.end(), startsCharacter)); }
+void cut(std::string& text, int characters) {
+    const auto isBeyond = [&](char byte) { return startsCharacter(byte) && characters-- == 0; };
+    text.erase(std::find_if(text.begin(), text.end(), isBeyond), text.end());
+}
 
 void eraseLast(std::string& text) {
     while (!text.empty() && !startsCharacter(text.back())) text.pop_back();
@@ -30,7 +33,7 @@ bool TextField::init() {
 
 void TextField::setString(const std::string& newText) {
     text = newText;
-    while (limit > 0 && count(text) > limit) eraseLast(text);
+    if (limit > 0) cut(text, limit);
 }
 
 void TextField::setStyle(const TextStyle& newStyle) {

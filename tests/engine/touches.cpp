@@ -5,6 +5,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
+#include "kit/Clock.h"
 #include "tests/engine/Fingers.h"
 
 using ui::Button, ui::CheckBox, ui::Layout, ui::Slider, ui::TextField;
@@ -154,6 +155,12 @@ TEST_F(TouchTest, typesIntoTheOpenField) {
     type("羽毛");
     type("球\b\b12345");
     EXPECT_EQ(field->getString(), "羽1234");
+
+    // Somebody pastes a whole book.
+    const double before = Clock::worked();
+    type(std::string(100000, '5').c_str());
+    EXPECT_EQ(field->getString(), "羽1234");
+    EXPECT_LT(Clock::worked() - before, 0.5);
 
     // Digits only, as for a player's number.
     field->addEventListener([&](Node&, int event) {
