@@ -1,7 +1,5 @@
 #include "kit/KeyValueStore.h"
 
-#include <rapidjson/document.h>
-
 #include <chrono>
 #include <condition_variable>
 #include <cstdlib>
@@ -15,9 +13,9 @@
 namespace {
 
 Value fromJson(const Json& json) {
-    if (json.raw().IsBool()) return json.toBool();
-    if (json.raw().IsInt()) return json.toInt();
-    if (json.raw().IsNumber()) return json.toDouble();
+    if (json.isBool()) return json.toBool();
+    if (json.isInt()) return json.toInt();
+    if (json.isNumber()) return json.toDouble();
     return json.toText();
 }
 
@@ -53,16 +51,13 @@ public:
         Value& kept = values[key];
         if (kept == value) return;
         kept = std::move(value);
-        changed = true;
-        wake.notify_one();
+        saveSoon();
     }
 
     void remove(const std::string& key) {
         const std::lock_guard lock(mutex);
         followProfile();
-        if (!values.erase(key)) return;
-        changed = true;
-        wake.notify_one();
+        if (values.erase(key)) saveSoon();
     }
 
     void flush() {
@@ -85,11 +80,16 @@ private:
         save();
         if (!folder.empty()) values.clear();
         folder = present;
-        changed = !values.empty();
+        if (!values.empty()) saveSoon();
         const std::string text = Files::read(path());
         const Json kept = Json::parse(text);
         if (!text.empty() && !kept.isObject()) Log::error("%s is broken, its values are lost", path().c_str());
         for (const auto& [key, value] : kept.members()) values.try_emplace(key, fromJson(value));
+    }
+
+    void saveSoon() {
+        changed = true;
+        wake.notify_one();
     }
 
     // A profile whose folder was deleted takes its values with it.

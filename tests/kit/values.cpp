@@ -132,6 +132,17 @@ TEST(KeyValueStore, keepsEachProfilesValues) {
     EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
 }
 
+TEST(KeyValueStore, keepsWhatWasSetBeforeThereWasAFolder) {
+    const ScratchFolder folder;
+    Files::setWritableFolder("");
+    KeyValueStore::set("early", 7);
+    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    Files::setWritableFolder(folder.path);
+    EXPECT_EQ(KeyValueStore::getInt("early"), 7);
+    std::this_thread::sleep_for(std::chrono::milliseconds(600));
+    EXPECT_NE(Files::read(folder.path + "device.json").find("\"early\":7"), std::string::npos);
+}
+
 TEST(KeyValueStore, servesTwoThreads) {
     const ScratchFolder folder;
     Files::setWritableFolder(folder.path);
