@@ -7,11 +7,6 @@
 
 namespace {
 
-bool isSeen(const Node* node) {
-    while (node && node->isVisible()) node = node->getParent();
-    return !node;
-}
-
 int heightOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); }
 
 }  // namespace
@@ -38,7 +33,7 @@ const KeyBackControl::Entry* KeyBackControl::findTop() {
     forgetTheDead();
     const Entry* top = nullptr;
     for (const Entry& entry : entries) {
-        if (isSeen(entry.owner) && (!top || heightOf(*entry.owner) >= heightOf(*top->owner))) top = &entry;
+        if (entry.owner->isSeen() && (!top || heightOf(*entry.owner) >= heightOf(*top->owner))) top = &entry;
     }
     return top;
 }

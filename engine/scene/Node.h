@@ -57,6 +57,8 @@ public:
 
     bool isVisible() const { return visible; }
     virtual void setVisible(bool shown) { visible = shown; }
+    // With all that it stands in.
+    bool isSeen() const { return visible && (!parent || parent->isSeen()); }
     // Opacity multiplies into all descendants, colour stays the node's own.
     uint8_t getOpacity() const { return opacity; }
     virtual void setOpacity(uint8_t alpha) { opacity = alpha; }

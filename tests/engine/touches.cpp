@@ -76,6 +76,7 @@ TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
     const std::function<void()> interruptions[] = {
         [&] { a->setEnabled(false); },
         [&] { a->setTouchEnabled(false); },
+        [&] { a->setVisible(false); },
         [&] { a->removeFromParentAndCleanup(false); },
         [&] { Input::In().setBarrier(b, 999); },
         [&] { Director::In().replaceScene(Scene::create()); },
@@ -88,7 +89,7 @@ TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
         EXPECT_FALSE(a->isHighlighted());
         EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
 
-        a->setEnabled(true), a->setTouchEnabled(true);
+        a->setEnabled(true), a->setTouchEnabled(true), a->setVisible(true);
         Input::In().removeBarrier(b);
         if (!a->getParent()) scene().addChild(a);
         tap(onA);

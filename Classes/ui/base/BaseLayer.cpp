@@ -13,11 +13,6 @@ constexpr float groundHeight = 720;  // of the pictures that fill a screen
 constexpr const char* closeButtons[] = {"CloseBtn", "closeBtn", "ButtonClose", "CloseButton",
                                         "BackBtn",  "Back_btn", "SetCloseBtn"};
 
-bool isShown(const Node* node, const Node& in) {
-    while (node != &in && node->isVisible()) node = node->getParent();
-    return node == &in;
-}
-
 }  // namespace
 
 void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
@@ -57,7 +52,7 @@ void BaseLayer::onExit() {
 
 void BaseLayer::keyBackCallBack() {
     if (ui::Widget* button = findCloseButton()) {
-        if (isShown(button, *this)) button->click();
+        if (button->isSeen()) button->click();
         return;
     }
     goBack();

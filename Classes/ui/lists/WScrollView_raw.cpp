@@ -165,11 +165,7 @@ void WScrollView_raw::setTouchEnabled(bool on) {
     addListener(touchListener);
 }
 
-bool WScrollView_raw::hasVisibleParents() const {
-    const Node* node = getParent();
-    while (node && node->isVisible()) node = node->getParent();
-    return !node;
-}
+bool WScrollView_raw::hasVisibleParents() const { return !getParent() || getParent()->isSeen(); }
 
 bool WScrollView_raw::onTouchBegan(Touch& touch) {
     // A drag under way takes no second finger.
