@@ -2,9 +2,7 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/draw/Texture.h"
 

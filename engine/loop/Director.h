@@ -1,7 +1,6 @@
 #pragma once
 
 #include <atomic>
-#include <functional>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
@@ -13,7 +12,7 @@ class Scene;
 // How the last picture of a scene gives way to the next one.
 enum class Transition { None, Fade, TilesToUpperRight };
 
-// Shows one scene and runs the steps of the game, 59 a second.
+// Shows one scene and runs the steps of the game.
 class Director {
 public:
     static constexpr float defaultInterval = 1.0f / 60;

@@ -196,7 +196,7 @@ void Input::setTyping(Node* owner, TypingFunction function) {
     typing = std::move(function);
 }
 
-// ---- Barriers and resets
+// ---- Barriers
 
 void Input::setBarrier(Node* owner, int belowZ) {
     removeBarrier(owner);
@@ -219,14 +219,4 @@ bool Input::isBarred(const Node& node) const {
         barred |= part.getLocalZOrder() < barrier.belowZ;
     }
     return barred;
-}
-
-void Input::removeAllListeners() {
-    const auto clear = [](auto& self, Node& node) -> void {
-        for (const RefPtr<Listener>& listener : std::vector(node.getListeners())) {
-            if (!listener->ofWidget) node.removeListener(listener);
-        }
-        for (const RefPtr<Node>& child : node.getChildren()) self(self, *child);
-    };
-    if (Scene* scene = Director::In().getRunningScene()) clear(clear, *scene);
 }

@@ -37,8 +37,6 @@ public:
     void setBarrier(Node* owner, int belowZ);
     void removeBarrier(Node* owner);
     bool isBarred(const Node& node) const;
-    // Drops every listener but those of widgets.
-    void removeAllListeners();
 
 private:
     struct Claim {

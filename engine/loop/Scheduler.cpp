@@ -43,8 +43,8 @@ void Scheduler::schedule(Tick tick, const void* target, const std::string& key, 
     add({std::move(tick), target, nullptr, key, interval, delay > 0 ? delay : interval, 0, repeats, paused});
 }
 
-void Scheduler::scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats, float delay) {
-    add({std::move(tick), &node, &node, key, interval, delay > 0 ? delay : interval, 0, repeats, false});
+void Scheduler::scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats) {
+    add({std::move(tick), &node, &node, key, interval, interval, 0, repeats, false});
 }
 
 void Scheduler::add(Timer timer) {

@@ -36,7 +36,7 @@ public:
     void resumeTarget(const void* target) { setPaused(target, false); }
 
     // For nodes: their timers wait while the node is outside the running scene.
-    void scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats, float delay);
+    void scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats);
     void scheduleUpdate(Node& node);
     void unscheduleUpdate(Node& node);
 

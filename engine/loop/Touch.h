@@ -17,7 +17,6 @@ public:
     Vec2 getLocation() const { return location; }
     Vec2 getStartLocation() const { return start; }
     Vec2 getPreviousLocation() const { return previous; }
-    Vec2 getDelta() const { return location - previous; }
 
 private:
     friend class Input;
@@ -39,8 +38,6 @@ public:
     std::function<void(const std::vector<Touch*>&, TouchPhase)> onTouches;  // every finger, in place of the four above
 
     std::function<void(int key)> onKeyPressed, onKeyReleased;
-
-    bool ofWidget = false;  // outlives Input::removeAllListeners()
 
     static RefPtr<Listener> create() { return make<Listener>(); }
 };

@@ -290,19 +290,6 @@ private:
 
 }  // namespace
 
-RefPtr<CallFunc> CallFunc::create(std::function<void()> function) {
-    const RefPtr<CallFunc> call = make<CallFunc>();
-    call->function = std::move(function);
-    return call;
-}
-
-float CallFunc::advance(float seconds) {
-    if (function) function();
-    return seconds;
-}
-
-RefPtr<Action> CallFunc::clone() const { return create(function); }
-
 namespace act {
 
 Made sequence(std::vector<Made> parts) { return make<Sequence>(std::move(parts)); }
@@ -310,7 +297,11 @@ Made together(std::vector<Made> parts) { return make<Together>(std::move(parts))
 Made repeat(Action* action, int times) { return make<Repeat>(action, std::max(times, 0)); }
 Made repeatForever(Action* action) { return make<Repeat>(action, Repeat::forever); }
 
-Made call(std::function<void()> function) { return CallFunc::create(std::move(function)); }
+Made call(std::function<void()> function) {
+    return callWithNode([function = std::move(function)](Node&) {
+        if (function) function();
+    });
+}
 Made callWithNode(std::function<void(Node&)> function) { return make<Call>(std::move(function)); }
 Made removeSelf() {
     return callWithNode([](Node& node) { node.removeFromParent(); });

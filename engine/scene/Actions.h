@@ -1,25 +1,12 @@
 #pragma once
 
 #include <functional>
-#include <initializer_list>
-#include <string>
 #include <vector>
 
 #include "engine/base/Geometry.h"
 #include "engine/scene/Action.h"
 
 class Picture;
-
-// Calls a function once.
-class CallFunc : public Action {
-public:
-    static RefPtr<CallFunc> create(std::function<void()> function);
-    float advance(float seconds) override;
-    RefPtr<Action> clone() const override;
-
-private:
-    std::function<void()> function;
-};
 
 // The ready-made actions, named so that a chain of them reads like what happens:
 //   node->runAction(act::sequence({act::fadeIn(0.2f), act::delay(1), act::removeSelf()}));

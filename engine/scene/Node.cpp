@@ -211,12 +211,12 @@ void Node::unscheduleUpdate() { Scheduler::In().unscheduleUpdate(*this); }
 
 void Node::schedule(std::function<void(float)> tick, const std::string& key, float interval) {
     timed = true;
-    Scheduler::In().scheduleNode(*this, std::move(tick), key, interval, Scheduler::forever, 0);
+    Scheduler::In().scheduleNode(*this, std::move(tick), key, interval, Scheduler::forever);
 }
 
 void Node::scheduleOnce(std::function<void(float)> tick, float delay, const std::string& key) {
     timed = true;
-    Scheduler::In().scheduleNode(*this, std::move(tick), key, delay, 0, 0);
+    Scheduler::In().scheduleNode(*this, std::move(tick), key, delay, 0);
 }
 
 void Node::after(float seconds, std::function<void()> then) {

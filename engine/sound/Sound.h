@@ -15,7 +15,6 @@ public:
     static Sound& In();
 
     // Saves the first play the reading and decoding. From any thread, also while the game plays.
-    void preloadMusic(const std::string& name) { findMusic(name); }
     void preloadEffect(const std::string& name) { findEffect(name); }
 
     // One piece at a time: a new one takes the place of the old. Loops repeat without a gap.

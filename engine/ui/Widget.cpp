@@ -24,7 +24,6 @@ void Widget::setSwallowTouches(bool swallow) {
 Listener& Widget::getListener() {
     if (listener) return *listener;
     listener = Listener::create();
-    listener->ofWidget = true;
     listener->swallowTouches = swallows;
     listener->onTouchBegan = [this](Touch& touch) { return began(touch); };
     listener->onTouchMoved = [this](Touch& touch) { goOn(touch, TouchPhase::Moved); };
@@ -104,14 +103,6 @@ void Widget::tell(TouchPhase phase) {
 
 void Widget::report(int event) {
     if (const EventCallback callback = eventCallback) callback(*this, event);
-}
-
-// ---- Place
-
-void Widget::setPositionPercent(Vec2 share) {
-    if (!getParent()) return;
-    const Size room = getParent()->getContentSize();
-    setPosition({share.x * room.width, share.y * room.height});
 }
 
 }  // namespace ui

@@ -34,9 +34,6 @@ public:
     // Selected, changed, scrolled: the codes are those of the widget.
     void addEventListener(EventCallback callback) { eventCallback = std::move(callback); }
 
-    // Where the anchor stands in shares of the parent's size; acts at once.
-    void setPositionPercent(Vec2 share);
-
     virtual bool hitTest(Vec2 world) const;
 
     void onExit() override;

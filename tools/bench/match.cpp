@@ -4,8 +4,8 @@
 #include <cstdio>
 #include <vector>
 
-#include "engine/draw/Canvas.h"
 #include "engine/loop/Window.h"
+#include "kit/Clock.h"
 #include "match/GameLayer.h"
 #include "tests/game/BareMatch.h"
 #include "tools/bench/MeasuredGame.h"
@@ -18,11 +18,11 @@ int main() {
     std::vector<double> steps;
     while (steps.size() < 1000) {
         if (match->frameCount > 0) player.step();
-        const double start = threadMilliseconds();
+        const double start = Clock::worked();
         Director::In().step();
         Window::In()->draw();
-        if (match->frameCount > 0) steps.push_back(threadMilliseconds() - start);
+        if (match->frameCount > 0) steps.push_back(Clock::worked() - start);
     }
     std::ranges::nth_element(steps, steps.begin() + 500);
-    std::printf("match_step_ms %.2f ms\n", steps[500]);
+    std::printf("match_step_ms %.2f ms\n", 1000 * steps[500]);
 }

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "engine/loop/Window.h"
+#include "kit/Clock.h"
 #include "menu/MainLayer5.h"
 #include "tests/game/BareMatch.h"
 #include "tools/bench/MeasuredGame.h"
@@ -16,11 +17,11 @@ int main() {
         startMatch(GameMode::League);
         Director::In().step();
         Window::In()->draw();
-        const double start = threadMilliseconds();
+        const double start = Clock::worked();
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
         Director::In().step();
         Window::In()->draw();
-        best = std::min(best, threadMilliseconds() - start);
+        best = std::min(best, Clock::worked() - start);
     }
-    std::printf("menu_open_ms %.0f ms\n", best);
+    std::printf("menu_open_ms %.0f ms\n", 1000 * best);
 }
