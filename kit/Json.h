@@ -43,12 +43,11 @@ public:
 
     // Compact JSON; the request checksum is made from exactly this text.
     std::string write() const;
-    // For code that has to ask for RapidJSON's own types; it includes "rapidjson/document.h".
-    const rapidjson::Value& raw() const;
 
 private:
     explicit Json(std::shared_ptr<const rapidjson::Value> value) : value(std::move(value)) {}
     Json inside(const rapidjson::Value& part) const { return Json({value, &part}); }
+    const rapidjson::Value& raw() const;  // null where there is none
 
     std::shared_ptr<const rapidjson::Value> value;  // keeps the whole document
 };
