@@ -55,6 +55,18 @@ TEST_F(RewardPopUps, ShowAllThatComesTogether) {
     EXPECT_EQ(room->taps, 1);
 }
 
+TEST_F(RewardPopUps, GoAlongIntoTheNextScene) {
+    const auto leave = [] { Director::In().replaceScene(createScene(Room::create()), Transition::Fade, 0.5f); };
+    rewards().addRewardsToShow_delayTime(Make::createModel_coins(5));
+    seconds(0.3f);
+    leave();  // before they show
+    waitFor("ItemCoin", 3);
+    leave();  // before he has tapped them away
+    seconds(0.1f);
+    rewards().addRewardsToShow_delayTime(Make::createModel_diamonds(5));
+    waitFor("ItemDiamond", 3);
+}
+
 TEST_F(RewardPopUps, TwoShortagesAreOneTip) {
     IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
     steps(5);

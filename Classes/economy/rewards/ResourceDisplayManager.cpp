@@ -30,15 +30,19 @@ void ResourceDisplayManager::setUIClosedCallBack(OnClose onClose) {
 }
 
 void ResourceDisplayManager::openChest(const std::string& chestPicture) {
-    if (!popUp || !isCollecting) return;
+    if (!getPopUp() || !isCollecting) return;
     popUp->openChest(chestPicture);
     collect(ResourceDisplayLayer::secondsToOpenChest);
 }
 
+ResourceDisplayLayer* ResourceDisplayManager::getPopUp() const {
+    return popUp && popUp->isRunning() ? popUp.get() : nullptr;
+}
+
 // The pop-up opens at once, so that the player does nothing else meanwhile.
 void ResourceDisplayManager::collect(float delay) {
-    if (pending.empty() || !Director::In().getRunningScene() || (popUp && !isCollecting)) return;
-    if (!popUp) {
+    if (pending.empty() || !Director::In().getRunningScene() || (getPopUp() && !isCollecting)) return;
+    if (!getPopUp()) {
         popUp = openPopUp(ResourceDisplayLayer::create());
         isCollecting = true;
     }
@@ -47,7 +51,7 @@ void ResourceDisplayManager::collect(float delay) {
 }
 
 void ResourceDisplayManager::show() {
-    if (!popUp) return collect(usualDelay);  // it went with its scene
+    if (!getPopUp()) return collect(usualDelay);
     isCollecting = false;
     popUp->closeCallback = [callbacks = std::exchange(onCloses, {})] {
         ResourceDisplayManager& next = *getInstance();

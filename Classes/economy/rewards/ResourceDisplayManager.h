@@ -29,6 +29,8 @@ public:
     void setUIClosedCallBack(OnClose onClose);
 
 private:
+    // Null also when its scene has been left, and only fades away.
+    ResourceDisplayLayer* getPopUp() const;
     void collect(float delay);
     void show();
 
