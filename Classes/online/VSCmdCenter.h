@@ -55,6 +55,8 @@ public:
     void leaveRoom() { send(C2SLeaveRoomRoot()); }
     void startGame() { send(C2SStartGameRoot()); }
     void endGame(bool saveReplay, bool saveError, int winId);
+    // Who has won, or whether the other player can be reached. A match that opens asks: nobody has listened meanwhile.
+    void tellMatch();
     // Every three seconds from now on.
     void C2SGetRoomList();
     void stopGetRoomList();

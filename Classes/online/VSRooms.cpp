@@ -83,15 +83,13 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (room.deskNo == playedRoom && room.status != S2CRoomInfo::Over) return send(report);
     curRoomInfo = room;
     const int self = NetDataCenter::getInstance()->getUserId();
-    if (room.status == S2CRoomInfo::Over) {
-        return isInGame ? tell(&VSMsg_abstract::onGameOver, room.winId == self) : endGame(false, false, 0);
-    }
+    if (room.status == S2CRoomInfo::Over) return isInGame ? tellMatch() : endGame(false, false, 0);
     if (room.roles.size() != 2) return;
 
     const bool isFirst = room.roles[0].id == self;
     const S2CRoles &own = room.roles[isFirst ? 0 : 1], &other = room.roles[isFirst ? 1 : 0];
     if (!isInGame) meetOpponent(own, other);
-    tell(&VSMsg_abstract::onOppoOffLine, other.close);
+    tellMatch();
 
     if (room.status == S2CRoomInfo::Waiting && !own.isReady) {
         cmdVector.startAgain();
@@ -100,6 +98,15 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (isInGame) return;
     if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
     if (room.status == S2CRoomInfo::Running) enterMatch();
+}
+
+void VSCmdCenter::tellMatch() {
+    const int self = NetDataCenter::getInstance()->getUserId();
+    const S2CRoomInfo& room = curRoomInfo;
+    if (room.status == S2CRoomInfo::Over) return tell(&VSMsg_abstract::onGameOver, room.winId == self);
+    for (const S2CRoles& role : room.roles) {
+        if (role.id != self) tell(&VSMsg_abstract::onOppoOffLine, role.close);
+    }
 }
 
 void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
@@ -133,6 +140,8 @@ void VSCmdCenter::onReplay(const S2CReplayRoot& replay) {
     cmdVector.startAgain();
     cmdVector.addHistory({.data = {replay.data.history}});
     curRoomInfo = replay.data.roomInfo;
+    curRoomInfo.status = S2CRoomInfo::Running;  // once more
+    for (S2CRoles& role : curRoomInfo.roles) role.close = false;
     const std::vector<S2CRoles>& roles = curRoomInfo.roles;
     isHost() ? meetOpponent(roles[0], roles[1]) : meetOpponent(roles[1], roles[0]);
     introduceBoth();

@@ -154,6 +154,15 @@ TEST_F(VsGame, IsTheSameForBoth) {
     EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
     expectSameMatch();
     EXPECT_EQ(kept("totalGameV3X"), 1);
+
+    const VsMatchState::Point end = match.lastPoint;
+    Director::In().replaceScene(createScene(Layer::create()));
+    steps(1);
+    bot = nullptr;
+    center().getReplayInfo(center().getRoom().deskNo);
+    waitForMatch();
+    seconds(20);
+    EXPECT_EQ(layer->getMatch().lastPoint, end) << "a replay";
 }
 
 TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
@@ -228,6 +237,23 @@ TEST_F(VsGame, IsWonByWhoStays) {
     EXPECT_EQ(center().getRoom().winId, player);
     EXPECT_EQ(kept("winMatchV3X"), 1);
     EXPECT_EQ(kept("totalMatchV3X"), 10);
+}
+
+// He is gone before the match is there to hear of it.
+TEST_F(VsGame, IsWonByWhoComes) {
+    center().createRoom(0, 1, false);
+    playUntil([] { return center().getRoom().deskNo != 0; });
+    other->rival.joinRoom(center().getRoom().deskNo);
+    playUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
+    other->isAway = true;
+    other->rival.line.hangUp();
+    waitForMatch();
+    seconds(8);
+    picture("online-nobody");
+    seconds(16);
+    tap("ButtonClose");
+    for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
+    EXPECT_EQ(center().getRoom().winId, player);
 }
 
 // Each frame is up to 150 ms late. The match then goes back and has to put the other player elsewhere.

@@ -92,6 +92,7 @@ void VsGameLayer::onEnterTransitionDidFinish() {
 void VsGameLayer::startGame() {
     hud->gameStart();
     scheduleUpdate();
+    center().tellMatch();
 }
 
 // ---- The step
