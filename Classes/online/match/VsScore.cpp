@@ -12,6 +12,7 @@ constexpr int longestServe = 15 * 60;
 
 void VsMatch::BeginContact(bool hard) {
     rallyState = RallyState::Landed;
+    bestPoint.reset();
     if (predicting) return;
     const Landing landing = judgeLanding(float(birdie.x), 2 * courtNet);
     lastPoint = {.tick = tick,
