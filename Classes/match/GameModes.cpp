@@ -1,8 +1,7 @@
 #include "match/GameModes.h"
 
-#include <utility>
-
 #include <algorithm>
+#include <utility>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/GameApplication.h"

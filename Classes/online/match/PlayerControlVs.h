@@ -73,7 +73,6 @@ private:
 
     bool isOnOwnHalf(IntPos point) const;
     void createSkill();
-    void endSkill();
 
     VsMatch& match;
     const int distanceEvent, lineEvent, chanceEvent;  // of the match's chance

@@ -1,8 +1,6 @@
 // How players of an online match meet the shuttle: where around them, and what they make of it. All numbers are whole,
 // and all chance is the match's.
 
-#include <cstdlib>
-
 #include "online/match/PlayerControlVs.h"
 #include "online/match/VsMatch.h"
 

@@ -4,7 +4,6 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
-#include <numbers>
 
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"

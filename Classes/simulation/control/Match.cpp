@@ -1,7 +1,6 @@
 #include "simulation/control/Match.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 
 Match::Match(const MatchSettings& settings)

@@ -1,7 +1,6 @@
 #include "simulation/control/PlayerControl.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <utility>
 

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "core/EquipTypes.h"
 #include "engine/base/Ref.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/avatar/PlayerStateBar.h"

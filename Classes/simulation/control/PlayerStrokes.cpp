@@ -1,6 +1,5 @@
 // How players meet the shuttle: when, where around them, and what they make of it.
 
-#include <algorithm>
 #include <cmath>
 
 #include "core/JsonConfig.h"
