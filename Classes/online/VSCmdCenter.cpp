@@ -86,8 +86,9 @@ void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
     tell(&VSMsg_abstract::onLoginIn, reply.code == 0);
 }
 
+// In a match that goes on meanwhile the player may wear what is only lent to him.
 C2SLoginData VSCmdCenter::getLoginData() {
-    CharacterData& self = *Global::In().playerCharacter;
+    CharacterData self;
     self.initSelfData();
     const HttpUserInfo& account = *HttpDataManager::getHttpUserInfoModel();
     const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;

@@ -66,3 +66,13 @@ TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
     ASSERT_TRUE(server);
     playUntil([this] { return listener->isIn; });
 }
+
+// A connection that is restored asks for what the player owns; what he was lent for his match stays on him.
+TEST_F(MatchServerTest, leavesBorrowedRacketsAlone) {
+    constexpr int lent = int(RacketLook::Violin);
+    CharacterData& played = *Global::In().playerCharacter;
+    played.initSelfData();
+    const int own = std::exchange(played.role.equips.at(EQUIP_RACKET).equipId, lent);
+    EXPECT_EQ(VSCmdCenter::getLoginData().equips.at(EQUIP_RACKET).equipId, own);
+    EXPECT_EQ(played.getRacketLook(), RacketLook::Violin);
+}

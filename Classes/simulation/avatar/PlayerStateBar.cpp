@@ -39,7 +39,6 @@ RefPtr<Sprite> addSprite(Node& parent, const std::string& picture, uint8_t opaci
 PlayerStateBar::PlayerStateBar(CharacterData* record) : record(record) {}
 
 void PlayerStateBar::initNode(Node* newRoot) {
-    root = newRoot;
     background = BaseNode::find<Node>(newRoot, "eduBg");
     bar = BaseNode::find<Node>(newRoot, "eduBar");
     whiteBar = BaseNode::find<Node>(newRoot, "eduBarWhite");

@@ -31,7 +31,7 @@ private:
     void showSkillReady(Skill skill);
 
     RefPtr<CharacterData> record;
-    WeakPtr<Node> root, background, bar, whiteBar;
+    WeakPtr<Node> background, bar, whiteBar;
     WeakPtr<Node> skillNode;
     WeakPtr<Sprite> wave;
     WeakPtr<LoadEffect> readyEffect;

@@ -42,7 +42,7 @@ struct PlayerState {
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillGauge = 0;
 
-    int faultStreak = 0;        // strokes in a row that an exhausted player got over the net
+    int faultStreak = 0;        // smashes, and strokes of an exhausted player, in a row that went over the net
     int smashReturnStreak = 0;  // smashes returned in a row
     int smashes = 0;            // in this match
     int jumpSmashes = 0;        // of these, tried from a shot of the opponent
