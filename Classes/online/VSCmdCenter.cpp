@@ -55,7 +55,7 @@ VSCmdCenter::~VSCmdCenter() {
 
 void VSCmdCenter::loginAndInit() {
     start();
-    if (socket.isOpen()) return tell(&VSMsg_abstract::onLoginIn, isNetOk);
+    if (socket.isOpen()) return tell(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
     Scheduler::In().schedule([this](float) { tell(&VSMsg_abstract::onLoginIn, false); }, this, loginKey, loginPatience,
                              1);
@@ -115,14 +115,11 @@ void VSCmdCenter::enableKeepAlive() {
 }
 
 void VSCmdCenter::sendKeepAliveMsg() {
-    const int silent = keepAliveCount++;
-    isNetOk = silent < silentKeepAlives;
-    if (silent == silentKeepAlives) socket.closeConnection(false);
+    if (keepAliveCount++ == silentKeepAlives) socket.closeConnection(false);
     send(C2SKeepAliveRoot());
 }
 
 void VSCmdCenter::enablePing(bool on) {
-    isPingOn = on;
     ADSdk::getInstance()->enablePing(on, hostOf(HttpDataManager::getMatchServerUrl()));
 }
 
@@ -133,12 +130,11 @@ void VSCmdCenter::onPing(int ms) {
 }
 
 void VSCmdCenter::gameToBack() {
-    isPingOnBeforeBack = isPingOn;
-    if (isPingOn) enablePing(false);
+    if (isStarted) enablePing(false);
 }
 
 void VSCmdCenter::backToGame() {
-    if (isPingOnBeforeBack) enablePing(true);
+    if (isStarted) enablePing(true);
 }
 
 int VSCmdCenter::getAveragePing() const { return std::accumulate(pings.begin(), pings.end(), 0) / int(pingSamples); }

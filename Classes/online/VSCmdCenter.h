@@ -120,11 +120,10 @@ private:
 
     VSWebSocket socket;
     std::function<VSMsg_abstract*()> listener;
-    bool isStarted = false, isNetOk = true;
+    bool isStarted = false;
     int keepAliveCount = 0;  // since the last message
     Events::Handle pingListener = 0;
     std::deque<int> pings;
-    bool isPingOn = false, isPingOnBeforeBack = false;
 
     S2CRoomInfo curRoomInfo;
     std::vector<S2CRoomInfo> roomList;

@@ -67,6 +67,17 @@ TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
     playUntil([this] { return listener->isIn; });
 }
 
+TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {
+    listener->isIn = false;
+    std::unique_ptr<GameServer> unheard = std::move(server);
+    seconds(10);
+    server = std::move(unheard);
+    playUntil([this] { return listener->isIn; });
+    listener->isIn = false;
+    VSCmdCenter::getInstance()->loginAndInit();
+    EXPECT_TRUE(listener->isIn);
+}
+
 // A connection that is restored asks for what the player owns; what he was lent for his match stays on him.
 TEST_F(MatchServerTest, leavesBorrowedRacketsAlone) {
     constexpr int lent = int(RacketLook::Violin);
