@@ -289,10 +289,12 @@ TEST_F(Matches, bringFriendsTogether) {
     bo.createRoom(true);
     playUntil([&] { return bo.heard.size() > 2; });
     EXPECT_EQ(bo.room.deskNo, room) << "his game has logged in once more";
+    mei.search(2, 200);
     ask(mei, OperationInfo::AcceptInvitation, bo.id);
     mei.joinRoom(room);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Starting; });
     play(8);
+    EXPECT_EQ(mei.account.coins(), 500) << "she pays for an opponent whom she doesn't want any more";
     bo.report(bo.id), mei.report(0);
     play(1);
     EXPECT_EQ(stateOfBo(), 100);
