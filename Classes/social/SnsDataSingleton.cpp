@@ -10,6 +10,7 @@
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
+#include "match/hud/VersusLayer.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "social/SnsPKApplyLayer.h"
@@ -98,9 +99,10 @@ bool SnsDataSingleton::shouldPopPVPInvite() {
     return !TutorialSystem::In().isFirstMatchToCome() && scene && scene->getChildByTag(MainLayer5::sceneTag);
 }
 
-// Not while there is another one, nor when the player has just invited somebody himself.
+// Not while there is another one, nor when the player has just invited somebody himself or is about to play.
 void SnsDataSingleton::showInvitation(const InviteVs& invitation) {
-    if (SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting()) return rejectInvitation(invitation.guestId);
+    const bool isBusy = SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting() || VersusLayer::Inst;
+    if (isBusy) return rejectInvitation(invitation.guestId);
     Events::In().dispatch("CLOSE_SnsTipLayer");
     openPopUp(SnsPKApplyLayer::create(invitation));
 }

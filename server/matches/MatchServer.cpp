@@ -240,7 +240,7 @@ void MatchServer::joinRoom(const Caller& caller, const C2SJoinRoomData& asked) {
     if (!isInvited) return refuse(S2CCreateDeskRoot::NoSuchRoom, "no such room");
     if (room->players().size() > 1) return refuse(S2CCreateDeskRoot::RoomIsFull, "the room is full");
     world.tryChange([&] { endInvitation(world, creator, caller.player); });
-    searches.erase(caller.player);  // a friend's challenge may come while he looks for an opponent
+    searches.erase(caller.player);  // he has found an opponent by himself
     enter(*room, caller.player, asked.playerData);
     showPlaying(caller.player, true);
 }

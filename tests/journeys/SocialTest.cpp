@@ -317,3 +317,20 @@ TEST_F(Challenge, WhoeverAcceptsPlays) {
     seconds(12);
     EXPECT_FALSE(mei->frames.empty());
 }
+
+// He would pay for both matches, and play one.
+TEST_F(Challenge, CallsNobodyAwayFromAnotherMatch) {
+    press(KeyBack);
+    seconds(1);
+    tap("ButtonMatch");
+    seconds(1);
+    tapIfThere("buttonGreen");  // agrees to the terms
+    waitFor("TextRankpg");
+    seconds(1);
+    tap("ButtonEnter");
+    seconds(2);
+    beCalled();
+    seconds(0.5f);
+    EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
+    EXPECT_FALSE(see("ButtonReject"));
+}

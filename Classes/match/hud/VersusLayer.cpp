@@ -37,6 +37,7 @@ bool VersusLayer::init() {
     clearCards();
     showOwnCard();
     ADSdk::getInstance()->setMultiTouchEnable(true);
+    Inst = this;
     return true;
 }
 

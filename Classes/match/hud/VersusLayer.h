@@ -8,6 +8,8 @@ class PlayerAnimate;
 // stands in Global.
 class VersusLayer : public BaseLayer {
 public:
+    static inline WeakPtr<VersusLayer> Inst;
+
     bool init() override;
     void keyBackCallBack() override {}  // nobody turns back here
 
