@@ -3,13 +3,12 @@
 #include "engine/scene/Node.h"
 
 // Shows its children only where its stencil, another node, has something to show; inverted, only where it has nothing.
+// The stencil stands in this node's area and lives as a child does.
 class ClippingNode : public Node {
 public:
-    static RefPtr<ClippingNode> create(Node* stencil = nullptr) { return make<ClippingNode>(stencil); }
+    static RefPtr<ClippingNode> create(Node* stencil) { return make<ClippingNode>(stencil); }
     bool init(Node* newStencil);
 
-    // It stands in this node's area and lives as a child does. Without one, nothing is clipped.
-    void setStencil(Node* node);
     void setInverted(bool on) { inverted = on; }
     // Where the stencil is no more opaque than this it does not count; from 1 on, the whole area of its pictures
     // counts.
