@@ -74,6 +74,7 @@ void SnsDataSingleton::request(List SnsDataSingleton::*list) {
 void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news) {
     if (!shouldPopPVPInvite()) return rejectInvitation(news.inviteVs.guestId);
     switch (news.operationInfo.operationType) {
+        case OperationInfo::NoSuchPlayer:  // he asked, and has deleted his account since
         case OperationInfo::RejectFriendship: requests.remove(news.operationInfo.guestId); return requests.tell();
         case OperationInfo::FriendshipMade:
         case OperationInfo::FriendshipAccepted:

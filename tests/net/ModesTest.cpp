@@ -173,6 +173,16 @@ TEST_F(Modes, FriendsComeAndGo) {
     playUntil([&] { return friends.getFriends()[0].netState == 300; });
     send(OperationInfo::DeleteFriend);
     playUntil([&] { return friends.getFriends().empty(); });
+
+    // Somebody asks, and then deletes his account.
+    Player guest(*server);
+    guest.logIn("mo");
+    guest.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    playUntil([&] { return friends.isShowRedDot(); });
+    guest.ask("205", "{}");
+    SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test",
+                                                              OperationInfo(OperationInfo::AcceptFriendship, guest.id));
+    playUntil([&] { return !friends.isShowRedDot(); });
 }
 
 TEST_F(Modes, ThePassPaysForItsLevels) {
