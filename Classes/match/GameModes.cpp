@@ -169,14 +169,16 @@ const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
 
 std::string getModeString(GameMode mode) { return getGameMode(mode).modeString; }
 
+void dressPlayer() {
+    const Global& global = Global::In();
+    global.playerCharacter->initSelfData();
+    if (const auto dress = getGameMode(global.gameMode).dress) dress(global.playerCharacter->role);
+}
+
 MatchSettings getNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
-    // Players who introduce themselves have been dressed for that.
-    if (row.entrance == Entrance::None) {
-        global.playerCharacter->initSelfData();
-        if (row.dress) row.dress(global.playerCharacter->role);
-    }
+    dressPlayer();  // once more, for a player who was introduced: his record may have come from a room since
     MatchSettings settings{.mode = global.gameMode,
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),

@@ -55,5 +55,7 @@ const GameModeRow& getGameMode(GameMode mode);
 
 std::string getModeString(GameMode mode);
 
+// Fills in the player as he is now, in what he wears for the next match.
+void dressPlayer();
 // The match that Global prepares.
 MatchSettings getNextMatch();

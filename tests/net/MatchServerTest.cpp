@@ -1,6 +1,7 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "app/Global.h"
 #include "engine/loop/Director.h"
+#include "match/GameModes.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
@@ -76,6 +77,21 @@ TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {
     listener->isIn = false;
     VSCmdCenter::getInstance()->loginAndInit();
     EXPECT_TRUE(listener->isIn);
+}
+
+// What a room says of a player is in whole numbers. Nobody is slower for having met somebody who never came.
+TEST_F(MatchServerTest, leavesThePlayerAsHeIs) {
+    const CharacterData& played = *Global::In().playerCharacter;
+    const float speed = played.getPropertyFloat(PROPERTY_SPEED);
+    Rival mei(*server, "mei");
+    mei.answersRooms = false;
+    mei.search(3);
+    VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
+    playUntil([&] { return mei.play(), listener->found.has_value(); });
+    EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
+    Global::In().gameMode = GameMode::League;
+    getNextMatch();
+    EXPECT_EQ(played.getPropertyFloat(PROPERTY_SPEED), speed);
 }
 
 // A connection that is restored asks for what the player owns; what he was lent for his match stays on him.

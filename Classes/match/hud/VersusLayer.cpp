@@ -64,8 +64,7 @@ void VersusLayer::showOwnCard() {
     CharacterData& self = *Global::In().playerCharacter;
     find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
     showName(Left, getOwnName());
-    self.initSelfData();
-    if (const auto dress = getGameMode(Global::In().gameMode).dress) dress(self.role);
+    dressPlayer();
     addCupFlags(*find<Node>("idname_1"), self.role.cup2022Items, flagsPlace);
 }
 
