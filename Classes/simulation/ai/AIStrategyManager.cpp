@@ -26,8 +26,6 @@ constexpr Style styles[] = {
     {"shortLong", makeStyle<AIStrategyShortLong>}, {"firstGame", makeStyle<AIStrategyFirstGame>},
 };
 
-constexpr int matchesOfBeginner = 6;
-
 }  // namespace
 
 // Each match starts somewhere else in the same sequences, or they would soon be known by heart.
@@ -49,8 +47,7 @@ float AIStrategyManager::getRandOfPlace() const { return random.getRandO_1(place
 void AIStrategyManager::setControl(AIControl* newControl) { control = newControl; }
 
 std::unique_ptr<AIStrategy> AIStrategyManager::createStrategy(AIControl& computer) {
-    if (computer.getMatch().settings.matchesPlayed <= matchesOfBeginner)
-        return makeStyle<AIStrategyFirstGame>(computer);
+    if (computer.getMatch().settings.isForNewcomer()) return makeStyle<AIStrategyFirstGame>(computer);
     const auto style = std::ranges::find(styles, computer.record->strategy.strategyName, &Style::name);
     return style == std::end(styles) ? makeStyle<AIStrategyNormal>(computer) : style->make(computer);
 }

@@ -155,7 +155,7 @@ float Match::stepTime(const PlayerControl& control, ActType act) const {
         case BallQuality::Plain: break;
     }
     if (act == ActType::JumpSmash && control.isPowerHitSmash()) return 1 / 55.0f;
-    return settings.matchesPlayed < 7 ? 1 / 70.0f : 1 / 63.0f;
+    return settings.isForNewcomer() ? 1 / 70.0f : 1 / 63.0f;
 }
 
 void Match::showBestHitPoint(bool wanted) {

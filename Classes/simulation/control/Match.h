@@ -27,6 +27,9 @@ struct MatchSettings {
     RacketLook trialRacket = RacketLook::Plain;  // which the player has for this match only
     int energyDrinks = 10;                       // that the player has; a newcomer starts with these
     float bombEnduranceFactor = 0;               // what a bomb takes of its victim's endurance
+
+    // Newcomers get slower shuttles and beginners to play against, and know no drives yet.
+    bool isForNewcomer() const { return matchesPlayed < 7; }
 };
 
 // All that changes in a match from step to step, apart from its players and the flights of its shuttles.

@@ -70,7 +70,7 @@ HitRectType PlayerControl::findZone(Vec2 shuttle) const {
     if (isSmashComing()) {
         return rectTransform(smashReturnArea, position).contains(shuttle) ? LowZone : NoZone;
     }
-    const HitRectType last = match.settings.matchesPlayed >= 7 ? DriveZone : HighZone;
+    const HitRectType last = match.settings.isForNewcomer() ? HighZone : DriveZone;
     for (int zone = LowZone; zone <= last; ++zone) {
         if (rectTransform(getHitRect(HitRectType(zone)), position).contains(shuttle)) return HitRectType(zone);
     }
