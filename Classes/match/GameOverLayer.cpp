@@ -1,5 +1,7 @@
 #include "match/GameOverLayer.h"
 
+#include <algorithm>
+
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
@@ -87,7 +89,7 @@ void GameOverLayer::makeRoomForSkill() {
 // ---- Buttons
 
 void GameOverLayer::showBtns() {
-    const bool canBeDoubled = won && !rewards.empty();
+    const bool canBeDoubled = won && std::ranges::any_of(rewards, &ResourceItemData::amount);
     showButtons(onRetry || canBeDoubled ? twoButtons : oneButton);
     if (onRetry) {
         offerForVideo(getStringWithId(116) + " ?", "gold_retry", [this] { retry(); });

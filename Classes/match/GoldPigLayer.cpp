@@ -243,8 +243,8 @@ void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
     } else {
         screen.onRetry = ifHere(this, [this] { retryGoldPig(); });
     }
-    if (coins == 0) return;
     screen.rewards.push_back(ResourceItemDataFactory::createModel_coins(coins));
+    if (coins == 0) return;
     const auto onPaid = ifHere(this, [this, paid = coins](bool succeeded, bool) {
         if (succeeded) paidCoins = paid;
     });

@@ -75,7 +75,7 @@ void TextField::type(const std::string& typed) {
 void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     constexpr float faint = 0.5f, cursorWidth = 3;
     const Size size = getContentSize();
-    const bool opened = isOpen(), hint = text.empty() && !opened;
+    const bool opened = isOpen(), hint = text.empty();
     const std::string& shown = hint ? placeHolder : text;
     if (words.getText() != shown || words.getStyle() != style) words.set(shown, style);
 
@@ -88,7 +88,7 @@ void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     words.draw(canvas, toWorld * Transform::shift({left, 0}), {width, size.height}, getColor(),
                hint ? alpha * faint : alpha);
     if (opened && std::fmod(Clock::steady(), 1.0) < 0.5) {
-        const Rect cursor{{left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};
+        const Rect cursor{{hint ? left : left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};
         canvas.fill(cursor, toWorld, Canvas::colour(getColor(), alpha));
     }
     canvas.popClip();

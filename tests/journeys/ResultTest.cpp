@@ -60,6 +60,15 @@ TEST_F(Result, TheGoldPigGoesOnForAVideo) {
     EXPECT_EQ(balance("CoinsNum"), coins + 80);
 }
 
+TEST_F(Result, WhoHasHitNoPigSeesThat) {
+    start<GoldPigLayer>(GameMode::GoldPig).delayShowGameOver(true, false);
+    waitFor("getBtn");
+    EXPECT_EQ(text("num"), "0");
+    EXPECT_FALSE(see("doubleBtn"));
+    press("getBtn");
+    waitFor("ButtonMatch");
+}
+
 TEST_F(Result, NothingIsShownThatTheServerRefuses) {
     const int coins = balance("CoinsNum");
     server->refuseNext("408", 100);
