@@ -63,6 +63,8 @@ void MatchAni::onLoginIn(bool success) {
 
 void MatchAni::startSearch() {
     timeline->setLastFrameCallback({});
+    isSearching = true;
+    if (found) return onMatchResult(*found);
     play("Searching", true);
     scrollSound = playEffect("Scroll", true);
     schedule([this](float) { rollNames(); }, "rollNames", 0.1f);
@@ -101,6 +103,7 @@ void MatchAni::giveUp() {
 // ---- Found
 
 void MatchAni::onMatchResult(const S2CStartMatchData& result) {
+    if (!isSearching) return void(found = result);
     VSCmdCenter* const center = VSCmdCenter::getInstance();
     center->clearListener();
     stopSearch();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "match/hud/VersusLayer.h"
 #include "online/VSCmdCenter.h"
 
@@ -24,6 +26,10 @@ private:
     void meetComputer(const S2CStartMatchData& found);
     void matched(bool byComputer);
     void giveUp();
+
+    // Somebody who waited may be found at once; he comes in after the player.
+    bool isSearching = false;
+    std::optional<S2CStartMatchData> found;
 
     int league = 0;
     int countdown = 15;
