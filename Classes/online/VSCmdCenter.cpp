@@ -55,7 +55,7 @@ VSCmdCenter::~VSCmdCenter() {
 
 void VSCmdCenter::loginAndInit() {
     start();
-    if (socket.isOpen()) return tell(&VSMsg_abstract::onLoginIn, true);
+    if (socket.isOpen() && isSignedIn) return tell(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
     Scheduler::In().schedule([this](float) { tell(&VSMsg_abstract::onLoginIn, false); }, this, loginKey, loginPatience,
                              1);
@@ -69,7 +69,7 @@ void VSCmdCenter::start() {
 }
 
 void VSCmdCenter::logIn() {
-    Scheduler::In().unschedule(this, loginKey);
+    isSignedIn = false;
     keepAliveCount = 0;  // or a connection that stays dumb from the start would be kept
     cmdVector.forgetRequest();
     enableKeepAlive();
@@ -79,11 +79,13 @@ void VSCmdCenter::logIn() {
 // It knows only those who are signed in at the game server. That line may be lost, and nobody else would restore it
 // before there is something to ask.
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
-    if (reply.code != 0) {
+    Scheduler::In().unschedule(this, loginKey);
+    isSignedIn = reply.code == 0;
+    if (!isSignedIn) {
         Log::warning("the match server refuses the player: %s", reply.tip.c_str());
         NetSessionManager::reconnect(1070);
     }
-    tell(&VSMsg_abstract::onLoginIn, reply.code == 0);
+    tell(&VSMsg_abstract::onLoginIn, isSignedIn);
 }
 
 // In a match that goes on meanwhile the player may wear what is only lent to him.

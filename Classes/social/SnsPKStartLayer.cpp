@@ -69,7 +69,7 @@ void SnsPKStartLayer::start() {
 
 void SnsPKStartLayer::onLoginIn(bool success) {
     if (!success) return leave();
-    if (std::exchange(hasRoom, true)) return;  // the connection was lost for a moment
+    if (inviting) return;  // the connection was lost for a moment, and the room waits
     center().createRoom(0, find<ui::CheckBox>(boxes[0])->isSelected() ? 1 : 3, true);
 }
 

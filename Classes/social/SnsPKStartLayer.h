@@ -32,5 +32,4 @@ private:
     static inline WeakPtr<SnsPKStartLayer> inviting;
     int friendId = 0;
     int secondsLeft = 30;
-    bool hasRoom = false;
 };

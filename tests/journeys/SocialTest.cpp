@@ -1,3 +1,7 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
@@ -227,6 +231,31 @@ TEST_F(Social, AnInvitationLinkAsksForFriendship) {
 
 namespace {
 
+// The game's connection to this address leads nowhere any more, and nothing tells it so.
+class DeadLine {
+public:
+    explicit DeadLine(const std::string& url) {
+        const int port = std::stoi(url.substr(url.rfind(':') + 1));
+        const auto leadsThere = [port](int file) {
+            sockaddr_in peer{};
+            socklen_t size = sizeof peer;
+            return getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port;
+        };
+        int line = 0;
+        while (line < 1000 && !leadsThere(line)) ++line;  // the game was there before its rivals
+        socketpair(AF_UNIX, SOCK_STREAM, 0, ends);
+        dup2(ends[0], line);
+    }
+    ~DeadLine() {
+        for (const int end : ends) close(end);
+    }
+    DeadLine(const DeadLine&) = delete;
+    DeadLine& operator=(const DeadLine&) = delete;
+
+private:
+    int ends[2];
+};
+
 class Challenge : public Social {
 protected:
     Challenge() {
@@ -300,6 +329,16 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
     tap("ButtonReject");
     seconds(0.5f);
     EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
+}
+
+// The player would look at a clock that stands still.
+TEST_F(Challenge, ArrivesWhenTheLineIsBack) {
+    tap("ButtonPK");
+    seconds(0.5f);
+    const DeadLine unnoticed(server->matchUrl());
+    tap("ButtonStart");
+    seconds(20);
+    EXPECT_TRUE(hears(OperationInfo::Invite));
 }
 
 TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {

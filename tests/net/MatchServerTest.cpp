@@ -10,11 +10,12 @@
 namespace {
 
 struct Hearer : Node, VSMsg_abstract {
-    void onLoginIn(bool success) override { isIn = success; }
+    void onLoginIn(bool success) override { isIn = success, ++logins; }
     void onJoinOrCreateRoom(int, int64_t deskNo) override { room = deskNo; }
     void onMatchResult(const S2CStartMatchData& result) override { found = result; }
 
     bool isIn = false;
+    int logins = 0;
     int64_t room = 0;
     std::optional<S2CStartMatchData> found;
 };
@@ -77,6 +78,20 @@ TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {
     listener->isIn = false;
     VSCmdCenter::getInstance()->loginAndInit();
     EXPECT_TRUE(listener->isIn);
+}
+
+// Whoever heard it twice would open two rooms, and call his friend into the one that the second closes.
+TEST_F(MatchServerTest, saysOnceThatThePlayerIsSignedIn) {
+    std::unique_ptr<GameServer> unheard = std::move(server);
+    seconds(10);
+    server = std::move(unheard);
+    listener->logins = 0;
+    playUntil([this] {
+        if (!listener->logins) VSCmdCenter::getInstance()->loginAndInit();
+        return listener->logins > 0;
+    });
+    seconds(1);
+    EXPECT_EQ(listener->logins, 1);
 }
 
 // What a room says of a player is in whole numbers. Nobody is slower for having met somebody who never came.
