@@ -1,3 +1,5 @@
+#include "engine/host/Host.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/WholeGame.h"
 #include "ui/base/BaseNode.h"
@@ -61,7 +63,12 @@ TEST_F(Shop, SellsWhatItShows) {
     EXPECT_EQ(read("item_3"), "200") << "each one costs more";
     buy("item_0");
     EXPECT_EQ(read("item_0"), "已售罄");
-    buy("item_1");  // a video
+    for (const bool isReady : {false, true}) {  // the next video takes a while
+        host::call("setVideoReady", isReady);
+        seconds(1.1f);
+        EXPECT_EQ(dynamic_cast<ui::Button&>(part("item_1", "BuyBtn")).isEnabled(), isReady);
+    }
+    buy("item_1");
     EXPECT_EQ(drinks(), before + 7);
 
     tap("btnSnsScore");

@@ -145,7 +145,7 @@ RefPtr<Node> DaySection::createButton(int index, Node* cell, int price) {
     RefPtr<Node> button = load(getButtonFile(offer.buytype));
     offer.isForNothing() ? playDotAnim(cell) : showPrice(button, price);
     if (offer.buytype == Shop2021DayItem::Video) {
-        find<ui::Button>(button, "BuyBtn")->setEnabled(ShopPurchases::hasVideo());
+        ShopPurchases::enableVideoButton(*find<ui::Button>(button, "BuyBtn"), true);
         CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(button, "IconButtonText"), 2.5f);
     }
     whenPressed(button, "BuyBtn", "button",

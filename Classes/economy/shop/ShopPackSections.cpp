@@ -71,7 +71,7 @@ void showVideoRest(Node* cell) {
 
 void showVideoPack(Node* cell) {
     const bool rests = Shop::checkTimer(Shop::drinkVideoKey) > 0;
-    BaseNode::find<ui::Button>(cell, "adBtn")->setEnabled(!rests && ShopPurchases::hasVideo());
+    ShopPurchases::enableVideoButton(*BaseNode::find<ui::Button>(cell, "adBtn"), !rests);
     BaseNode::find<Node>(cell, "timeNode")->setVisible(rests);
     BaseNode::find<Node>(cell, "Dot")->setVisible(!rests);
     rests ? showVideoRest(cell) : playDotAnim(cell);

@@ -32,6 +32,8 @@ void track(const std::string& event, ADSdk::Map properties = {}) {
 
 void payDiamonds(int price, const char* reason) { wallet()->addDaimond_network(-price, reason, nullptr); }
 
+bool hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage); }
+
 void watchVideo(const std::function<void()>& watched) {
     const auto onEnd = [watched](bool toItsEnd) {
         if (toItsEnd) watched();
@@ -95,7 +97,7 @@ void payByGem(int offer, int price, const Done& bought) {
 }
 
 void payByAd(int offer, const Done& bought) {
-    if (!ShopPurchases::hasVideo()) return;
+    if (!hasVideo()) return;
     const std::vector<std::string>& events = Settings::In().dayOfferEvents;
     if (offer >= 1 && offer <= int(events.size())) ADSdk::getInstance()->sendAdjustEvent(events[size_t(offer) - 1]);
     watchVideo([=] { getgoods(offer, nullptr, bought); });
@@ -103,7 +105,7 @@ void payByAd(int offer, const Done& bought) {
 
 }  // namespace
 
-bool ShopPurchases::hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage); }
+void ShopPurchases::enableVideoButton(ui::Button& button, bool on) { ADSdk::enableVideoButton(button, videoPage, on); }
 
 void ShopPurchases::buyDayOffer(int index, const Done& bought) {
     const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
@@ -150,7 +152,7 @@ void ShopPurchases::buyEnergy(int index, const Done& bought) {
 }
 
 void ShopPurchases::watchForEnergy(const Done& bought) {
-    if (Shop::checkTimer(Shop::drinkVideoKey) > 0 || !ShopPurchases::hasVideo()) return;
+    if (Shop::checkTimer(Shop::drinkVideoKey) > 0 || !hasVideo()) return;
     watchVideo([=] {
         const Batch batch("shop2021::AdEndurance", ifBought(bought, [] {
                               track("ad_play", {{"ad_type", "get_endurancedrink"}});
