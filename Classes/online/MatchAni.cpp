@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int newcomersMatches = 6, newcomersSearch = 3;
+constexpr int newcomersSearch = 3;
 constexpr int dressedUpMatches = 4, firstCostume = 22;
 
 int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
@@ -50,13 +50,13 @@ void MatchAni::startMatch(int chosenLeague) {
     ADSdk::getInstance()->trackEvent("match_request", {{"match_cnt", getMatchesPlayed()}});
 }
 
-// The first opponents are known: they teach a newcomer, one after the other.
+// The first opponents are known: those of the lowest rank teach a newcomer, one after the other.
 void MatchAni::onLoginIn(bool success) {
     if (!success) return giveUp();
     const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
     VSCmdCenter* const center = VSCmdCenter::getInstance();
-    if (played > newcomersMatches) return center->startMatch(league, fee, -1, -1, -1);
-    center->startMatch(league, fee, played / Challenger::perRank + 1, played % Challenger::perRank, newcomersSearch);
+    if (played >= Challenger::perRank) return center->startMatch(league, fee, -1, -1, -1);
+    center->startMatch(league, fee, 1, played, newcomersSearch);
 }
 
 // ---- The search
