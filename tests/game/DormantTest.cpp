@@ -3,9 +3,10 @@
 #include <climits>
 #include <set>
 
-#include "dormant/JsonUtils.h"
-#include "dormant/ShareLinks.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/gameutils/JsonUtils.h"
+#include "dormant/gameutils/ShareLinks.h"
+#include "dormant/gameutils/ShopTools.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
@@ -118,4 +119,10 @@ TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
     const std::string general = getShareUrl(3, 11);
     EXPECT_TRUE(general.starts_with("http")) << general;
     Files::setSearchPaths(before);
+}
+
+TEST(ShopTools, TimesAreShort) {
+    for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
+        EXPECT_EQ(shopTools::getTimeStr(seconds), text);
+    }
 }

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "dormant/ShopTools.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "gifts/InterstitialAdsManager.h"
 #include "kit/Clock.h"
@@ -70,12 +69,6 @@ TEST(Interstitials, StayFew) {
     EXPECT_EQ(leave(InterstitialAdsManager::Setting, settings), 1);
     EXPECT_EQ(leave(InterstitialAdsManager::Profile, profile), 1);
     Clock::replace(nullptr);
-}
-
-TEST(ShopRules, TimesAreShort) {
-    for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
-        EXPECT_EQ(shopTools::getTimeStr(seconds), text);
-    }
 }
 
 TEST(SkinEvents, TheFirstOneThatIsAnnouncedCounts) {

@@ -3,7 +3,7 @@
 
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
 #include "app/GameApplication.h"
-#include "dormant/qualityHandle.h"
+#include "dormant/match/qualityHandle.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"

@@ -118,7 +118,7 @@ TEST_F(Account, TwoPlayersMeet) {
     Player mei(*server);
     mei.logIn("mei", 0, "another phone");
     std::string news;
-    Events::In().listen("FriendsOperation ", [&](void* data) {
+    Events::In().listen(S2cOperationDetail::event, [&](void* data) {
         const auto& detail = *static_cast<S2cOperationDetail*>(data);
         news +=
             std::to_string(detail.operationInfo.operationType) + " of " + std::to_string(detail.netGuestInfo.guestId);

@@ -4,7 +4,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
-#include "dormant/CupSkills.h"
+#include "dormant/gameutils/CupSkills.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Director.h"

@@ -4,7 +4,7 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "dormant/ShopTools.h"
+#include "dormant/gameutils/ShopTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/MenuShopData2022.h"

@@ -1,4 +1,4 @@
-#include "dormant/ShareLinks.h"
+#include "dormant/gameutils/ShareLinks.h"
 
 #include <cstdlib>
 

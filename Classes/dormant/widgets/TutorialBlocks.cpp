@@ -1,4 +1,4 @@
-#include "dormant/TutorialBlocks.h"
+#include "dormant/widgets/TutorialBlocks.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"

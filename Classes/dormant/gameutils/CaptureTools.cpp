@@ -1,4 +1,4 @@
-#include "dormant/CaptureTools.h"
+#include "dormant/gameutils/CaptureTools.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "dormant/JsonUtils.h"
+#include "dormant/gameutils/JsonUtils.h"
 
 #include "kit/Json.h"
 

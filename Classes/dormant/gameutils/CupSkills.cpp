@@ -1,4 +1,4 @@
-#include "dormant/CupSkills.h"
+#include "dormant/gameutils/CupSkills.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "dormant/qualityHandle.h"
+#include "dormant/match/qualityHandle.h"
 
 #include <algorithm>
 

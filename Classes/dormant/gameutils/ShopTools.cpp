@@ -1,4 +1,4 @@
-#include "dormant/ShopTools.h"
+#include "dormant/gameutils/ShopTools.h"
 
 #include <cstdio>
 

@@ -1,4 +1,4 @@
-#include "dormant/HttpUtils_LoginHelper.h"
+#include "dormant/account/HttpUtils_LoginHelper.h"
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
