@@ -5,8 +5,6 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "gifts/GiftPopUp.h"
 
-class LoadEffect;
-
 // Seven gifts, one on each day on which the player comes. He can go on once he has taken today's.
 class SignIn2020 : public GiftPopUp {
 public:

@@ -6,10 +6,6 @@
 #include "NetSystem/NetModels/Friends.h"
 #include "engine/ui/ListView.h"
 
-namespace ui {
-class Text;
-}
-
 // Other players in a list, those first who can be met now. Rows are made once; changes only fill them anew, so that the
 // list stays where it is under the finger.
 class SnsGuestList {

@@ -6,8 +6,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
-class Node;
-
 // One finger on the glass, from began to ended. The mouse is one as well.
 class Touch {
 public:

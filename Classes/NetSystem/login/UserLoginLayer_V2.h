@@ -3,10 +3,6 @@
 #include "NetSystem/connection/HttpUserInfo.h"
 #include "ui/base/BaseLayer.h"
 
-namespace ui {
-class Button;
-}
-
 // The first screen of every session: two friends in a rally, and the button that signs the player in. Meanwhile it
 // finds the game server and connects to it.
 class UserLoginLayer_V2 : public BaseLayer {

@@ -10,7 +10,7 @@ public:
                                        Done<NetModelSpace::S2cRequestFriends> done) {
         ask<NetModelSpace::S2cRequestFriends>("2010", name, list, std::move(done));
     }
-    // What comes of it the server tells unasked, through the event "FriendsOperation ".
+    // What comes of it the server tells unasked, through the event of S2cOperationDetail.
     static void sendMsg_requestOperation(const std::string& name, const NetModelSpace::OperationInfo& operation) {
         ask<NetModelSpace::EmptyModel>("2000", "extra_" + name, operation, nullptr,
                                        {.playAnim = false, .withMsgId = false});

@@ -3,7 +3,6 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "ui/base/BaseNode.h"
 
-struct Equip_abstract;
 class Sprite;
 namespace ui {
 class Text;

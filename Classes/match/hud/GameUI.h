@@ -14,10 +14,6 @@ class KeyBoardControl;
 class LoadEffect;
 class PlayerStateBar;
 class Sprite;
-namespace ui {
-class Button;
-class Text;
-}  // namespace ui
 
 // What lies over a match: the buttons that steer the player, the score, and all that the match has to say. It knows no
 // match: it reports what the player does, and is told what to show.

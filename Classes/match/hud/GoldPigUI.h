@@ -2,6 +2,10 @@
 
 #include "match/hud/GameUI.h"
 
+namespace ui {
+class Text;
+}
+
 // The gold pig's run on the screen: the time, faults and coins in place of the score.
 class GoldPigUI : public GameUI {
 public:

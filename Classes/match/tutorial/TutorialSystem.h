@@ -5,7 +5,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
-class MaskLayer;
 class Node;
 namespace ui {
 class Widget;
