@@ -6,7 +6,6 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/tables/Tables.h"
 #include "economy/equip/EquipDataManager.h"
-#include "economy/rewards/ResourceItemDataFactory.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {

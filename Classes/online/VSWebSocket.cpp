@@ -2,7 +2,6 @@
 
 #include "NetSystem/NetModels/MatchRooms.h"
 #include "engine/loop/Scheduler.h"
-#include "kit/Log.h"
 
 namespace {
 

@@ -3,9 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <map>
-#include <numeric>
 #include <set>
 
 #include "core/JsonConfig.h"
@@ -14,7 +12,6 @@
 #include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
-#include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "tests/support/Places.h"
 

@@ -1,4 +1,3 @@
-#include "app/GameApplication.h"
 #include "dormant/gameutils/SpareHelpers.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"

@@ -2,7 +2,6 @@
 
 #include <sanitizer/asan_interface.h>
 
-#include <cstdio>
 #include <fstream>
 #include <string_view>
 #include <vector>

@@ -1,7 +1,6 @@
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "economy/equip/EquipCompensateTools.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "kit/Sqlite.h"
 #include "tests/journeys/WholeGame.h"

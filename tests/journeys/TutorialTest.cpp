@@ -4,7 +4,6 @@
 #include "engine/loop/Input.h"
 #include "match/tutorial/TutorialMatch.h"
 #include "match/tutorial/TutorialSystem.h"
-#include "modes/league/League2021Layer.h"
 #include "tests/journeys/WholeGame.h"
 #include "ui/base/CommonUtils.h"
 

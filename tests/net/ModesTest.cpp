@@ -8,7 +8,6 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
 #include "gifts/ActivityConfigDataSingleton.h"
 #include "kit/Files.h"
 #include "menu/SystemOpenConditionMgr.h"

@@ -4,7 +4,6 @@
 #include "app/Global.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
-#include "match/GameOverLayer.h"
 #include "match/MatchShow.h"
 #include "modes/league/League2021Layer.h"
 #include "online/MatchAni.h"

@@ -6,7 +6,7 @@
 #include <filesystem>
 
 #include "NetSystem/NetModels/UserLogin.h"
-#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/HttpUserInfo.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "core/Session.h"
 #include "engine/loop/Director.h"

@@ -1,7 +1,6 @@
 #include <flatbuffers/idl.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <set>
 
 #include "scene_bfbs_generated.h"

@@ -3,7 +3,6 @@
 #include "NetSystem/connection/Batch.h"
 #include "app/ADSdk.h"
 #include "core/tables/Tables.h"
-#include "economy/rewards/ResourceItemDataFactory.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"

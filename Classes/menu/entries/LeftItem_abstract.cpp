@@ -1,6 +1,5 @@
 #include "menu/entries/LeftItem_abstract.h"
 
-#include "core/Helpers.h"
 #include "core/SoundControl.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"

@@ -5,7 +5,6 @@
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "app/ADSdk.h"
 #include "app/Global.h"
-#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/ui/Button.h"

@@ -3,7 +3,6 @@
 #include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
