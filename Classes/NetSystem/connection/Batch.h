@@ -9,9 +9,9 @@
 // What is asked while it lives goes out as one message, executed whole or not at all. It closes itself on every way out
 // of its scope.
 //
-//     const Batch batch("buyChest", ifHere(this, [this](bool succeeded) { showChest(succeeded); }));
-//     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyChest", nullptr);
-//     ChestUtils::openChest_network(chest);
+//     const Batch batch("buyPieces", ifHere(this, [this](bool succeeded) { showPieces(succeeded); }));
+//     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyPieces", nullptr);
+//     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, 5, nullptr);
 class Batch {
 public:
     using Done = std::function<void(bool succeeded)>;
