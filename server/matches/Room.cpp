@@ -38,18 +38,21 @@ std::vector<int> Room::players() const {
     return players;
 }
 
-Room::Seat* Room::seatOf(int player) {
+const Room::Seat* Room::seatOf(int player) const {
     for (size_t i = 0; i < seats.size(); ++i) {
         if (info.roles[i].id == player) return &seats[i];
     }
     return nullptr;
 }
 
-void Room::tellState(int player) const { tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}})); }
+// Who is through with a match that goes on hears nothing before its end. Started anew, his game would play it again.
+void Room::tellState(int player) const {
+    const Seat* const seat = seatOf(player);
+    if (isOver() || !seat || !seat->isThrough()) tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}}));
+}
 
 void Room::tellState() const {
-    const std::string state = ajson::write(S2CCreateDeskRoot{.data = {info}});
-    for (const int player : players()) tell(player, state);
+    for (const int player : players()) tellState(player);
 }
 
 // ---- Before the match
@@ -103,7 +106,7 @@ int Room::countAway() const {
 // Only what a player's own buttons do reaches the other one.
 bool Room::press(int player, C2SCmd buttons) {
     Seat* const seat = seatOf(player);
-    if (!seat || info.status != S2CRoomInfo::Running || seat->reported || seat->isOut) return true;  // too late
+    if (!seat || info.status != S2CRoomInfo::Running || seat->isThrough()) return true;  // too late
     const auto& acts = buttons.frameCmdActs;
     const int count = int(std::max(acts.size(), buttons.acts.size()));
     if (count == 0) return true;  // a mere log
@@ -183,17 +186,15 @@ void Room::showAway(Seat& seat, bool isAway, double now) {
 }
 
 bool Room::hasMissedTheEnd(int player) const {
-    for (size_t i = 0; i < seats.size(); ++i) {
-        if (info.roles[i].id == player) return seats[i].missedTheEnd;
-    }
-    return false;
+    const Seat* const seat = seatOf(player);
+    return seat && seat->missedTheEnd;
 }
 
 // ---- The end
 
 bool Room::report(int player, int winner, double now) {
     Seat* const seat = seatOf(player);
-    if (!seat || isWaiting() || isOver() || seat->reported || seat->isOut) return true;  // told before
+    if (!seat || isWaiting() || isOver() || seat->isThrough()) return true;  // told before
     if (winner != 0 && winner != player) return false;
     seat->reported = winner;
     seat->reportTime = now;

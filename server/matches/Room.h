@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "NetSystem/NetModels/MatchRooms.h"
@@ -61,9 +62,11 @@ private:
         double reportTime = 0;
         int pressed = 0;  // lately
         bool missedTheEnd = false;
+        bool isThrough() const { return reported || isOut; }
     };
 
-    Seat* seatOf(int player);
+    const Seat* seatOf(int player) const;
+    Seat* seatOf(int player) { return const_cast<Seat*>(std::as_const(*this).seatOf(player)); }
     int countAway() const;
     void sendFrame();
     std::string frame(int64_t id) const;

@@ -35,7 +35,7 @@ public:
         lockstep->update();
         const std::optional<ActType> act = bot->press(lockstep->getDelay(), lockstep->getOwnX());
         if (act && isPlaying) rival.press(int(*act), lockstep->press(*act));
-        if (match->isOver() && !std::exchange(isReported, true)) {
+        if (match->isOver() && tellsEnd && !std::exchange(isReported, true)) {
             rival.report(match->lastPoint.winner == side() ? rival.id : 0);
         }
     }
@@ -43,7 +43,7 @@ public:
     Rival rival;
     std::unique_ptr<VsMatch> match;
     std::unique_ptr<Lockstep> lockstep;
-    bool isPlaying = true, isAway = false;
+    bool isPlaying = true, isAway = false, tellsEnd = true;
 
 private:
     StandSide side() const { return rival.room.creator == rival.id ? LeftSide : RightSide; }
@@ -193,6 +193,19 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     seconds(8);
     EXPECT_GT(layer->getMatch().tick, 59 * 9);
     expectSameMatch();
+}
+
+// The other one still owes his report, so the room is open when the player starts his game anew.
+TEST_F(VsGame, IsPlayedAndPaidOnce) {
+    meetAsHost();
+    other->isPlaying = other->tellsEnd = false;
+    for (int second = 0; second < 120 && !see("getBtn"); ++second) seconds(1);
+    bot = nullptr;
+    restartGame();
+    enter();
+    seconds(40);
+    EXPECT_FALSE(layer);
+    EXPECT_EQ(kept("totalGameV3X"), 1);
 }
 
 TEST_F(VsGame, StaysAMatchOfItsLeague) {
