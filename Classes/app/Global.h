@@ -24,8 +24,8 @@ enum class GameMode : int {
 enum class EN_OPERATING_SYSTEM_TYPE;
 enum class MyLanguageType : int;
 
-// What the whole game shares between screens: the match that is being prepared or played, who plays it, and the stage of
-// the tournament.
+// What the whole game shares between screens: the match that is being prepared or played, who plays it, and the stage
+// of the tournament.
 class Global {
 public:
     static Global& In();

@@ -122,7 +122,7 @@ private:
     std::function<VSMsg_abstract*()> listener;
     bool isStarted = false;
     bool isSignedIn = false;  // over the present connection
-    int keepAliveCount = 0;  // since the last message
+    int keepAliveCount = 0;   // since the last message
     Events::Handle pingListener = 0;
     std::deque<int> pings;
 

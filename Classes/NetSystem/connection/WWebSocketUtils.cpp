@@ -125,7 +125,8 @@ void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
 }
 
 void WWebSocketUtils::removeEvent(const std::string& cmd, const std::string& eventName) {
-    std::erase_if(waiting, [&](const auto& each) { return each.first.cmd == cmd && each.first.eventName == eventName; });
+    std::erase_if(waiting,
+                  [&](const auto& each) { return each.first.cmd == cmd && each.first.eventName == eventName; });
 }
 
 void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waiting entry) {
