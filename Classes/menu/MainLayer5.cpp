@@ -152,10 +152,12 @@ void MainLayer5::letRewardsFlyIn() {
     if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
 }
 
-void MainLayer5::cover(BaseLayer* screen) {
+bool MainLayer5::cover(BaseLayer* screen) {
+    if (moving || currentMenu != Main) return false;
     TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
     covering = screen;
+    return true;
 }
 
 void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
@@ -174,8 +176,8 @@ void MainLayer5::showCup(bool openDetail) {
     if (Cup2022ListLayer::Inst) return;
     const RefPtr<Cup2022ListLayer> chapters = Cup2022ListLayer::create(false);
     chapters->SetCloseCallBack([this] { setTopItemsVisible(true); });
+    if (!cover(chapters)) return;
     setTopItemsVisible(false);
-    cover(chapters);
     if (openDetail) chapters->openDetailUI(Cup2022ListLayer::GetClickIndex());
 }
 

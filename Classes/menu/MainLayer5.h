@@ -76,8 +76,8 @@ private:
     void addChests();
     void addOffers();
     void letRewardsFlyIn();
-    // With a screen of its own, of which there is one at a time.
-    void cover(BaseLayer* screen);
+    // With a screen of its own, of which there is one at a time. False when the player has left for a page meanwhile.
+    bool cover(BaseLayer* screen);
     void showLeague();
     void showCup(bool openDetail);
     void hear(MenuEvent event);

@@ -104,6 +104,22 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
     }
 }
 
+// What opened out of sight would keep its hand for newcomers, and every touch, there.
+TEST_F(Menu, OpensNothingBehindAPage) {
+    enterGame();
+    seconds(2);
+    tap("profileBtn");
+    tap(middleOf("ButtonMatch"));
+    seconds(1);
+    tap("buttonGreen");  // agrees to the terms
+    seconds(1);
+    tap("BackBtn");
+    seconds(2);
+    EXPECT_FALSE(see("TextRankpg"));
+    tap("ButtonMatch");
+    waitFor("TextRankpg");
+}
+
 // Nothing moves while another program lies over the game, not even its clock.
 TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
     enterGame();
