@@ -64,7 +64,7 @@ void MatchAni::onLoginIn(bool success) {
 void MatchAni::startSearch() {
     timeline->setLastFrameCallback({});
     isSearching = true;
-    if (found) return onMatchResult(*found);
+    if (found) return meet();
     play("Searching", true);
     scrollSound = playEffect("Scroll", true);
     schedule([this](float) { rollNames(); }, "rollNames", 0.1f);
@@ -102,30 +102,33 @@ void MatchAni::giveUp() {
 
 // ---- Found
 
+// From here on this screen leads into the match, however long the player takes to come in.
 void MatchAni::onMatchResult(const S2CStartMatchData& result) {
-    if (!isSearching) return void(found = result);
     VSCmdCenter* const center = VSCmdCenter::getInstance();
     center->clearListener();
+    center->isInGame = result.matchType == S2CStartMatchData::Human;
+    found = result;
+    if (isSearching) meet();
+}
+
+void MatchAni::meet() {
     stopSearch();
-    switch (result.matchType) {
-        case S2CStartMatchData::Computer: meetComputer(result); return matched(true);
-        case S2CStartMatchData::Human:
-            Global::In().gameMode = GameMode::OnlineLeague;
-            center->isInGame = true;
-            return matched(false);
+    switch (found->matchType) {
+        case S2CStartMatchData::Computer: meetComputer(); return matched(true);
+        case S2CStartMatchData::Human: Global::In().gameMode = GameMode::OnlineLeague; return matched(false);
         default: giveUp();
     }
 }
 
-void MatchAni::meetComputer(const S2CStartMatchData& found) {
-    S2CRoles role = found.role;
+void MatchAni::meetComputer() {
+    S2CRoles role = found->role;
     const int played = getMatchesPlayed();
     if (played <= dressedUpMatches && role.equips.size() > EQUIP_SUIT) {
         role.equips[EQUIP_SUIT].equipId = firstCostume + played;
     }
     const RefPtr<CharacterData> computer = make<CharacterData>();
     computer->initVsPlayerData(role);
-    computer->strategy.initWithAIData(found.aistrategy);
+    computer->strategy.initWithAIData(found->aistrategy);
     computer->setVSAIProperty();
     Global::In().opponentCharacter = computer;
 }

@@ -23,7 +23,8 @@ private:
     void countDown();
     void rollNames();
     void stopSearch();
-    void meetComputer(const S2CStartMatchData& found);
+    void meet();
+    void meetComputer();
     void matched(bool byComputer);
     void giveUp();
 

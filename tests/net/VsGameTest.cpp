@@ -1,5 +1,6 @@
 // A match between two players, from the room in which they meet to the result.
 
+#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/Global.h"
 #include "engine/loop/Director.h"
@@ -113,6 +114,7 @@ protected:
     void steps(int count) override {
         while (count-- > 0) {
             Online::steps(1);
+            now += lag;
             if (other) other->step();
             const auto& screens = Director::In().getRunningScene()->getChildren();
             if (!layer && !screens.empty()) layer = dynamic_cast<VsGameLayer*>(screens.front().get());
@@ -128,6 +130,7 @@ protected:
 
     static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
 
+    double lag = 0;  // of a slow device, in each step
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
     std::unique_ptr<OtherGame> other;
     std::unique_ptr<VsBot> bot;
@@ -216,6 +219,13 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
     waitForMatch();
     EXPECT_EQ(Global::In().gameMode, GameMode::OnlineLeague);
     EXPECT_EQ(League2021Layer::getClickIndex(), 2);
+}
+
+// The server has everything ready while the player still comes in.
+TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
+    lag = 0.04;
+    meetInLeague(2);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, balance("CoinsNum"));
 }
 
 TEST_F(VsGame, SaysThatItHearsNothing) {
