@@ -1,5 +1,6 @@
 // The sign-in as a player sees it.
 
+#include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/HttpUserInfo.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/PrivacyCheckLayer.h"
@@ -14,6 +15,7 @@
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
+#include "modes/cup2022/Cup2022SkillLayer.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/engine/Peers.h"
 #include "tests/journeys/WholeGame.h"
@@ -74,6 +76,19 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     EXPECT_EQ(store->getDataForKey("energyDrink"), Value(10));
     EXPECT_NE(store->getDataForKey("DailyTaskDay"), Value(""));
     EXPECT_EQ(server->unreadMessages(), "");
+}
+
+// What a screen saves while it closes belongs to the last player: the next one doesn't wait for it.
+TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
+    enterGame();
+    openPopUp(Cup2022SkillLayer::create());
+    UserDefaultNetDataCenter::getInstance()->setDataForKeyLocal("Cup2022Skill2", 1003);
+    CommonUtils::transToLoginScene(false);
+    waitFor("GuestLoginBtn");
+    seconds(1);
+    tap("GuestLoginBtn");
+    seconds(1);
+    EXPECT_TRUE(HttpDataManager::hasPlayerLoginIn());
 }
 
 TEST_F(SignIn, KnowsItsPlayerAgain) {

@@ -8,6 +8,10 @@
 
 NetRequestAnim_singleton* NetRequestAnim_singleton::getInstance() { return &ofSession<NetRequestAnim_singleton>(); }
 
+NetRequestAnim_singleton::~NetRequestAnim_singleton() {
+    if (layer) layer->closeAndRemoveFromParent();
+}
+
 void NetRequestAnim_singleton::startRequestAnim() {
     ++count;
     show();

@@ -11,6 +11,8 @@ class WaitingLayer;
 class NetRequestAnim_singleton : public Ref {
 public:
     static NetRequestAnim_singleton* getInstance();
+    // The login screen is there already when a session ends, and may have got the sign.
+    ~NetRequestAnim_singleton() override;
 
     void startRequestAnim();
     void endRequestAnim();
