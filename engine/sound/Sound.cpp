@@ -64,10 +64,6 @@ Sound::Sound() : idOnChannel(soundsAtOnce) {
     std::atexit(Mix_CloseAudio);  // or its thread would play on while the program falls apart
 }
 
-_Mix_Music* Sound::findMusic(const std::string& name) {
-    return findOrLoad(pieces, mutex, name, Mix_LoadMUS, Mix_FreeMusic);
-}
-
 Mix_Chunk* Sound::findEffect(const std::string& name) {
     const auto load = [](const char* path) { return Mix_LoadWAV(path); };
     return findOrLoad(effects, mutex, name, load, Mix_FreeChunk);
@@ -76,7 +72,9 @@ Mix_Chunk* Sound::findEffect(const std::string& name) {
 // ---- Music
 
 void Sound::playMusic(const std::string& name, bool loop) {
-    Mix_Music* piece = findMusic(name);
+    // By full path, and no member: what Mix_Music stands for is named differently from version to version.
+    static auto& pieces = *new std::map<std::string, Mix_Music*>;
+    Mix_Music* piece = findOrLoad(pieces, mutex, name, Mix_LoadMUS, Mix_FreeMusic);
     if (!piece || Mix_PlayMusic(piece, loop ? -1 : 1) != 0) return;
     if (onStart) onStart(name);
 }

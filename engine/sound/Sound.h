@@ -7,7 +7,6 @@
 #include <vector>
 
 struct Mix_Chunk;
-struct _Mix_Music;
 
 // Plays the music and the effects of the game, MP3 and Ogg. Without a sound device all goes on as ever, unheard.
 class Sound {
@@ -40,12 +39,10 @@ public:
 
 private:
     Sound();
-    _Mix_Music* findMusic(const std::string& name);
     Mix_Chunk* findEffect(const std::string& name);
 
-    std::mutex mutex;  // of both maps, whose keys are full paths
-    std::map<std::string, _Mix_Music*> pieces;
-    std::map<std::string, Mix_Chunk*> effects;
+    std::mutex mutex;                           // of all that is loaded
+    std::map<std::string, Mix_Chunk*> effects;  // by full path
     std::vector<int> idOnChannel;
     int lastId = 0;
     bool musicWasPaused = false;  // before the silence

@@ -114,7 +114,7 @@ const Equip_abstract* EquipDataManager::getOneEquipPtrWithQuality_minAndNotMaxPi
     if (!collection) return nullptr;
     const std::vector<const Equip_abstract*> all = ofQuality(*collection, quality);
     std::vector<const Equip_abstract*> found = all;
-    std::erase_if(found, &Equip_abstract::isMaxCountPiece);
+    std::erase_if(found, [](const Equip_abstract* equip) { return equip->isMaxCountPiece(); });
     if (found.empty()) found = all;
     return found.size() < 2 ? nullptr : *std::ranges::min_element(found, {}, &Equip_abstract::pieces);
 }
