@@ -146,7 +146,7 @@ int Doors::openDoor(const std::string& address, int port, const lws_protocols* p
     if (!isOneAddress(address)) return 0;
     static const lws_retry_bo_t silenceIsFine{};
     lws_context_creation_info info{};
-    info.iface = address.c_str();
+    info.iface = addresses.emplace_back(address).c_str();
     info.port = port;
     info.protocols = protocols;
     info.user = owner;

@@ -95,6 +95,7 @@ private:
     bool answer(lws* wire);
 
     const size_t mostCallers;
+    std::deque<std::string> addresses;  // of all doors: the library only points to them
     lws_context* context = nullptr;
     int lastGuest = 0;
     uint64_t words = 0;

@@ -192,13 +192,13 @@ void WebSocket::send(const std::string& message) {
 
 // False ends the connection.
 bool WebSocket::writeNext() {
+    hasMoved = true;  // also when all is said: newer libraries take leave a round later
     if (outgoing.empty()) {
         if (state == State::Closing) lws_close_reason(wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return state != State::Closing;
     }
     std::string message = std::move(outgoing.front());
     outgoing.pop_front();
-    hasMoved = true;
     lws_callback_on_writable(wire);
     auto* const text = reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE;
     return lws_write(wire, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;
