@@ -66,7 +66,7 @@ TEST(GameUtils, Geometry) {
 }
 
 TEST(GameUtils, TimeAndChance) {
-    setenv("TZ", "Asia/Kolkata", 1);
+    setenv("TZ", "IST-5:30", 1);  // as in India, also where no zones are installed
     tzset();
     Clock::replace([] { return 20000 * 86400 + 30.25; });
     EXPECT_EQ(GameUtils::getCurrDate() + GameUtils::getCurrTime(), "2024-10-0405:30:30");

@@ -32,8 +32,9 @@ __attribute__((no_sanitize("address"))) void search(const char* start, const cha
 }
 
 Places findInMemory(std::string_view bytes) {
-    constexpr uintptr_t heapStart = 0x600000000000, heapEnd = 0x640000000000;  // of the address sanitizer
-    uintptr_t gameEnd = 0;                                                     // of its global variables
+    constexpr uintptr_t heapSize = 0x40000000000;  // of the address sanitizer; the name lies there, too
+    const uintptr_t heapStart = uintptr_t(name.data()) / heapSize * heapSize, heapEnd = heapStart + heapSize;
+    uintptr_t gameEnd = 0;  // of its global variables
     std::ifstream maps("/proc/self/maps");
     Places found;
     for (std::string line; std::getline(maps, line);) {
@@ -68,7 +69,9 @@ TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
 
     CommonUtils::transToLoginScene(false);
     seconds(1);
-    KeyValueStore::remove("social_user_info");  // the device may know him
+    // The device may know him.
+    KeyValueStore::remove("social_user_info");
+    host::call("setName", std::string(name.size(), '-'));
     server = nullptr;
 
     for (const std::string_view own : {std::string_view(name), {reinterpret_cast<const char*>(&amount[0]), 4}}) {

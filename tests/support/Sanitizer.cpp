@@ -8,6 +8,7 @@ const char* __lsan_default_suppressions() {
            "leak:libEGL\n"
            "leak:libGL\n"
            "leak:_dri.so\n"
+           "leak:libgallium\n"
            "leak:libdbus\n";
 }
 }
