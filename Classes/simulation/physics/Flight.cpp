@@ -23,11 +23,12 @@ constexpr float LostHeight = 100;  // pixels
 constexpr int LongestRest = 60;
 constexpr int LongestFlight = 1500;
 
-// A shuttle leaves the racket cork first.
+// A shuttle leaves the racket cork first. Angles are computed in double, since the last bit of acos, asin and atan2 for
+// floats depends on the version of the C library.
 float launchAngle(const Hit& hit, float netX) {
     const float length = hit.impulse.length();
     if (length == 0) return 0;
-    const float angle = std::acos(b2Clamp(-hit.impulse.y / length, -1.0f, 1.0f));
+    const float angle = float(std::acos(double(b2Clamp(-hit.impulse.y / length, -1.0f, 1.0f))));
     return hit.position.x > netX ? -angle : angle;
 }
 
@@ -89,7 +90,7 @@ private:
 
         const b2Transform& place = birdie.shapeBody->GetTransform();
         points.push_back({place.p.x * PixelsPerMetre, place.p.y * PixelsPerMetre,
-                          -std::atan2(place.q.s, place.q.c) * 57.29578f, touched, touchedHard});
+                          -float(std::atan2(double(place.q.s), double(place.q.c))) * 57.29578f, touched, touchedHard});
         if (touched && trace.contactIndex == 0) trace.contactIndex = int(points.size()) - 1;
     }
 

@@ -12,7 +12,8 @@ SubmergedArea submerged(const b2CircleShape& circle, b2Vec2 normal, float offset
     if (depth > radius) return {b2_pi * radius * radius, centre};
 
     const float halfChordSquared = radius * radius - depth * depth;
-    const float area = radius * radius * (std::asin(depth / radius) + b2_pi / 2) + depth * std::sqrt(halfChordSquared);
+    const float angle = float(std::asin(double(depth / radius)));  // in double, as in Flight.cpp
+    const float area = radius * radius * (angle + b2_pi / 2) + depth * std::sqrt(halfChordSquared);
     const float below = 2.0f / 3.0f * std::pow(halfChordSquared, 1.5f) / area;
     return {area, centre - below * normal};
 }
