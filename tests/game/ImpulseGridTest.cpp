@@ -71,7 +71,7 @@ TEST(Impulses, LandWhereTheGridSays) {
             const bool smash = line >= l_lowSmash;
             const auto& shots = column.shots(HitLineType(line));
             ASSERT_FALSE(shots.empty());
-            EXPECT_LE(shots.front().dis, smash ? 170 : 80);
+            EXPECT_LE(shots.front().dis, smash ? 240 : 80);
             EXPECT_GE(shots.back().dis, 660);
             for (size_t i = 0; i < shots.size(); ++i) {
                 if (i > 0) {

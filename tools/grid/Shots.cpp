@@ -44,6 +44,7 @@ constexpr float LandingHeight = FloorTop + 8;
 // Box2D moves nothing much faster in the longest steps, but from behind the court nothing slower reaches the far end.
 constexpr float FastestLaunch = 104 * PixelsPerMetre, FastestFromBehind = 122 * PixelsPerMetre;
 constexpr int ColumnsOfCourt = 11;
+constexpr float SlowestSmash = 52 * PixelsPerMetre;  // or it would be slower than a clear
 constexpr float LongestTime = 2.5f;
 
 // The middle of the column. Right at the net that would be too close for any shot from below its top.
@@ -71,6 +72,7 @@ public:
     bool isLob(float distance) const {
         const std::optional<Vec2> speed = at(distance);
         if (!speed || column < 2) return !speed;
+        if (manner.smash && speed->length() < SlowestSmash) return true;
         const Vec2 wanted = air.launch(way(distance), wantedTime(distance));
         return air.rise(*speed) > air.rise(wanted) + (manner.smash ? 10 : 100);
     }
