@@ -128,8 +128,6 @@ private:
 
     S2CRoomInfo curRoomInfo;
     std::vector<S2CRoomInfo> roomList;
-    int64_t playedRoom = 0;  // the last match that was played here to its end, and what the server was told then
-    C2SStopCmdRoot report;
 
     C2SCmdRoot outgoing;
     FrameQueue cmdVector;

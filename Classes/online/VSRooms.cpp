@@ -2,6 +2,7 @@
 #include "app/ADSdk.h"
 #include "app/Global.h"
 #include "engine/loop/Scheduler.h"
+#include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
@@ -14,6 +15,10 @@ namespace {
 
 constexpr const char* listKey = "C2SGetRoomList";
 constexpr float listPause = 3;
+// The last match that ended on this device, and who the server was told has won: also when the game starts anew.
+constexpr const char *endedKey = "endedRoom", *winnerKey = "endedRoomWinner";
+
+bool hasEnded(const S2CRoomInfo& room) { return KeyValueStore::getText(endedKey) == std::to_string(room.deskNo); }
 
 }  // namespace
 
@@ -35,9 +40,11 @@ void VSCmdCenter::joinRoomWithRoomID(int64_t deskNo) {
 }
 
 void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
-    report.data = {saveReplay, saveError, winId};
-    send(report);
-    if (std::exchange(isInGame, false)) playedRoom = curRoomInfo.deskNo;
+    send(C2SStopCmdRoot{.data = {saveReplay, saveError, winId}});
+    if (std::exchange(isInGame, false)) {
+        KeyValueStore::set(endedKey, std::to_string(curRoomInfo.deskNo));
+        KeyValueStore::set(winnerKey, winId);
+    }
     cmdVector.clear();
 }
 
@@ -79,11 +86,12 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
         if (isInGame) tell(&VSMsg_abstract::onGameOver, false);
         return;
     }
-    // What was said at the end of the match got lost.
-    if (room.deskNo == playedRoom && room.status != S2CRoomInfo::Over) return send(report);
     curRoomInfo = room;
     const int self = NetDataCenter::getInstance()->getUserId();
-    if (room.status == S2CRoomInfo::Over) return isInGame ? tellMatch() : endGame(false, false, 0);
+    const bool isOver = room.status == S2CRoomInfo::Over;
+    if (isOver && isInGame) return tellMatch();
+    // It is settled. What was said then may have got lost.
+    if (hasEnded(room)) return endGame(false, false, isOver ? 0 : KeyValueStore::getInt(winnerKey));
     if (room.roles.size() != 2) return;
 
     const bool isFirst = room.roles[0].id == self;
@@ -97,7 +105,8 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     }
     if (isInGame) return;
     if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
-    if (room.status == S2CRoomInfo::Running) enterMatch();
+    // Also when it has ended without him: it is still to be settled.
+    if (room.status == S2CRoomInfo::Running || isOver) enterMatch();
 }
 
 void VSCmdCenter::tellMatch() {

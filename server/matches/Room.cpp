@@ -45,11 +45,7 @@ const Room::Seat* Room::seatOf(int player) const {
     return nullptr;
 }
 
-// Who is through with a match that goes on hears nothing before its end. Started anew, his game would play it again.
-void Room::tellState(int player) const {
-    const Seat* const seat = seatOf(player);
-    if (isOver() || !seat || !seat->isThrough()) tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}}));
-}
+void Room::tellState(int player) const { tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}})); }
 
 void Room::tellState() const {
     for (const int player : players()) tellState(player);
@@ -239,7 +235,7 @@ void Room::end(int winner, double now) {
     info.status = S2CRoomInfo::Over;
     info.winId = winner;
     endTime = now;
-    for (Seat& seat : seats) seat.missedTheEnd = !seat.isHere && !seat.isOut;
+    for (Seat& seat : seats) seat.missedTheEnd = !seat.isHere;
     tellState();
 }
 

@@ -221,6 +221,25 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
     EXPECT_EQ(League2021Layer::getClickIndex(), 2);
 }
 
+// Once, however often he starts his game anew.
+TEST_F(VsGame, IsLostByWhoLeaves) {
+    meetInLeague(0);
+    seconds(5);
+    bot = nullptr;
+    restartGame();
+    seconds(16);
+    other->rival.report(other->rival.id);
+    seconds(1);
+    for (int start = 0; start < 2; ++start) {
+        enter();
+        seconds(8);
+        EXPECT_EQ(bool(see("getBtn")), start == 0);
+        EXPECT_EQ(kept("totalMatchV3X"), 10);
+        EXPECT_EQ(kept("winMatchV3X"), 0);
+        restartGame();
+    }
+}
+
 // The server has everything ready while the player still comes in.
 TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
     lag = 0.04;

@@ -84,7 +84,9 @@ bool VsGameLayer::init() {
 
 void VsGameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    if (center().getCacheCmdLength() > introduction) return startGame();  // whoever comes late finds the others playing
+    // Whoever comes late finds the other one playing, or gone.
+    const bool isOver = center().getRoom().status == S2CRoomInfo::Over;
+    if (isOver || center().getCacheCmdLength() > introduction) return startGame();
     runAction(act::sequence({act::delay(0.2f), act::call([] { playEffect("startver1"); }), act::delay(1.5f),
                              act::call([this] { showSet(); }), act::delay(1.5f), act::call([this] { startGame(); })}));
 }
