@@ -66,7 +66,7 @@ protected:
     void clearTrace();
 
     RefPtr<MatchShow> show;
-    bool settled = false;
+    RefPtr<GameOverLayer> result;  // once the match is settled
 
 private:
     void freeze(bool on);
@@ -86,6 +86,7 @@ private:
     void showEmote(bool playerWon);
     void setOver(bool playerWon);
     void matchOver(bool playerWon);
+    void endMatch(bool win, bool quit);
     void offerRetry();
     void retryLastSet();
     void resumeLastSet();

@@ -105,27 +105,32 @@ void GameLayer::matchOver(bool playerWon) {
     gameUI->gameOver();
     show->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
-    const bool mayRetry = !playerWon && mode.offersRetry && tries == 1;
-    after(untilResult, [=, this] { mayRetry ? offerRetry() : delayShowGameOver(playerWon, false); });
+    if (!playerWon && mode.offersRetry && tries == 1) return after(untilResult, [this] { offerRetry(); });
+    endMatch(playerWon, false);  // he may close the game while they still cheer
+    after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
+}
+
+void GameLayer::endMatch(bool win, bool quit) {
+    if (result) return;
+    ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
+    countUp("dailyGameCnt");
+    result = GameOverLayer::create(win);
+    result->sets = getSets();
+    result->quit = quit;
+    const Batch batch("delayShowGameOver",
+                      ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
+    settle(win, *result);
 }
 
 void GameLayer::delayShowGameOver(bool win, bool quit) {
-    if (std::exchange(settled, true)) return;
+    endMatch(win, quit);
+    if (result->getParent()) return;
     if (quit) stopAllActions();
     player->clearServeCount();
     gameUI->gameOver();
     unscheduleUpdate();
     if (opponent) playEffect(win ? "victoryver5" : "losemix");
-    ADSdk::getInstance()->setLevel(countUp("roundsTotal"));
-    countUp("dailyGameCnt");
-
-    const RefPtr<GameOverLayer> screen = GameOverLayer::create(win);
-    screen->sets = getSets();
-    screen->quit = quit;
-    gameUI->addChild(screen, aboveHud);
-    const Batch batch("delayShowGameOver",
-                      ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    settle(win, *screen);
+    gameUI->addChild(result, aboveHud);
 }
 
 void GameLayer::fastWinGameOver() {

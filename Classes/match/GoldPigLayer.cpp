@@ -269,7 +269,8 @@ void GoldPigLayer::countRetry(int number) {
 // The first shot comes together with the clock.
 void GoldPigLayer::resumeGoldPig() {
     panel->goOn();
-    settled = frozen = false;
+    result = nullptr;
+    frozen = false;
     gameUI->gameStart();
     scheduleUpdate();
     after(untilResumed, [this] {

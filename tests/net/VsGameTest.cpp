@@ -198,11 +198,13 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     expectSameMatch();
 }
 
-// The other one still owes his report, so the room is open when the player starts his game anew.
+// The player ends his game right after the last point. The other one still owes his report, so the room is open when
+// he starts it anew.
 TEST_F(VsGame, IsPlayedAndPaidOnce) {
     meetAsHost();
     other->isPlaying = other->tellsEnd = false;
-    for (int second = 0; second < 120 && !see("getBtn"); ++second) seconds(1);
+    while (!layer->getMatch().isOver()) steps(1);
+    seconds(0.5f);
     bot = nullptr;
     restartGame();
     enter();

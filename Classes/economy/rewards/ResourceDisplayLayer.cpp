@@ -7,10 +7,9 @@
 #include "engine/ui/Text.h"
 #include "ui/base/LoadEffect.h"
 
-bool ResourceDisplayLayer::init() {
-    if (!CommonRewardLayer::init()) return false;
+void ResourceDisplayLayer::onEnter() {
+    CommonRewardLayer::onEnter();
     SoundControl::sharedCenter()->myPlayEffect("ChestReward");
-    return true;
 }
 
 void ResourceDisplayLayer::openChest(const std::string& chestPicture) {

@@ -7,7 +7,7 @@ class ResourceDisplayLayer : public CommonRewardLayer {
 public:
     static constexpr Height height = Height::Rewards;
     static RefPtr<ResourceDisplayLayer> create() { return make<ResourceDisplayLayer>(); }
-    bool init() override;
+    void onEnter() override;
     void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }
 
     // A chest opens first; the rewards come when it is open.

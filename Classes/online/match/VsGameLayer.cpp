@@ -265,7 +265,7 @@ void VsGameLayer::onLoginIn(bool success) {
 }
 
 void VsGameLayer::onOppoOffLine(bool offLine) {
-    if (isReported) return;
+    if (result) return;
     hud->showSilence(0);
     hud->oppoOffine(offLine);
     if (std::exchange(isPaused, offLine) && !offLine) pressAgain();
@@ -275,16 +275,23 @@ void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
 
 // ---- The end
 
-// Each device reports by itself who has won.
+// Each device reports by itself who has won, and settles it at once: the player may close the game while they still
+// cheer.
 void VsGameLayer::endVsGame(bool won) {
-    if (std::exchange(isReported, true)) return;
+    if (result) return;
     center().endGame(false, false, won ? NetDataCenter::getInstance()->getUserId() : 0);
     center().clearListener();
+    KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
+
+    result = GameOverLayer::create(won);
+    const Batch batch("delayShowGameOverVs",
+                      ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
+    getGameMode(Global::In().gameMode).settle(won, *result);
 }
 
 void VsGameLayer::delayShowGameOver(bool won, bool early) {
-    if (std::exchange(isSettled, true)) return;
     endVsGame(won);
+    if (result->getParent()) return;
     if (early) stopAllActions();
     unscheduleUpdate();
     figures[0]->clearServeCount();
@@ -292,11 +299,5 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     hud->showSilence(0);
     hud->oppoOffine(false);
     playEffect(won ? "victoryver5" : "losemix");
-    KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
-
-    const RefPtr<GameOverLayer> screen = GameOverLayer::create(won);
-    hud->addChild(screen, aboveHud);
-    const Batch batch("delayShowGameOverVs",
-                      ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    getGameMode(Global::In().gameMode).settle(won, *screen);
+    hud->addChild(result, aboveHud);
 }

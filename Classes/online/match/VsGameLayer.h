@@ -7,6 +7,7 @@
 #include "online/match/VsFigure.h"
 #include "ui/base/BaseLayer.h"
 
+class GameOverLayer;
 class GameUIVs;
 class MatchShow;
 struct ShownStroke;
@@ -65,7 +66,8 @@ private:
     RefPtr<MatchShow> show;
     RefPtr<GameUIVs> hud;
     std::array<std::unique_ptr<VsFigure>, 2> figures;  // the own one first
-    bool isPaused = false, isReported = false, isSettled = false;
+    RefPtr<GameOverLayer> result;                      // once the match is settled
+    bool isPaused = false;
     int silentSteps = 0;  // without a frame of the server
     ActType strikeInPlace = ActType::Nothing;
 
