@@ -81,7 +81,9 @@ void VSCmdCenter::logIn() {
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
     Scheduler::In().unschedule(this, loginKey);
     isSignedIn = reply.code == 0;
-    if (!isSignedIn) {
+    if (isSignedIn) {
+        curRoomInfo = {};  // of the one that he is in he hears next
+    } else {
         Log::warning("the match server refuses the player: %s", reply.tip.c_str());
         NetSessionManager::reconnect(1070);
     }

@@ -31,8 +31,10 @@ Online::~Online() {
 }
 
 void Online::startServer() {
+    const std::string before = server ? server->matchUrl() : ":0";
     server = nullptr;
-    server = GameServer::start({.world = {.folder = serverFolder.path, .hasResidents = false}});
+    server = GameServer::start({.world = {.folder = serverFolder.path, .hasResidents = false},
+                                .matchPort = std::stoi(before.substr(before.rfind(':') + 1))});
     ASSERT_TRUE(server);
     // To players it has always been the same one.
     Settings::In().lookupHost = server->lookupHost();

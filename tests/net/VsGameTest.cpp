@@ -242,6 +242,21 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
     }
 }
 
+TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
+    const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
+    meetInLeague(0);
+    EXPECT_EQ(balance("CoinsNum"), coins - fee);
+    seconds(5);
+    bot = nullptr;
+    other->isAway = true;
+    other->rival.line.moveServer = other->rival.account.moveServer = nullptr;
+    startServer();
+    playUntil([this] { return !layer; }, "YES");
+    seconds(1);
+    EXPECT_EQ(kept("totalMatchV3X"), 9);
+    EXPECT_EQ(balance("CoinsNum"), coins);
+}
+
 // The server has everything ready while the player still comes in.
 TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
     lag = 0.04;

@@ -8,6 +8,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/ADSdk.h"
 #include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameModes.h"
@@ -108,7 +109,8 @@ void VsGameLayer::update(float) {
         lockstep.addFrame(std::move(*frame));
         silentSteps = 0;
     }
-    if (silentSteps > longestSilence) return delayShowGameOver(false, true);
+    if (silentSteps > longestSilence)
+        return center().getRoom().deskNo ? delayShowGameOver(false, true) : leaveUndecided();
     const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
     hud->showSilence(hearsNothing ? (longestSilence - silentSteps) / second : 0);
     lockstep.update();
@@ -287,6 +289,17 @@ void VsGameLayer::endVsGame(bool won) {
     const Batch batch("delayShowGameOverVs",
                       ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
     getGameMode(Global::In().gameMode).settle(won, *result);
+}
+
+// The server was started anew and knows of no match: nobody has lost it.
+void VsGameLayer::leaveUndecided() {
+    unscheduleUpdate();
+    center().endGame(false, false, 0);
+    if (Global::In().gameMode == GameMode::OnlineLeague) {
+        const int fee = League2021Layer::getLeagueData().enterCoin;
+        GameDataBaseManager::getInstance()->addCoin_network(fee, "matchUndecided", nullptr);
+    }
+    getGameMode(Global::In().gameMode).leave();
 }
 
 void VsGameLayer::delayShowGameOver(bool won, bool early) {
