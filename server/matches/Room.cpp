@@ -14,6 +14,7 @@ constexpr double secondsToEnter = 7;  // until the slower game has opened its ma
 constexpr double secondsToAgree = 30;
 // Who is left alone may claim the match after a while; when nobody is left, it ends.
 constexpr double secondsToClaim = 14, secondsToReturn = 120;
+constexpr double mostAway = 60;  // in all, or somebody who goes and comes could hold up a match that he is losing
 constexpr int mostPressed = 100, pressedInAFrame = 3;  // what waited for a bad connection comes at once
 constexpr int firstAct = -1, lastAct = 17;
 constexpr double never = std::numeric_limits<double>::infinity();
@@ -166,6 +167,7 @@ void Room::advance(double now) {
 void Room::setHere(int player, bool isHere, double now) {
     Seat* const seat = seatOf(player);
     if (!seat || seat->isOut || seat->isHere == isHere) return;
+    if (isHere && seat->timeAway > mostAway) return void(seat->isOut = true);
     seat->isHere = isHere;
     if (!isWaiting() && !isOver() && !seat->reported) showAway(*seat, !isHere, now);
 }
@@ -173,7 +175,7 @@ void Room::setHere(int player, bool isHere, double now) {
 void Room::showAway(Seat& seat, bool isAway, double now) {
     seat.isHere = !isAway;
     info.roles[size_t(&seat - seats.data())].close = isAway;
-    if (isAway) awaySince = now;
+    isAway ? awaySince = now : seat.timeAway += now - awaySince;
     if (!countAway()) {
         paceStart = std::max(paceStart, now);
         paceFrame = lastFrame;

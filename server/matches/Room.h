@@ -60,7 +60,8 @@ private:
         bool isHere = true, isOut = false;  // out is who has left a match that goes on
         std::optional<int> reported;
         double reportTime = 0;
-        int pressed = 0;  // lately
+        double timeAway = 0;  // until he last came back
+        int pressed = 0;      // lately
         bool missedTheEnd = false;
         bool isThrough() const { return reported || isOut; }
     };

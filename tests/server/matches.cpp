@@ -90,6 +90,17 @@ TEST_F(Matches, waitForWhoeverIsAway) {
     EXPECT_EQ(ajson::write(bo.frames), ajson::write(back.frames));
 }
 
+TEST_F(Matches, areNotHeldUpByWhoeverGoesAndComes) {
+    startMatch();
+    mei.line.hangUp();
+    for (int time = 1; time <= 6; ++time) {
+        play(13);
+        Rival back(*server, "mei");
+        play(0.5);
+        EXPECT_EQ(bo.room.roles[1].close, time == 6);
+    }
+}
+
 // Each game reports for itself, the winner with his id.
 TEST_F(Matches, endAsBothReport) {
     constexpr int himself = 1, nobody = 0, nothing = -1;
