@@ -109,6 +109,8 @@ struct Doors::Notes {
                 std::string body = std::move(doors.visits[wire].page.body);
                 auto* const bytes = reinterpret_cast<unsigned char*>(body.data());
                 if (lws_write(wire, bytes, body.size(), LWS_WRITE_HTTP_FINAL) < 0) return -1;
+                // The library hears nobody else while one connection brings body after body.
+                if (!doors.visits[wire].request.body.empty()) return -1;
                 return lws_http_transaction_completed(wire) ? -1 : 0;
             }
             case LWS_CALLBACK_CLOSED_HTTP: doors.visits.erase(wire); break;
