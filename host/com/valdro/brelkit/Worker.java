@@ -64,7 +64,7 @@ final class Worker extends Thread {
         notifyAll();
         while (!isDue()) {
             if (polled || jobs.isEmpty()) wait();
-            else wait(jobs.get(0).time - now());
+            else wait(Math.max(jobs.get(0).time - now(), 1)); // it may have become due just now; 0 would wait for ever
         }
         return running = jobs.remove(0);
     }
