@@ -8,6 +8,7 @@ from_rank 0         1         2         3         4         5         6
 1         firstGame easy      gradeOne  normal    easy      gradeOne  normal
 2         easy      gradeOne  normal    easy      gradeOne  normal    easy
 3         easy      normal    gradeOne  shortLong endurance normal    smash
+5         easy      normal    original  shortLong endurance normal    smash
 7         normal    original  shortLong endurance smash     original  hard
 """)
 
