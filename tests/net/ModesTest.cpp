@@ -64,7 +64,10 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     again();
     EXPECT_EQ(League2021Layer::getReceiveList(), Trophies{100});
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
-    EXPECT_EQ(League2021Layer::getClickIndex(), 0);
+
+    EXPECT_EQ(League2021Layer::getClickIndex(), 1);
+    League2021Layer::setClickIndex(5);  // as another player of this device
+    EXPECT_EQ(League2021Layer::getClickIndex(), 1);
 }
 
 TEST_F(Modes, OldAccountsFindTheirLeaguesOpen) {

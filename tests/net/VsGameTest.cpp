@@ -95,7 +95,8 @@ protected:
         waitForMatch();
     }
     void meetInLeague(int league) {
-        UserDefaultNetDataCenter::getInstance()->setDataForKey("totalMatchV3X", 9);  // no beginner
+        UserDefaultNetDataCenter::getInstance()->setDataForKey({{"totalMatchV3X", 9}, {"LeagueTrophyUNLOCK", league}},
+                                                               nullptr, "");  // no beginner
         seconds(1);
         other->rival.search(league);
         League2021Layer::setClickIndex(league);

@@ -61,10 +61,7 @@ Trophies League2021Layer::getReceiveList() {
 
 // ---- The league that he has chosen
 
-int League2021Layer::getClickIndex() {
-    const int index = KeyValueStore::getInt(chosenKey);
-    return isLeague(index) ? index : 0;
-}
+int League2021Layer::getClickIndex() { return std::clamp(KeyValueStore::getInt(chosenKey), 0, getMaxUnlock()); }
 
 void League2021Layer::setClickIndex(int index) { KeyValueStore::set(chosenKey, index); }
 
