@@ -98,7 +98,10 @@ void WelcomeLayer_async::finish() {
     OpenChestDataManager::getInstance()->initData_auto_network();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
-    NetRankDataMgr::getInstance()->init_network(nullptr);
+    NetRankDataMgr::getInstance()->init_network(then(&WelcomeLayer_async::open));
+}
+
+void WelcomeLayer_async::open() {
     VSCmdCenter::getInstance()->loginAndInit();
     ADSdk::Map properties;
     ADSdk::addEventProperty(properties);

@@ -18,6 +18,7 @@ private:
     void giveUp(int reason);
     void drawOffers();
     void finish();
+    void open();
     void showProgress(float share);
     // Goes on unless the step has failed, or somebody has left this screen meanwhile.
     std::function<void(bool)> then(void (WelcomeLayer_async::*next)());
