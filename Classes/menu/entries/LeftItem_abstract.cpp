@@ -55,10 +55,10 @@ void ShopNode::initAfterLoadFromCsb() {
 
 void ShopNode::showDailyEquipTips() {
     KeyValueStore::set("dailyShopEnterTipsShowed", true);
-    Node* const column = getParent()->getParent();
     const RefPtr<Tips> tips = Tips::create();
-    column->addChild(tips, 999);
-    tips->setPosition(column->convertToNodeSpace(convertToWorldSpace({0, -45})));
+    tips->setPosition({0, -45});
+    addChild(tips, 999);
+    getParent()->setLocalZOrder(1);  // or the entries below would cover it
     tips->setTips(1, 914, 0.5f, 3);
 }
 
