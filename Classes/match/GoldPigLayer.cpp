@@ -149,6 +149,17 @@ void GoldPigLayer::flyBomb(Vec2 from, int direction, HitLineType line, float dis
     bomb->fly(engine.tryHit({impulse.x * float(direction), impulse.y}, from, step).points);
 }
 
+// The run is over, but whoever has jumped comes down.
+void GoldPigLayer::update(float seconds) {
+    MachineLayer::update(seconds);
+    if (!frozen) return;
+    if (player->isBusy()) {
+        player->runFrameActs();
+        player->update();
+    }
+    showFrame();
+}
+
 void GoldPigLayer::showFrame() {
     MachineLayer::showFrame();
     moveBomb();
@@ -230,6 +241,9 @@ void GoldPigLayer::addFault() {
 void GoldPigLayer::endRun(bool won) {
     unschedule(clockKey);
     removeBomb();
+    endFlight();
+    birdie = offScreen;
+    rallyState = RallyState::Landed;
     frozen = true;
     gameUI->gameOver();
     panel->showEnd(won);

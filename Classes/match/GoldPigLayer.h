@@ -29,6 +29,7 @@ private:
     void createPlayers() override;
     RefPtr<GameUI> createUI() override;
     void begin() override;
+    void update(float seconds) override;
     void showFrame() override;
     void BeginContact(bool hard) override;
     void settle(bool win, GameOverLayer& screen) override;
