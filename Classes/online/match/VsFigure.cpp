@@ -45,7 +45,10 @@ bool VsFigure::isAt(int x) const {
     return std::abs(view.place(IntPos{x, 0}).x - avatar->getPosition().x) <= nearEnough;
 }
 
-void VsFigure::countServe(std::function<void()> serve) { serveHint->start(std::move(serve)); }
+void VsFigure::countServe(std::function<void()> serve) {
+    serveHint->start(std::move(serve));
+    serveHint->setVisible(side == LeftSide);  // it speaks to the player
+}
 
 void VsFigure::update(const VsMatch& match, int x, int held) {
     const PlayerControlVs& player = match.getPlayer(StandSide(side * view.own));

@@ -169,13 +169,15 @@ void VsGameLayer::showRally() {
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
     show->dressBirdie(server.record.racket);
-    if (server.side == own) figures[0]->countServe([this] { center().pushCmd(ActType::LongHit); });
+    figureOf(server.side).countServe([isOwn = server.side == own] {
+        if (isOwn) center().pushCmd(ActType::LongHit);
+    });
 }
 
 void VsGameLayer::showStroke() {
     const VsMatchState::Stroke& hit = match.lastHit;
     shownIndex = 0;
-    figures[0]->clearServeCount();
+    for (const auto& figure : figures) figure->clearServeCount();
     hud->setSmashEnabled(true);
 
     const Trace& flight = *match.flight;
@@ -307,7 +309,7 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     if (result->getParent()) return;
     if (early) stopAllActions();
     unscheduleUpdate();
-    figures[0]->clearServeCount();
+    for (const auto& figure : figures) figure->clearServeCount();
     hud->gameOver();
     hud->showSilence(0);
     hud->oppoOffine(false);

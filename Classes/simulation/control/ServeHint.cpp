@@ -48,6 +48,7 @@ void ServeHint::clear() {
 void ServeHint::tick() {
     if (--secondsLeft <= 0) return serve();  // again and again: he may be in the middle of a jump
     if (secondsLeft > lastSeconds || !text) return;
+    setVisible(true);
     text->setString(std::to_string(secondsLeft - 1));
     text->runAction(act::sequence({act::scaleTo(0.2f, 1.2f), act::scaleTo(0.1f, 1)}));
 }

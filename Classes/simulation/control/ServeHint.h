@@ -7,7 +7,7 @@ class Text;
 }
 
 // Hangs over the server's head, counts his last seconds down, and serves for him when they are over,
-// until it is cleared.
+// until it is cleared. Whoever hides it sees these seconds all the same.
 class ServeHint : public LoadEffect {
 public:
     static RefPtr<ServeHint> create() { return make<ServeHint>(); }
