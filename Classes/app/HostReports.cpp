@@ -85,9 +85,10 @@ HOST_REPORT(uploadThirdPartyUserName)(JNIEnv* java, jclass, jstring name) {
          [name = host::toText(java, name)] { ADSdk::getInstance()->socialUserName = name; });
 }
 
+// Comes every second, and would fill the log.
 HOST_REPORT(onPingResult)(JNIEnv*, jclass, jint milliseconds) {
-    post("onPingResult",
-         [milliseconds = int(milliseconds)]() mutable { Events::In().dispatch("pingNum", &milliseconds); });
+    Scheduler::In().performOnMainThread(
+        [milliseconds = int(milliseconds)]() mutable { Events::In().dispatch("pingNum", &milliseconds); });
 }
 
 HOST_REPORT(onDeepLinkResult)(JNIEnv* java, jclass, jstring link) {

@@ -223,7 +223,7 @@ not signed in  0
 )");
     EXPECT_EQ(reports,
               "onDeepLinkResult getTaskReward PingTestResult checkWordsResult getLoginResult uploadThirdPartyUserName "
-              "shareResult VideoShowed AdShowed onPingResult WatchedVedio AdClosed onNetStateChanged onNetStateChanged "
+              "shareResult VideoShowed AdShowed WatchedVedio AdClosed onNetStateChanged onNetStateChanged "
               "getLoginResult getLoginResult uploadThirdPartyUserName ");
     EXPECT_EQ(sdk.socialUserName, "小明");
     EXPECT_EQ(sdk.deepLinkText, "link");
