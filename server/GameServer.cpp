@@ -208,8 +208,8 @@ Doors::Page GameServer::onRequest(const Doors::Request& request) {
     lastCompany = Clock::steady();
     if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(question))};
     if (service == "Server_StrLog.StrLog" && !body.empty()) {
-        Log::warning("a game could not read a message of this server");
         if (unreadMessages().size() < mostUnread) {
+            Log::warning("a game could not read a message of this server");
             std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
         }
         return {200, "application/json", "{}"};
