@@ -149,7 +149,10 @@ bool VSCmdCenter::isHost() const { return curRoomInfo.creator == NetDataCenter::
 
 void VSCmdCenter::pushCmd(ActType act) { outgoing.data.acts.push_back(int(act)); }
 
-void VSCmdCenter::pushFrameCmd(ActType act, int frameId) { outgoing.data.frameCmdActs.push_back({frameId, int(act)}); }
+void VSCmdCenter::pushFrameCmd(ActType act, int frameId) {
+    outgoing.data.acts.push_back(int(act));
+    outgoing.data.frameCmdActs.push_back({frameId, int(act)});
+}
 
 void VSCmdCenter::pushCheckSum(int checkSum, int frameId) {
     outgoing.data.checkSumDatas.push_back({checkSum, frameId});
