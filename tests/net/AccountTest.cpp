@@ -50,6 +50,7 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     playUntil([&] { return heard.ends_with("refused! "); });
     EXPECT_EQ(store().getNewestDataForKey("energyDrink"), Value(13));
 
+    expectErrors(1);
     store().setDataForKey("no such key", 1, note("unknown"));
     store().setDataForKey({{"energyDrink", 1}, {"no such key", 2}, {"energyDrink", 3}}, note("many"), "test");
     playUntil([&] { return heard.ends_with("many "); });

@@ -3,6 +3,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/ServerKeptKeys.h"
 #include "core/Session.h"
+#include "kit/Log.h"
 
 using Sender = SocketSendMsgUtils_userDefault;
 
@@ -35,7 +36,10 @@ void UserDefaultNetDataCenter::getUserDefault(const std::string& key, const Valu
 // ---- Writing
 
 void UserDefaultNetDataCenter::setDataForKey(const std::string& key, const Value& value, Done done, bool playAnim) {
-    if (!values.contains(key)) return;
+    if (!values.contains(key)) {
+        if (!values.empty()) Log::error("ServerKeptKeys.cpp has no key \"%s\"", key.c_str());
+        return;
+    }
     Sender::sendMsg_userDefaultSet("setDataForKey", key, value, sending({{key, value}}, done), playAnim);
 }
 

@@ -25,7 +25,7 @@ public:
     // made from this one: writes hold whole values, and would undo those before them.
     Value getNewestDataForKey(const std::string& key, const Value& otherwise = 0) const;
 
-    // Unknown keys are dropped, and nobody hears of it.
+    // Unknown keys are dropped, and only the log hears of it.
     void setDataForKey(const std::string& key, const Value& value, Done done = nullptr, bool playAnim = true);
     // All or nothing. The tag tells writes apart that may be under way together.
     void setDataForKey(const std::vector<WPair>& pairs, Done done, const std::string& tag);
