@@ -41,7 +41,7 @@ void MenuGameMode6::play(GameMode mode) {
 }
 
 void MenuGameMode6::startMatch(GameMode mode) {
-    if (mode == GameMode::Bomb) challengeSomebody();
+    if (!getGameMode(mode).createMatch) challengeSomebody();
     ADSdk::getInstance()->setMultiTouchEnable(true);
     Global::In().gameMode = mode;
     Loading::go(Loading::Match);
