@@ -72,6 +72,14 @@ void ResourceItemData::give(const Done& done, const ResourceDisplayModel& displa
         case LevelPass1:
         case LevelPass2:
         case LevelPass3: return givePass(resourceType);
-        default: return;
+        case None:
+        case RankPoints:
+        case PassStars:
+        case GreenPieces:
+        case BluePieces:
+        case PurplePieces:
+        case OrangePieces:
+        case RandomCoins:
+        case RandomDiamonds: return;
     }
 }

@@ -46,8 +46,9 @@ ResourceItemData ResourceItemDataFactory::createModel(int rid, int count) {
         case BluePieces:
         case PurplePieces:
         case OrangePieces: return createModel_equips(getEquipModel(rid), count);
-        default: return {};
+        case None: break;
     }
+    return {};
 }
 
 std::vector<std::pair<int, int>> ResourceItemDataFactory::readRewards(const std::string& rewards) {
