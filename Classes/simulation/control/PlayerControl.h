@@ -44,13 +44,13 @@ public:
     // How far the player may go: the lowest x for the left side, the highest for the right one.
     float getBounds(StandSide end) const;
     // Pixels a frame.
-    virtual float getSpeedL() const;
-    virtual float getSpeedR() const { return getSpeedL(); }
+    float getSpeedL() const;
+    float getSpeedR() const { return getSpeedL(); }
 
     // ---- Endurance
     // Gives some back when the amount is below 0. False when there was not enough.
-    virtual bool costEndurance(float amount, bool withBombs);
-    virtual void enduranceEnergyUpdate();
+    bool costEndurance(float amount, bool withBombs);
+    void enduranceEnergyUpdate();
     EnduranceState getEnduranceState() const;
     void refreshStateBar() { stateBar.refreshStateBar(int(maxEndurance)); }
     static constexpr float endless = 999999;
@@ -78,13 +78,13 @@ public:
     virtual void setNormalHitLineType(ActType type);
     virtual void caculateHitAct(int lookAhead);
     // The racket meets the shuttle some frames later, or the air.
-    virtual void hitControl(ActType type);
+    void hitControl(ActType type);
     virtual void normalHitActPreHanle(ActType type);
-    virtual void normalHitAct(ActType type, float distance);
+    void normalHitAct(ActType type, float distance);
     // At the top of a jump:
     virtual void checkSmashHit(Vec2 playerPos);
-    virtual void smashHitActPreHandle();
-    virtual void setSmashHitLineType();
+    void smashHitActPreHandle();
+    void setSmashHitLineType();
     virtual void smashAct();
     // Luck, by the player's hit property.
     virtual bool shoudlUseDriveHit();
