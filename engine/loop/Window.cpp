@@ -71,7 +71,11 @@ bool Window::loadDriver() {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     // Without a graphics card the driver takes megabytes for each picture. Giving them back to the system in between
     // would cost more time than the drawing.
+    // Naming one limit fixes the others, too: without the second line each page would still be new memory, without the
+    // third each thread would keep some.
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_ARENA_MAX, 1);
     return SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
