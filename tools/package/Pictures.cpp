@@ -21,7 +21,7 @@ namespace {
 constexpr int sharedSide = 1024, longestSide = 2048;
 constexpr int gap = 2;  // pixels that a picture brings of its surroundings, for filtering at its edges
 // Of zstd's levels. Higher ones take more than twice the time for some hundredths.
-constexpr int thoroughly = 17;
+constexpr int thoroughly = 9;
 
 // What the game loads ahead by the name of an atlas, and the folder that this means.
 constexpr std::pair<const char*, std::string_view> atlases[] = {
