@@ -1,6 +1,7 @@
 #include "server/Doors.h"
 
 #include <arpa/inet.h>
+#include <ev.h>
 #include <libwebsockets.h>
 #include <sys/resource.h>
 
@@ -33,10 +34,11 @@ double secondsNow() {
 constexpr size_t otherFiles = 100;  // that the program has open beside its connections
 
 // The system allows few open files to a program that doesn't ask. Answers for how many connections they suffice.
+// No more are allowed than are needed: the library searches for connections when it isn't to have all of them.
 size_t allowCallers(size_t count) {
     rlimit limit{};
     getrlimit(RLIMIT_NOFILE, &limit);
-    limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(count + otherFiles, limit.rlim_max));
+    limit.rlim_cur = std::min<rlim_t>(count + otherFiles, limit.rlim_max);
     setrlimit(RLIMIT_NOFILE, &limit);
     return std::min(count, std::max(limit.rlim_cur, 2 * otherFiles) - otherFiles);
 }
@@ -120,18 +122,22 @@ struct Doors::Notes {
     }
 };
 
-Doors::Doors(size_t mostCallers) : mostCallers(allowCallers(mostCallers)) {
+// The library's own loop looks at all connections for each message. With libev one costs the same among thousands.
+Doors::Doors(size_t mostCallers) : mostCallers(allowCallers(mostCallers)), loop(ev_loop_new(EVBACKEND_EPOLL)) {
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info{};
+    void* loops[] = {loop};
     info.user = this;
-    info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS;
+    info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS | LWS_SERVER_OPTION_LIBEV;
+    info.foreign_loops = loops;
     info.pt_serv_buf_size = bytesAtOnce;
-    info.fd_limit_per_thread = unsigned(this->mostCallers + 50);  // or it would let in newcomers as long as more come
+    info.fd_limit_per_thread = unsigned(this->mostCallers + otherFiles);  // or it would let in newcomers for ever
     context = lws_create_context(&info);
 }
 
 Doors::~Doors() {
     if (context) lws_context_destroy(context);
+    ev_loop_destroy(loop);
 }
 
 int Doors::open(const std::string& address, int port, PageOwner& owner) {
@@ -163,23 +169,18 @@ void Doors::poll() {
     const double start = secondsNow();
     do {
         hasMoved = hearNext();
-        lws_service(context, -1);  // 0 would wait
+        ev_run(loop, EVRUN_NOWAIT);
     } while (hasMoved && secondsNow() - start < secondsOfPolling);
 }
 
 void Doors::wait(double seconds) {
-    // An alarm that is due before the library has begun to wait must end that, too, or it would wait for ever.
-    struct Alarm {
-        lws_sorted_usec_list_t timer;
-        lws_context* context;
-    } alarm{{}, context};
-    const auto ring = [](lws_sorted_usec_list_t* timer) {
-        lws_cancel_service(reinterpret_cast<Alarm*>(timer)->context);
-    };
     if (!unheard.empty()) seconds = std::min(seconds, 0.005);
-    lws_sul_schedule(context, 0, &alarm.timer, ring, lws_usec_t(seconds * 1e6));
-    lws_service(context, 0);
-    lws_sul_cancel(&alarm.timer);
+    const auto ring = [](auto...) {};
+    ev_timer alarm;
+    ev_timer_init(&alarm, ring, seconds, 0);
+    ev_timer_start(loop, &alarm);
+    ev_run(loop, EVRUN_ONCE);
+    ev_timer_stop(loop, &alarm);
 }
 
 // ---- Room for everybody

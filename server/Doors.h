@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 
+struct ev_loop;
 struct lws;
 struct lws_context;
 struct lws_protocols;
@@ -105,6 +106,7 @@ private:
     std::deque<int> unheard;  // guests who wait for their turn
     size_t bytesHeld = 0;
     bool hasMoved = false;
+    struct ev_loop* const loop;
 };
 
 }  // namespace server
