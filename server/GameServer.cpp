@@ -158,6 +158,7 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     sessions[guest].player = player;
     sessions[guest].device = device;
     if (!player) return;
+    guests[player] = guest;
     doors.welcome(guest);
     // The match server asks whoever names this player whether he comes from here.
     world.write(
@@ -173,6 +174,7 @@ void GameServer::onLeave(int guest) {
 }
 
 void GameServer::leave(int player) {
+    guests.erase(player);
     world.tryChange([&] { leaveFriends(world, player); });
 }
 
@@ -196,9 +198,8 @@ void GameServer::push(int player, const std::string& command, const std::string&
 }
 
 int GameServer::guestOf(int player) const {
-    const auto found = std::find_if(sessions.begin(), sessions.end(),
-                                    [player](const auto& session) { return session.second.player == player; });
-    return found == sessions.end() ? 0 : found->first;
+    const auto found = guests.find(player);
+    return found == guests.end() ? 0 : found->second;
 }
 
 // ---- Pages

@@ -85,6 +85,7 @@ private:
     int httpPort = 0, gamePort = 0, matchPort = 0;
     server::World world;
     std::map<int, Session> sessions;  // by guest
+    std::map<int, int> guests;        // by player
     double lastCompany = 0;
     int lastSecond = 0;
 
