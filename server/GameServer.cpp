@@ -89,7 +89,7 @@ void GameServer::runClock() {
     world.tryChange([&] {
         remindFriends(world);
         runSeason(world);
-        if (isTimeForRanks) tellRanks(world, 0);
+        if (isTimeForRanks) tellRanks(world);
     });
     deliverNews();
 }

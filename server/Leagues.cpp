@@ -154,10 +154,10 @@ std::vector<NetRankInfo> worldRows(World& world, int player) {
     if (std::any_of(rows.begin(), rows.end(), isHim)) return rows;
     rows.push_back(marker(NetRankInfo::Gap));
     rows.push_back(byTrophies(world, "id = ?", {player}).at(0));
-    rows.back().netRank = world.db.scalar(
-        "SELECT count(*) FROM account AS other JOIN account AS he ON he.id = ? "
-        "WHERE (other.trophies, he.id) > (he.trophies, other.id)",
-        {player});
+    // So that SQLite only reads the index.
+    rows.back().netRank =
+        world.db.scalar("SELECT count(*) FROM account WHERE trophies >= ?1 AND (trophies > ?1 OR id < ?2)",
+                        {rows.back().netRankValue, player});
     return rows;
 }
 
@@ -202,11 +202,12 @@ void rememberShownRank(World& world, int player, int rank) {
 }
 
 void tellTeam(World& world, const Member& member) {
-    const auto rows = places(world, member, world.now());
     SqliteRows players = world.db.query(
         "SELECT player, shownRank FROM present JOIN league USING (player) WHERE team = ? AND isHere AND shownRank NOT "
         "NULL",
         {member.team});
+    if (players.atEnd()) return;
+    const auto rows = places(world, member, world.now());
     for (; !players.atEnd(); players.next()) {
         const NetRankInfo& row = find(rows, players.getInt("player"));
         if (row.netRank == players.getInt("shownRank")) continue;
@@ -253,8 +254,8 @@ NetRankSummary takeSummary(Call& call, const NetRankOperation&) {
 void addLeagueScore(World& world, int player, int coins) {
     world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
     world.write("UPDATE league SET score = min(score + ?, 2147483647) WHERE player = ?", {std::max(coins, 0), player});
-    const int team = world.db.scalar("SELECT team FROM league WHERE player = ?", {player});
-    if (team) tellRanks(world, team);
+    const SqliteRows row = world.db.query("SELECT team, level FROM league WHERE player = ? AND team", {player});
+    if (!row.atEnd()) tellTeam(world, {row.getInt("team"), row.getInt("level")});
 }
 
 void tellSummary(World& world, int player) {
@@ -278,11 +279,10 @@ void endSeason(World& world) {
     world.write("UPDATE season SET number = number + 1, endTime = ?", {nextMonday(world.now())});
 }
 
-void tellRanks(World& world, int team) {
+void tellRanks(World& world) {
     SqliteRows teams = world.db.query(
         "SELECT DISTINCT team, level FROM present JOIN league USING (player) "
-        "WHERE isHere AND shownRank NOT NULL AND team AND ? IN (team, 0)",
-        {team});
+        "WHERE isHere AND shownRank NOT NULL AND team");
     for (; !teams.atEnd(); teams.next()) tellTeam(world, {teams.getInt("team"), teams.getInt("level")});
 }
 

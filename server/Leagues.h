@@ -13,8 +13,8 @@ void tellSummary(World& world, int player);
 // Once a second: ends the season when its time is over.
 void runSeason(World& world);
 void endSeason(World& world);
-// Players whose place has changed hear of it, those of one team or (0) all.
-void tellRanks(World& world, int team);
+// Players whose place has changed hear of it.
+void tellRanks(World& world);
 // A game asks for its place once, and may have asked a server that has ended since.
 void resumeRanks(World& world, int player);
 

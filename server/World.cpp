@@ -56,6 +56,7 @@ CREATE INDEX IF NOT EXISTS of_device ON account (imei);
 CREATE INDEX IF NOT EXISTS sign_in_of ON sign_in (player);
 CREATE INDEX IF NOT EXISTS friend_of ON friend (other);
 CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);
+CREATE INDEX IF NOT EXISTS by_level ON league (level, team);
 )";
 
 // What holds only while the server runs.
