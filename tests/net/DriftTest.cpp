@@ -172,8 +172,8 @@ TEST_F(Drift, NeverHappens) {
             role.id = player;
             room.enter(role);
         }
-        Device host(room, hostId, guessWeather(), chance, between(7, 9));
-        Device guest(room, guestId, guessWeather(), chance, between(7, 9));
+        Device host{room, hostId, guessWeather(), chance, between(7, 9)};
+        Device guest{room, guestId, guessWeather(), chance, between(7, 9)};
         devices[0] = &host, devices[1] = &guest;
         room.begin(0);
 
