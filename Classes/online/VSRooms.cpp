@@ -44,6 +44,7 @@ void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
     if (std::exchange(isInGame, false)) {
         KeyValueStore::set(endedKey, std::to_string(curRoomInfo.deskNo));
         KeyValueStore::set(winnerKey, winId);
+        KeyValueStore::flush();  // or a game that is killed now would be paid again
     }
     cmdVector.clear();
 }
