@@ -2,15 +2,15 @@
 // a later step, in the order in which they came. Only standing still and going on must not wait for a step.
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/host/InterstitialAdsManager.h"
 #include "NetSystem/login/UserLoginUtils_requestConnect.h"
-#include "app/ADSdk.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Scheduler.h"
 #include "engine/scene/Layer.h"
-#include "gifts/InterstitialAdsManager.h"
 #include "kit/Log.h"
 
 #define HOST_REPORT(name) JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_##name

@@ -2,9 +2,9 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "kit/Numbers.h"

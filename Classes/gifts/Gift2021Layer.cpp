@@ -4,18 +4,18 @@
 #include <iterator>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/League2021Layer.h"
+#include "economy/league/PackOffers.h"
 #include "economy/rewards/IAPUtils.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "gifts/PackOffers.h"
-#include "modes/league/League2021Layer.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "gifts/LotteryTurntable2023Layer.h"
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"

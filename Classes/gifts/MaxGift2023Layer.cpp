@@ -1,12 +1,12 @@
 #include "gifts/MaxGift2023Layer.h"
 
-#include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "engine/ui/Button.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "menu/Loading.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
+#include "simulation/Global.h"
 #include "ui/base/CommonUtils.h"
 
 bool MaxGift2023Layer::init() {

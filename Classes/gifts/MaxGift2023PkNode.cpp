@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Global.h"
+#include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
@@ -10,9 +10,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/LoadingBar.h"
 #include "match/GameModes.h"
+#include "match/Opponents.h"
 #include "match/hud/GameModeAni.h"
-#include "modes/Opponents.h"
-#include "simulation/avatar/DressUp.h"
+#include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gifts/ActivityConfigDataSingleton.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
 
 class Node;
 

@@ -1,13 +1,13 @@
 #include "gifts/NewcomerGiftLayer.h"
 
-#include "app/Global.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/PackOffers.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "gifts/PackOffers.h"
 #include "menu/Loading.h"
+#include "simulation/Global.h"
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "gifts/Offline2023Layer.h"
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/draw/Sprite.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/ListView.h"
 #include "gifts/RewardCells.h"
 #include "kit/KeyValueStore.h"
-#include "modes/league/League2021Layer.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {

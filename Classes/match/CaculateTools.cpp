@@ -6,8 +6,8 @@
 #include <limits>
 
 #include "core/JsonConfig.h"
+#include "core/RandomCenter.h"
 #include "match/GameModes.h"
-#include "simulation/control/RandomCenter.h"
 
 int CaculateTools::getLvlRank(int level) {
     const auto& ranks = JsonConfig::rankDatas;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/KeyBackControl.h"
 #include "core/SoundControl.h"
 #include "engine/draw/DrawNode.h"

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"

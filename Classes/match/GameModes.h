@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/Global.h"
 #include "match/hud/HudParts.h"
+#include "simulation/Global.h"
 #include "simulation/control/Match.h"
 
 class GameLayer;

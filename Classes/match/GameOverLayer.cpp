@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/host/InterstitialAdsManager.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/draw/ProgressTimer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "gifts/InterstitialAdsManager.h"
 #include "match/GameModes.h"
 #include "ui/base/AnimProgressTo.h"
 #include "ui/base/CommonUtils.h"

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <utility>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/Session.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"

@@ -1,7 +1,7 @@
 #include "match/PlayGroundMgr.h"
 
+#include "economy/league/League2021Layer.h"
 #include "match/GameModes.h"
-#include "modes/league/League2021Layer.h"
 
 namespace {
 

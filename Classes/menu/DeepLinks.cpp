@@ -1,8 +1,8 @@
 #include <limits>
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
-#include "app/ADSdk.h"
 #include "kit/Numbers.h"
 #include "menu/MainLayer5.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <iterator>
 
-#include "economy/equip/EquipLayer.h"
 #include "economy/shop/MenuShop2021.h"
 #include "menu/MenuProfile.h"
 #include "menu/PlayerSpineNode.h"
+#include "menu/equip/EquipLayer.h"
 #include "menu/lobby/MenuGameMode6.h"
 #include "modes/cup2022/Cup2022SkillLayer.h"
 #include "social/NetRankLayer.h"

@@ -1,16 +1,16 @@
 #include "menu/MenuProfile.h"
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PlayerName.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Text.h"
 #include "kit/Numbers.h"
-#include "menu/counters/PlayerName.h"
 #include "menu/settings/SetCharacter.h"
-#include "modes/league/League2021Layer.h"
 #include "ui/base/CommonUtils.h"
 
 bool MenuProfile::init() {

@@ -1,12 +1,12 @@
 // What the menu shows those who don't know it yet.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/league/League2021Layer.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/ui/Button.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "menu/PlayerSpineNode.h"
-#include "menu/SystemOpenConditionMgr.h"
-#include "modes/league/League2021Layer.h"
 
 void MainLayer5::checkTutorialProgress() {
     TutorialSystem& tutorial = TutorialSystem::In();

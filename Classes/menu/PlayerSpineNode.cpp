@@ -1,11 +1,11 @@
 #include "menu/PlayerSpineNode.h"
 
-#include "app/Global.h"
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
-#include "menu/SystemOpenConditionMgr.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 

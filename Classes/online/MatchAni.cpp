@@ -3,15 +3,15 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
-#include "modes/Opponents.h"
-#include "modes/league/League2021Layer.h"
+#include "match/Opponents.h"
+#include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 

@@ -5,12 +5,12 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetSessionManager.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/Session.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/Log.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {

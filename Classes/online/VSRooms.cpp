@@ -1,14 +1,14 @@
 #include "NetSystem/connection/NetDataCenter.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
 #include "menu/Loading.h"
-#include "modes/league/League2021Layer.h"
 #include "online/VSCmdCenter.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {

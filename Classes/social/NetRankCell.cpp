@@ -2,9 +2,9 @@
 
 #include "NetSystem/connection/ImageHttp.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PlayerName.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
-#include "menu/counters/PlayerName.h"
 #include "social/NetRankDataMgr.h"
 
 using NetModelSpace::NetRankInfo;

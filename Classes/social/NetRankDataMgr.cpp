@@ -10,8 +10,8 @@
 #include "core/Session.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestUtils.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/loop/Events.h"
-#include "modes/league/League2021Layer.h"
 
 using namespace NetModelSpace;
 

@@ -7,7 +7,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "social/SnsDataSingleton.h"
-#include "social/SnsTipLayer.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo, NetModelSpace::S2cOperationDetail;
 

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"

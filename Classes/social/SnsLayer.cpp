@@ -12,7 +12,7 @@
 #include "social/SnsDataSingleton.h"
 #include "social/SnsDetailLayer.h"
 #include "social/SnsPKStartLayer.h"
-#include "social/SnsTipLayer.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "social/SnsPKApplyLayer.h"
 
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
-#include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "social/SnsTipLayer.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 using namespace NetModelSpace;
 

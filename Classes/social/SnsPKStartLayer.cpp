@@ -7,7 +7,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Text.h"
-#include "social/SnsTipLayer.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 using namespace NetModelSpace;
 

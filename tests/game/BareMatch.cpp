@@ -4,13 +4,13 @@
 #include <cstdlib>
 
 #include "app/GameApplication.h"
-#include "app/Global.h"
 #include "core/JsonConfig.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
 #include "match/GameLayer.h"
-#include "modes/Opponents.h"
+#include "match/Opponents.h"
+#include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 
 namespace {

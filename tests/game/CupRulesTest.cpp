@@ -1,4 +1,4 @@
-#include "modes/cup2022/CupRules.h"
+#include "progress/cup2022/CupRules.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "modes/league/LeagueRules.h"
+#include "economy/league/LeagueRules.h"
 
 #include <gtest/gtest.h>
 

@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "gifts/ActivityConfigDataSingleton.h"
-#include "gifts/InterstitialAdsManager.h"
+#include "NetSystem/host/InterstitialAdsManager.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
-#include "modes/pass/PassRules.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
+#include "progress/pass/PassRules.h"
+#include "progress/worldcup/WorldCupSystem.h"
 
 TEST(WorldCupRules, ALossEndsTheRunAndAFinalTheCountry) {
     const WorldCupRun start{.curCountryId = 4, .hasPayForGame = true};

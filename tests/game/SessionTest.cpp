@@ -6,9 +6,7 @@
 #include <ctime>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "app/DailyReset.h"
-#include "app/Global.h"
-#include "app/PlayReminders.h"
+#include "NetSystem/host/PlayReminders.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"
 #include "core/Session.h"
@@ -16,6 +14,8 @@
 #include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
+#include "progress/DailyReset.h"
+#include "simulation/Global.h"
 
 namespace {
 

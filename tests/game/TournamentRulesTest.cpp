@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/RandomCenter.h"
 #include "dormant/tournament/TournamentRules.h"
-#include "simulation/control/RandomCenter.h"
 
 using namespace tournament;
 

@@ -14,10 +14,10 @@
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022ListLayer.h"
-#include "modes/pass/LevelsPass2021Layer.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
+#include "progress/pass/LevelsPass2021Layer.h"
+#include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/WholeGame.h"
 

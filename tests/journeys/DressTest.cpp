@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "economy/GameDataBaseManager.h"
+#include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
-#include "simulation/avatar/DressUp.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "tests/journeys/Gallery.h"
 

@@ -3,17 +3,17 @@
 #include <fstream>
 #include <sstream>
 
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/host/InterstitialAdsManager.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
 #include "dormant/questions/PushNotificationTool.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
-#include "gifts/InterstitialAdsManager.h"
 #include "host/Activity.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
+#include "simulation/Global.h"
 #include "tests/journeys/Journey.h"
 
 namespace {

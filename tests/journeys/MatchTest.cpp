@@ -1,9 +1,9 @@
+#include "economy/league/League2021Layer.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "match/GoldPigLayer.h"
 #include "match/hud/GoldPigUI.h"
-#include "modes/league/League2021Layer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/WholeGame.h"
 

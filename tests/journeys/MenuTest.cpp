@@ -1,5 +1,4 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "dormant/developers/DebugLayer.h"
 #include "engine/host/Host.h"
 #include "engine/loop/Application.h"
@@ -9,6 +8,7 @@
 #include "kit/KeyValueStore.h"
 #include "match/PlayGroundMgr.h"
 #include "menu/MenuEvent.h"
+#include "simulation/Global.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {

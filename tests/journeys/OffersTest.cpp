@@ -2,7 +2,7 @@
 
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "economy/equip/EquipDataManager.h"
-#include "gifts/PackOffers.h"
+#include "economy/league/PackOffers.h"
 #include "gifts/SpecialGiftLayer.h"
 #include "tests/journeys/WholeGame.h"
 

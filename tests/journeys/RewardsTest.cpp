@@ -1,6 +1,5 @@
 // What the player is given shows itself.
 
-#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestDataManager.h"
@@ -8,6 +7,7 @@
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
+#include "simulation/Global.h"
 #include "tests/journeys/Gallery.h"
 #include "tests/journeys/WholeGame.h"
 

@@ -2,7 +2,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"

@@ -9,11 +9,11 @@
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
+#include "simulation/Global.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
 

@@ -3,7 +3,6 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "app/Global.h"
 #include "core/tables/Tables.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
@@ -31,7 +30,8 @@
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/PropertyList.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
+#include "simulation/Global.h"
 #include "tests/net/Online.h"
 
 using namespace NetModelSpace;

@@ -1,13 +1,13 @@
 // What the player has to wear, and the server that keeps it.
 
 #include "app/GameApplication.h"
-#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
 #include "ui/base/CsbNodeRegistMgr.h"

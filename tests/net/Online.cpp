@@ -7,7 +7,6 @@
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
@@ -15,6 +14,7 @@
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
+#include "simulation/Global.h"
 
 using namespace NetModelSpace;
 

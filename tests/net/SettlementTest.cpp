@@ -3,16 +3,16 @@
 #include <random>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"
 #include "match/hud/GameUI.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
-#include "modes/league/League2021Layer.h"
-#include "modes/pass/LevelsPass2021Layer.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
+#include "progress/pass/LevelsPass2021Layer.h"
+#include "simulation/Global.h"
 #include "tests/game/BareMatch.h"
 #include "tests/net/Online.h"
 

@@ -3,12 +3,12 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "app/Global.h"
 #include "app/LaunchedGame.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Log.h"
 #include "match/GameLayer.h"
+#include "simulation/Global.h"
 #include "tests/game/BareMatch.h"
 #include "tools/viewer/Sheets.h"
 

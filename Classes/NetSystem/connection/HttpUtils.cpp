@@ -7,16 +7,16 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetErrorAnalyticUtils.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/login/WaitingLayer.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "app/ADSdk.h"
 #include "engine/loop/Director.h"
 #include "engine/net/Http.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "NetSystem/connection/NetCommonUtils.h"
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "kit/Json.h"
 #include "kit/Numbers.h"
 #include "ui/dialogs/PopUpLayer.h"

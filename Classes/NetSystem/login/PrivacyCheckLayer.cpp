@@ -1,6 +1,6 @@
 #include "NetSystem/login/PrivacyCheckLayer.h"
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "engine/ui/Button.h"
 
 bool PrivacyCheckLayer::checkPrivacyState(std::function<void()> onAgreed) {

@@ -5,8 +5,8 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/UnsentMessages.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
-#include "app/ADSdk.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 

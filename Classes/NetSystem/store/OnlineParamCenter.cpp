@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "app/Global.h"
 #include "kit/Json.h"
+#include "simulation/Global.h"
 #include "ui/dialogs/PopUpLayer.h"
 
 namespace {

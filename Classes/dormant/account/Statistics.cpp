@@ -3,9 +3,9 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimeSys.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/datetime.h"
+#include "simulation/Global.h"
 
 int Global::getDaysFromCreateAccount() {
     const moon::datetime created(NetDataCenter::getInstance()->getUserLogin().Create_time);

@@ -1,7 +1,7 @@
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 
 #include "NetSystem/connection/HttpDataManager.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 
 using namespace NetModelSpace;
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/Global.h"
 #include "core/JsonConfig.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
+#include "economy/league/League2021Layer.h"
 #include "match/CaculateTools.h"
-#include "modes/league/League2021Layer.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
+#include "simulation/Global.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
-#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
@@ -12,7 +12,7 @@
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "menu/Loading.h"
-#include "modes/league/League2021Layer.h"
+#include "simulation/Global.h"
 
 bool DebugLayer::init() {
     if (!BaseLayer::init()) return false;

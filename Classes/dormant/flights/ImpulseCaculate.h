@@ -2,9 +2,9 @@
 
 #include <array>
 
+#include "core/RandomCenter.h"
 #include "dormant/flights/ImpulseMap.h"
 #include "simulation/control/ActType.h"
-#include "simulation/control/RandomCenter.h"
 
 // How high around the player the shuttle is struck.
 enum class HitAreaHeight { Low, Middle, High };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/tables/Tables.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 
 namespace {
 

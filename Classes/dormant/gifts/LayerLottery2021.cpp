@@ -1,7 +1,7 @@
 #include "dormant/gifts/LayerLottery2021.h"
 
 #include "NetSystem/NetModels/Settings.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "dormant/gifts/Lottery.h"

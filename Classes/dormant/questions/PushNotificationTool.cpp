@@ -1,6 +1,6 @@
 #include "dormant/questions/PushNotificationTool.h"
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "kit/KeyValueStore.h"
 #include "ui/dialogs/PopUpLayer.h"
 

@@ -1,8 +1,8 @@
 #include "dormant/questions/RatePrompt.h"
 
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
 #include "economy/GameDataBaseManager.h"
 #include "kit/KeyValueStore.h"
 #include "ui/dialogs/PopUpLayer.h"

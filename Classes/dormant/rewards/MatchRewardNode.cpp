@@ -2,11 +2,11 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "economy/chests/OpenChestUtils.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/ItemNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
-#include "modes/league/League2021Layer.h"
 #include "ui/base/LoadEffect.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Why the match server lets somebody into no room could be told.
 
 #include "NetSystem/NetModels/MatchRooms.h"
-#include "social/SnsTipLayer.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 void SnsTipLayer::SetTipByCode(int code) {
     switch (code) {

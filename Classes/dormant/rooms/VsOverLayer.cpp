@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"

@@ -4,21 +4,21 @@
 #include <cstdlib>
 
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/login/PlayerName.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "core/Helpers.h"
 #include "core/JsonConfig.h"
+#include "core/RandomCenter.h"
 #include "core/Session.h"
 #include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
+#include "economy/league/League2021Layer.h"
 #include "kit/KeyValueStore.h"
 #include "match/CaculateTools.h"
-#include "menu/counters/PlayerName.h"
-#include "modes/Opponents.h"
-#include "modes/league/League2021Layer.h"
+#include "match/Opponents.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
-#include "simulation/control/RandomCenter.h"
 
 using namespace tournament;
 

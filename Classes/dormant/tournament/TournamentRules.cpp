@@ -4,7 +4,7 @@
 #include <numeric>
 #include <utility>
 
-#include "simulation/control/RandomCenter.h"
+#include "core/RandomCenter.h"
 
 namespace tournament {
 

@@ -5,7 +5,7 @@
 #include "economy/equip/Equip_abstract.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 
 bool WorldCupChooseSuitLayer::init() {
     if (!BaseLayer::init()) return false;

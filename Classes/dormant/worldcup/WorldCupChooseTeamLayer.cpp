@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/avatar/PlayerAnimate.h"
 
 namespace {

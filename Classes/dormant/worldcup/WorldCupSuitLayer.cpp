@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/Session.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -11,7 +11,7 @@
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
-#include "app/ADSdk.h"
 #include "dormant/questions/PushNotificationTool.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "ui/base/CommonUtils.h"

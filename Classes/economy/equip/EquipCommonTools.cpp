@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/Global.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/Equip_abstract.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/Global.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Events.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 using Sender = SocketSendMsgUtils_EquipsAndSkillsNew;

@@ -1,8 +1,8 @@
 // How EquipDataManager dresses the players' figures.
 
-#include "app/Global.h"
+#include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
-#include "simulation/avatar/DressUp.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 void EquipDataManager::makeSpineWearing(Skeleton* skeleton, const CharacterData* character) {

@@ -4,16 +4,16 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "kit/Log.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
-#include "modes/league/League2021Layer.h"
-#include "modes/pass/LevelsPass2021Layer.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
+#include "progress/pass/LevelsPass2021Layer.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/League2021Layer.h"
 #include "kit/Numbers.h"
-#include "modes/league/League2021Layer.h"
 
 namespace {
 

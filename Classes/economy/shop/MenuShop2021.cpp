@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/SoundControl.h"
 #include "economy/shop/ShopSections.h"
 #include "engine/ui/ListView.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "app/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"

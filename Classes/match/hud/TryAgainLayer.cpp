@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "NetSystem/NetModels/Settings.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"

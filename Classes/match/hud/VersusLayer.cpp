@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/PlayerName.h"
+#include "economy/equip/DressUp.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
 #include "match/GameModes.h"
 #include "match/PlayGroundMgr.h"
 #include "menu/Loading.h"
-#include "menu/counters/PlayerName.h"
-#include "modes/cup2022/CupFlags.h"
-#include "simulation/avatar/DressUp.h"
+#include "progress/cup2022/CupFlags.h"
+#include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"

@@ -1,12 +1,12 @@
 // A match of the cup pays what its opponent is worth. Who wins passes him, and comes closer to the chapter's skill.
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/tables/Tables.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 
 namespace {
 

@@ -3,22 +3,22 @@
 #include <algorithm>
 
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_SendGameResult.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/League2021Layer.h"
+#include "economy/league/PackOffers.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "gifts/PackOffers.h"
 #include "kit/KeyValueStore.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
 #include "match/tutorial/TutorialSystem.h"
-#include "menu/SystemOpenConditionMgr.h"
-#include "modes/league/League2021Layer.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/tables/Tables.h"
 #include "dormant/tournament/Tournament.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
+#include "progress/worldcup/WorldCupSystem.h"
 #include "social/SnsDataSingleton.h"
 
 void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {

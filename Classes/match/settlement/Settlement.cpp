@@ -5,11 +5,11 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameOverLayer.h"
-#include "menu/SystemOpenConditionMgr.h"
-#include "modes/pass/LevelsPass2021Layer.h"
+#include "progress/pass/LevelsPass2021Layer.h"
 
 void giveCoins(GameOverLayer& screen, int amount, const std::string& reason) {
     GameDataBaseManager::getInstance()->addCoin_network(amount, reason, nullptr);

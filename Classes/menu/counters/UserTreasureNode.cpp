@@ -5,10 +5,10 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MenuEvent.h"
-#include "menu/SystemOpenConditionMgr.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {

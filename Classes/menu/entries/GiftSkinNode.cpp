@@ -7,8 +7,8 @@
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "gifts/ActivityConfigDataSingleton.h"
 #include "gifts/MaxGift2023Layer.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 

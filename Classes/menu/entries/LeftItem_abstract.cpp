@@ -1,13 +1,13 @@
 #include "menu/entries/LeftItem_abstract.h"
 
 #include "core/SoundControl.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "kit/KeyValueStore.h"
-#include "menu/SystemOpenConditionMgr.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/dialogs/Tips.h"
 

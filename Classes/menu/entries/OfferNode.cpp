@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/Global.h"
 #include "core/Helpers.h"
 #include "core/SoundControl.h"
+#include "economy/league/PackOffers.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "gifts/Gift2021Layer.h"
 #include "gifts/NewcomerGiftLayer.h"
-#include "gifts/PackOffers.h"
-#include "menu/SystemOpenConditionMgr.h"
+#include "simulation/Global.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/LoadEffect.h"

@@ -1,11 +1,11 @@
 #include "menu/lobby/MenuGameMode6.h"
 
+#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/ADSdk.h"
 #include "match/GameModes.h"
+#include "match/Opponents.h"
 #include "menu/Loading.h"
 #include "menu/lobby/LobbyCard.h"
-#include "modes/Opponents.h"
 #include "modes/worldcup/WorldCupLayer2020.h"
 
 bool MenuGameMode6::init() {

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "economy/equip/EquipCompensateTools.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "match/tutorial/TutorialSystem.h"
-#include "menu/SystemOpenConditionMgr.h"
 #include "social/NetRankDataMgr.h"
 #include "social/NetRankSummaryLayer.h"
 

@@ -1,12 +1,12 @@
 #include "menu/popups/GiftItems.h"
 
-#include "gifts/ActivityConfigDataSingleton.h"
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/MaxGift2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "gifts/SignIn2020.h"
 #include "kit/KeyValueStore.h"
-#include "menu/SystemOpenConditionMgr.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
 
 using Gates = SystemOpenConditionMgr;
 

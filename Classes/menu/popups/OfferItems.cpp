@@ -4,9 +4,9 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/equip/EquipDataManager.h"
+#include "economy/league/PackOffers.h"
 #include "gifts/Gift2021Layer.h"
 #include "gifts/NewcomerGiftLayer.h"
-#include "gifts/PackOffers.h"
 #include "gifts/SpecialGiftLayer.h"
 #include "kit/KeyValueStore.h"
 

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
@@ -12,7 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "menu/counters/PlayerName.h"
+#include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/dialogs/TipsNode.h"

@@ -2,13 +2,13 @@
 
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
+#include "economy/league/UserProfileNode.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
-#include "menu/counters/UserProfileNode.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022DetailLayer.h"
 #include "modes/cup2022/Cup2022PassLayer.h"
 #include "modes/cup2022/CupCards.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 
 namespace {
 

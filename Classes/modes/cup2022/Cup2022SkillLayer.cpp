@@ -5,8 +5,8 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/tables/Tables.h"
 #include "engine/ui/ListView.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022ListLayer.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
 
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -9,7 +9,7 @@
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 #include "ui/base/CommonUtils.h"
 
 using Cup = Cup2022DataSingleton;

@@ -2,12 +2,12 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Text.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022SkillProgressNode.h"
-#include "modes/cup2022/CupRules.h"
-#include "modes/league/League2021Layer.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
+#include "progress/cup2022/CupRules.h"
 #include "ui/base/BaseNode.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 

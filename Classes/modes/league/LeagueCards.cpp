@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/MultiLanguageUtils.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
-#include "modes/league/League2021Layer.h"
 #include "ui/base/BaseNode.h"
 
 namespace {

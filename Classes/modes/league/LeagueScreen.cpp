@@ -4,11 +4,11 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/SoundControl.h"
+#include "economy/league/League2021Layer.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
 #include "match/tutorial/TutorialSystem.h"
-#include "modes/league/League2021Layer.h"
 #include "modes/league/LeagueCards.h"
 #include "online/MatchAni.h"
 

@@ -11,9 +11,9 @@
 #include "engine/scene/Actions.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
-#include "menu/LevelPassBar.h"
-#include "modes/pass/LevelsPass2021Layer.h"
+#include "modes/pass/LevelPassBar.h"
 #include "modes/pass/LevelsPassTip2021Layer.h"
+#include "progress/pass/LevelsPass2021Layer.h"
 
 namespace {
 

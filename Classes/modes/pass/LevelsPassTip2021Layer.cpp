@@ -4,7 +4,7 @@
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "modes/pass/LevelsPass2021Layer.h"
+#include "progress/pass/LevelsPass2021Layer.h"
 
 bool LevelsPassTip2021Layer::init() {
     if (!BaseLayer::init()) return false;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modes/pass/PassRules.h"
+#include "progress/pass/PassRules.h"
 #include "ui/base/BaseNode.h"
 
 // A reward of the levels pass, on the track and in the preview beside it.

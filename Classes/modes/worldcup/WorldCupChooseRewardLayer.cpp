@@ -9,7 +9,7 @@
 #include "economy/equip/EquipDataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 
 namespace {
 

@@ -3,15 +3,15 @@
 #include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
+#include "economy/league/League2021Layer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
 #include "menu/MainMenuBtnsNode6.h"
-#include "modes/league/League2021Layer.h"
 #include "modes/worldcup/WorldCupChooseRewardLayer.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
 #include "modes/worldcup/WorldCupStartLayer.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {

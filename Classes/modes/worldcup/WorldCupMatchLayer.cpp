@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/ADSdk.h"
-#include "app/Global.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/Loading.h"
-#include "menu/counters/PlayerName.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
+#include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"
 

@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
-#include "app/ADSdk.h"
+#include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -12,7 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
-#include "modes/worldcup/WorldCupSystem.h"
+#include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/avatar/PlayerAnimate.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "simulation/avatar/ExpressionNode.h"
-#include "social/SnsTipLayer.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/SoundControl.h"
+#include "economy/equip/DressUp.h"
 #include "match/MatchShow.h"
-#include "simulation/avatar/DressUp.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/LoadEffect.h"
 

@@ -4,9 +4,9 @@
 #include <memory>
 #include <optional>
 
+#include "core/RandomCenter.h"
 #include "online/match/PlayerControlVs.h"
 #include "simulation/control/MatchRules.h"
-#include "simulation/control/RandomCenter.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
 

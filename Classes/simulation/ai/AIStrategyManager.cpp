@@ -4,10 +4,10 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "core/RandomCenter.h"
 #include "simulation/ai/AIControl.h"
 #include "simulation/ai/AIStyles.h"
 #include "simulation/control/Match.h"
-#include "simulation/control/RandomCenter.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/draw/DrawNode.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Layout.h"
-#include "modes/cup2022/CupFlags.h"
+#include "progress/cup2022/CupFlags.h"
 #include "simulation/avatar/Frames.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/BaseNode.h"

@@ -6,10 +6,10 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
-#include "app/Global.h"
+#include "core/RandomCenter.h"
 #include "economy/equip/EquipDataManager.h"
-#include "modes/cup2022/Cup2022DataSingleton.h"
-#include "simulation/control/RandomCenter.h"
+#include "progress/cup2022/Cup2022DataSingleton.h"
+#include "simulation/Global.h"
 
 namespace {
 

@@ -4,7 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "app/Global.h"
+#include "core/RandomCenter.h"
+#include "simulation/Global.h"
 #include "simulation/ai/AIStrategyManager.h"
 #include "simulation/control/Court.h"
 #include "simulation/control/FrameActCenter.h"
@@ -12,7 +13,6 @@
 #include "simulation/control/Lesson.h"
 #include "simulation/control/MatchRules.h"
 #include "simulation/control/PlayerControl.h"
-#include "simulation/control/RandomCenter.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
 

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "app/Global.h"
+#include "simulation/Global.h"
 #include "simulation/control/Court.h"
 
 MatchLength getTournamentLength(int difficulty, int round) {

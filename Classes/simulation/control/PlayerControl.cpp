@@ -4,8 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "economy/equip/DressUp.h"
 #include "kit/KeyValueStore.h"
-#include "simulation/avatar/DressUp.h"
 #include "simulation/control/Match.h"
 
 namespace {

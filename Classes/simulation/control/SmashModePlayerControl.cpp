@@ -1,6 +1,6 @@
 #include "simulation/control/SmashModePlayerControl.h"
 
-#include "simulation/avatar/DressUp.h"
+#include "economy/equip/DressUp.h"
 #include "simulation/control/Match.h"
 
 SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* record, Match& match)

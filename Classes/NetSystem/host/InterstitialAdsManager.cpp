@@ -1,0 +1,40 @@
+#include "NetSystem/host/InterstitialAdsManager.h"
+
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "core/Session.h"
+#include "kit/KeyValueStore.h"
+
+namespace {
+
+// The device counts under the key what the day's limit allows.
+struct Panel {
+    const char* page;
+    int OnlineParam::*limit;
+    const char* counter;
+};
+
+constexpr Panel panels[] = {
+    {"profile", &OnlineParam::profile, "numOfShowInterstitialFromProfileToMain"},
+    {"achievement", &OnlineParam::achievement, "numOfShowInterstitialFromTaskToMain"},
+    {"setting", &OnlineParam::setting, "numOfShowInterstitialFromSettingToMain"},
+    {"inter_success", &OnlineParam::success, "successInterstitial"},
+    {"inter_fail", &OnlineParam::fail, "failInterstitial"},
+};
+
+struct Seen {
+    int count = 0;
+};
+
+}  // namespace
+
+void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
+    EN_CURRENT_SHOWING_PANEL panel) {
+    const auto& [page, limit, counter] = panels[panel];
+    if (KeyValueStore::getInt(counter) >= OnlineParamCenter::getInstance()->getOnlineParam().*limit) return;
+    ADSdk::getInstance()->showInterstitial(page, counter, nullptr);
+}
+
+int InterstitialAdsManager::getAdsShowTimes() { return ofSession<Seen>().count; }
+
+void InterstitialAdsManager::increaseAdsShowTimes(int count) { ofSession<Seen>().count += count; }

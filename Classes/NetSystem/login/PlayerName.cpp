@@ -1,0 +1,44 @@
+#include "NetSystem/login/PlayerName.h"
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "engine/ui/ImageView.h"
+#include "kit/Files.h"
+
+std::string getOwnName() {
+    const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;
+    if (!name.empty() && ADSdk::getInstance()->couldUseWords()) return name;
+    return std::to_string(HttpDataManager::getUniqueUserId());
+}
+
+namespace {
+
+bool isMale() { return NetDataCenter::getInstance()->getUserInfo().Sex == 1; }
+
+std::string getFaceFile() {
+    if (!OnlineParamCenter::getInstance()->getOnlineParam().displayNameAndAvatar) return {};
+    const std::string file = HttpDataManager::getPlatformAccountString() + ".png";
+    for (const std::string& folder : {Files::writableFolder() + "avt/", Files::writableFolder()}) {
+        if (Files::exists(folder + file)) return folder + file;
+    }
+    return {};
+}
+
+}  // namespace
+
+const char* getDrawnFace() { return isMale() ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png"; }
+
+void showOwnFace(ui::ImageView& picture) {
+    constexpr float frame = 6;
+    const Size room = picture.getParent()->getContentSize();
+    const std::string file = getFaceFile();
+    if (!file.empty()) {
+        picture.setPicture(file);
+        return picture.setContentSize({room.width - frame, room.height - frame});
+    }
+    picture.setPicture(getDrawnFace());
+    picture.setContentSize(room);
+    picture.setScaleX(isMale() ? 1 : -1);
+}

@@ -1,0 +1,211 @@
+#include "app/UserLoginLayer_V2.h"
+
+#include <utility>
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/ResetDataUtils.h"
+#include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/login/UserLoginUtils_requestConnect.h"
+#include "app/GameApplication.h"
+#include "app/WelcomeLayer_async.h"
+#include "core/Helpers.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "core/WStringUtils.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/scene/Timeline.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "simulation/Global.h"
+#include "ui/base/ModalLayer.h"
+#include "ui/dialogs/PopUpLayerNew.h"
+
+using NetModelSpace::UserLoginParameter;
+
+namespace {
+
+constexpr const char* sceneFile = "Riruvudur/LoginLayer/LoginLayer.csb";
+
+// Each way to sign in has a button; this edition offers the publisher's accounts alone.
+struct Way {
+    HttpUserInfo::EN_ACCOUNT_TYPE type;
+    const char *button, *icon, *caption;
+    int textId;
+};
+constexpr Way ways[] = {
+    {HttpUserInfo::Publisher, "GuestLoginBtn", "GuestLoginIcon", "GuestLoginBtnText", 662},
+    {HttpUserInfo::Facebook, "FacebookLoginBtn", "FacebookLoginBtnIcon", "FacebookLoginBtnText", 662},
+    {HttpUserInfo::WeChat, "WeixinLoginBtn", "WeixinLoginBtnIcon", "WeixinLoginBtnText", 636},
+    {HttpUserInfo::Apple, "AppleLoginBtn", "AppleLoginBtnIcon", "AppleLoginBtnText", 910},
+};
+
+// Icon and caption stand in the middle together; a long caption shrinks.
+void layOut(const ui::Button& button, Node& icon, ui::Text& caption) {
+    constexpr float gap = 5, leastMargin = 5;
+    const float iconWidth = icon.getBoundingBox().size.width;
+    const float room = button.getContentSize().width - iconWidth - gap - 2 * leastMargin;
+    const float width = caption.getContentSize().width;
+    if (width > room) caption.setScale(room / width);
+    const float margin = leastMargin + std::max(room - width, 0.f) / 2;
+    icon.setAnchorPoint({0.5f, icon.getAnchorPoint().y});
+    icon.setPositionX(margin + iconWidth / 2);
+    caption.setAnchorPoint({0, caption.getAnchorPoint().y});
+    caption.setPositionX(margin + iconWidth + gap);
+}
+
+}  // namespace
+
+UserLoginLayer_V2::~UserLoginLayer_V2() { HttpUtils::clearAllCallbacks(); }
+
+bool UserLoginLayer_V2::init(bool automatic) {
+    automaticGuest = automatic;
+    return BaseLayer::init();
+}
+
+// ---- The screen
+
+void UserLoginLayer_V2::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    ResetDataUtils::resetAllData();
+    initRootNode(sceneFile, true);
+    playAnimation("DefaultState");
+    bindButtons();
+    listen();
+    SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
+    // The picture stands before anything else begins.
+    after(0.12f, [this] {
+        requestConnect();
+        dimming->setVisible(false);
+    });
+}
+
+void UserLoginLayer_V2::onExitTransitionDidStart() {
+    BaseLayer::onExitTransitionDidStart();
+    UserLoginUtils_requestConnect::reset();
+    Events::notifications().removeAllOf(this);
+}
+
+void UserLoginLayer_V2::playAnimation(const std::string& name) {
+    const RefPtr<Timeline> timeline = Timeline::load(sceneFile);
+    timeline->play(name, false);
+    rootNode->runAction(timeline);
+}
+
+void UserLoginLayer_V2::bindButtons() {
+    dimming = find<Node>("bgBlack");
+    for (const Way& way : ways) {
+        auto* const button = find<ui::Button>(way.button);
+        button->addClickEventListener([this, type = way.type](Node&) { thirdPartyLoginButtonClicked(type); });
+        enableButtonScaleAct(button, 0.1f);
+        button->setVisible(false);
+        std::string text = getStringWithId(way.textId);
+        if (way.type != HttpUserInfo::Apple) WStringUtils::toUpperCase(text);
+        auto* const caption = find<ui::Text>(way.caption);
+        caption->setString(text);
+        layOut(*button, *find<Node>(way.icon), *caption);
+    }
+    auto* const ageBadge = find<ui::Button>("cadpaBtn");
+    ageBadge->addClickEventListener([this](Node&) { showAgeTips(); });
+    ageBadge->setVisible(false);
+}
+
+void UserLoginLayer_V2::showLoginButtons() {
+    playAnimation("ShowBtnAnim");
+    find<Node>("GuestLoginBtn")->setVisible(true);
+    auto* const ageBadge = find<ui::Button>("cadpaBtn");
+    if (ADSdk::getInstance()->isMirdelHuaWei()) ageBadge->setPictures("ResourcesV300/12+.png");
+    ageBadge->setVisible(true);
+}
+
+void UserLoginLayer_V2::showAgeTips() {
+    const bool forTwelve = ADSdk::getInstance()->isMirdelHuaWei();
+    const RefPtr<Sprite> tips = Sprite::create(forTwelve ? "ResourcesV300/bg_Age_Appropriate_Tips_12.png"
+                                                         : "ResourcesV300/bg_Age_Appropriate_Tips.png");
+    tips->setPosition({m_screenSize.width / 2, m_screenSize.height / 2});
+    const RefPtr<ModalLayer> shade = ModalLayer::create({27, 36, 64, 150});
+    shade->addChild(tips);
+    addChild(shade);
+
+    const RefPtr<ui::Button> close = ui::Button::create("ResourcesV300/btn_Close.png");
+    const Size size = tips->getContentSize(), ofClose = close->getContentSize();
+    close->setName("closeAgeTips");
+    close->setPosition({size.width - 5 - ofClose.width / 2, size.height - 5 - ofClose.height / 2});
+    const auto leave = [shade = shade.get()] { shade->removeFromParent(); };
+    shade->backCallback = leave;
+    close->addClickEventListener([leave](Node&) { leave(); });
+    tips->addChild(close);
+}
+
+void UserLoginLayer_V2::keyBackCallBack() { Director::In().end(); }
+
+// ---- The connection
+
+void UserLoginLayer_V2::listen() {
+    for (const char* change : {"networkOn", "networkOff"}) {
+        Events::notifications().listen(
+            change,
+            [this](void*) {
+                const bool isWaiting = !dimming->isVisible() && !isConnected;
+                if (isWaiting && !UserLoginUtils_requestConnect::isBusy()) requestConnect();
+            },
+            this);
+    }
+}
+
+void UserLoginLayer_V2::requestConnect() {
+    UserLoginUtils_requestConnect::requestConnectWithCallback(ifHere(this, [this] {
+        if (!std::exchange(isConnected, true)) chooseLogin();
+    }));
+}
+
+// ---- The sign-in
+
+void UserLoginLayer_V2::chooseLogin() {
+    if (HttpDataManager::shouldPopUpUpdateVersionLayer()) return popUpUpdateToNewVersionNew();
+    if (UserLoginUtils_autoLogin::autoLoginWithSavedAccount()) {
+        const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
+        const auto onFailure = ifHere(this, [this] { showLoginButtons(); });
+        return UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
+            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, onFailure);
+    }
+    showLoginButtons();  // also for an automatic guest: nobody tells when his sign-in was broken off
+    if (automaticGuest) guestLoginButtonClicked();
+}
+
+void UserLoginLayer_V2::guestLoginButtonClicked() { thirdPartyLoginButtonClicked(HttpUserInfo::Publisher); }
+
+void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TYPE type) {
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
+    UserLoginUtils_common::thirdPartyLogin(type, UserLoginParameter::LoginScreen, onSuccess, nullptr);
+}
+
+void UserLoginLayer_V2::guestLogin_raw() {
+    HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
+    const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
+    UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
+                                                      UserLoginParameter::LoginScreen, onSuccess, nullptr);
+}
+
+void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
+    const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create(getStringWithId(641), getStringWithId(642));
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(643), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),
+                                     EN_POP_UP_BUTTON_STYLE::Red);
+    popUp->setButtonClickCallBackFunc([this](int tag) {
+        if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();
+        // There is nothing else to do here, also for who comes back from the download without having finished it.
+        after(0.5f, [this] { popUpUpdateToNewVersionNew(); });
+    });
+    openPopUp(popUp);
+}
+
+void UserLoginLayer_V2::enterWelcomeScene() {
+    if (std::exchange(isLeaving, true)) return;
+    // A second sign-in that is still under way would begin another session.
+    ADSdk::getInstance()->m_loginCallBack = nullptr;
+    Director::In().replaceScene(createScene(WelcomeLayer_async::create()));
+}

@@ -1,0 +1,130 @@
+#include "app/WelcomeLayer_async.h"
+
+#include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/JsonConfig.h"
+#include "core/KtoFileUtils.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipCompensateTools.h"
+#include "economy/equip/EquipDataManager.h"
+#include "economy/rewards/IAPUtils.h"
+#include "economy/shop/MenuShopData2022.h"
+#include "kit/Files.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "menu/MainLayer5.h"
+#include "online/VSCmdCenter.h"
+#include "simulation/Global.h"
+#include "social/NetRankDataMgr.h"
+#include "social/SnsDataSingleton.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/dialogs/PopUpLayerNew.h"
+
+namespace {
+
+constexpr int lastFormerVersion = 379;  // of the config data; its equipment was another one
+
+}  // namespace
+
+bool WelcomeLayer_async::init() {
+    if (!BaseLayer::init()) return false;
+    initRootNode("LoginLayer/Welcome_cn.csb", true);
+    showProgress(0.1f);
+    return true;
+}
+
+void WelcomeLayer_async::onEnterTransitionDidFinish() {
+    BaseLayer::onEnterTransitionDidFinish();
+    Global::In().initData();
+    after(0.2f, [this] { preLoad(); });
+}
+
+void WelcomeLayer_async::preLoad() {
+    HttpUtils::sendErrorMsg();
+    SoundControl::sharedCenter()->globalLoad();
+    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
+}
+
+void WelcomeLayer_async::beginDay() {
+    showProgress(0.5f);
+    Global::In().initDays(then(&WelcomeLayer_async::loadData));
+}
+
+// A phone's package is no folder, so the database is copied out of it.
+void WelcomeLayer_async::loadData() {
+    showProgress(0.7f);
+    const std::string database = Files::writableFolder() + "deduzezar500.db";
+    constexpr int diskIsFull = 672, dataAreDamaged = 1203;
+    if (!KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database)) return giveUp(diskIsFull);
+    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database)) return giveUp(dataAreDamaged);
+    JsonConfig::initParams();
+    const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
+    if (!isFromFormerVersion) return loadEquipment();
+    EquipCompensateTools::getInstance()->tryCompensateStep01_network(then(&WelcomeLayer_async::loadEquipment));
+}
+
+void WelcomeLayer_async::loadEquipment() {
+    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
+}
+
+void WelcomeLayer_async::giveUp(int reason) {
+    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(reason));
+    notice->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
+    openPopUp(notice);
+}
+
+// Some of them are pieces that the player has use for, so his equipment comes first.
+void WelcomeLayer_async::drawOffers() {
+    showProgress(0.8f);
+    MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish));
+}
+
+void WelcomeLayer_async::finish() {
+    showProgress(1);
+    const std::string& name = ADSdk::getInstance()->socialUserName;
+    if (!name.empty()) {
+        SocketSendMsgUtils_basicUserInfo::sendMsg_setBasicUserThirdPartyNameInfo("googleUserName", name);
+    }
+    Global::setPushForPlay();
+    Global::In().preHandelGameCoinfig();
+    Global::In().initPlayerData();
+    OpenChestDataManager::getInstance()->initData_auto_network();
+    IAPUtils::getInstance()->initIAP();
+    SnsDataSingleton::reqApplyFriendData();
+    NetRankDataMgr::getInstance()->init_network(then(&WelcomeLayer_async::open));
+}
+
+void WelcomeLayer_async::open() {
+    VSCmdCenter::getInstance()->loginAndInit();
+    ADSdk::Map properties;
+    ADSdk::addEventProperty(properties);
+    ADSdk::getInstance()->trackEvent("user_login_sever", properties);
+
+    TutorialSystem& tutorial = TutorialSystem::In();
+    tutorial.init();
+    if (tutorial.isFirstMatchToCome()) return tutorial.switchInGamelayer();
+    // The menu comes up from under this screen.
+    getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
+    removeFromParent();
+}
+
+std::function<void(bool)> WelcomeLayer_async::then(void (WelcomeLayer_async::*next)()) {
+    return [screen = weak(this), next](bool succeeded) {
+        if (!screen) return;
+        if (succeeded) return (screen.get()->*next)();
+        UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
+        CommonUtils::transToLoginScene(false);
+    };
+}
+
+void WelcomeLayer_async::showProgress(float share) {
+    constexpr float whole = 11.5f;  // the bar's own widths
+    find<Node>("loading_Bar")->setScaleX(whole * share);
+}

@@ -1,0 +1,109 @@
+#include "economy/league/League2021Layer.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/store/NumberList.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/RandomCenter.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/league/PackOffers.h"
+#include "kit/Files.h"
+#include "kit/KeyValueStore.h"
+#include "kit/Log.h"
+#include "simulation/Global.h"
+#include "simulation/control/CharacterData.h"
+#include "ui/base/FlyingObjectsMgr.h"
+
+namespace {
+
+constexpr const char* rankLevelKey = "LeagueTrophyUNLOCK";
+constexpr const char* trophiesKey = "LeagueTrophyDatas";
+constexpr const char* chosenKey = "LeagueKey";  // on this device
+
+bool isLeague(int index) { return index >= 0 && index < int(leagueCount); }
+
+}  // namespace
+
+const std::vector<LeagueItem>& League2021Layer::loadJsonConfigIfEmpty() {
+    static const std::vector<LeagueItem> leagues = [] {
+        const char* const file = "league2021.json";
+        std::vector<LeagueItem> list = ajson::tryRead<LeagueDatas>(Files::read(file)).value_or(LeagueDatas()).list;
+        if (list.size() != leagueCount) Log::error("%s has %d leagues", file, int(list.size()));
+        list.resize(leagueCount);
+        return list;
+    }();
+    return leagues;
+}
+
+int League2021Layer::getRankLevel() {
+    const int level = UserDefaultNetDataCenter::getInstance()->getDataForKey(rankLevelKey).toInt();
+    return std::clamp(level, 0, int(leagueCount) - 1);
+}
+
+int League2021Layer::getMaxUnlock() { return getOpenLeague(getTotalCup(), getRankLevel(), loadJsonConfigIfEmpty()); }
+
+int League2021Layer::getRankLevelTitle() { return loadJsonConfigIfEmpty()[size_t(getRankLevel())].title; }
+
+int League2021Layer::getRankLevelCup(int index) {
+    return isLeague(index) ? loadJsonConfigIfEmpty()[size_t(index)].unLockTrophyCnt : 0;
+}
+
+int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
+
+// Old accounts have nothing but their cups.
+Trophies League2021Layer::getReceiveList() {
+    const std::string text = UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(trophiesKey, "").toText();
+    if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
+    return spreadCups(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
+}
+
+// ---- The league that he has chosen
+
+int League2021Layer::getClickIndex() { return std::clamp(KeyValueStore::getInt(chosenKey), 0, getMaxUnlock()); }
+
+void League2021Layer::setClickIndex(int index) { KeyValueStore::set(chosenKey, index); }
+
+const LeagueItem& League2021Layer::getLeagueData() { return loadJsonConfigIfEmpty()[size_t(getClickIndex())]; }
+
+int League2021Layer::getTrophyCnt(bool win) { return win ? getLeagueData().trophyWin : getLeagueData().trophyLose; }
+
+int League2021Layer::getStarCnt(bool win) { return win ? getLeagueData().starWin : getLeagueData().starLose; }
+
+int League2021Layer::getChestRid(bool base) {
+    return base ? getLeagueData().baseChest : pickChest(getLeagueData(), RandomCenter::In().getRandOfEvent(0, true));
+}
+
+void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& done) {
+    Trophies trophies = getReceiveList();
+    int& present = trophies[size_t(getClickIndex())];
+    const int won = addTrophies(present, delta, getLeagueData()) - present;
+    present += won;
+
+    const Batch batch("League2021Data::UpdateData", [done, won](bool succeeded) {
+        if (succeeded && won > 0) FlyingObjectsMgr::getInstance()->addAmount(FlyingObjectsMgr::Rank, "league", won);
+        if (done) done(succeeded);
+    });
+    const int opened = getRankLevel();
+    const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
+    if (opens > opened) {
+        UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, opens);
+        PackOffers::setShowIAPPack(opens);
+    }
+    save(trophies, done);
+}
+
+void League2021Layer::reSetRank(int total) {
+    const std::vector<LeagueItem>& leagues = loadJsonConfigIfEmpty();
+    const Batch batch("League2021Data::UpdateData");
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, getOpenLeague(total, 0, leagues));
+    save(spreadCups(total, leagues), nullptr);
+}
+
+void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
+    const int cups = countCups(trophies);
+    if (CharacterData* const player = Global::In().playerCharacter) player->role.ranking = cups;
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(trophiesKey, toText(trophies), done);
+    GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);
+}

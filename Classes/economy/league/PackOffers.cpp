@@ -1,0 +1,41 @@
+#include "economy/league/PackOffers.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
+#include "core/Session.h"
+#include "economy/league/SystemOpenConditionMgr.h"
+#include "economy/rewards/IAPUtils.h"
+#include "kit/KeyValueStore.h"
+#include "simulation/Global.h"
+
+namespace {
+
+constexpr const char *nameKey = "hasPackName", *startKey = "PackageTime";
+constexpr int lastWithPack = 4;
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+
+}  // namespace
+
+PackOffers& PackOffers::In() { return ofSession<PackOffers>(); }
+
+void PackOffers::setShowIAPPack(int league) {
+    if (league < 1 || league > lastWithPack) return;
+    KeyValueStore::set("PackageShowed", false);
+    store().setDataForKey({{nameKey, "rankPack" + std::to_string(league)},
+                           {startKey, std::to_string(Global::getTimeNowSecondsSince1970_COMMON())}},
+                          nullptr, "setShowIAPPack");
+}
+
+const IAPPacks* PackOffers::getRankPack() {
+    return getSecondsLeft() > 0 ? IAPUtils::getInstance()->getPack(store().getDataForKey(nameKey).toText()) : nullptr;
+}
+
+int PackOffers::getSecondsLeft() {
+    if (!SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem()) return 0;
+    const int whole = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(nameKey).toText());
+    const long long start = stringToLL(store().getDataForKey(startKey).toText());
+    return int(std::clamp<long long>(start + whole - Global::getTimeNowSecondsSince1970_COMMON(), 0, whole));
+}

@@ -1,0 +1,10 @@
+#include "economy/league/SystemOpenConditionMgr.h"
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/league/League2021Layer.h"
+
+bool SystemOpenConditionMgr::hasPlayed(int matches) {
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey("totalGameV3X").toInt() >= matches;
+}
+
+bool SystemOpenConditionMgr::isInLeague(int league) { return League2021Layer::getRankLevel() >= league - 1; }

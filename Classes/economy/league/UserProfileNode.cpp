@@ -1,0 +1,56 @@
+#include "economy/league/UserProfileNode.h"
+
+#include "NetSystem/login/PlayerName.h"
+#include "core/SoundControl.h"
+#include "economy/league/League2021Layer.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Text.h"
+#include "ui/base/CommonUtils.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<UserProfileNode> userProfileNode("UserProfileNode");
+
+}  // namespace
+
+void UserProfileNode::initAfterLoadFromCsb() {
+    find<ui::Button>("profileBtn")->addClickEventListener([this](Node&) { btnClicked(); });
+    showPlayer();
+    flyObject_init();
+    countText->setString(std::to_string(getRealCurrentCount()));
+    Events::In().listen(
+        "Event_UserNameChanged", [this](void*) { showPlayer(); }, this);
+}
+
+void UserProfileNode::showPlayer() {
+    showOwnFace(*find<ui::ImageView>("headIcon"));
+    auto* const name = find<ui::Text>("nameText");
+    name->setScale(1);
+    name->setString(getOwnName());
+    CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 0);
+}
+
+void UserProfileNode::btnClicked() {
+    if (!clickedCallback) return;
+    SoundControl::sharedCenter()->myPlayEffect("button");
+    clickedCallback();
+}
+
+// ---- Trophies that fly in
+
+void UserProfileNode::flyObject_init() {
+    targetNode = find<Node>("RankSprite");
+    baseScale = targetNode->getScale();
+    countText = find<ui::Text>("RankText");
+}
+
+int UserProfileNode::getRealCurrentCount() { return League2021Layer::getTotalCup(); }
+
+void UserProfileNode::startScheduler() {
+    schedule([this](float seconds) { flyObject_updateRefreshText(seconds); }, "countUp");
+}
+
+void UserProfileNode::stopScheduler() { unschedule("countUp"); }

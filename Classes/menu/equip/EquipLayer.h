@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "core/EquipTypes.h"
+#include "menu/equip/CustomButtonManager.h"
+#include "ui/base/BaseLayer.h"
+#include "ui/lists/WTableView.h"
+
+class EquipWearing;
+class PlayerAnimate;
+struct Equip_abstract;
+
+// The equipment page of the main menu: what the player wears, the cards of everything of one kind, and what he can do
+// with the chosen one. The menu's figure tries it on.
+class EquipLayer : public BaseLayer, private WTableViewDataSource, private WTableViewDelegate {
+public:
+    static RefPtr<EquipLayer> create(PlayerAnimate* figure) { return make<EquipLayer>(figure); }
+    using BaseLayer::init;
+    bool init(PlayerAnimate* figure);
+    void onEnterTransitionDidFinish() override;
+    void onExit() override;
+
+private:
+    void initTabs();
+    void initCards();
+    void initButtons();
+
+    void showKind(EN_EQUIP_TYPE type);
+    void select(const Equip_abstract* equip);
+    void refresh();
+    void showProperties();
+    void showButtons();
+    void takeOffTried();
+
+    // A newcomer's first clothes.
+    void teachToWear();
+    void teachToUpgrade();
+
+    void wearBtnClicked();
+    void unwearBtnClicked();
+    void upgradeBtnClicked();
+    void onUpgraded(const Equip_abstract* equip, int price);
+
+    Size cellSizeForTable(WTableView*) override;
+    long numberOfCellsInTableView(WTableView*) override { return long(shown.size()); }
+    RefPtr<WTableViewCell> tableCellAtIndex(WTableView*, long idx) override;
+    void tableCellTouched(WTableView*, WTableViewCell* cell) override;
+
+    WeakPtr<PlayerAnimate> figure;
+    std::array<EquipWearing*, EQUIP_SUIT + 1> tabs{};
+    RefPtr<WTableView> cards;
+    std::vector<const Equip_abstract*> shown;  // in the order that they had when the tab was opened
+    const Equip_abstract* selected = nullptr;
+    std::optional<CustomButtonManager> upgrade;
+};

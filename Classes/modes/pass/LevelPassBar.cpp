@@ -1,0 +1,90 @@
+#include "modes/pass/LevelPassBar.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/SoundControl.h"
+#include "engine/scene/Actions.h"
+#include "engine/ui/LoadingBar.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+int needed(int level) { return getNeededExp(level, LevelsPass2021Layer::readJsonConfig()); }
+
+bool hasReward(const LevelPass& pass) {
+    if (pass.level >= LevelPass::topLevel && pass.exp >= LevelPass::loopStars) return true;
+    return pass.getFirstToTake(pass.holdsPass() ? PassReward::Paid : PassReward::Free) > 0;
+}
+
+}  // namespace
+
+// ---- The tile
+
+void LevelPassBar::show(Node* tile, int level, int stars) {
+    const int all = std::max(needed(level), 1);
+    BaseNode::find<ui::Text>(tile, "TextLevel")->setString(std::to_string(level));
+    BaseNode::find<ui::Text>(tile, "TextRankpg")->setString(std::to_string(stars) + "/" + std::to_string(all));
+    BaseNode::find<ui::LoadingBar>(tile, "LoadingBar_1")
+        ->setPercent(std::min(100.0f * float(stars) / float(all), 100.0f));
+}
+
+void LevelPassBar::expRefreshFunc() const {
+    const LevelPass pass = LevelsPass2021Layer::getPass();
+    const LevelsPass2021Layer::Gain gain = LevelsPass2021Layer::takeGain();
+    show(tile, pass.level, pass.exp);
+    showReward(hasReward(pass));
+    if (gain.exp <= 0) return;
+
+    const RefPtr<LevelPassGain> counted = LevelPassGain::create(pass, gain, hasReward(pass));
+    counted->setPosition(tile->getPosition());
+    tile->getParent()->addChild(counted);
+    tile->setVisible(false);
+    counted->whenOver = [tile = tile] { tile->setVisible(true); };
+}
+
+void LevelPassBar::showReward(bool waits) const {
+    BaseNode::find<Node>(tile, "icon")->setVisible(!waits);
+    Node* const gift = BaseNode::find<Node>(tile, "RecNode");
+    gift->setVisible(waits);
+    gift->stopAllActions();
+    if (waits)
+        gift->runAction(
+            act::repeatForever(act::sequence({act::scaleTo(0.2f, 1.1f), act::scaleTo(0.15f, 1), act::delay(3)})));
+}
+
+// ---- New stars
+
+bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Gain& gain, bool rewardWaits) {
+    if (!BaseNode::init()) return false;
+    pass = present;
+    celebrates = gain.isLevelUp;
+    initRootNode("Riruvudur/2021LevelsPass/levelpassnode_0.csb");
+
+    // Before them. Of a level that they have completed only its own stars count.
+    const int level = celebrates ? pass.level - 1 : pass.level;
+    const int to = celebrates ? needed(level) : pass.exp;
+    const int from = std::max(celebrates ? to + pass.exp - gain.exp : to - gain.exp, 0);
+    LevelPassBar::show(this, level, from);
+    timeline->setFrameEventCallback([=, this](Frame& frame) {
+        if (frame.getEvent() == "addexp") count(level, from, to);
+        if (frame.getEvent() == "animover") celebrate();
+    });
+    play(rewardWaits && !celebrates ? "animation5" : "animation1");
+    return true;
+}
+
+void LevelPassGain::count(int level, int from, int to) {
+    runAction(act::tween(celebrates ? 1 : 0.2f, float(from), float(to),
+                         [=, this](float stars) { LevelPassBar::show(this, level, int(stars)); }));
+}
+
+void LevelPassGain::celebrate() {
+    if (std::exchange(celebrates, false)) {
+        SoundControl::sharedCenter()->myPlayEffect("betCoin");
+        LevelPassBar::show(this, pass.level, pass.exp);
+        return play("animation3");
+    }
+    if (whenOver) whenOver();
+    removeFromParent();
+}

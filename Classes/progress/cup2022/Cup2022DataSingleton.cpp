@@ -1,0 +1,178 @@
+#include "progress/cup2022/Cup2022DataSingleton.h"
+
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/store/NumberList.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Session.h"
+#include "economy/rewards/ResourceDisplayManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/loop/Events.h"
+#include "progress/cup2022/CupRules.h"
+
+namespace {
+
+constexpr const char* boughtKey = "Cup2022Power";
+constexpr const char* freeKey = "Cup2022FreePower";
+constexpr const char* recoveryKey = "Cup2022FreePowerTime";  // since when free tickets come back
+constexpr const char* progressKey = "Cup2022Items";
+
+const cfg::Tables& tables() { return cfg::Tables::In(); }
+int getConfig(int id) { return tables().cup2022Config.get(id).value; }
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+int newest(const std::string& key) { return store().getNewestDataForKey(key).toInt(); }
+void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
+    if (done) done(succeeded);
+}
+
+std::string getSlotKey(int slot) { return "Cup2022Skill" + std::to_string(slot + 1); }
+
+}  // namespace
+
+Cup2022DataSingleton* Cup2022DataSingleton::getInstance() { return &ofSession<Cup2022DataSingleton>(); }
+
+// ---- Tickets
+
+int Cup2022DataSingleton::GetFreeMaxTicketByConfig() { return getConfig(0); }
+int Cup2022DataSingleton::GetConsumeTicketByConfig() { return getConfig(2); }
+int Cup2022DataSingleton::GetBuyTicketNumByConfig() { return getConfig(3); }
+int Cup2022DataSingleton::GetBuyTicketDiamondByConfig() { return getConfig(4); }
+int Cup2022DataSingleton::GetSeeAdTicketNumByConfig() { return getConfig(6); }
+int Cup2022DataSingleton::GetSeeAdTicketTimeByConfig() { return getConfig(7); }
+
+int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(boughtKey).toInt(); }
+int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(freeKey).toInt(); }
+
+void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
+    const char* const key = isFree ? freeKey : boughtKey;
+    const int present = newest(key);
+    const int added = isFree ? std::min(count, GetFreeMaxTicketByConfig() - present) : count;
+    if (added <= 0) return finish(done, false);
+    const auto onAdded = [done, added, isShown = show && !isFree](bool succeeded) {
+        if (succeeded && isShown) {
+            ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(
+                ResourceItemDataFactory::createModel_ticket(added));
+        }
+        finish(done, succeeded);
+    };
+    store().setDataForKey(key, present + added, onAdded);
+}
+
+bool Cup2022DataSingleton::HasTicket() const {
+    return std::max(newest(freeKey), newest(boughtKey)) >= GetConsumeTicketByConfig();
+}
+
+void Cup2022DataSingleton::UseTicket(Done done) {
+    const int price = GetConsumeTicketByConfig(), free = newest(freeKey), bought = newest(boughtKey);
+    if (free >= price) {
+        const Batch batch("Cup2022::FreeTicket", std::move(done));
+        store().setDataForKey(freeKey, free - price);
+        const bool isComplete = free >= GetFreeMaxTicketByConfig();
+        if (isComplete) store().setDataForKey(recoveryKey, int(NetTimeSys::getInstance()->getRealTime()));
+    } else if (bought >= price) {
+        store().setDataForKey(boughtKey, bought - price, std::move(done));
+    } else {
+        finish(done, false);
+    }
+}
+
+int Cup2022DataSingleton::CheckRecoverTicket() {
+    const int start = newest(recoveryKey), period = getConfig(1) * 60;
+    const TicketRecovery recovery = recoverTickets(GetFreeMaxTicketByConfig() - newest(freeKey),
+                                                   NetTimeSys::getInstance()->getRealTime() - start, period);
+    if (recovery.due > 0) {
+        const Batch batch("Cup2022ListLayer::RecoverTicket", [](bool succeeded) {
+            if (succeeded) RefreshTicket();
+        });
+        AddTicket(true, recovery.due, nullptr, true);
+        store().setDataForKey(recoveryKey, start + recovery.due * period);
+    }
+    return recovery.secondsLeft;
+}
+
+void Cup2022DataSingleton::RefreshTicket() { Events::In().dispatch(ticketEvent); }
+
+// ---- Chapters
+
+std::string Cup2022DataSingleton::GetReceiveStr() const { return store().getDataForKey(progressKey, "").toText(); }
+
+int Cup2022DataSingleton::GetPlayPosByItem(int itemId) const {
+    const std::vector<int> progress = getCupProgress(GetReceiveStr(), tables());
+    return itemId >= 0 && itemId < int(progress.size()) ? progress[size_t(itemId)] : 0;
+}
+
+bool Cup2022DataSingleton::IsPass(int itemId) const {
+    return isChapterPassed(tables().cup2022Items.get(itemId), GetPlayPosByItem(itemId));
+}
+
+void Cup2022DataSingleton::UpdateReceive(int itemId, int passed) {
+    std::vector<int> progress = getCupProgress(store().getNewestDataForKey(progressKey, "").toText(), tables());
+    if (itemId < 0 || itemId >= int(progress.size())) return;
+    progress[size_t(itemId)] = passed;
+    store().setDataForKey(progressKey, toText(progress));
+}
+
+std::vector<std::string> Cup2022DataSingleton::GetAllPassFlagIconByServer(const std::string& progress) {
+    const std::vector<int> passed = getCupProgress(progress, tables());
+    std::vector<std::string> flags;
+    for (const auto& chapter : tables().cup2022Items.rows()) {
+        const auto place = size_t(chapter->id);
+        if (place < passed.size() && isChapterPassed(*chapter, passed[place])) flags.push_back(chapter->flagIcon);
+    }
+    return flags;
+}
+
+std::string Cup2022DataSingleton::GetMapByConfig(int itemId) { return tables().cup2022Items.get(itemId).map; }
+
+std::string Cup2022DataSingleton::GetMapInMatchByConfig(int itemId) {
+    return tables().cup2022Items.get(itemId).mapInMatch;
+}
+
+std::vector<std::shared_ptr<cfg::cup::Reward>> Cup2022DataSingleton::GetRewardByConfig(bool win) const {
+    const auto opponent = getOpponent(tables(), tables().cup2022Items.get(curItemId), curPlayPos);
+    if (!opponent) return {};
+    return win ? opponent->winRewards : opponent->loseRewards;
+}
+
+// ---- Skills
+
+int Cup2022DataSingleton::GetSkillState(int slot) const {
+    return slot >= 0 && slot < slotCount ? store().getDataForKey(getSlotKey(slot)).toInt() : 0;
+}
+
+std::vector<int> Cup2022DataSingleton::GetAllInstallSkill() const {
+    std::vector<int> skills;
+    for (int slot = 0; slot < slotCount; ++slot) skills.push_back(GetSkillState(slot));
+    return skills;
+}
+
+int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
+    for (int slot = 0; slot < slotCount; ++slot) {
+        if (newest(getSlotKey(slot)) == skillId) return slot;
+    }
+    return -1;
+}
+
+// Whatever the slot held is replaced. A skill that lies in one already is refused.
+void Cup2022DataSingleton::SetSkillState(int slot, int skillId, Done done) {
+    const bool isFree = skillId == 0 || (tables().skill2022Items.find(skillId) && GetSkillSlot(skillId) < 0);
+    if (!isFree || slot < 0 || slot >= slotCount) return finish(done, false);
+    store().setDataForKey(getSlotKey(slot), skillId, std::move(done));
+}
+
+bool Cup2022DataSingleton::IsUnLockSkill(int skillId) const {
+    const auto skill = tables().skill2022Items.find(skillId);
+    if (!skill) return false;
+    if (skill->needPoints == 0) return true;
+    const auto& chapters = tables().cup2022Items.rows();
+    const auto chapter =
+        std::find_if(chapters.begin(), chapters.end(), [&](const auto& each) { return each->skillId == skillId; });
+    return chapter != chapters.end() && GetSkillPercent((*chapter)->id, GetPlayPosByItem((*chapter)->id)) >= 100;
+}
+
+int Cup2022DataSingleton::GetSkillPercent(int itemId, int passed) {
+    return getSkillPercent(tables(), tables().cup2022Items.get(itemId), passed);
+}

@@ -1,0 +1,128 @@
+#include "progress/events/ActivityConfigDataSingleton.h"
+
+#include <string>
+#include <vector>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/store/ServerKeptKeys.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/tables/Tables.h"
+#include "economy/league/SystemOpenConditionMgr.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+
+namespace {
+
+constexpr const char* startKey = "GiftSkin2023_Time";
+constexpr int week = 7 * 86400;
+constexpr int nothingTaken = 1;
+int getBit(size_t reward) { return 2 << reward; }
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+const cfg::TbMaxGift2023Config& events() { return cfg::Tables::In().maxGift2023Config; }
+int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
+
+}  // namespace
+
+int getSecondsLeft(int64_t now, int64_t start, int64_t end) { return now >= start && now < end ? int(end - now) : 0; }
+
+ActivityConfigDataSingleton* ActivityConfigDataSingleton::getInstance() {
+    static ActivityConfigDataSingleton instance;
+    return &instance;
+}
+
+// ---- Announced by the server
+
+// Of several only the first one counts.
+void ActivityConfigDataSingleton::initParams(const Json& reply) {
+    const std::string event = reply["activeConfig"][size_t(0)].write();
+    announced = ajson::tryRead<GiftSkinActivityConfig>(event).value_or(announced);
+}
+
+int ActivityConfigDataSingleton::IsOpenGiftSkinActivity() const {
+    const bool isOpen = SystemOpenConditionMgr::isOpenedByRank_SkinActivitySystem() && announced.startTime > 0;
+    return isOpen ? getSecondsLeft(now(), announced.startTime, announced.endTime) : 0;
+}
+
+SkinEvent ActivityConfigDataSingleton::getAnnouncedEvent() const {
+    SkinEvent event{.skinId = announced.skinId,
+                    .levelKey = "GiftSkinActivity_Level",
+                    .receiveKey = "GiftSkinActivity_Receive",
+                    .lastNeedsSkin = true,
+                    .opponents = {announced.AI1, announced.AI2, announced.AI3}};
+    for (const std::string& reward : {announced.rewardRid1, announced.rewardRid2, announced.rewardRid3}) {
+        const auto goods = ResourceItemDataFactory::readRewards(reward);
+        event.rewards.push_back(goods.empty() ? SkinEvent::Reward()
+                                              : SkinEvent::Reward{goods[0].first, goods[0].second});
+    }
+    return event;
+}
+
+void ActivityConfigDataSingleton::checkGiftSkinIdActivity() const {
+    constexpr const char* idKey = "GiftSkinActivity_Id";
+    if (store().getNewestDataForKey(idKey).toInt() == announced.activeId) return;
+    const SkinEvent event = getAnnouncedEvent();
+    store().setDataForKey({{idKey, announced.activeId}, {event.levelKey, 0}, {event.receiveKey, nothingTaken}}, nullptr,
+                          "ActivityConfigDataSingleton::Reset");
+}
+
+// ---- Packaged
+
+int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
+    if (!SystemOpenConditionMgr::isOpenedByRank_SkinActivitySystem()) return 0;
+    const int64_t start = store().getNewestDataForKey(startKey).toInt();
+    if (start > 0) return getSecondsLeft(now(), start, start + week);
+
+    std::vector<WPair> fresh = {{startKey, int(now())}};
+    for (const auto& event : events().rows()) {
+        if (event->skinId <= 0) continue;
+        fresh.push_back({getGiftSkinLevelKey(event->skinId), 0});
+        fresh.push_back({getGiftSkinReceiveKey(event->skinId), nothingTaken});
+    }
+    store().setDataForKey(fresh, nullptr, "ActivityConfig2023::reset");
+    return week;
+}
+
+SkinEvent ActivityConfigDataSingleton::getPackagedEvent(int id) {
+    const auto row = events().find(id);
+    if (!row) return {};
+    SkinEvent event{.skinId = row->skinId,
+                    .racketId = row->racketId,
+                    .levelKey = getGiftSkinLevelKey(row->skinId),
+                    .receiveKey = getGiftSkinReceiveKey(row->skinId)};
+    for (const auto& reward : row->rewards) event.rewards.push_back({reward->rid, reward->count});
+    for (const auto& opponent : row->ais) event.opponents.push_back({opponent->rank, opponent->aiid, opponent->skin});
+    return event;
+}
+
+// ---- Any of them
+
+int ActivityConfigDataSingleton::getGiftSkinActivityLevel(const SkinEvent& event) {
+    return store().getNewestDataForKey(event.levelKey).toInt();
+}
+
+void ActivityConfigDataSingleton::setGiftSkinActivityLevel(const SkinEvent& event, int level) {
+    store().setDataForKey(event.levelKey, level);
+}
+
+bool ActivityConfigDataSingleton::getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward) {
+    return store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt() & getBit(reward);
+}
+
+void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& event, size_t reward) {
+    if (reward >= event.rewards.size() || getGiftSkinActivityReceiveStatue(event, reward)) return;
+    const auto& [rid, count] = event.rewards[reward];
+    const ResourceItemData goods = ResourceItemDataFactory::createModel(rid, count);
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
+    const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
+    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
+    goods.give(nullptr, {.isShown = true}, isDiamonds ? "Activity_receiveGems" : "Activity_receiveCoins");
+    const int taken = store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt();
+    store().setDataForKey(event.receiveKey, taken | getBit(reward));
+}
+
+// ---- The match that is being played
+
+void ActivityConfigDataSingleton::UpGradleSkinActivityLevel() const {
+    setGiftSkinActivityLevel(played, getGiftSkinActivityLevel(played) + 1);
+}

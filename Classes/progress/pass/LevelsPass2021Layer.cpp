@@ -1,0 +1,127 @@
+#include "progress/pass/LevelsPass2021Layer.h"
+
+#include <utility>
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/store/NumberList.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Session.h"
+#include "core/datetime.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/loop/Events.h"
+
+namespace {
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+int newest(const char* key, int otherwise) { return store().getNewestDataForKey(key, otherwise).toInt(); }
+
+void track(const std::string& event) { ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}}); }
+
+// The tag tells changes apart that are under way together.
+void save(const LevelPass& pass, const std::string& tag) {
+    store().setDataForKey(
+        {{"LevelPassLvType", pass.type},
+         {"LevelPassLevel", pass.level},
+         {"LevelPassExp", pass.exp},
+         {"LevelPassReceived", toText(pass.received)},
+         {"LevelPassBuyMonth", pass.month ? pass.month : LevelsPass2021Layer::getMonth()}},
+        [](bool succeeded) {
+            if (succeeded) Events::In().dispatch("LevelPassRefresh");
+        },
+        tag);
+}
+
+}  // namespace
+
+const LevelPassDatas& LevelsPass2021Layer::readJsonConfig() {
+    static LevelPassDatas levels;
+    if (!levels.empty()) return levels;
+    SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM LevelPass");
+    for (; !rows.atEnd(); rows.next()) {
+        levels.push_back({.iID = rows.getInt("iID"),
+                          .exp = rows.getInt("exp"),
+                          .fid = rows.getInt("fid"),
+                          .fCnt = rows.getInt("fCnt"),
+                          .pid = rows.getInt("pid"),
+                          .pCnt = rows.getInt("pCnt"),
+                          .gems = rows.getInt("gems"),
+                          .st = rows.getInt("st")});
+    }
+    return levels;
+}
+
+LevelPass LevelsPass2021Layer::getPass() {
+    return {.type = newest("LevelPassLvType", 1),
+            .level = newest("LevelPassLevel", 1),
+            .exp = newest("LevelPassExp", 0),
+            .received = getReceivedFlags(store().getNewestDataForKey("LevelPassReceived", "").toText()),
+            .month = newest("LevelPassBuyMonth", 0)};
+}
+
+void LevelsPass2021Layer::checkBuyRest(const Done& done) {
+    const int begun = getPass().month;
+    if (begun == 0 || begun == getMonth()) return done(true);
+    const Batch batch("LevelPass::Reset", done);
+    save({.received = getReceivedFlags("")}, "reset");
+}
+
+int LevelsPass2021Layer::getMonth() { return moon::datetime(NetTimeSys::getInstance()->getRealTime()).month; }
+
+// ---- Stars
+
+void LevelsPass2021Layer::addExp(int stars) {
+    const LevelPass before = getPass(), after = addStars(before, stars, readJsonConfig());
+    const bool isLevelUp = after.level > before.level;
+    Gain& gain = ofSession<Gain>();
+    gain.exp += stars;
+    gain.isLevelUp |= isLevelUp;
+    if (isLevelUp) track("pass_level");
+    save(after, "addExp");
+}
+
+LevelsPass2021Layer::Gain LevelsPass2021Layer::takeGain() { return std::exchange(ofSession<Gain>(), {}); }
+
+// ---- What the player buys and takes
+
+void LevelsPass2021Layer::buy(const Done& done) {
+    const Batch batch("IAPLvlPass::SetLevel", done);
+    GameDataBaseManager::getInstance()->addDaimond_network(-LevelPass::levelPrice, "matchEnter", nullptr);
+    save(raiseLevel(getPass(), 1), "buy");
+}
+
+void LevelsPass2021Layer::receive(int level, PassReward reward, const Done& done) {
+    LevelPass pass = getPass();
+    if (!pass.canTake(level, reward)) return done(false);
+    const LevelPassItem& item = readJsonConfig().at(size_t(level - 1));
+    const ResourceItemData goods = reward == PassReward::Free
+                                       ? ResourceItemDataFactory::createModel(item.fid, item.fCnt)
+                                       : ResourceItemDataFactory::createModel(item.pid, item.pCnt);
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) return done(false);
+
+    const Batch batch("LevelPass::receiveGoods", [done](bool succeeded) {
+        if (succeeded) track("get_pass_reward");
+        done(succeeded);
+    });
+    pass.received[size_t(level - 1)] |= int(reward);
+    goods.distribute();
+    save(pass, "receive");
+}
+
+void LevelsPass2021Layer::receiveLoop(const Done& done) {
+    LevelPass pass = getPass();
+    if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return done(false);
+    const Batch batch("LevelPass::receiveGoods", done);
+    pass.exp -= LevelPass::loopStars;
+    GameDataBaseManager::getInstance()->addCoin_network(LevelPass::loopCoins, "lp_receiveCoins", nullptr, {true});
+    save(pass, "receiveLoop");
+}
+
+void LevelsPass2021Layer::grant(int type, int levels) {
+    LevelPass pass = getPass();
+    pass.type = type;
+    pass.month = getMonth();  // it holds until this one ends, also when the track still shows the last one
+    save(levels > 0 ? raiseLevel(pass, levels) : pass, "grant");
+}

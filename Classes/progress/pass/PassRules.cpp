@@ -1,0 +1,47 @@
+#include "progress/pass/PassRules.h"
+
+#include <algorithm>
+
+#include "NetSystem/store/NumberList.h"
+
+bool LevelPass::canTake(int ofLevel, PassReward reward) const {
+    if (ofLevel < 1 || ofLevel > rewardLevels || ofLevel >= level) return false;
+    if (reward == PassReward::Paid && !holdsPass()) return false;
+    return !hasTaken(ofLevel, reward);
+}
+
+bool LevelPass::hasTaken(int ofLevel, PassReward reward) const {
+    return received.at(size_t(ofLevel - 1)) & int(reward);
+}
+
+int LevelPass::getFirstToTake(PassReward reward) const {
+    int ofLevel = 1;
+    while (ofLevel < level && !canTake(ofLevel, reward)) ++ofLevel;
+    return ofLevel < level ? ofLevel : 0;
+}
+
+std::vector<int> getReceivedFlags(const std::string& text) {
+    std::vector<int> flags = numbersFromText(text);
+    flags.resize(LevelPass::rewardLevels, 1);
+    return flags;
+}
+
+int getNeededExp(int level, const LevelPassDatas& levels) {
+    if (level >= LevelPass::topLevel || levels.empty()) return LevelPass::loopStars;
+    return levels[size_t(std::clamp(level, 1, int(levels.size())) - 1)].exp;
+}
+
+LevelPass addStars(LevelPass pass, int stars, const LevelPassDatas& levels) {
+    pass.exp += stars;
+    const int needed = getNeededExp(pass.level, levels);
+    if (pass.level >= LevelPass::topLevel || pass.exp < needed) return pass;
+    pass.exp -= needed;
+    ++pass.level;
+    return pass;
+}
+
+LevelPass raiseLevel(LevelPass pass, int levels) {
+    pass.level = std::min(pass.level + levels, LevelPass::topLevel);
+    pass.exp = 0;
+    return pass;
+}

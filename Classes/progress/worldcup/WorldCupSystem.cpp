@@ -1,0 +1,111 @@
+#include "progress/worldcup/WorldCupSystem.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "match/Opponents.h"
+
+namespace {
+
+constexpr const char* countryKey = "WorldCupCurCountryId";
+constexpr const char* roundKey = "WorldCupCurRoundId";
+constexpr const char* wonRoundKey = "WorldCupLastTryRoundId";
+constexpr const char* paidKey = "WorldCupHasPayForGame";
+constexpr const char* summaryKey = "WorldCupNeedSummary";
+
+struct Country {
+    int nameId, suitId, unlockRank, aiRank, section;
+    const char* name;  // in the names of its pictures
+};
+
+constexpr std::array<Country, WorldCupSystem::countries> table = {{
+    {512, 3, 3, 3, 0, "England"},
+    {513, 4, 3, 3, 0, "France"},
+    {515, 6, 3, 4, 0, "Swiss"},
+    {514, 5, 3, 5, 0, "Denmark"},
+    {517, 8, 5, 5, 1, "China"},
+    {525, 16, 5, 5, 1, "Korea"},
+    {524, 15, 5, 6, 1, "Japan"},
+    {518, 9, 5, 7, 1, "Hong-Kong"},
+    {519, 10, 7, 7, 2, "Thailand"},
+    {516, 7, 7, 8, 2, "India"},
+    {520, 11, 7, 9, 3, "Malaysia"},
+    {521, 12, 9, 9, 3, "Singapore"},
+    {522, 13, 9, 10, 3, "Australia"},
+    {523, 14, 9, 11, 3, "Indonesia"},
+}};
+
+const Country& getCountry(int index) { return table[size_t(std::clamp(index, 0, WorldCupSystem::countries - 1))]; }
+
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+
+}  // namespace
+
+WorldCupRun playRound(WorldCupRun run, bool win) {
+    if (!win) {
+        run.curRoundId = 0;
+        run.needSummary = true;
+        return run;
+    }
+    run.lastTryRoundId = run.curRoundId++;
+    if (run.curRoundId < WorldCupRun::rounds) return run;
+    return {.curCountryId = run.curCountryId + 1, .lastTryRoundId = run.lastTryRoundId, .needSummary = true};
+}
+
+int getWorldCupPkScore(int lastTryRoundId) {
+    constexpr int scores[] = {5, 10, 20, 40, 100, 0};
+    return scores[std::clamp(lastTryRoundId, -1, WorldCupRun::rounds - 1) + 1];
+}
+
+WorldCupRun WorldCupSystem::getRun() {
+    const auto kept = [](const char* key, const Value& otherwise) {
+        return store().getNewestDataForKey(key, otherwise);
+    };
+    return {.curCountryId = kept(countryKey, 0).toInt(),
+            .curRoundId = kept(roundKey, 0).toInt(),
+            .lastTryRoundId = kept(wonRoundKey, -1).toInt(),
+            .hasPayForGame = kept(paidKey, false).toBool(),
+            .needSummary = kept(summaryKey, false).toBool()};
+}
+
+int WorldCupSystem::getCountryNameId(int country) { return getCountry(country).nameId; }
+int WorldCupSystem::getCountrySuitId(int country) { return getCountry(country).suitId; }
+std::string WorldCupSystem::getCountryNameString(int country) { return getCountry(country).name; }
+int WorldCupSystem::getUnlockRank(int country) { return getCountry(country).unlockRank; }
+int WorldCupSystem::getCurrentStageAIRank() { return getCountry(getRun().curCountryId).aiRank; }
+
+std::vector<int> WorldCupSystem::getCurrentSectionCountrys() {
+    std::vector<int> section;
+    for (int country = 0; country < countries; ++country) {
+        if (getCountry(country).section == getCountry(getRun().curCountryId).section) section.push_back(country);
+    }
+    return section;
+}
+
+void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
+    store().setDataForKey(paidKey, true, done);
+}
+
+void WorldCupSystem::prepareOpponent() {
+    challenge({.nick = getStringWithId(getCountryNameId(getRun().curCountryId)),
+               .rank = getCurrentStageAIRank(),
+               .index = std::rand() % Challenger::perRank,
+               .head = std::rand() % 10});
+}
+
+void WorldCupSystem::setGameResult_network(bool win) {
+    const WorldCupRun run = playRound(getRun(), win);
+    store().setDataForKey({{countryKey, run.curCountryId},
+                           {roundKey, run.curRoundId},
+                           {wonRoundKey, run.lastTryRoundId},
+                           {paidKey, run.hasPayForGame},
+                           {summaryKey, run.needSummary}},
+                          nullptr, "setGameResult_network");
+}
+
+void WorldCupSystem::restSummaryData() {
+    store().setDataForKey({{summaryKey, false}, {wonRoundKey, -1}}, nullptr, "restSummaryData");
+}

@@ -1,0 +1,66 @@
+#include "simulation/Global.h"
+
+#include <cstdlib>
+#include <limits>
+
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimeSys.h"
+#include "NetSystem/connection/NetTimerCenter.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/host/PlayReminders.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/RandomCenter.h"
+#include "core/Session.h"
+#include "core/tables/Tables.h"
+#include "kit/KeyValueStore.h"
+#include "progress/DailyReset.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+
+std::string musicTrack = "MainMusic1";
+
+Global& Global::In() { return ofSession<Global>(); }
+
+void Global::initData() {
+    playerCharacter = nullptr;
+    musicTrack = "MainMusic" + std::to_string(KeyValueStore::getInt("trackID", 1));
+}
+
+void Global::initPlayerData() {
+    playerCharacter = make<CharacterData>();
+    playerCharacter->initSelfData();
+    opponentCharacter = nullptr;
+}
+
+void Global::initDays(std::function<void(bool)> done) {
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    const AccountDays account = {store->getDataForKey("DailyTaskDay").toText(),
+                                 store->getDataForKey("activeDays").toInt()};
+    const std::vector<WPair> anew = resetForNewDay(getDayString(), account, cfg::Tables::In().common().bombDailyCount);
+    anew.empty() ? done(true) : store->setDataForKey(anew, std::move(done), "");
+}
+
+void Global::preHandelGameCoinfig() {
+    RandomCenter::In().clearEvent(std::rand());  // other opponents than after the last start
+    RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max());
+    PlayerAnimate::initAnimationData();
+}
+
+void Global::setPushForPlay() {
+    for (const PlayReminder& reminder : playReminders(getTimeNowSecondsSince1970_COMMON()))
+        ADSdk::getInstance()->addLocalNotification(reminder.id, reminder.delay, getStringWithId(reminder.textId),
+                                                   "Corvane");
+}
+
+void Global::initLanguage() { MultiLanguageUtils::setCurrentLanguageType(getDefaultLanguageType()); }
+
+MyLanguageType Global::getDefaultLanguageType() {
+    KeyValueStore::set("language", int(MyLanguageType::Chinese));
+    return MyLanguageType::Chinese;
+}
+
+int Global::getTimeNowSecondsSince1970_COMMON() {
+    const int offset = NetDataCenter::getInstance()->getUserLogin().timeOffset;
+    return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds() + offset);
+}
