@@ -15,6 +15,7 @@
 #include "economy/equip/EquipCompensateTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/IAPUtils.h"
+#include "economy/rewards/RewardKinds.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "kit/Files.h"
 #include "match/tutorial/TutorialSystem.h"
@@ -96,6 +97,7 @@ void WelcomeLayer_async::finish() {
     Global::In().preHandelGameCoinfig();
     Global::In().initPlayerData();
     OpenChestDataManager::getInstance()->initData_auto_network();
+    RewardKind::check();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
     NetRankDataMgr::getInstance()->init_network(then(&WelcomeLayer_async::open));

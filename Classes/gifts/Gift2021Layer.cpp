@@ -1,18 +1,14 @@
 #include "gifts/Gift2021Layer.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
-#include "economy/equip/EquipCommonTools.h"
-#include "economy/equip/EquipDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/league/PackOffers.h"
 #include "economy/rewards/IAPUtils.h"
 #include "economy/rewards/IapNewSystemUtil.h"
+#include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -20,15 +16,6 @@
 namespace {
 
 constexpr float middle = 338, distance = 160;  // of the items
-
-constexpr std::pair<EN_RESOURCE_TYPE, const char*> tiles[] = {
-    {EN_RESOURCE_TYPE::Coins, "coinitem"},
-    {EN_RESOURCE_TYPE::Diamonds, "gemitem"},
-    {EN_RESOURCE_TYPE::EquipPieces, "equipitem"},
-    {EN_RESOURCE_TYPE::Chest, "chestitem"},
-    {EN_RESOURCE_TYPE::EnergyDrink, "enduranceitem"},
-    {EN_RESOURCE_TYPE::Ticket, "ticketitem"},
-};
 
 }  // namespace
 
@@ -69,26 +56,12 @@ void Gift2021Layer::setGoldPack() {
 void Gift2021Layer::showItems() {
     find<Node>("BuyBtn")->setVisible(true);
     float x = middle - distance * float(items.size() - 1) / 2;
-    for (const ResourceItemData& item : items) {
-        setItemData(item, x);
-        x += distance;
-    }
-}
-
-void Gift2021Layer::setItemData(const ResourceItemData& item, float x) {
-    const auto* const tile = std::ranges::find(tiles, item.resourceType, [](const auto& each) { return each.first; });
-    if (tile == std::end(tiles)) return;
-    Node* const node = find<Node>(tile->second);
-    node->setVisible(true);
-    node->setPositionX(x);
-    find<ui::Text>(node, "num")->setString("X" + std::to_string(item.amount));
-    if (item.resourceType == EN_RESOURCE_TYPE::Chest) {
-        find<Node>(node, "icon")->setPicture(ResourceItemDataFactory::getChestModel(item.chestId).getChestFileName());
-    }
-    const Equip_abstract* const equip =
-        EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(item.equipType), item.equipIndex);
-    if (item.resourceType == EN_RESOURCE_TYPE::EquipPieces && equip) {
-        find<Node>(node, "icon")->setPicture(EquipCommonTools::getEquipFileName(equip->info));
+    for (size_t i = 0; i < items.size(); ++i, x += distance) {
+        Node* const tile = find<Node>("item" + std::to_string(i + 1));
+        tile->setVisible(true);
+        tile->setPositionX(x);
+        find<ui::Text>(tile, "num")->setString("X" + std::to_string(items[i].amount));
+        ItemIcon2023Help::fitHeap(items[i], *find<Node>(tile, "icon"));
     }
 }
 

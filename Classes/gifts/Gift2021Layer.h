@@ -20,7 +20,6 @@ private:
     void setIAPPack();
     void setGoldPack();
     void showItems();
-    void setItemData(const ResourceItemData& item, float x);
     void payByGem();
 
     std::string packName;

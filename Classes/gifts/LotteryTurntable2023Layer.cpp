@@ -32,8 +32,7 @@ void showPrize(Node* cell, const cfg::bd::goods& prize) {
     frame->setVisible(false);  // what is no equipment has none
     icon->setScale(prize.iconScale);
     ItemIcon2023Help::setIcon(prize.rid, *icon, frame);
-    const bool isByRank = ResourceItemDataFactory::getResourceType(prize.rid) == EN_RESOURCE_TYPE::RandomCoins;
-    const int count = isByRank ? ResourceItemDataFactory::getRandCoin() : prize.count;
+    const int count = ResourceItemDataFactory::createModel(prize.rid, prize.count).amount;
     SceneOwner::find<ui::Text>(cell, "CountText")->setString("X" + std::to_string(count));
 }
 
@@ -195,10 +194,7 @@ void LotteryTurntable2023Layer::spin(const TurntableWheel& wheel, std::vector<in
                           succeeded ? turn(wheel, slots, won) : setTurning(false);
                       }));
     pay();
-    for (const ResourceItemData& prize : won) {
-        const bool isDiamonds = prize.resourceType == EN_RESOURCE_TYPE::Diamonds;
-        prize.give(nullptr, {}, isDiamonds ? "Turntable2023_diamond" : "Turntable2023_Coins");
-    }
+    for (const ResourceItemData& prize : won) prize.give(nullptr, {}, "Turntable2023");
 }
 
 void LotteryTurntable2023Layer::turn(const TurntableWheel& wheel, std::vector<int> slots,

@@ -6,8 +6,6 @@
 #include "core/tables/Tables.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ItemIcon2023Help.h"
-#include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
@@ -21,11 +19,7 @@ const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 
 void showReward(Node* cell, std::pair<int, int> reward) {
     const auto [rid, amount] = reward;
-    auto* const icon = SceneOwner::find<Sprite>(cell, "icon");
-    ItemIcon2023Help::setIcon(rid, *icon, SceneOwner::find<Sprite>(cell, "Bg"));
-    const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(rid);
-    const bool isMoney = type == EN_RESOURCE_TYPE::Coins || type == EN_RESOURCE_TYPE::Diamonds;
-    icon->setScale(isMoney ? 1.3f : 0.85f);
+    ItemIcon2023Help::fitIcon(rid, *SceneOwner::find<Node>(cell, "icon"), SceneOwner::find<Node>(cell, "Bg"));
     SceneOwner::find<ui::Text>(cell, "CountText")->setString("x" + std::to_string(amount));
 }
 

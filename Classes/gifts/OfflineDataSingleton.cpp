@@ -176,9 +176,7 @@ void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, b
         if (!succeeded || items.empty()) return done(succeeded);
         ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(items, [done] { done(true); });
     });
-    for (const ResourceItemData& item : items) {
-        item.give(nullptr, {}, item.resourceType == EN_RESOURCE_TYPE::Diamonds ? "offline_diamond" : "offline_Coins");
-    }
+    for (const ResourceItemData& item : items) item.give(nullptr, {}, "offline");
     store().setDataForKey(getListKey(quick), "");
     if (quick) return store().setDataForKey(quickCountKey, getOfflineAdCount() + 1);
     store().setDataForKey(spentKey, 0);

@@ -7,10 +7,11 @@
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
-#include "economy/equip/EquipDataManager.h"
+#include "economy/equip/Equip_abstract.h"
+#include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/draw/Sprite.h"
+#include "economy/rewards/RewardKinds.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
@@ -22,15 +23,6 @@ constexpr const char *daysKey = "SignDay_5", *takenTodayKey = "DailyGiftGetted";
 constexpr int days = 7, firstDayText = 824;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
-const char* getCell(EN_RESOURCE_TYPE type) {
-    switch (type) {
-        case EN_RESOURCE_TYPE::Diamonds: return "SignIn2020/DailyItemDiamond.csb";
-        case EN_RESOURCE_TYPE::EquipPieces: return "SignIn2020/DailyItemEquip.csb";
-        case EN_RESOURCE_TYPE::Chest: return "SignIn2020/DailyItemChest.csb";
-        default: return "SignIn2020/DailyItemGold.csb";
-    }
-}
 
 void showEquip(LoadEffect& cell, const Equip_abstract& equip) {
     const EN_QUALITY_TYPE quality = equip.info.quality;
@@ -66,17 +58,13 @@ bool SignIn2020::init() {
 
 void SignIn2020::addDay(int day) {
     const ResourceItemData& gift = gifts[size_t(day)];
-    const RefPtr<LoadEffect> cell = LoadEffect::create(getCell(gift.resourceType));
+    const char* const own = RewardKind::of(gift.resourceType).dayCell;
+    const RefPtr<LoadEffect> cell = LoadEffect::create(own ? own : "SignIn2020/DailyItemChest.csb");
     cell->setPosition({100 + 156 * float(day), 210});
     setTextWithLanguage(cell->find<ui::Text>("dayText"), firstDayText + day);
     cell->find<ui::Text>("amountText")->setString("+" + getNumString(gift.amount));
-    if (gift.resourceType == EN_RESOURCE_TYPE::EquipPieces) {
-        showEquip(*cell, *EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(gift.equipType), gift.equipIndex));
-    }
-    if (gift.resourceType == EN_RESOURCE_TYPE::Chest) {
-        const ChestInfoModel chest = ResourceItemDataFactory::getChestModel(gift.chestId);
-        cell->find<Node>("itemSp")->setPicture(chest.getChestFileName());
-    }
+    if (!own) ItemIcon2023Help::setHeap(gift, *cell->find<Node>("itemSp"));
+    if (const Equip_abstract* const equip = gift.getEquip()) showEquip(*cell, *equip);
     find<Node>("itemHolder")->addChild(cell);
     cell->play(day < taken ? "getted" : day == taken ? "selected" : "normal");
 }

@@ -33,7 +33,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     close();
     EXPECT_TRUE(see("BtnPk"));  // the skin event
     close();
-    EXPECT_TRUE(see("chestitem") || see("enduranceitem"));
+    EXPECT_TRUE(see("item3"));
     picture("offer-league");
     close();
     EXPECT_TRUE(see("equipSp"));

@@ -4,6 +4,7 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "core/MultiLanguageUtils.h"
+#include "economy/rewards/RewardKinds.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Text.h"
 
@@ -17,12 +18,6 @@ void popUp(Node& tile, float size, float delay) {
     tile.setScale(0);
     tile.runAction(act::sequence({act::delay(delay), act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
                                   act::easeSineOut(act::scaleTo(0.1f, size))}));
-}
-
-bool canBeDoubled(EN_RESOURCE_TYPE type) {
-    using enum EN_RESOURCE_TYPE;
-    constexpr EN_RESOURCE_TYPE types[] = {Coins, Diamonds, EnergyDrink, PkScore, EquipPieces, Ticket};
-    return std::ranges::find(types, type) != std::end(types);
 }
 
 }  // namespace
@@ -59,7 +54,7 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
             panel->addChild(tile);
             popUp(*tile, size, delay);
         }
-        hasEquip |= item.resourceType == EN_RESOURCE_TYPE::EquipPieces;
+        hasEquip |= item.getEquip() != nullptr;
         x += tileDistance * size;
         delay += secondsBetweenTiles;
     }
@@ -69,7 +64,7 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
 void CommonRewardLayer::doubleReward(std::function<void(bool)> done) {
     const Batch batch("GameOverLayer::doubleReward", std::move(done));
     for (size_t i = 0; i < items.size(); ++i) {
-        if (!canBeDoubled(items[i].resourceType)) continue;
+        if (!RewardKind::of(items[i].resourceType).canBeDoubled) continue;
         const auto onGiven = [tile = tiles.at(i)](bool succeeded) {
             if (succeeded && tile) tile->doubleAmount();
         };

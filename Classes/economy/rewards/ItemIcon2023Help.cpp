@@ -1,38 +1,54 @@
 #include "economy/rewards/ItemIcon2023Help.h"
 
+#include <algorithm>
+
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/draw/Sprite.h"
+#include "economy/rewards/RewardKinds.h"
+#include "engine/scene/Node.h"
 
 namespace {
 
-void setEquip(const Equip_abstract* equip, Sprite& icon, Sprite* frame) {
-    if (!equip) return;
-    icon.setPicture(EquipCommonTools::getEquipFileName(equip->info));
-    if (!frame) return;
-    frame->setPicture(EquipCommonTools::getQualityBgFileName(equip->info.quality, true));
-    frame->setVisible(true);
+void show(const ResourceItemData& reward, const char* picture, Node& icon, Node* frame) {
+    if (reward.chestId) {
+        icon.setPicture(ResourceItemDataFactory::getChestModel(reward.chestId).getChestFileName());
+    } else if (const Equip_abstract* const equip = reward.getEquip()) {
+        icon.setPicture(EquipCommonTools::getEquipFileName(equip->info));
+        if (frame) frame->setPicture(EquipCommonTools::getQualityBgFileName(equip->info.quality, true));
+        if (frame) frame->setVisible(true);
+    } else if (*picture) {
+        icon.setPicture(picture);
+    }
+}
+
+void fit(Node& icon, Size room) {
+    const Size size = icon.getContentSize();
+    icon.setScale(std::min(room.width / size.width, room.height / size.height));
 }
 
 }  // namespace
 
-void ItemIcon2023Help::setIcon(int rid, Sprite& icon, Sprite* frame) {
-    using Make = ResourceItemDataFactory;
-    switch (const EN_RESOURCE_TYPE type = Make::getResourceType(rid)) {
-        using enum EN_RESOURCE_TYPE;
-        case Coins:
-        case RandomCoins: return icon.setPicture("Riruvudur/ShareRes/res/IconCoin.png");
-        case Diamonds:
-        case RandomDiamonds: return icon.setPicture("Riruvudur/ShareRes/res/IconDiamond.png");
-        case EnergyDrink: return icon.setPicture("Riruvudur/Shop2021/pic/big/icon_Energy_1.png");
-        case Chest: return icon.setPicture(Make::getChestModel(rid).getChestFileName());
-        case EquipPieces: return setEquip(Make::getEquipModel(rid), icon, frame);
-        case GreenPieces:
-        case BluePieces:
-        case PurplePieces:
-        case OrangePieces:
-            return icon.setPicture(EquipCommonTools::getEquipQualityIconNode(Make::getPiecesQuality(type)));
-        default: return;
-    }
+void ItemIcon2023Help::setIcon(int rid, Node& icon, Node* frame) {
+    const RewardKind& kind = RewardKind::of(ResourceItemDataFactory::getResourceType(rid));
+    // Nobody can say yet which pieces of a quality they will be.
+    const bool isDrawn = kind.quality != QUALITY_GREY;
+    show(isDrawn ? ResourceItemData(kind.type, 1) : ResourceItemDataFactory::createModel(rid, 1), kind.picture, icon,
+         frame);
+}
+
+void ItemIcon2023Help::setHeap(const ResourceItemData& reward, Node& icon, Node* frame) {
+    show(reward, RewardKind::of(reward.resourceType).heap, icon, frame);
+}
+
+void ItemIcon2023Help::fitIcon(int rid, Node& icon, Node* frame) {
+    const Size room = icon.getBoundingBox().size;
+    setIcon(rid, icon, frame);
+    fit(icon, room);
+}
+
+void ItemIcon2023Help::fitHeap(const ResourceItemData& reward, Node& icon) {
+    const Size room = icon.getBoundingBox().size;
+    setHeap(reward, icon);
+    fit(icon, room);
 }

@@ -1,10 +1,17 @@
 #pragma once
 
-class Sprite;
+class Node;
+struct ResourceItemData;
 
-// The small picture of a reward, by its resource id.
+// The picture of a reward.
 class ItemIcon2023Help {
 public:
-    // What has no picture leaves the sprite as it is. Behind equipment a second sprite can show its quality.
-    static void setIcon(int rid, Sprite& icon, Sprite* frame = nullptr);
+    // Of one, by its resource id. Behind equipment a second sprite can show its quality.
+    static void setIcon(int rid, Node& icon, Node* frame = nullptr);
+    // Of as many as there are.
+    static void setHeap(const ResourceItemData& reward, Node& icon, Node* frame = nullptr);
+
+    // The same in the room that the scene file's picture takes. Once for each node.
+    static void fitIcon(int rid, Node& icon, Node* frame = nullptr);
+    static void fitHeap(const ResourceItemData& reward, Node& icon);
 };

@@ -4,9 +4,10 @@
 
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
-#include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipCommonTools.h"
-#include "economy/equip/EquipDataManager.h"
+#include "economy/equip/Equip_abstract.h"
+#include "economy/rewards/ItemIcon2023Help.h"
+#include "economy/rewards/RewardKinds.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Layout.h"
@@ -15,51 +16,27 @@
 
 namespace {
 
-const char* getFile(EN_RESOURCE_TYPE type) {
-    switch (type) {
-        using enum EN_RESOURCE_TYPE;
-        case Coins: return "ResSystem/ItemCoin.csb";
-        case Diamonds: return "ResSystem/ItemDiamond.csb";
-        case EquipPieces: return "ResSystem/ItemEquip.csb";
-        case Chest: return "ResSystem/ItemChest.csb";
-        case RankPoints: return "ResSystem/ItemRank.csb";
-        case PassStars: return "ResSystem/ItemLvlpassStar.csb";
-        case EnergyDrink: return "ResSystem/ItemEndranceDrink.csb";
-        case Ticket: return "ResSystem/ItemTicket.csb";
-        case PkScore: return "ResSystem/ItemSnsPkScore.csb";
-        default: return nullptr;
-    }
-}
-
 // Trophies can also be lost.
 std::string getAmountText(int amount) { return (amount > 0 ? "+" : "") + getNumString(amount); }
-
-const Equip_abstract* getEquip(const ResourceItemData& item) {
-    return EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(item.equipType), item.equipIndex);
-}
 
 }  // namespace
 
 RefPtr<ItemNode> ItemNode::create(const ResourceItemData& item) {
-    if (!getFile(item.resourceType)) return nullptr;
+    if (!RewardKind::of(item.resourceType).card) return nullptr;
     if (item.resourceType == EN_RESOURCE_TYPE::EquipPieces) return make<ItemEquipNode>(item);
     return make<ItemNode>(item);
 }
 
 bool ItemNode::init(const ResourceItemData& shown) {
     item = shown;
-    initRootNode(getFile(item.resourceType));
-    if (item.resourceType == EN_RESOURCE_TYPE::Chest) {
-        find<Sprite>("sp")->setPicture(OpenChestUtils::getChestInfoModel(item.chestId, 0).getChestFileName());
-    } else if (item.resourceType != EN_RESOURCE_TYPE::EquipPieces) {
-        find<ui::Text>("num")->setString(getAmountText(item.amount));
-    }
+    initRootNode(RewardKind::of(item.resourceType).card);
+    if (Node* const icon = getNodeByName(rootNode, "sp")) ItemIcon2023Help::fitHeap(item, *icon);
+    auto* const amount = dynamic_cast<ui::Text*>(getNodeByName(rootNode, "num"));
+    if (amount) amount->setString(getAmountText(item.amount));
     return true;
 }
 
-void ItemNode::doubleAmount() {
-    if (item.resourceType != EN_RESOURCE_TYPE::Chest) showDoubled("num");
-}
+void ItemNode::doubleAmount() { showDoubled("num"); }
 
 void ItemNode::showDoubled(const std::string& textName) {
     auto* const text = find<ui::Text>(textName);
@@ -71,7 +48,7 @@ void ItemNode::showDoubled(const std::string& textName) {
 // ---- Equipment
 
 bool ItemEquipNode::init(const ResourceItemData& pieces) {
-    const Equip_abstract* const equip = getEquip(pieces);
+    const Equip_abstract* const equip = pieces.getEquip();
     if (!equip || !ItemNode::init(pieces)) return false;
     const EquipStatic& info = equip->info;
     find<Sprite>("equipSp")->setPicture(EquipCommonTools::getEquipFileName(info));

@@ -5,7 +5,10 @@
 
 #include "economy/ResourceDisplayModel.h"
 
-// Everything that can be given to a player. The config data have these numbers.
+struct Equip_abstract;
+
+// Everything that can be given to a player. The config data have these numbers; what each of them is says
+// RewardKinds.cpp.
 enum class EN_RESOURCE_TYPE : int {
     None,
     Coins,
@@ -44,6 +47,9 @@ struct ResourceItemData {
     // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces; the
     // server is told the reason.
     void give(const Done& done, const ResourceDisplayModel& display, const std::string& reason = "reward") const;
+
+    // Of what these are pieces; null for everything else.
+    const Equip_abstract* getEquip() const;
 
     EN_RESOURCE_TYPE resourceType = EN_RESOURCE_TYPE::None;
     int amount = 0;

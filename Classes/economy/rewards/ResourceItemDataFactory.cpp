@@ -5,6 +5,7 @@
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/League2021Layer.h"
+#include "economy/rewards/RewardKinds.h"
 #include "kit/Numbers.h"
 
 namespace {
@@ -24,31 +25,8 @@ int payByRank(const char* currency) {
 // ---- By resource id
 
 ResourceItemData ResourceItemDataFactory::createModel(int rid, int count) {
-    const EN_RESOURCE_TYPE type = getResourceType(rid);
-    switch (type) {
-        using enum EN_RESOURCE_TYPE;
-        case Coins:
-        case Diamonds:
-        case RankPoints:
-        case PassStars:
-        case EnergyDrink:
-        case Ticket:
-        case SkinEquip:
-        case PkScore: return {type, count};
-        case Chest: return createModel_chest(rid);
-        case RandomCoins: return createModel_coins(getRandCoin());
-        case RandomDiamonds: return createModel_diamonds(getRandDiamond());
-        case LevelPass1:
-        case LevelPass2:
-        case LevelPass3: return createModel_levelPass(type);
-        case EquipPieces:
-        case GreenPieces:
-        case BluePieces:
-        case PurplePieces:
-        case OrangePieces: return createModel_equips(getEquipModel(rid), count);
-        case None: break;
-    }
-    return {};
+    const RewardKind& kind = RewardKind::of(getResourceType(rid));
+    return kind.make ? kind.make(kind.type, rid, count) : ResourceItemData(kind.type, count);
 }
 
 std::vector<std::pair<int, int>> ResourceItemDataFactory::readRewards(const std::string& rewards) {
@@ -76,24 +54,11 @@ const Equip_abstract* ResourceItemDataFactory::getEquipModel(int rid) {
     const SqliteRows resource = getResource(rid);
     const auto type = EN_EQUIP_TYPE(resource.getInt("EquipType"));
     const EquipDataManager& equips = *EquipDataManager::getInstance();
-    switch (const auto resType = EN_RESOURCE_TYPE(resource.getInt("ResType"))) {
-        using enum EN_RESOURCE_TYPE;
-        case EquipPieces: return equips.getEquipPtr(type, resource.getInt("EquipId"));
-        case GreenPieces:
-        case BluePieces:
-        case PurplePieces:
-        case OrangePieces: {
-            const EN_QUALITY_TYPE quality = getPiecesQuality(resType);
-            return type == EQUIP_NONE ? equips.getEquipPtrWithQuality(quality, false)
-                                      : equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(quality, type);
-        }
-        default: return nullptr;
-    }
-}
-
-EN_QUALITY_TYPE ResourceItemDataFactory::getPiecesQuality(EN_RESOURCE_TYPE type) {
-    const int quality = int(type) - int(EN_RESOURCE_TYPE::GreenPieces) + QUALITY_GREEN;
-    return quality >= QUALITY_GREEN && quality <= QUALITY_ORANGE ? EN_QUALITY_TYPE(quality) : QUALITY_GREY;
+    const RewardKind& kind = RewardKind::of(EN_RESOURCE_TYPE(resource.getInt("ResType")));
+    if (kind.type == EN_RESOURCE_TYPE::EquipPieces) return equips.getEquipPtr(type, resource.getInt("EquipId"));
+    if (kind.quality == QUALITY_GREY) return nullptr;
+    return type == EQUIP_NONE ? equips.getEquipPtrWithQuality(kind.quality, false)
+                              : equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(kind.quality, type);
 }
 
 ChestInfoModel ResourceItemDataFactory::getChestModel(int chestId) {

@@ -19,8 +19,6 @@ public:
     static std::vector<ResourceItemData> createModels(const std::string& rewards);
     static std::vector<std::pair<int, int>> readRewards(const std::string& rewards);  // resource id and count
     static EN_RESOURCE_TYPE getResourceType(int rid);
-    // Grey for everything but pieces of which only the quality is given.
-    static EN_QUALITY_TYPE getPiecesQuality(EN_RESOURCE_TYPE type);
     // Null for what is no equipment. Where only the quality is given, chance picks one.
     static const Equip_abstract* getEquipModel(int rid);
     // As the player would get it in his league.

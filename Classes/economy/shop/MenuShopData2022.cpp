@@ -5,8 +5,9 @@
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "economy/equip/EquipDataManager.h"
+#include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 
@@ -33,8 +34,7 @@ void count(const char* key, int index) {
 std::string getEquipKey(int offer) { return "DailyEquipRes" + std::to_string(offer); }
 
 bool isEquip(const Shop2021DayItem& offer) {
-    const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(offer.rid);
-    return type >= EN_RESOURCE_TYPE::GreenPieces && type <= EN_RESOURCE_TYPE::OrangePieces;
+    return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).quality != QUALITY_GREY;
 }
 
 }  // namespace
@@ -89,9 +89,8 @@ std::vector<int> MenuShopData2022::getDayBuyCounts() { return getCounts(dayCount
 bool MenuShopData2022::isDayOfferLeft(int offer) {
     if (getDayBuyCounts().at(size_t(offer)) >= getDayOffers().at(size_t(offer)).buyTimes) return false;
     const ResourceItemData goods = getDayGoods(offer);
-    if (goods.resourceType != EN_RESOURCE_TYPE::EquipPieces) return goods.resourceType != EN_RESOURCE_TYPE::None;
-    const auto type = EN_EQUIP_TYPE(goods.equipType);
-    return !EquipDataManager::getInstance()->getEquipPtr(type, goods.equipIndex)->isMaxCountPiece();
+    const Equip_abstract* const equip = goods.getEquip();
+    return equip ? !equip->isMaxCountPiece() : goods.resourceType != EN_RESOURCE_TYPE::None;
 }
 
 void MenuShopData2022::saveDayBuyData(int offer) {

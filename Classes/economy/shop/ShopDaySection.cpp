@@ -1,16 +1,14 @@
 // The offers of the day: two rows of cells, each with its price or a button for a video.
 
-#include <algorithm>
-
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "economy/shop/ShopCells.h"
 #include "economy/shop/ShopPurchases.h"
 #include "economy/shop/ShopSections.h"
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -27,17 +25,6 @@ constexpr int columns = 4;
 constexpr Vec2 firstCell = {64, 297}, cellDistance = {141, -196};
 constexpr Vec2 buttonPlace = {63, 27};
 
-struct Look {
-    EN_RESOURCE_TYPE type;
-    const char* cell;
-    const char* picture;
-};
-constexpr const char* plainCell = "Shop2021/node/ShopGemNode.csb";
-constexpr Look looks[] = {
-    {EN_RESOURCE_TYPE::Coins, "Shop2021/node/ShopCoinNode.csb", "Riruvudur/Shop2021/pic/coin/icon_coin_1.png"},
-    {EN_RESOURCE_TYPE::Diamonds, plainCell, "Riruvudur/Shop2021/pic/gem/icon_gem_1.png"},
-    {EN_RESOURCE_TYPE::EnergyDrink, plainCell, "Riruvudur/Shop2021/pic/big/icon_Energy_1.png"}};
-
 void showProgress(Node* cell, const Equip_abstract& equip) {
     const int needed = equip.getUpgradePiece();
     const bool isReady = equip.isMaxLevel() || equip.isPiecesEnoughToUpgrade();
@@ -49,26 +36,17 @@ void showProgress(Node* cell, const Equip_abstract& equip) {
     text->setString(std::to_string(equip.pieces) + "/" + std::to_string(needed));
 }
 
-RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
-    RefPtr<Node> cell = BaseNode::load("Shop2021/node/ShopEquipNode.csb");
-    ItemIcon2023Help::setIcon(equip.info.resourceId, *BaseNode::find<Sprite>(cell, "equipSprite"),
-                              BaseNode::find<Sprite>(cell, "EquipBgBlue_95"));
-    showProgress(cell, equip);
-    return cell;
-}
-
-RefPtr<Node> createCell(const ResourceItemData& goods) {
-    const EquipDataManager& equips = *EquipDataManager::getInstance();
-    if (goods.resourceType == EN_RESOURCE_TYPE::EquipPieces) {
-        return createEquipCell(*equips.getEquipPtr(EN_EQUIP_TYPE(goods.equipType), goods.equipIndex));
+RefPtr<Node> createCell(ResourceItemData goods) {
+    // What could not be drawn is sold out, and something stands there for it.
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) goods = Make::createModel_equips(0, 0, EQUIP_HEAD, 1);
+    const char* const own = RewardKind::of(goods.resourceType).shopCell;
+    RefPtr<Node> cell = BaseNode::load(own ? own : "Shop2021/node/ShopGemNode.csb");
+    if (!own) ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "icon"));
+    if (const Equip_abstract* const equip = goods.getEquip()) {
+        ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "equipSprite"),
+                                  BaseNode::find<Node>(cell, "EquipBgBlue_95"));
+        showProgress(cell, *equip);
     }
-    // What could not be drawn is sold out.
-    if (goods.resourceType == EN_RESOURCE_TYPE::None) return createEquipCell(*equips.getEquipPtr(EQUIP_HEAD, 1));
-
-    const Look* const look = std::ranges::find(looks, goods.resourceType, &Look::type);
-    RefPtr<Node> cell = BaseNode::load(look == std::end(looks) ? plainCell : look->cell);
-    auto* const icon = BaseNode::find<Sprite>(cell, "icon");
-    look == std::end(looks) ? ItemIcon2023Help::setIcon(goods.chestId, *icon) : icon->setPicture(look->picture);
     return cell;
 }
 

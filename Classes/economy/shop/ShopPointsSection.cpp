@@ -19,12 +19,11 @@ constexpr int kindsOfGoods = 6;
 
 const cfg::ShopPkScore2023& getGood(int index) { return cfg::Tables::In().shopPkScore2023.get(index + 1); }
 
-void showIcon(Node* cell, EN_RESOURCE_TYPE type) {
-    using enum EN_RESOURCE_TYPE;
-    constexpr std::pair<const char*, EN_RESOURCE_TYPE> icons[] = {
-        {"icon_coin", Coins}, {"icon_sp", EnergyDrink}, {"icon_gem", Diamonds}, {"icon_chest", Chest}, {"bg", Coins}};
-    for (const auto& [name, shown] : icons) BaseNode::find<Node>(cell, name)->setVisible(shown == type);
-    BaseNode::find<Node>(cell, "bg2")->setVisible(type != Coins);
+void showGoods(Node* cell, const ResourceItemData& goods) {
+    const bool isGold = goods.resourceType == EN_RESOURCE_TYPE::Coins;
+    BaseNode::find<Node>(cell, "bg")->setVisible(isGold);
+    BaseNode::find<Node>(cell, "bg2")->setVisible(!isGold);
+    ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "icon"));
 }
 
 void showEquip(Node* cell, const cfg::bd::goods& goods) {
@@ -43,12 +42,12 @@ void showLeft(Node* cell, int index) {
 void fill(Node* cell, int index) {
     const cfg::ShopPkScore2023& good = getGood(index);
     const ResourceItemData goods = ResourceItemDataFactory::createModel(good.goods->rid, good.goods->count);
-    const bool isEquip = goods.resourceType == EN_RESOURCE_TYPE::EquipPieces;
-    isEquip ? showEquip(cell, *good.goods) : showIcon(cell, goods.resourceType);
+    const Equip_abstract* const equip = goods.getEquip();
+    equip ? showEquip(cell, *good.goods) : showGoods(cell, goods);
     showAmount(cell, goods.amount);
     showPrice(BaseNode::find<Node>(cell, "select"), good.price);
     showLeft(cell, index);
-    if (isEquip && ResourceItemDataFactory::getEquipModel(good.goods->rid)->isOwned()) {
+    if (equip && equip->isOwned()) {
         BaseNode::find<Node>(cell, "select")->setVisible(false);
         BaseNode::find<Node>(cell, "unselect")->setVisible(true);
     }

@@ -1,7 +1,5 @@
 #include "economy/shop/ShopPurchases.h"
 
-#include <algorithm>
-
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
@@ -9,6 +7,7 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "social/SnsDataSingleton.h"
 
@@ -53,36 +52,24 @@ void give(const ResourceItemData& goods, const char* reason) { goods.give(nullpt
 
 // ---- Offers of the day
 
-struct Kind {
-    EN_RESOURCE_TYPE type;
-    const char* reason;
-    const char* videoType;  // for the statistics
-};
-constexpr Kind kinds[] = {{EN_RESOURCE_TYPE::Coins, "shop2021day_getcoin", "shop_ad_gold"},
-                          {EN_RESOURCE_TYPE::Diamonds, "shop2021day_getgem", "shop_ad_gem"},
-                          {EN_RESOURCE_TYPE::EnergyDrink, "shop", "shop_ad_endurance"},
-                          {EN_RESOURCE_TYPE::Chest, "shop", "shop_ad_chest"},
-                          {EN_RESOURCE_TYPE::EquipPieces, "shop", "shop_ad_equip"}};
-
-void trackOffer(int index, const Kind& kind, const ResourceItemData& goods) {
+void trackOffer(int index, const ResourceItemData& goods) {
     const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
     track("day_shop_get", {{"pack", index}});
-    if (kind.type == EN_RESOURCE_TYPE::EquipPieces) {
+    if (goods.getEquip()) {
         track(goods.equipType == EQUIP_SUIT ? "suit_shop_get" : "equip_shop_get", {{"cost", -offer.price}});
     }
     if (offer.buytype == Shop2021DayItem::Free) track("free_shop_get");
     if (offer.buytype != Shop2021DayItem::Video) return;
     track("ad_shop_get");
-    track("ad_play", {{"ad_type", kind.videoType}});
+    const char* const kind = RewardKind::of(goods.resourceType).statistics;
+    track("ad_play", {{"ad_type", std::string("shop_ad_") + kind}});
 }
 
 void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
     const ResourceItemData goods = Shop::getDayGoods(offer);
-    const Kind* const kind = std::ranges::find(kinds, goods.resourceType, &Kind::type);
-    if (kind == std::end(kinds)) return;
-    const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, *kind, goods); }));
+    const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, goods); }));
     if (pay) pay();
-    give(goods, kind->reason);
+    give(goods, "shop2021day_get");
     Shop::saveDayBuyData(offer);
 }
 
@@ -185,6 +172,6 @@ void ShopPurchases::buyForPkScore(int index, const Done& bought) {
 
     const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
     wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);
-    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "pkscore_diamond" : "pkscore_coins");
+    give(goods, "pkscore");
     Shop::addPkScoreBuyCount(index);
 }

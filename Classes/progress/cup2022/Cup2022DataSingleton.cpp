@@ -9,6 +9,7 @@
 #include "core/Session.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 #include "engine/loop/Events.h"
 #include "progress/cup2022/CupRules.h"
 
@@ -27,6 +28,12 @@ int newest(const std::string& key) { return store().getNewestDataForKey(key).toI
 void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
     if (done) done(succeeded);
 }
+
+void giveTickets(const ResourceItemData& tickets, const ResourceItemData::Done&, const ResourceDisplayModel& display,
+                 const std::string&) {
+    Cup2022DataSingleton::getInstance()->AddTicket(false, tickets.amount, nullptr, display.isShown);
+}
+const GivesReward tickets({EN_RESOURCE_TYPE::Ticket}, giveTickets);
 
 std::string getSlotKey(int slot) { return "Cup2022Skill" + std::to_string(slot + 1); }
 

@@ -10,6 +10,7 @@
 #include "core/tables/Tables.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 
 namespace {
 
@@ -21,6 +22,13 @@ int getBit(size_t reward) { return 2 << reward; }
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 const cfg::TbMaxGift2023Config& events() { return cfg::Tables::In().maxGift2023Config; }
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
+
+void giveSuit(const ResourceItemData&, const ResourceItemData::Done& done, const ResourceDisplayModel& display,
+              const std::string& reason) {
+    const int suit = ActivityConfigDataSingleton::getInstance()->getGiftSkinActivityConfigItem().skinId;
+    ResourceItemDataFactory::createModel(suit, 1).give(done, display, reason);
+}
+const GivesReward suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
 
 }  // namespace
 
@@ -115,8 +123,7 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
     const ResourceItemData goods = ResourceItemDataFactory::createModel(rid, count);
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
-    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
-    goods.give(nullptr, {.isShown = true}, isDiamonds ? "Activity_receiveGems" : "Activity_receiveCoins");
+    goods.give(nullptr, {.isShown = true}, "Activity_receive");
     const int taken = store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt();
     store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/host/ADSdk.h"
@@ -11,6 +12,7 @@
 #include "core/datetime.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "economy/rewards/RewardKinds.h"
 #include "engine/loop/Events.h"
 
 namespace {
@@ -33,6 +35,20 @@ void save(const LevelPass& pass, const std::string& tag) {
         },
         tag);
 }
+
+void givePass(const ResourceItemData& pass, const ResourceItemData::Done&, const ResourceDisplayModel&,
+              const std::string&) {
+    const size_t tier = size_t(pass.resourceType) - size_t(EN_RESOURCE_TYPE::LevelPass1);
+    const Batch batch("givePass", [event = Settings::In().levelPassEvents.at(tier)](bool succeeded) {
+        if (!succeeded) return;
+        track(event);
+        ADSdk::getInstance()->sendAdjustEvent(event);
+    });
+    tier == 0 ? LevelsPass2021Layer::upgrdleL() : LevelsPass2021Layer::upgrdleH(2 << tier);
+}
+
+using enum EN_RESOURCE_TYPE;
+const GivesReward passes({LevelPass1, LevelPass2, LevelPass3}, givePass);
 
 }  // namespace
 
