@@ -1,6 +1,9 @@
 #include "host/Activity.h"
 
+#include <langinfo.h>
+
 #include <clocale>
+#include <cstdlib>
 #include <vector>
 
 #include "engine/host/Java.h"
@@ -16,8 +19,10 @@ JNIEnv* startJava() {
         options.push_back({const_cast<char*>(option), nullptr});
     JavaVMInitArgs arguments{JNI_VERSION_10, jint(options.size()), options.data(), JNI_FALSE};
 
-    // Java switches the whole process to the player's locale, and numbers would be written with a comma.
+    // Java switches the whole process to the player's locale, and numbers would be written with a comma. In a locale
+    // without Chinese letters, or one that isn't installed, it would find no file in a folder that is named with them.
     const std::string locale = std::setlocale(LC_ALL, nullptr);
+    if (!std::setlocale(LC_ALL, "") || nl_langinfo(CODESET) != std::string("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     JavaVM* machine = nullptr;
     JNIEnv* java = nullptr;
     if (JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&java), &arguments) != JNI_OK) java = nullptr;

@@ -14,6 +14,7 @@
 #include <utility>
 
 #include "kit/Files.h"
+#include "kit/Log.h"
 #include "server/GameServer.h"
 
 // The local game server. Started for a program, it goes to the background as soon as it listens, comes back when it
@@ -21,8 +22,8 @@
 namespace {
 
 constexpr const char* usage = "game-server [--data FOLDER] [--package FOLDER] [--address ADDRESS] [--for PROCESS]\n";
-constexpr double secondsToStay = 10;
-constexpr int triesToOpen = 20;  // the ports of a server that has just ended take a moment
+constexpr double secondsToStay = 1;  // for whoever connects anew
+constexpr int triesToOpen = 60;      // twenty a second: the server of a game that was just closed still has the ports
 
 struct CommandLine {
     std::string data = "play-data/server", package = PACKAGE_DIR, address = "127.0.0.1";
@@ -149,17 +150,19 @@ int serve(const CommandLine& line, Starter& starter) {
     options.httpPort = options.settings.httpPort;
     options.gamePort = options.settings.gamePort;
     options.matchPort = options.settings.matchPort;
-    std::unique_ptr<GameServer> server;
-    for (int i = 0; !server && i < triesToOpen; ++i) {
-        if (i > 0) usleep(50000);
+    std::unique_ptr<GameServer> server = GameServer::start(options);
+    for (int i = 0; !server && !Log::errorCount() && i < triesToOpen; ++i) {
+        usleep(50000);
         server = GameServer::start(options);
     }
+    if (!server && Log::errorCount())  // they say more
+        return std::fprintf(stderr, "game-server: can't open the data in %s\n", line.data.c_str()), 1;
     if (!server) {
         return std::fprintf(stderr,
-                            "game-server: %s is no address of this machine, its port %d, %d or %d is taken by another "
-                            "program, or the data in %s can't be opened\n",
+                            "game-server: %s is no address of this machine, or its port %d, %d or %d is taken by "
+                            "another program. If that is another game, join it: ./play --server %s\n",
                             line.address.c_str(), options.httpPort, options.gamePort, options.matchPort,
-                            line.data.c_str()),
+                            line.address.c_str()),
                1;
     }
     starter.goOn();

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
-#include <filesystem>
 
 #include "kit/Files.h"
 #include "simulation/physics/Box2dEngine.h"
@@ -96,9 +96,8 @@ TEST(Flights, AreTheSameInEveryProcess) {
     }
     for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, StepTime, x > 300});
     const ScratchFolder folder;
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    const std::string command = "OTHER_PLAYER=" + folder.path + "flight '" + program +
-                                "' --gtest_filter=Flights.AreTheSameInEveryProcess > " + folder.path + "log";
+    const std::string command = "OTHER_PLAYER=" + folder.path + "flight /proc/" + std::to_string(getpid()) +
+                                "/exe --gtest_filter=Flights.AreTheSameInEveryProcess > " + folder.path + "log";
     ASSERT_EQ(std::system(command.c_str()), 0);
     EXPECT_EQ(Files::read(folder.path + "flight"), describe(fly(hit)));
 }

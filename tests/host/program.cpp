@@ -9,7 +9,8 @@ namespace {
 
 // What the program prints, and its exit code.
 std::string run(const std::string& arguments) {
-    FILE* output = popen((PROGRAM " --game " LISTENER " " + arguments + " 2>&1").c_str(), "r");
+    const std::string command = "LC_ALL=C \"" PROGRAM "\" --game \"" LISTENER "\" " + arguments + " 2>&1";
+    FILE* output = popen(command.c_str(), "r");
     std::string text;
     for (int c; (c = std::fgetc(output)) != EOF;) text += char(c);
     return text + std::to_string(WEXITSTATUS(pclose(output)));
@@ -19,8 +20,9 @@ std::string run(const std::string& arguments) {
 
 TEST(Program, RunsTheGameWithAndWithoutAHost) {
     const ScratchFolder folder;
-    const std::string options = "--package assets --profile " + folder.path + " --server ws://localhost:1 --offscreen";
-    const std::string read = "assets " + folder.path + " ws://localhost:1 offscreen";
+    const std::string profile = folder.path + "下载";
+    const std::string options = "--package assets --profile " + profile + " --server ws://localhost:1 --offscreen";
+    const std::string read = "assets " + profile + " ws://localhost:1 offscreen";
     EXPECT_EQ(run(options), read + " with a host\n0");
     EXPECT_EQ(run(options + " --no-host"), read + " alone\n7");
 }

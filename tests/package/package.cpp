@@ -51,7 +51,7 @@ protected:
 
     // What the builder has to say.
     std::string build() {
-        const std::string command = PACKAGE_BUILDER " " + folder.path + "assets " + folder.path + "package 2>&1";
+        const std::string command = "\"" PACKAGE_BUILDER "\" " + folder.path + "assets " + folder.path + "package 2>&1";
         std::string said;
         FILE* output = popen(command.c_str(), "r");
         for (int c; (c = std::fgetc(output)) != EOF;) said += char(c);

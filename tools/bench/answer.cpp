@@ -47,7 +47,7 @@ Answer ask(GameServer& server, const char* command, const Request& request, bool
 
 int main() {
     Files::setPackageRoot(PACKAGE_DIR);
-    const std::string folder = std::filesystem::temp_directory_path() / "bench-requests/";
+    const std::string folder = std::filesystem::temp_directory_path() / "bench-answer/";
     std::filesystem::remove_all(folder);
     Files::createFolder(folder);
     const auto server = GameServer::start({.world = {.folder = folder}});
@@ -67,7 +67,7 @@ int main() {
         steps =
             std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", NetModelSpace::TimeParameter(), false).steps);
     }
-    std::printf("answer_steps %d steps\nlogin_read_ms %.3f ms\n", steps, reading);
+    std::printf("answer_steps %d steps\nanswer_read_ms %.3f ms\n", steps, reading);
     Session::end();
     std::filesystem::remove_all(folder);
 }
