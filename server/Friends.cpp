@@ -1,5 +1,6 @@
 #include "server/Friends.h"
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
 #include "server/Players.h"
@@ -18,8 +19,8 @@ constexpr int secondsToReject = 5, secondsToTellAgain = 20;
 
 enum State { AtRest = 100, Playing = 200, Away = 300 };
 
-int numberOf(World& world, int player, const char* key) {
-    const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key});
+int numberOf(World& world, int player, const KeptKey<int>& key) {
+    const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key.name});
     return Json::parse(row.getText(size_t(0))).toInt();
 }
 
@@ -40,8 +41,8 @@ NetGuestInfo cardOf(World& world, int player) {
     card.logOffTime = row.getInt("loggedOffAt");
     card.logInTime = row.getInt("loggedInAt");
     card.ranksNum = row.getInt("trophies");
-    card.totalGameV3X = numberOf(world, player, "totalGameV3X");
-    const int64_t won = numberOf(world, player, "winGameV3X");
+    card.totalGameV3X = numberOf(world, player, key::gamesPlayed);
+    const int64_t won = numberOf(world, player, key::gamesWon);
     if (card.totalGameV3X > 0) card.winGameV3X = int(won * 100 / card.totalGameV3X);
     return card;
 }

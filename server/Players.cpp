@@ -5,6 +5,7 @@
 #include "NetSystem/NetModels/BasicUserInfo.h"
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/Equips.h"
+#include "NetSystem/NetModels/KeptKeys.h"
 
 namespace server {
 
@@ -83,8 +84,9 @@ void settle(World& world) {
         world.write(
             "UPDATE account SET residentState = ?, loggedInAt = createdAt, loggedOffAt = createdAt WHERE id = ?",
             {state, id});
-        world.write("INSERT INTO kept_value VALUES (?, 'totalGameV3X', ?)", {id, std::to_string(games)});
-        world.write("INSERT INTO kept_value VALUES (?, 'winGameV3X', ?)", {id, std::to_string(wins)});
+        for (const KeptValue& count : {KeptValue(key::gamesPlayed, games), KeptValue(key::gamesWon, wins)}) {
+            world.write("INSERT INTO kept_value VALUES (?, ?, ?)", {id, count.key, count.value.toText()});
+        }
     }
 }
 

@@ -57,7 +57,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     CommonUtils::serverTime = Global::getTimeNowSecondsSince1970_COMMON;
     CommonUtils::makeLoginScene = NetSystemSceneUtils::getUserLoginScene;
     PopUpLayer::countWonMatches = [] {
-        return UserDefaultNetDataCenter::getInstance()->getDataForKey("winMatchV3X").toInt();
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesWon);
     };
     CommonUtils::transToLoginScene(false);
     return true;

@@ -57,11 +57,11 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
 }
 
 // What is kept under a key of its own. Nobody looks whether there is enough of it.
-void change(const char* name, const char* key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
+void change(const char* name, const KeptKey<int>& key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
             const ResourceDisplayModel& display) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     const Batch batch(name);
-    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key).toInt()) + delta);
+    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key)) + delta);
     store->setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
         if (succeeded) show({type, delta}, display);
@@ -83,12 +83,12 @@ void GameDataBaseManager::addDaimond_network(int delta, const std::string& reaso
 
 void GameDataBaseManager::addEnduranceDrink_network(int delta, const std::string&, OnPaid done,
                                                     ResourceDisplayModel display) {
-    change("addEnduranceDrink_network", "energyDrink", EN_RESOURCE_TYPE::EnergyDrink, delta, done, display);
+    change("addEnduranceDrink_network", key::energyDrink, EN_RESOURCE_TYPE::EnergyDrink, delta, done, display);
 }
 
 void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done,
                                                 ResourceDisplayModel display) {
-    change("addSnsPkScore_network", "snsScore", EN_RESOURCE_TYPE::PkScore, delta, done, display);
+    change("addSnsPkScore_network", key::pkScore, EN_RESOURCE_TYPE::PkScore, delta, done, display);
 }
 
 void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)> done) {

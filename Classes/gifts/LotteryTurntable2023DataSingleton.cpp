@@ -10,10 +10,9 @@
 
 namespace {
 
-constexpr const char *racketsKey = "turntableRacketDatas", *poolIndexKey = "turntablePoolIndex";
 constexpr int greatPrize = 2;
 
-const char* getCountKey(bool video) { return video ? "turntableAdCount" : "turntableFreeCount"; }
+const KeptKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 const PoolRows& poolRows() { return cfg::Tables::In().luckTurntable2023.rows(); }
 
@@ -76,10 +75,10 @@ LotteryTurntable2023DataSingleton::Prizes LotteryTurntable2023DataSingleton::get
 std::vector<int> LotteryTurntable2023DataSingleton::getDayRacketData() {
     std::vector<int> prizes;
     for (const auto& row : cfg::Tables::In().racketTurntable2023.rows()) prizes.push_back(row->goods->rid);
-    std::vector<int> today = numbersFromText(store().getNewestDataForKey(racketsKey, "").toText());
+    std::vector<int> today = numbersFromText(store().getNewestDataForKey(key::turntableRackets));
     if (today.size() == prizes.size()) return today;
     today = makeDayRacketData(prizes, getRackets());
-    store().setDataForKey(racketsKey, toText(today));
+    store().setDataForKey(key::turntableRackets, toText(today));
     return today;
 }
 
@@ -96,10 +95,10 @@ LotteryTurntable2023DataSingleton::Prizes LotteryTurntable2023DataSingleton::get
 }
 
 int LotteryTurntable2023DataSingleton::getDayPoolIndex() {
-    const int today = store().getNewestDataForKey(poolIndexKey).toInt();
+    const int today = store().getNewestDataForKey(key::turntablePool);
     if (today >= 0 || poolRows().empty()) return std::max(today, 0);
     const int drawn = draw(poolRows().front()->goodsList.size());
-    store().setDataForKey(poolIndexKey, drawn);
+    store().setDataForKey(key::turntablePool, drawn);
     return drawn;
 }
 
@@ -131,12 +130,12 @@ std::vector<int> LotteryTurntable2023DataSingleton::getOfferedPrizes() {
 bool LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(bool video) {
     const cfg::CommConfig& config = cfg::Tables::In().common();
     const int most = video ? config.turntableAdDailyMax : config.turntableFreeDailyMax;
-    return store().getNewestDataForKey(getCountKey(video)).toInt() < most;
+    return store().getNewestDataForKey(getCountKey(video)) < most;
 }
 
 void LotteryTurntable2023DataSingleton::addCount(bool video, int delta, const std::function<void(bool)>& done) {
-    const char* const key = getCountKey(video);
-    const int count = store().getNewestDataForKey(key).toInt() + delta;
+    const KeptKey<int>& key = getCountKey(video);
+    const int count = store().getNewestDataForKey(key) + delta;
     if (count >= 0) return store().setDataForKey(key, count, done);
     if (done) done(false);
 }

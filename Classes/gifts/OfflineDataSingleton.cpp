@@ -16,15 +16,14 @@
 
 namespace {
 
-constexpr const char *startKey = "offlineTime", *spentKey = "offlineGenTotalTime", *quickCountKey = "offlineAdCount";
 constexpr int coins = 101, diamonds = 102;  // resource ids
 
 // Kinds of things in the table.
 enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 
-const char* getListKey(bool quick) { return quick ? "offlineQuicRewards" : "offlineRewards"; }
+const KeptKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-int getKept(const char* key) { return store().getNewestDataForKey(key).toInt(); }
+int getKept(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
 
 int getShareOfRank(const cfg::bd::randnum& share) {
     return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
@@ -117,13 +116,13 @@ bool OfflineSearch::add(std::pair<int, int> reward) {
 // ---- Time
 
 int OfflineDataSingleton::getOfflineSecond() {
-    const int start = getKept(startKey);
+    const int start = getKept(key::offlineStart);
     if (start == 0) return 0;
     const int64_t seconds = NetTimeSys::getInstance()->getRealTime() - start;
     return int(std::clamp<int64_t>(seconds, 0, cfg::Tables::In().common().offlineMaxSeconds));
 }
 
-bool OfflineDataSingleton::isShowRedPoint() { return getKept(startKey) == 0 || isWorthALook(); }
+bool OfflineDataSingleton::isShowRedPoint() { return getKept(key::offlineStart) == 0 || isWorthALook(); }
 
 int OfflineDataSingleton::getOfflineHour() {
     for (const auto& item : cfg::Tables::In().common().offlineItems) {
@@ -133,15 +132,15 @@ int OfflineDataSingleton::getOfflineHour() {
     return 0;
 }
 
-int OfflineDataSingleton::getOfflineAdCount() { return getKept(quickCountKey); }
+int OfflineDataSingleton::getOfflineAdCount() { return getKept(key::quickOfflineCount); }
 
 void OfflineDataSingleton::InitOfflineTime(const Done& done) {
-    getKept(startKey) == 0 ? recordOfflineTime(done) : done(true);
+    getKept(key::offlineStart) == 0 ? recordOfflineTime(done) : done(true);
 }
 
 void OfflineDataSingleton::recordOfflineTime(const Done& done) {
     const Batch batch("offline::recordOfflineTime", done);
-    store().setDataForKey(startKey, int(NetTimeSys::getInstance()->getRealTime()));
+    store().setDataForKey(key::offlineStart, int(NetTimeSys::getInstance()->getRealTime()));
 }
 
 // ---- Rewards
@@ -149,17 +148,18 @@ void OfflineDataSingleton::recordOfflineTime(const Done& done) {
 OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
     const cfg::CommConfig& config = cfg::Tables::In().common();
     OfflineSearch search;
-    search.found = offlineRewardsFromText(store().getNewestDataForKey(getListKey(quick), "").toText());
-    search.state = uint32_t(getKept(startKey)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
+    search.found = offlineRewardsFromText(store().getNewestDataForKey(getListKey(quick)));
+    search.state =
+        uint32_t(getKept(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
     for (size_t i = 0; i < search.found.size(); ++i) search.draw();
-    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getKept(spentKey);
+    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getKept(key::offlineSpent);
     search.mostKinds = size_t(std::max(config.offlineMaxKinds, 0));
 
     const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.mostKinds;
     if (hasRoom) search.run(config.offlineItems, findItem);
     if (search.secondsSpent > 0) {
         const Batch batch("offline::genreward");
-        if (!quick) store().setDataForKey(spentKey, getKept(spentKey) + search.secondsSpent);
+        if (!quick) store().setDataForKey(key::offlineSpent, getKept(key::offlineSpent) + search.secondsSpent);
         store().setDataForKey(getListKey(quick), toText(search.found));
     }
     std::ranges::sort(search.found);
@@ -178,7 +178,7 @@ void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, b
     });
     for (const ResourceItemData& item : items) item.give(nullptr, {}, "offline");
     store().setDataForKey(getListKey(quick), "");
-    if (quick) return store().setDataForKey(quickCountKey, getOfflineAdCount() + 1);
-    store().setDataForKey(spentKey, 0);
+    if (quick) return store().setDataForKey(key::quickOfflineCount, getOfflineAdCount() + 1);
+    store().setDataForKey(key::offlineSpent, 0);
     recordOfflineTime(nullptr);
 }

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr const char *daysKey = "SignDay_5", *takenTodayKey = "DailyGiftGetted";
 constexpr int days = 7, firstDayText = 824;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
@@ -37,12 +36,12 @@ void showEquip(LoadEffect& cell, const Equip_abstract& equip) {
 }  // namespace
 
 bool SignIn2020::hasGift() {
-    return store().getNewestDataForKey(daysKey).toInt() < days && !store().getNewestDataForKey(takenTodayKey).toBool();
+    return store().getNewestDataForKey(key::signInDays) < days && !store().getNewestDataForKey(key::signedInToday);
 }
 
 bool SignIn2020::init() {
     if (!GiftPopUp::init("SignIn2020/SignInLayer.csb", "ON")) return false;
-    taken = store().getNewestDataForKey(daysKey).toInt();
+    taken = store().getNewestDataForKey(key::signInDays);
     SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM SignIn");
     for (; !rows.atEnd(); rows.next()) {
         gifts.push_back(ResourceItemDataFactory::createModel(rows.getInt("RID"), rows.getInt("Amount")));
@@ -78,7 +77,7 @@ void SignIn2020::receive() {
                           if (!succeeded) return button->setEnabled(true);
                           ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifHere(this, [this] { close(); }));
                       }));
-    store().setDataForKey(daysKey, taken + 1);
-    store().setDataForKey(takenTodayKey, true);
+    store().setDataForKey(key::signInDays, taken + 1);
+    store().setDataForKey(key::signedInToday, true);
     gifts[size_t(taken)].distribute();
 }

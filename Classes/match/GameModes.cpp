@@ -26,7 +26,7 @@
 
 namespace {
 
-int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+int getKept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
 
 // The starter pack lends its racket, and the skin event another one.
 void prepareTraining(MatchSettings& settings) {
@@ -36,7 +36,7 @@ void prepareTraining(MatchSettings& settings) {
 }
 
 void prepareTournament(MatchSettings& settings) {
-    settings.length = getTournamentLength(getKept("currentDifficulty"), Global::In().tournamentRound);
+    settings.length = getTournamentLength(getKept(key::tournamentDifficulty), Global::In().tournamentRound);
 }
 
 void prepareBombs(MatchSettings& settings) {
@@ -137,7 +137,7 @@ constexpr GameModeRow modes[] = {
      .settle = CaculateTools::gameOverStory,
      .leave = toCup},
     // GoldPig
-    {.playsKey = "goldPigLeftCnt",
+    {.playsKey = &key::goldPigPlays,
      .createMatch = createMatch<GoldPigLayer>,
      .court = "1",
      .courtPicture = goldPigPicture,
@@ -145,7 +145,7 @@ constexpr GameModeRow modes[] = {
      .helpedLeagues = everyLeague,
      .doublingLabel = "game_over_goldpig"},
     // Bomb
-    {.playsKey = "bombModeLeftCnt",
+    {.playsKey = &key::bombPlays,
      .length = {1, 5},
      .prepare = prepareBombs,
      .bombs = true,
@@ -183,8 +183,8 @@ MatchSettings getNextMatch() {
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),
                            .leagueLevel = League2021Layer::getRankLevel(),
-                           .matchesPlayed = getKept("totalMatchV3X"),
-                           .energyDrinks = getKept("energyDrink")};
+                           .matchesPlayed = getKept(key::matchesPlayed),
+                           .energyDrinks = getKept(key::energyDrink)};
     if (row.prepare) row.prepare(settings);
     return settings;
 }

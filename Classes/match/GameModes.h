@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "match/hud/HudParts.h"
 #include "simulation/Global.h"
 #include "simulation/control/Match.h"
@@ -21,9 +22,9 @@ void toMenu();
 // All that differs between the ways to play: GameModes.cpp has a row for each. What comes to differ is a new column
 // there, and no question for the mode elsewhere.
 struct GameModeRow {
-    const char* label = "other";     // in the statistics
-    const char* modeString = "";     // the same for those that count fewer modes
-    const char* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
+    const char* label = "other";             // in the statistics
+    const char* modeString = "";             // the same for those that count fewer modes
+    const KeptKey<int>* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
 
     // ---- Before the match
     Entrance entrance = Entrance::None;

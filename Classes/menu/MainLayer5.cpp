@@ -39,9 +39,8 @@ void withConsent(const std::function<void()>& goOn) {
 
 // The server remembers who has found the lobby: nobody needs to point at it any more.
 void rememberLobby() {
-    constexpr const char* foundKey = "hasShowLobby";
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    if (!store->getDataForKey(foundKey).toBool()) store->setDataForKey(foundKey, true);
+    if (!store->getDataForKey(key::lobbyFound)) store->setDataForKey(key::lobbyFound, true);
 }
 
 }  // namespace
@@ -164,10 +163,9 @@ void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
 
 // The server remembers who has found the cup.
 void MainLayer5::openCup2022UI(bool openDetail) {
-    constexpr const char* foundKey = "hasShowMission";
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    if (store->getDataForKey(foundKey).toBool()) return showCup(openDetail);
-    store->setDataForKey(foundKey, true, ifHere(this, [this, openDetail](bool succeeded) {
+    if (store->getDataForKey(key::cupFound)) return showCup(openDetail);
+    store->setDataForKey(key::cupFound, true, ifHere(this, [this, openDetail](bool succeeded) {
                              if (succeeded) showCup(openDetail);
                          }));
 }
@@ -217,7 +215,7 @@ void MainLayer5::checkDisplaySurface5_network() {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     const Batch batch("CheckDisplaySurface5");
     CheckPopUpItemMgr::checkPopOrder();
-    if (!store->getDataForKey("IsFirstLoginToday").toBool()) store->setDataForKey("IsFirstLoginToday", true);
+    if (!store->getDataForKey(key::menuSeenToday)) store->setDataForKey(key::menuSeenToday, true);
 }
 
 void MainLayer5::hear(MenuEvent event) {

@@ -87,7 +87,7 @@ void MainMenuBtnsNode6::showTipsNode(int league) {
 }
 
 void MainMenuBtnsNode6::showGamesToPlay(int games) {
-    const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalGameV3X").toInt();
+    const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::gamesPlayed);
     showUnlockTip(games - played, 1201, "UI/icon-racket.png");
 }
 

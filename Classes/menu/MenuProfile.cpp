@@ -22,15 +22,15 @@ bool MenuProfile::init() {
 }
 
 void MenuProfile::bindUI() {
-    const auto get = [](const char* key) {
-        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt();
+    const auto get = [](const KeptKey<int>& key) {
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key);
     };
     const auto show = [this](const char* text, const std::string& value) { find<ui::Text>(text)->setString(value); };
-    const int games = get("totalGameV3X"), wins = get("winGameV3X");
+    const int games = get(key::gamesPlayed), wins = get(key::gamesWon);
     show("totalGameText", std::to_string(games));
     show("winGameRateText", numbers::toText(games > 0 ? 100.0 * wins / games : 0, 2) + "%");
-    show("tournamentText", std::to_string(get("tournamentWinV3X")));
-    show("highRankText", std::to_string(get("highRankNum")));
+    show("tournamentText", std::to_string(get(key::tournamentsWon)));
+    show("highRankText", std::to_string(get(key::mostTrophies)));
     show("rankNumText", std::to_string(League2021Layer::getTotalCup()));
     show("guestId", std::to_string(NetDataCenter::getInstance()->getUserId()));
     find<ui::Button>("editorName")->addClickEventListener([](Node&) {

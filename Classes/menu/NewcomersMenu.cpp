@@ -26,13 +26,13 @@ void MainLayer5::checkTutorialProgress() {
 
 // Until the player has been there.
 void MainLayer5::showNewMode() {
-    const auto isNew = [](const char* mark) {
-        return !UserDefaultNetDataCenter::getInstance()->getDataForKey(mark).toBool();
+    const auto isNew = [](const KeptKey<bool>& mark) {
+        return !UserDefaultNetDataCenter::getInstance()->getDataForKey(mark);
     };
-    if (isNew("hasShowMission") && League2021Layer::getRankLevel() == 1) {
+    if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {
         return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"), 993);
     }
-    if (!isNew("hasShowLobby") || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
+    if (!isNew(key::lobbyFound) || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
     TutorialSystem::In().equipTutorialWithTips(*figure, *find<ui::Button>("ButtonLobby"), 993);
 }
 

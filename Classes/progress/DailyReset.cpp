@@ -45,26 +45,26 @@ const WPair everyDayOnDevice[] = {
     {"dailyGameCnt", 0},
 };
 
-std::vector<WPair> everyDayOnServer(const std::string& now, int activeDays, int bombTriesADay) {
+std::vector<KeptValue> everyDayOnServer(const std::string& now, int activeDays, int bombTriesADay) {
     return {
-        {"DailyEquipResInited", false},
-        {"DailyTaskDay", now},
-        {"DailyGiftGetted", false},
-        {"curWorldCupChallengenum", 3},
-        {"goldPigLeftCnt", 3},
-        {"bombModeLeftCnt", bombTriesADay},
-        {"activeDays", activeDays},
-        {"lotterySysGetInfo", "00000"},
-        {"lastDrawTime", 0},
-        {"freeCoinTime", 0},
-        {"IsFirstLoginToday", false},
-        {"SHOP_PKSCORE_COUNT", ",0,0,0,0,0,0,0,0,0,0"},
-        {"snsPkCount", 0},
-        {"offlineAdCount", 0},
-        {"turntableAdCount", 0},
-        {"turntableFreeCount", 0},
-        {"turntableRacketDatas", ""},
-        {"turntablePoolIndex", -1},
+        key::dayEquipsDrawn,
+        {key::lastReset, now},
+        key::signedInToday,
+        key::worldCupTries,
+        key::goldPigPlays,
+        {key::bombPlays, bombTriesADay},
+        {key::activeDays, activeDays},
+        key::lotteryWon,
+        key::lotteryTime,
+        key::freeCoinsTime,
+        key::menuSeenToday,
+        key::scoreGoodsCounts,
+        key::pkCount,
+        key::quickOfflineCount,
+        key::turntableVideos,
+        key::turntableFreeSpins,
+        key::turntableRackets,
+        key::turntablePool,
     };
 }
 
@@ -74,11 +74,11 @@ template <class Entries> void setOnDevice(const Entries& entries) {
 
 }  // namespace
 
-std::vector<WPair> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay) {
+std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay) {
     if (account.lastReset.empty()) {
         setOnDevice(firstDayOnDevice);
         ADSdk::getInstance()->trackUserSet({{"active_day", account.activeDays}});
-        return {{"DailyTaskDay", now}};
+        return {{key::lastReset, now}};
     }
     if (isSameDay(now, account.lastReset)) return {};
 

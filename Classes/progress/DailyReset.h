@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/store/WPair.h"
+#include "NetSystem/NetModels/KeptKeys.h"
 
 // What the account remembers of its days.
 struct AccountDays {
@@ -13,4 +13,4 @@ struct AccountDays {
 
 // Lets everything begin anew that counts by the day, on the first start of a local day. What the device counts is reset
 // at once; what the server keeps is given back, to be written all together.
-std::vector<WPair> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay);
+std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay);

@@ -35,9 +35,9 @@ void Global::initPlayerData() {
 
 void Global::initDays(std::function<void(bool)> done) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const AccountDays account = {store->getDataForKey("DailyTaskDay").toText(),
-                                 store->getDataForKey("activeDays").toInt()};
-    const std::vector<WPair> anew = resetForNewDay(getDayString(), account, cfg::Tables::In().common().bombDailyCount);
+    const AccountDays account = {store->getDataForKey(key::lastReset), store->getDataForKey(key::activeDays)};
+    const std::vector<KeptValue> anew =
+        resetForNewDay(getDayString(), account, cfg::Tables::In().common().bombDailyCount);
     anew.empty() ? done(true) : store->setDataForKey(anew, std::move(done), "");
 }
 

@@ -20,9 +20,6 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr const char* scoreKey = "snsScore";
-constexpr const char* countKey = "snsPkCount";
-
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 
 }  // namespace
@@ -114,11 +111,11 @@ void SnsDataSingleton::rejectInvitation(int guestId) {
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("c2sInvitationRejectPKEvent", answer);
 }
 
-int SnsDataSingleton::getPkScore() const { return store().getDataForKey(scoreKey).toInt(); }
-int SnsDataSingleton::getPkCount() const { return store().getDataForKey(countKey).toInt(); }
+int SnsDataSingleton::getPkScore() const { return store().getDataForKey(key::pkScore); }
+int SnsDataSingleton::getPkCount() const { return store().getDataForKey(key::pkCount); }
 
 void SnsDataSingleton::addPkCount(int delta, std::function<void(bool)> done) {
-    const int count = store().getNewestDataForKey(countKey).toInt() + delta;
-    if (count >= 0) return store().setDataForKey(countKey, count, std::move(done));
+    const int count = store().getNewestDataForKey(key::pkCount) + delta;
+    if (count >= 0) return store().setDataForKey(key::pkCount, count, std::move(done));
     if (done) done(false);
 }

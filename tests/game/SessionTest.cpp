@@ -123,13 +123,13 @@ TEST_F(LocalTime, BeginsAnewWithEveryDay) {
     KeyValueStore::set("days", 4);
     KeyValueStore::set("dailyGameCnt", 9);
 
-    EXPECT_EQ(resetForNewDay(evening, {}, 6), (std::vector<WPair>{{"DailyTaskDay", evening}}));
-    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}, 6), std::vector<WPair>{});
+    EXPECT_EQ(resetForNewDay(evening, {}, 6), (std::vector<KeptValue>{{key::lastReset, evening}}));
+    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}, 6), std::vector<KeptValue>{});
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 9);
 
-    const std::vector<WPair> kept = resetForNewDay(morning, {evening, 3}, 6);
-    for (const WPair& expected :
-         std::vector<WPair>{{"DailyTaskDay", morning}, {"activeDays", 4}, {"bombModeLeftCnt", 6}})
+    const std::vector<KeptValue> kept = resetForNewDay(morning, {evening, 3}, 6);
+    for (const KeptValue& expected :
+         std::vector<KeptValue>{{key::lastReset, morning}, {key::activeDays, 4}, {key::bombPlays, 6}})
         EXPECT_NE(std::find(kept.begin(), kept.end(), expected), kept.end()) << expected.key;
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 0);
     EXPECT_EQ(KeyValueStore::getInt("days"), 5);

@@ -90,7 +90,7 @@ TEST_F(BadNetwork, LosesAndDoublesNothing) {
         const auto onDone = [&](bool succeeded) { answered += succeeded; };
         if (i % 2) {
             ++wins;
-            kept.setDataForKey("winGameV3X", kept.getNewestDataForKey("winGameV3X").toInt() + 1, onDone);
+            kept.setDataForKey(key::gamesWon, kept.getNewestDataForKey(key::gamesWon) + 1, onDone);
         } else {
             ++bought;
             const Batch batch("buy", onDone);
@@ -102,7 +102,7 @@ TEST_F(BadNetwork, LosesAndDoublesNothing) {
     isBad = false;
     for (const double end = now + 30; now < end; step()) tapIfThere("YES");
     EXPECT_EQ(answered, asked);
-    EXPECT_EQ(kept.getDataForKey("winGameV3X").toInt(), wins);
+    EXPECT_EQ(kept.getDataForKey(key::gamesWon), wins);
     EXPECT_EQ(balance("CoinsNum"), coins - 2 * bought);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + bought);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins - 2 * bought);

@@ -207,8 +207,8 @@ TEST_F(Cups, TheTournamentIsWon) {
     press("clickPanel");
     press("playBtn");
     waitFor("PanelWorldCup");
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("tournamentWinV3X").toInt(), 1);
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("tournamentPlayRound").toInt(), -1);
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentsWon), 1);
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentRound), -1);
 }
 
 TEST_F(Cups, ThePassPaysEachRewardOnce) {

@@ -59,7 +59,7 @@ TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
     int saved = 0;
     const auto onSaved = [&](bool succeeded) { saved += succeeded; };
     UserDefaultNetDataCenter::getInstance()->setDataForKey(
-        {{"energyDrink", much}, {"snsScore", much}, {"Cup2022Power", much}}, onSaved, "");
+        {{key::energyDrink, much}, {key::pkScore, much}, {key::boughtCupTickets, much}}, onSaved, "");
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(
         "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = much}}}, onSaved);
     add("", "CoinsNum", much - 500, onSaved);

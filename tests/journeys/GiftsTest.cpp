@@ -12,7 +12,7 @@ namespace {
 class Gifts : public WholeGame {
 protected:
     Gifts() { isLeftAlone = false; }
-    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+    static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
     // Taps twice, as somebody in a hurry does, and the answer gets lost. Then he looks at what he has got.
     void take(const char* button, const char* name) {
         server->dropNext(1);
@@ -40,7 +40,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     EXPECT_FALSE(see("CloseBtn"));
     take("getBtn", "signin-taken");
     EXPECT_EQ(balance("DiamondsNum"), 20);
-    EXPECT_EQ(kept("SignDay_5"), 5);
+    EXPECT_EQ(kept(key::signInDays), 5);
 
     waitFor("RecBtn");
     picture("offline");
@@ -51,7 +51,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     waitFor("ClickToContinue", 30);
     tap("clickPanel");
     seconds(1);
-    EXPECT_EQ(kept("offlineAdCount"), 1);
+    EXPECT_EQ(kept(key::quickOfflineCount), 1);
     take("RecBtn", "offline-taken");
     const int coins = balance("CoinsNum");
     EXPECT_GT(coins, 0);
@@ -68,7 +68,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     waitFor("getBtn");
     seconds(1);
     take("getBtn", "signin-chest");
-    EXPECT_EQ(kept("SignDay_5"), 6);
+    EXPECT_EQ(kept(key::signInDays), 6);
     EXPECT_TRUE(see("RecBtn"));
 }
 
@@ -107,7 +107,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     picture("wheel-prize");
     tap("clickPanel");
     seconds(1);
-    EXPECT_EQ(kept("turntableFreeCount"), 1);
+    EXPECT_EQ(kept(key::turntableFreeSpins), 1);
     for (const bool isReady : {false, true}) {  // the next video takes a while
         host::call("setVideoReady", isReady);
         seconds(1.1f);
@@ -115,7 +115,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     }
     tap("AdBtn");
     waitFor("ClickToContinue", 30);
-    EXPECT_EQ(kept("turntableAdCount"), 1);
+    EXPECT_EQ(kept(key::turntableVideos), 1);
 }
 
 TEST_F(Gifts, ASuitIsTriedAndRewarded) {

@@ -173,7 +173,7 @@ TEST_F(Menu, LobbyLeadsIntoItsMatches) {
     picture("menu-lobby");
     tap("PanelGoldPig");
     waitFor("leftTime");
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey("goldPigLeftCnt"), Value(0));
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::goldPigPlays), 0);
 }
 
 TEST_F(Menu, DevelopersWinWithoutPlaying) {

@@ -41,35 +41,36 @@ protected:
 TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     wallet().addEnduranceDrink_network(1, "", notePayment("a"));
     wallet().addEnduranceDrink_network(2, "", notePayment("b"));
-    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(10)) << "not before the server agrees";
+    EXPECT_EQ(store().getDataForKey(key::energyDrink), 10) << "not before the server agrees";
     playUntil([&] { return heard == "a b "; });
-    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(13));
+    EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);
 
     server->refuseNext("401", 100);
-    store().setDataForKey("energyDrink", 99, note("refused"));
+    store().setDataForKey(key::energyDrink, 99, note("refused"));
     playUntil([&] { return heard.ends_with("refused! "); });
-    EXPECT_EQ(store().getNewestDataForKey("energyDrink"), Value(13));
+    EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 13);
 
     expectErrors(1);
-    store().setDataForKey("no such key", 1, note("unknown"));
-    store().setDataForKey({{"energyDrink", 1}, {"no such key", 2}, {"energyDrink", 3}}, note("many"), "test");
+    const KeptKey<std::string> unknown{"no such key", "none"};
+    store().setDataForKey(unknown, "1", note("unknown"));
+    store().setDataForKey({{key::energyDrink, 1}, {unknown, "2"}, {key::energyDrink, 3}}, note("many"), "test");
     playUntil([&] { return heard.ends_with("many "); });
     EXPECT_EQ(heard, "a b refused! many ");
-    EXPECT_EQ(store().getDataForKey("energyDrink"), Value(3));
-    EXPECT_EQ(store().getDataForKey("no such key", "none"), Value("none"));
+    EXPECT_EQ(store().getDataForKey(key::energyDrink), 3);
+    EXPECT_EQ(store().getDataForKey(unknown), "none");
 }
 
 TEST_F(Account, OldProgressFollowsThePlayer) {
-    KeyValueStore::set("totalGameV3X", 12);
-    KeyValueStore::set("tournamentPlayRound", -1);
-    KeyValueStore::set("DailyGiftGetted", true);
-    KeyValueStore::set("newStartPackageTime", "1700000000");
+    KeyValueStore::set(key::gamesPlayed.name, 12);
+    KeyValueStore::set(key::tournamentRound.name, -1);
+    KeyValueStore::set(key::signedInToday.name, true);
+    KeyValueStore::set(key::starterPackStart.name, "1700000000");
     store().firstLoginUpload(note("uploaded"));
     playUntil([&] { return heard == "uploaded "; });
-    EXPECT_EQ(store().getDataForKey("totalGameV3X"), Value(12));
-    EXPECT_EQ(store().getDataForKey("tournamentPlayRound"), Value(-1));
-    EXPECT_EQ(store().getDataForKey("DailyGiftGetted"), Value(true));
-    EXPECT_EQ(store().getDataForKey("newStartPackageTime"), Value("1700000000"));
+    EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
+    EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
+    EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
+    EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
 }
 
 TEST_F(Account, NobodySpendsWhatHeHasNot) {

@@ -42,7 +42,7 @@ protected:
     static UserChestInfoModel& slot(int holderId) {
         return chests().getUserChestInfoModelsVector().at(size_t(holderId));
     }
-    static int drinks() { return UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt(); }
+    static int drinks() { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink); }
 };
 
 class Countdown : public OpenChestTimerProtocol {
@@ -78,8 +78,8 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
 }
 
 TEST_F(Chests, AllRewardsOfABatchArrive) {
-    const auto kept = [](const char* key) {
-        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt();
+    const auto kept = [](const KeptKey<int>& key) {
+        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key);
     };
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = drinks();
     {
@@ -99,9 +99,9 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     EXPECT_EQ(balance("CoinsNum"), coins + 15);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
     EXPECT_EQ(drinks(), drinksBefore + 3);
-    EXPECT_EQ(kept("Cup2022Power"), 4);
-    EXPECT_EQ(kept("snsScore"), 0);  // given by who counts it
-    EXPECT_EQ(kept("LevelPassLvType"), 4);
+    EXPECT_EQ(kept(key::boughtCupTickets), 4);
+    EXPECT_EQ(kept(key::pkScore), 0);  // given by who counts it
+    EXPECT_EQ(kept(key::passType), 4);
     EXPECT_EQ(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->pieces, 7);
 }
 

@@ -29,7 +29,6 @@ class Modes : public Online {
 protected:
     Modes() { startSession(); }
 
-    Value kept(const std::string& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
     void again() {
         restartGame();
         startSession();
@@ -47,7 +46,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     League2021Layer::changeTrophy(0, note("saved"));
     playUntil([this] { return heard == "saved saved "; });
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
-    EXPECT_EQ(kept("hasPackName").toText(), "rankPack1");  // is on offer now
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::packName), "rankPack1");  // is on offer now
     EXPECT_TRUE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_FriendSystem());
     EXPECT_EQ(Global::In().playerCharacter->role.ranking, 100);
@@ -246,7 +245,7 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
 TEST_F(Modes, TheShopHasNewOffersEveryDay) {
     MenuShopData2022::setDailyRes(note("new account"));
     playUntil([this] { return heard == "new account "; });
-    EXPECT_EQ(MenuShopData2022::checkTimer(MenuShopData2022::dayKey), 86400);
+    EXPECT_EQ(MenuShopData2022::checkTimer(key::dayOffersEnd), 86400);
     EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
     const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {

@@ -46,7 +46,7 @@ protected:
         return all;
     }
 
-    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+    static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
     static int countChests() {
         const auto& slots = OpenChestDataManager::getInstance()->getUserChestInfoModelsVector();
         return int(std::ranges::count_if(slots, [](const auto& slot) { return slot.isHoldingChest(); }));
@@ -70,7 +70,7 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
     KeyValueStore::set("usePropCnt", 12);  // more than he has
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
-    EXPECT_EQ(kept("energyDrink"), 0);
+    EXPECT_EQ(kept(key::energyDrink), 0);
     EXPECT_EQ(KeyValueStore::getInt("usePropCnt"), 0);
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
@@ -93,7 +93,7 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     play(GameMode::Cup2022, true);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 1);
     EXPECT_TRUE(see("percentText"));
-    EXPECT_EQ(kept("totalMatchV3X"), 2);
+    EXPECT_EQ(kept(key::matchesPlayed), 2);
 }
 
 // Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.
@@ -123,7 +123,7 @@ TEST_F(Settlement, IsWholeAndHappensOnce) {
         }
     }
     again();
-    const int played = kept("totalMatchV3X") - 2, won = kept("winMatchV3X");
+    const int played = kept(key::matchesPlayed) - 2, won = kept(key::matchesWon);
     EXPECT_LE(played, sent);
     EXPECT_GE(played, seen);
     EXPECT_EQ(balance("CoinsNum"), coins + 100 * won);

@@ -95,7 +95,7 @@ protected:
         waitForMatch();
     }
     void meetInLeague(int league) {
-        UserDefaultNetDataCenter::getInstance()->setDataForKey({{"totalMatchV3X", 9}, {"LeagueTrophyUNLOCK", league}},
+        UserDefaultNetDataCenter::getInstance()->setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}},
                                                                nullptr, "");  // no beginner
         seconds(1);
         other->rival.search(league);
@@ -129,7 +129,7 @@ protected:
         if (act && center().isInGame) center().pushCmd(*act);
     }
 
-    static int kept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+    static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
 
     double lag = 0;  // of a slow device, in each step
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
@@ -156,7 +156,7 @@ TEST_F(VsGame, IsTheSameForBoth) {
     EXPECT_EQ(match.lastPoint, other->match->lastPoint);
     EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
     expectSameMatch();
-    EXPECT_EQ(kept("totalGameV3X"), 1);
+    EXPECT_EQ(kept(key::gamesPlayed), 1);
 
     const VsMatchState::Point end = match.lastPoint;
     Director::In().replaceScene(createScene(Layer::create()));
@@ -211,7 +211,7 @@ TEST_F(VsGame, IsPlayedAndPaidOnce) {
     enter();
     seconds(40);
     EXPECT_FALSE(layer);
-    EXPECT_EQ(kept("totalGameV3X"), 1);
+    EXPECT_EQ(kept(key::gamesPlayed), 1);
 }
 
 TEST_F(VsGame, StaysAMatchOfItsLeague) {
@@ -237,8 +237,8 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
         enter();
         seconds(8);
         EXPECT_EQ(bool(see("getBtn")), start == 0);
-        EXPECT_EQ(kept("totalMatchV3X"), 10);
-        EXPECT_EQ(kept("winMatchV3X"), 0);
+        EXPECT_EQ(kept(key::matchesPlayed), 10);
+        EXPECT_EQ(kept(key::matchesWon), 0);
         restartGame();
     }
 }
@@ -254,7 +254,7 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
     startServer();
     playUntil([this] { return !layer; }, "YES");
     seconds(1);
-    EXPECT_EQ(kept("totalMatchV3X"), 9);
+    EXPECT_EQ(kept(key::matchesPlayed), 9);
     EXPECT_EQ(balance("CoinsNum"), coins);
 }
 
@@ -294,8 +294,8 @@ TEST_F(VsGame, IsWonByWhoStays) {
     tap("ButtonClose");
     for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
-    EXPECT_EQ(kept("winMatchV3X"), 1);
-    EXPECT_EQ(kept("totalMatchV3X"), 10);
+    EXPECT_EQ(kept(key::matchesWon), 1);
+    EXPECT_EQ(kept(key::matchesPlayed), 10);
 }
 
 // He is gone before the match is there to hear of it.

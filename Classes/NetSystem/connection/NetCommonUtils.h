@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/store/WPair.h"
+#include "NetSystem/NetModels/WPair.h"
 
 // Values of many kinds as the JSON of requests and replies.
 class NetCommonUtils {

@@ -63,8 +63,7 @@ bool ADSdk::checkInterstitialTime() {
 
 void ADSdk::addEventProperty(Map& properties) {
     properties.emplace("cup", NetDataCenter::getInstance()->getUserInfo().RanksNum);
-    properties.emplace("league_level",
-                       UserDefaultNetDataCenter::getInstance()->getDataForKey("LeagueTrophyUNLOCK").toInt());
+    properties.emplace("league_level", UserDefaultNetDataCenter::getInstance()->getDataForKey(key::openLeague));
 }
 
 void ADSdk::trackGameEvent(const std::string& name, Map properties) {

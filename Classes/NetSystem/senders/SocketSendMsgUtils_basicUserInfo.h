@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "NetSystem/NetModels/BasicUserInfo.h"
+#include "NetSystem/NetModels/WPair.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
-#include "NetSystem/store/WPair.h"
 
 // The player's profile on the server: who he is, and what he has in coins, diamonds and trophies. The callbacks of its
 // writes hear in the reply's status whether the server agreed.

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "NetSystem/NetModels/WPair.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
-#include "NetSystem/store/WPair.h"
 
 // The values that the server keeps for the player, each under a name of its own. The game reads and writes them through
 // UserDefaultNetDataCenter, which knows them all.

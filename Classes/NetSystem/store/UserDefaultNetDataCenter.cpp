@@ -1,66 +1,79 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 
+#include <algorithm>
+
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
-#include "NetSystem/store/ServerKeptKeys.h"
 #include "core/Session.h"
+#include "core/tables/Tables.h"
 #include "kit/Log.h"
 
 using Sender = SocketSendMsgUtils_userDefault;
 
 UserDefaultNetDataCenter* UserDefaultNetDataCenter::getInstance() { return &ofSession<UserDefaultNetDataCenter>(); }
 
+// ---- Reading
+
 void UserDefaultNetDataCenter::preGetAllNetUserDefault(Done done) {
-    Sender::sendMsg_userDefaultGet<Sender::Map>("preGetAllNetUserDefault", getServerKeptKeys(),
+    const std::vector<KeptValue> asked = getFirstValues();
+    Sender::sendMsg_userDefaultGet<Sender::Map>("preGetAllNetUserDefault", {asked.begin(), asked.end()},
                                                 [store = weak(this), done](bool succeeded, const Sender::Map& all) {
                                                     if (store && succeeded) store->values = all;
                                                     if (done) done(succeeded);
                                                 });
 }
 
-// ---- Reading
-
-Value UserDefaultNetDataCenter::getDataForKey(const std::string& key, const Value& otherwise) const {
-    const auto found = values.find(key);
-    return found == values.end() ? otherwise : found->second;
+std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValues() {
+    std::vector<KeptValue> all = key::all();
+    const int mostFreeTickets = cfg::Tables::In().cup2022Config.get(0).value;
+    std::ranges::find(all, key::freeCupTickets.name, &KeptValue::key)->value = mostFreeTickets;
+    std::ranges::copy(getFirstValuesOfSkinEvents(), std::back_inserter(all));
+    return all;
 }
 
-Value UserDefaultNetDataCenter::getNewestDataForKey(const std::string& key, const Value& otherwise) const {
-    return sent.get(key, getDataForKey(key, otherwise));
+std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
+    std::vector<KeptValue> all;
+    for (const auto& event : cfg::Tables::In().maxGift2023Config.rows()) {
+        if (event->skinId <= 0) continue;
+        all.push_back(key::skinEventLevelOf(event->skinId));
+        all.push_back(key::skinEventReceivedOf(event->skinId));
+    }
+    return all;
 }
 
-void UserDefaultNetDataCenter::getUserDefault(const std::string& key, const Value& otherwise,
-                                              std::function<void(bool, const Value&)> done) {
-    Sender::sendMsg_userDefaultGet<Value>("getUserDefault" + key, {{key, otherwise}}, std::move(done));
+void UserDefaultNetDataCenter::getUserDefault(const KeptValue& asked, std::function<void(bool, const Value&)> done) {
+    Sender::sendMsg_userDefaultGet<Value>("getUserDefault" + asked.key, {asked}, std::move(done));
 }
 
 // ---- Writing
 
-void UserDefaultNetDataCenter::setDataForKey(const std::string& key, const Value& value, Done done, bool playAnim) {
-    if (!values.contains(key)) {
-        if (!values.empty()) Log::error("ServerKeptKeys.cpp has no key \"%s\"", key.c_str());
+void UserDefaultNetDataCenter::send(const KeptValue& value, Done done, bool playAnim) {
+    if (!values.contains(value.key)) {
+        if (!values.empty()) Log::error("nobody has asked the server for \"%s\"", value.key.c_str());
         return;
     }
-    Sender::sendMsg_userDefaultSet("setDataForKey", key, value, sending({{key, value}}, done), playAnim);
+    Sender::sendMsg_userDefaultSet("setDataForKey", value.key, value.value, sending({value}, done), playAnim);
 }
 
-void UserDefaultNetDataCenter::setDataForKey(const std::vector<WPair>& pairs, Done done, const std::string& tag) {
-    Sender::sendMsg_userDefaultSet("setDataForKeys" + tag, pairs, sending(pairs, done), true);
+void UserDefaultNetDataCenter::setDataForKey(const std::vector<KeptValue>& changed, Done done, const std::string& tag) {
+    Sender::sendMsg_userDefaultSet("setDataForKeys" + tag, {changed.begin(), changed.end()}, sending(changed, done),
+                                   true);
 }
 
-UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vector<WPair>& pairs, const Done& done) {
+UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vector<KeptValue>& changed,
+                                                                 const Done& done) {
     std::vector<int> tickets;
-    for (const auto& [key, value] : pairs) tickets.push_back(sent.add(key, value));
+    for (const auto& [key, value] : changed) tickets.push_back(sent.add(key, value));
 
-    return [store = weak(this), pairs, tickets, done](bool confirmed) {
-        for (size_t i = 0; store && i < pairs.size(); ++i) {
-            if (confirmed) store->setDataForKeyLocal(pairs[i].key, pairs[i].value);
-            store->sent.remove(pairs[i].key, tickets[i]);
+    return [store = weak(this), changed, tickets, done](bool confirmed) {
+        for (size_t i = 0; store && i < changed.size(); ++i) {
+            if (confirmed) store->setDataForKeyLocal(changed[i]);
+            store->sent.remove(changed[i].key, tickets[i]);
         }
         if (done) done(confirmed);
     };
 }
 
-void UserDefaultNetDataCenter::setDataForKeyLocal(const std::string& key, const Value& value) {
-    const auto found = values.find(key);
-    if (found != values.end()) found->second = value;
+void UserDefaultNetDataCenter::setDataForKeyLocal(const KeptValue& value) {
+    const auto found = values.find(value.key);
+    if (found != values.end()) found->second = value.value;
 }

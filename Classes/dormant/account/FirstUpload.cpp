@@ -4,20 +4,15 @@
 #include "kit/KeyValueStore.h"
 
 void UserDefaultNetDataCenter::firstLoginUpload(Done done) {
-    std::vector<WPair> pairs;
-    const auto takeInt = [&](const char* key, int otherwise) {
-        const int value = KeyValueStore::getInt(key, otherwise);
-        if (value != otherwise) pairs.push_back({key, value});
-    };
-    for (const char* key : {"totalGameV3X", "winGameV3X", "totalMatchV3X", "highRankNum", "tournamentWinV3X",
-                            "tutorialProgress", "SignDay_5"}) {
-        takeInt(key, 0);
+    std::vector<KeptValue> progress;
+    for (const KeptKey<int>& key :
+         {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
+          key::tutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
+        const int value = KeyValueStore::getInt(key.name, key.atFirst);
+        if (value != key.atFirst) progress.push_back({key, value});
     }
-    takeInt("tournamentPlayRound", -1);
-    for (const char* key : {"currentDifficulty", "DailyGiftGetted"}) {
-        if (KeyValueStore::getBool(key)) pairs.push_back({key, true});
-    }
-    const std::string packageTime = KeyValueStore::getText("newStartPackageTime", "0");
-    if (packageTime != "0") pairs.push_back({"newStartPackageTime", packageTime});
-    setDataForKey(pairs, std::move(done), "");
+    if (KeyValueStore::getBool(key::signedInToday.name)) progress.push_back({key::signedInToday, true});
+    const std::string packStart = KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.atFirst);
+    if (packStart != key::starterPackStart.atFirst) progress.push_back({key::starterPackStart, packStart});
+    setDataForKey(progress, std::move(done), "");
 }

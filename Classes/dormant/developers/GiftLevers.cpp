@@ -1,40 +1,37 @@
 #include "dormant/developers/GiftLevers.h"
 
 #include "NetSystem/connection/NetTimeSys.h"
-#include "NetSystem/store/ServerKeptKeys.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/tables/Tables.h"
 
 namespace {
-
-constexpr const char *quickCountKey = "offlineAdCount", *pauseKey = "turntableTime";
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int now() { return int(NetTimeSys::getInstance()->getRealTime()); }
 
 // Whatever begins like this gets the value that it has for a new player.
 void reset(const std::string& prefix, const std::string& tag, const GiftLevers::Done& done) {
-    std::vector<WPair> keys = getServerKeptKeys();
-    std::erase_if(keys, [&](const WPair& pair) { return !pair.key.starts_with(prefix); });
+    std::vector<KeptValue> keys = UserDefaultNetDataCenter::getFirstValues();
+    std::erase_if(keys, [&](const KeptValue& pair) { return !pair.key.starts_with(prefix); });
     store().setDataForKey(keys, done, tag);
 }
 
 }  // namespace
 
 void GiftLevers::addOfflineAdCount(int count, const Done& done) {
-    const int taken = store().getNewestDataForKey(quickCountKey).toInt() + count;
-    taken < 0 ? done(false) : store().setDataForKey(quickCountKey, taken, done);
+    const int taken = store().getNewestDataForKey(key::quickOfflineCount) + count;
+    taken < 0 ? done(false) : store().setDataForKey(key::quickOfflineCount, taken, done);
 }
 
-void GiftLevers::resetOfflineCount(const Done& done) { store().setDataForKey(quickCountKey, 0, done); }
+void GiftLevers::resetOfflineCount(const Done& done) { store().setDataForKey(key::quickOfflineCount, 0, done); }
 void GiftLevers::testRandom(const Done& done) { reset("offline", "offline::testRandom", done); }
 void GiftLevers::debugReset(const Done& done) { reset("turntable", "Turntable2023DataSingleton::reset", done); }
 
 void GiftLevers::recordTime(const Done& done) {
-    store().setDataForKey(pauseKey, now() + cfg::Tables::In().common().turntableWaitSeconds, done);
+    store().setDataForKey(key::turntablePause, now() + cfg::Tables::In().common().turntableWaitSeconds, done);
 }
 
 int GiftLevers::getSecond() {
-    const int end = store().getNewestDataForKey(pauseKey).toInt();
+    const int end = store().getNewestDataForKey(key::turntablePause);
     return end == 0 ? 0 : end - now();
 }

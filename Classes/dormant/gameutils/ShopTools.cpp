@@ -3,7 +3,6 @@
 #include <cstdio>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "economy/shop/MenuShopData2022.h"
 
 std::string shopTools::getTimeStr(int seconds) {
     const int hours = seconds / 3600, minutes = seconds / 60 % 60;
@@ -17,9 +16,6 @@ std::string shopTools::getTimeStr(int seconds) {
 }
 
 void shopTools::debugReset() {
-    constexpr const char* none = ",0,0,0,0,0,0,0,0,0,0";
-    UserDefaultNetDataCenter::getInstance()->setDataForKey({{MenuShopData2022::chestCountsKey, none},
-                                                            {MenuShopData2022::scoreCountsKey, none},
-                                                            {MenuShopData2022::drinkVideoKey, 0}},
-                                                           nullptr, "debugReset");
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(
+        {key::chestCounts, key::scoreGoodsCounts, key::drinkVideoEnd}, nullptr, "debugReset");
 }

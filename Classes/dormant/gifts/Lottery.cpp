@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr const char *wonKey = "lotterySysGetInfo", *timeKey = "lastDrawTime";
 constexpr int pauseBetweenDraws = 120;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
@@ -20,7 +19,7 @@ int now() { return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds(
 
 // "01000": the second one.
 std::string getWon() {
-    std::string won = store().getNewestDataForKey(wonKey, "").toText();
+    std::string won = store().getNewestDataForKey(key::lotteryWon);
     won.resize(Lottery::prizes, '0');
     return won;
 }
@@ -44,7 +43,7 @@ int Lottery::drawOnce() {
 }
 
 int Lottery::getLeftTimeToDraw() {
-    return std::max(store().getNewestDataForKey(timeKey).toInt() + pauseBetweenDraws - now(), 0);
+    return std::max(store().getNewestDataForKey(key::lotteryTime) + pauseBetweenDraws - now(), 0);
 }
 bool Lottery::isRewardGetted(int prize) { return getWon()[size_t(prize)] == '1'; }
 
@@ -69,5 +68,5 @@ void Lottery::distributeReward(int prize, std::function<void(bool)> done) {
     std::string won = getWon();
     won[size_t(prize)] = '1';
     getRewards().at(size_t(prize)).distribute();
-    store().setDataForKey({{wonKey, won}, {timeKey, now()}}, nullptr, "Lottery::getReward");
+    store().setDataForKey({{key::lotteryWon, won}, {key::lotteryTime, now()}}, nullptr, "Lottery::getReward");
 }

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr const char* rewardedKey = "hasGotBindThirdPartyAccountRewards";
 constexpr int reward = 100;  // diamonds
 
 }  // namespace
@@ -41,11 +40,11 @@ void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE ty
 
 void PopUpConfirmGetBindRewards::receiveRewards() {
     UserDefaultNetDataCenter* const kept = UserDefaultNetDataCenter::getInstance();
-    if (kept->getNewestDataForKey(rewardedKey, false).toBool()) return leave();
+    if (kept->getNewestDataForKey(key::bindRewardTaken)) return leave();
     const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
                           if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
                           leave();
                       }));
     GameDataBaseManager::getInstance()->addDaimond_network(reward, "bind", nullptr, {.isShown = true});
-    kept->setDataForKey(rewardedKey, true);
+    kept->setDataForKey(key::bindRewardTaken, true);
 }

@@ -24,9 +24,7 @@ using namespace tournament;
 
 namespace {
 
-constexpr const char* roundKey = "tournamentPlayRound";
 constexpr const char* failuresKey = "failedTournamentDifficulty";
-constexpr const char* winsKey = "tournamentWinV3X";
 constexpr int champion = 3;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
@@ -62,7 +60,7 @@ template <class Levels> void addOpponents(Entrants& entrants, Levels levels) {
 }
 
 size_t takeDifficulty() {
-    const int chosen = std::clamp(store().getDataForKey("currentDifficulty").toInt(), 0, 5);
+    const int chosen = std::clamp(store().getDataForKey(key::tournamentDifficulty), 0, 5);
     const int drawn = getDrawnDifficulty(chosen, KeyValueStore::getInt(failuresKey));
     if (drawn != chosen) KeyValueStore::set(failuresKey, 0);
     return size_t(drawn);
@@ -142,7 +140,7 @@ void Tournament::setGameResult_network(bool win, bool quit, Score sets) {
     entrants[size_t(enemy)].scoreRounds[size_t(round)] = scores.opponent;
     ++round;
     saveEntrants("gameOverTournament");
-    store().setDataForKey(roundKey, round);
+    store().setDataForKey(key::tournamentRound, round);
 }
 
 void Tournament::end(std::function<void(bool)> done) {
@@ -160,8 +158,9 @@ void Tournament::end(std::function<void(bool)> done) {
         const int chest = CaculateTools::caculateTournamentChest(prize);
         ChestAwardDistributer::distributeAwards_network(chest, League2021Layer::getRankLevel());
     }
-    const int wins = store().getNewestDataForKey(winsKey).toInt() + (prize == champion ? 1 : 0);
-    store().setDataForKey({{roundKey, -1}, {winsKey, wins}}, nullptr, "TournamentLayer::clearData");
+    const int wins = store().getNewestDataForKey(key::tournamentsWon) + (prize == champion ? 1 : 0);
+    store().setDataForKey({{key::tournamentRound, -1}, {key::tournamentsWon, wins}}, nullptr,
+                          "TournamentLayer::clearData");
     clearData();
 }
 
@@ -207,7 +206,7 @@ void initPlayerInfo(PlayerInfo& entrant, const SqliteRows& row) {
 }
 
 void tournamentPreLoad(std::function<void(bool)> done) {
-    getRound() = store().getDataForKey(roundKey, -1).toInt();
+    getRound() = store().getDataForKey(key::tournamentRound);
     Tournament::In().entrants.clear();
     if (getRound() < 0) return done(true);
     SocketSendMsgUtils_TournamentInfo::sendMsg_getAllTournamentInfo(

@@ -54,5 +54,5 @@ void TournamentDifficutyLayer::start() {
                       }));
     if (price) GameDataBaseManager::getInstance()->addCoin_network(-price, "tournement", nullptr);
     UserDefaultNetDataCenter::getInstance()->setDataForKey(
-        {{"currentDifficulty", difficulty}, {"tournamentPlayRound", 0}}, nullptr, "TournamentDifficutyLayer");
+        {{key::tournamentDifficulty, difficulty}, {key::tournamentRound, 0}}, nullptr, "TournamentDifficutyLayer");
 }

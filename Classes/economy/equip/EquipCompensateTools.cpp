@@ -17,7 +17,6 @@ namespace {
 
 using Old = SocketSendMsgUtils_Equip_Common;
 
-constexpr const char* doneKey = "EquipSkillCompensate2020";
 constexpr int thanks = 300;  // diamonds for everybody who had anything
 constexpr int highestLevel = 9;
 
@@ -69,7 +68,7 @@ EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned) {
 EquipCompensateTools* EquipCompensateTools::getInstance() { return &ofSession<EquipCompensateTools>(); }
 
 bool EquipCompensateTools::isCompensated() {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey(doneKey, false).toBool();
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::oldEquipsCompensated);
 }
 
 void EquipCompensateTools::tryCompensateStep01_network(const Done& done) {
@@ -101,7 +100,7 @@ void EquipCompensateTools::tryCompensateRaw_network(const Done& done) {
     if (payment.coins > 0) wallet->addCoin_network(payment.coins, reason, nullptr);
     if (payment.diamonds > 0) wallet->addDaimond_network(payment.diamonds, reason, nullptr);
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(reason, payment.equips, nullptr);
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(doneKey, true);
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::oldEquipsCompensated, true);
 }
 
 std::vector<CompensateDetailModel> EquipCompensateTools::getOwned() const {

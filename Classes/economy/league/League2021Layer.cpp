@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr const char* rankLevelKey = "LeagueTrophyUNLOCK";
-constexpr const char* trophiesKey = "LeagueTrophyDatas";
 constexpr const char* chosenKey = "LeagueKey";  // on this device
 
 bool isLeague(int index) { return index >= 0 && index < int(leagueCount); }
@@ -38,7 +36,7 @@ const std::vector<LeagueItem>& League2021Layer::loadJsonConfigIfEmpty() {
 }
 
 int League2021Layer::getRankLevel() {
-    const int level = UserDefaultNetDataCenter::getInstance()->getDataForKey(rankLevelKey).toInt();
+    const int level = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::openLeague);
     return std::clamp(level, 0, int(leagueCount) - 1);
 }
 
@@ -54,7 +52,7 @@ int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
 
 // Old accounts have nothing but their cups.
 Trophies League2021Layer::getReceiveList() {
-    const std::string text = UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(trophiesKey, "").toText();
+    const std::string text = UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key::leagueTrophies);
     if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
     return spreadCups(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
 }
@@ -88,7 +86,7 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
     const int opened = getRankLevel();
     const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
     if (opens > opened) {
-        UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, opens);
+        UserDefaultNetDataCenter::getInstance()->setDataForKey(key::openLeague, opens);
         PackOffers::setShowIAPPack(opens);
     }
     save(trophies, done);
@@ -97,13 +95,13 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
 void League2021Layer::reSetRank(int total) {
     const std::vector<LeagueItem>& leagues = loadJsonConfigIfEmpty();
     const Batch batch("League2021Data::UpdateData");
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(rankLevelKey, getOpenLeague(total, 0, leagues));
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::openLeague, getOpenLeague(total, 0, leagues));
     save(spreadCups(total, leagues), nullptr);
 }
 
 void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
     const int cups = countCups(trophies);
     if (CharacterData* const player = Global::In().playerCharacter) player->role.ranking = cups;
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(trophiesKey, toText(trophies), done);
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::leagueTrophies, toText(trophies), done);
     GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);
 }

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr const char *nameKey = "hasPackName", *startKey = "PackageTime";
 constexpr int lastWithPack = 4;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
@@ -24,18 +23,18 @@ PackOffers& PackOffers::In() { return ofSession<PackOffers>(); }
 void PackOffers::setShowIAPPack(int league) {
     if (league < 1 || league > lastWithPack) return;
     KeyValueStore::set("PackageShowed", false);
-    store().setDataForKey({{nameKey, "rankPack" + std::to_string(league)},
-                           {startKey, std::to_string(Global::getTimeNowSecondsSince1970_COMMON())}},
+    store().setDataForKey({{key::packName, "rankPack" + std::to_string(league)},
+                           {key::packStart, std::to_string(Global::getTimeNowSecondsSince1970_COMMON())}},
                           nullptr, "setShowIAPPack");
 }
 
 const IAPPacks* PackOffers::getRankPack() {
-    return getSecondsLeft() > 0 ? IAPUtils::getInstance()->getPack(store().getDataForKey(nameKey).toText()) : nullptr;
+    return getSecondsLeft() > 0 ? IAPUtils::getInstance()->getPack(store().getDataForKey(key::packName)) : nullptr;
 }
 
 int PackOffers::getSecondsLeft() {
     if (!SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem()) return 0;
-    const int whole = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(nameKey).toText());
-    const long long start = stringToLL(store().getDataForKey(startKey).toText());
+    const int whole = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(key::packName));
+    const long long start = stringToLL(store().getDataForKey(key::packStart));
     return int(std::clamp<long long>(start + whole - Global::getTimeNowSecondsSince1970_COMMON(), 0, whole));
 }

@@ -4,7 +4,7 @@
 #include "economy/league/League2021Layer.h"
 
 bool SystemOpenConditionMgr::hasPlayed(int matches) {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey("totalGameV3X").toInt() >= matches;
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::gamesPlayed) >= matches;
 }
 
 bool SystemOpenConditionMgr::isInLeague(int league) { return League2021Layer::getRankLevel() >= league - 1; }

@@ -13,25 +13,22 @@
 
 namespace {
 
-constexpr const char* dayCountsKey = "MenuShop2021_buyitems";
 constexpr int secondsOfDay = 86400;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 
-std::vector<int> getCounts(const char* key, size_t length = 10) {
-    std::vector<int> counts = numbersFromText(store().getNewestDataForKey(key, "").toText());
+std::vector<int> getCounts(const KeptKey<std::string>& key, size_t length = 10) {
+    std::vector<int> counts = numbersFromText(store().getNewestDataForKey(key));
     counts.resize(length);
     return counts;
 }
 
-void count(const char* key, int index) {
+void count(const KeptKey<std::string>& key, int index) {
     std::vector<int> counts = getCounts(key);
     ++counts.at(size_t(index));
     store().setDataForKey(key, toText(counts));
 }
-
-std::string getEquipKey(int offer) { return "DailyEquipRes" + std::to_string(offer); }
 
 bool isEquip(const Shop2021DayItem& offer) {
     return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).quality != QUALITY_GREY;
@@ -41,12 +38,12 @@ bool isEquip(const Shop2021DayItem& offer) {
 
 // ---- Times
 
-int MenuShopData2022::checkTimer(const std::string& key) {
-    return int(std::max<int64_t>(store().getNewestDataForKey(key).toInt() - now(), 0));
+int MenuShopData2022::checkTimer(const KeptKey<int>& end) {
+    return int(std::max<int64_t>(store().getNewestDataForKey(end) - now(), 0));
 }
 
-void MenuShopData2022::recordTimer(const std::string& key, int seconds) {
-    if (seconds >= 0) store().setDataForKey(key, int(now() + seconds));
+void MenuShopData2022::recordTimer(const KeptKey<int>& end, int seconds) {
+    if (seconds >= 0) store().setDataForKey(end, int(now() + seconds));
 }
 
 // ---- Offers of the day
@@ -64,14 +61,14 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
 }
 
 void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
-    if (checkTimer(dayKey) > 0) return done(true);
-    std::vector<WPair> day = {
-        {dayKey, int(now() + secondsOfDay)}, {dayCountsKey, "0,0,0,0,0,0,0,0"}, {"DailyEquipResInited", true}};
+    if (checkTimer(key::dayOffersEnd) > 0) return done(true);
+    std::vector<KeptValue> day = {
+        {key::dayOffersEnd, int(now() + secondsOfDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
         if (!isEquip(offers[size_t(i)])) continue;
         const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(offers[size_t(i)].rid);
-        day.push_back({getEquipKey(i), equip ? equip->info.resourceId : 0});
+        day.push_back({key::dayEquips[size_t(i)], equip ? equip->info.resourceId : 0});
     }
     store().setDataForKey(day, done, "setDailyRes");
 }
@@ -80,11 +77,13 @@ ResourceItemData MenuShopData2022::getDayGoods(int index) {
     using Make = ResourceItemDataFactory;
     const Shop2021DayItem& offer = getDayOffers().at(size_t(index));
     if (!isEquip(offer)) return Make::createModel(offer.rid, offer.amount);
-    const int drawn = store().getDataForKey(getEquipKey(index)).toInt();
+    const int drawn = store().getDataForKey(key::dayEquips[size_t(index)]);
     return Make::createModel_equips(Make::getEquipModel(drawn), offer.amount);
 }
 
-std::vector<int> MenuShopData2022::getDayBuyCounts() { return getCounts(dayCountsKey, Shop2021DayConfig::mostOffers); }
+std::vector<int> MenuShopData2022::getDayBuyCounts() {
+    return getCounts(key::dayOfferCounts, Shop2021DayConfig::mostOffers);
+}
 
 bool MenuShopData2022::isDayOfferLeft(int offer) {
     if (getDayBuyCounts().at(size_t(offer)) >= getDayOffers().at(size_t(offer)).buyTimes) return false;
@@ -96,7 +95,7 @@ bool MenuShopData2022::isDayOfferLeft(int offer) {
 void MenuShopData2022::saveDayBuyData(int offer) {
     std::vector<int> counts = getDayBuyCounts();
     ++counts.at(size_t(offer));
-    store().setDataForKey(dayCountsKey, toText(counts).substr(1));  // this list starts without a comma
+    store().setDataForKey(key::dayOfferCounts, toText(counts).substr(1));  // this list starts without a comma
 }
 
 bool MenuShopData2022::dayHasFreeItem() {
@@ -109,9 +108,9 @@ bool MenuShopData2022::dayHasFreeItem() {
 // ---- Chests and goods for PK score
 
 int MenuShopData2022::getChestDiscount(int chest) {
-    return shopChests[chest].getDiscount(getCounts(chestCountsKey).at(size_t(chest)));
+    return shopChests[chest].getDiscount(getCounts(key::chestCounts).at(size_t(chest)));
 }
 
-void MenuShopData2022::addChestBuyCount(int chest) { count(chestCountsKey, chest); }
-std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(scoreCountsKey); }
-void MenuShopData2022::addPkScoreBuyCount(int good) { count(scoreCountsKey, good); }
+void MenuShopData2022::addChestBuyCount(int chest) { count(key::chestCounts, chest); }
+std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(key::scoreGoodsCounts); }
+void MenuShopData2022::addPkScoreBuyCount(int good) { count(key::scoreGoodsCounts, good); }

@@ -1,20 +1,18 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <vector>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "economy/shop/ShopStock.h"
 
 // What the shop has for this player now: what he has bought already, and when there is more. The server keeps it.
 class MenuShopData2022 {
 public:
-    // ---- Times until which something waits, each under a key of the server
-    static constexpr const char* dayKey = "SHOP22_DAY_TIME";
-    static constexpr const char* drinkVideoKey = "SHOP22_ENDURANCE_TIME";
-    static int checkTimer(const std::string& key);  // seconds left
-    static void recordTimer(const std::string& key, int seconds);
+    // ---- Times until which something waits, each kept under its key
+    static int checkTimer(const KeptKey<int>& end);  // seconds left
+    static void recordTimer(const KeptKey<int>& end, int seconds);
 
     // ---- Offers of the day. A day lasts 24 hours from when its offers were drawn.
     static const std::vector<Shop2021DayItem>& getDayOffers();
@@ -30,8 +28,6 @@ public:
     static bool dayHasFreeItem();
 
     // ---- Chests, of which the first one is cheaper, and goods for PK score, of which there are only some a day
-    static constexpr const char* chestCountsKey = "SHOP_CHEST_DISCOUNT";
-    static constexpr const char* scoreCountsKey = "SHOP_PKSCORE_COUNT";
     static int getChestDiscount(int chest);
     static void addChestBuyCount(int chest);
     static std::vector<int> getPkScoreCounts();

@@ -78,14 +78,14 @@ bool DaySection::init() {
     initRootNode("Shop2021/item/ShopDayItem.csb");
     refDayItems();
     countDown();
-    schedule([this](float) { countDown(); }, Shop::dayKey, 1);
+    schedule([this](float) { countDown(); }, "dayOffersEnd", 1);
     Events::In().listen(
         EquipDataManager::changedEvent, [this](void*) { refDayItems(); }, this);
     return true;
 }
 
 void DaySection::countDown() {
-    const int left = Shop::checkTimer(Shop::dayKey);
+    const int left = Shop::checkTimer(key::dayOffersEnd);
     showTimeLeft(this, left);
     if (left > 0) return;
     Shop::setDailyRes(ifHere(this, [this](bool succeeded) {

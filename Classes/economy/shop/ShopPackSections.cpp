@@ -64,13 +64,13 @@ void fillChest(Node* cell, int index) {
 
 // Its time runs off here; the button comes back with the next visit.
 void showVideoRest(Node* cell) {
-    const int left = Shop::checkTimer(Shop::drinkVideoKey);
+    const int left = Shop::checkTimer(key::drinkVideoEnd);
     write(cell, "timeText", CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(left));
     if (left > 0) cell->after(1, [=] { showVideoRest(cell); });
 }
 
 void showVideoPack(Node* cell) {
-    const bool rests = Shop::checkTimer(Shop::drinkVideoKey) > 0;
+    const bool rests = Shop::checkTimer(key::drinkVideoEnd) > 0;
     ShopPurchases::enableVideoButton(*BaseNode::find<ui::Button>(cell, "adBtn"), !rests);
     BaseNode::find<Node>(cell, "timeNode")->setVisible(rests);
     BaseNode::find<Node>(cell, "Dot")->setVisible(!rests);

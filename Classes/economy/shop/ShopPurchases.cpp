@@ -139,13 +139,13 @@ void ShopPurchases::buyEnergy(int index, const Done& bought) {
 }
 
 void ShopPurchases::watchForEnergy(const Done& bought) {
-    if (Shop::checkTimer(Shop::drinkVideoKey) > 0 || !hasVideo()) return;
+    if (Shop::checkTimer(key::drinkVideoEnd) > 0 || !hasVideo()) return;
     watchVideo([=] {
         const Batch batch("shop2021::AdEndurance", ifBought(bought, [] {
                               track("ad_play", {{"ad_type", "get_endurancedrink"}});
                           }));
         give(Make::createModel_enduranceDrink(drinkPacks[0].amount), "shop");
-        Shop::recordTimer(Shop::drinkVideoKey, secondsBetweenDrinkVideos);
+        Shop::recordTimer(key::drinkVideoEnd, secondsBetweenDrinkVideos);
     });
 }
 

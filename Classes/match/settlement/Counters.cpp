@@ -12,10 +12,10 @@ namespace {
 
 constexpr int longestWinStreak = 11;
 
-void countUp(std::initializer_list<const char*> keys) {
+void countUp(std::initializer_list<KeptKey<int>> keys) {
     UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
-    std::vector<WPair> counters;
-    for (const char* key : keys) counters.push_back({key, store.getNewestDataForKey(key).toInt() + 1});
+    std::vector<KeptValue> counters;
+    for (const KeptKey<int>& key : keys) counters.push_back({key, store.getNewestDataForKey(key) + 1});
     store.setDataForKey(counters, nullptr, "");
 }
 
@@ -32,8 +32,8 @@ void CaculateTools::matchOverStatics(bool win) {
     continueStreak("continueWinV3X", win, longestWinStreak);
     continueStreak("continueLoseV3X", !win);
     continueStreakOfAllModes(win);
-    win ? countUp({"totalGameV3X", "totalMatchV3X", "winGameV3X", "winMatchV3X"})
-        : countUp({"totalGameV3X", "totalMatchV3X"});
+    win ? countUp({key::gamesPlayed, key::matchesPlayed, key::gamesWon, key::matchesWon})
+        : countUp({key::gamesPlayed, key::matchesPlayed});
 }
 
 void CaculateTools::otherModeGameOverStatiscs(bool win) {
@@ -41,4 +41,4 @@ void CaculateTools::otherModeGameOverStatiscs(bool win) {
     countGame(win);
 }
 
-void countGame(bool win) { win ? countUp({"totalGameV3X", "winGameV3X"}) : countUp({"totalGameV3X"}); }
+void countGame(bool win) { win ? countUp({key::gamesPlayed, key::gamesWon}) : countUp({key::gamesPlayed}); }

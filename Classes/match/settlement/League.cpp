@@ -92,7 +92,7 @@ void giveChest(GameOverLayer& screen, int matchesBefore) {
 
 void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
     if (!win && League2021Layer::getRankLevel() > 0) PackOffers::In().showGoldPack = true;
-    const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey("totalMatchV3X").toInt();
+    const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesPlayed);
     const Batch batch("gameOverVsMatch", [](bool succeeded) {
         const CharacterData* const player = Global::In().playerCharacter;
         if (succeeded && player) ADSdk::getInstance()->submitScore(int(player->role.ranking));

@@ -43,13 +43,12 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
 // The match's count is wiped before the answer comes: a game that is killed in between must not pay them twice.
 int payDrinks() {
     constexpr const char* drunkKey = "usePropCnt";
-    constexpr const char* ownedKey = "energyDrink";
     const int drunk = KeyValueStore::getInt(drunkKey);
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);
     UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
-    const int left = std::max(store.getNewestDataForKey(ownedKey).toInt() - drunk, 0);
-    store.setDataForKey(ownedKey, left, [drunk](bool succeeded) {
+    const int left = std::max(store.getNewestDataForKey(key::energyDrink) - drunk, 0);
+    store.setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
         if (!succeeded) KeyValueStore::set(drunkKey, drunk);
     });
     return drunk;

@@ -72,9 +72,7 @@ int CoinsNode::getAmount() const { return NetDataCenter::getInstance()->getUserI
 int DiamondsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().DiamondsNum; }
 
 int EnergyDrinkNode::getAmount() const {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey("energyDrink").toInt();
+    return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink);
 }
 
-int SnsScoreNode::getAmount() const {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey("snsScore").toInt();
-}
+int SnsScoreNode::getAmount() const { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::pkScore); }

@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr const char* starterKey = "newStartPackageTime";
 constexpr int starterTime = 86400;
 
 const NodeClass<PkgNode> pkgNode("PkgNode");
@@ -60,8 +59,8 @@ bool StarterPkgNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGam
 int StarterPkgNode::getLeftTimeInSeconds() const {
     UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     const int now = Global::getTimeNowSecondsSince1970_COMMON();
-    const long long start = stringToLL(store.getNewestDataForKey(starterKey).toText());
-    if (start == 0) store.setDataForKey(starterKey, std::to_string(now), nullptr, false);
+    const long long start = stringToLL(store.getNewestDataForKey(key::starterPackStart));
+    if (start == 0) store.setDataForKey(key::starterPackStart, std::to_string(now), nullptr, false);
     return start == 0 ? starterTime : int(std::clamp<long long>(start + starterTime - now, 0, starterTime));
 }
 

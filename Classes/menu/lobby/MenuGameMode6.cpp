@@ -23,21 +23,21 @@ bool MenuGameMode6::init() {
 void MenuGameMode6::addMode(const char* panel, GameMode mode) {
     auto* const card = find<LobbyCard>(find<Node>(panel), "FileNode");
     card->initAfterLoadFromCsb([this, mode] { play(mode); });
-    if (const char* const key = getGameMode(mode).playsKey) {
-        card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt());
+    if (const KeptKey<int>* const plays = getGameMode(mode).playsKey) {
+        card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(*plays));
     }
 }
 
 // Some can be played a few times a day, and the server counts.
 void MenuGameMode6::play(GameMode mode) {
-    const char* const key = getGameMode(mode).playsKey;
-    if (!key) return startMatch(mode);
+    const KeptKey<int>* const plays = getGameMode(mode).playsKey;
+    if (!plays) return startMatch(mode);
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const int left = store->getNewestDataForKey(key).toInt();
+    const int left = store->getNewestDataForKey(*plays);
     if (left < 1) return;
-    store->setDataForKey(key, left - 1, ifHere(this, [mode](bool succeeded) {
-                             if (succeeded) startMatch(mode);
-                         }));
+    store->setDataForKey(*plays, left - 1, ifHere(this, [mode](bool succeeded) {
+        if (succeeded) startMatch(mode);
+    }));
 }
 
 void MenuGameMode6::startMatch(GameMode mode) {

@@ -12,14 +12,14 @@
 
 namespace {
 
-int getKept(const char* key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key).toInt(); }
+int getKept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
 
 }  // namespace
 
 void CheckPopUpItem_StartPackage::doSomething() {
     constexpr const char* shownToday = "newStartPackageShowed";
     const bool isTimeForIt =
-        getKept("totalGameV3X") >= 3 && getKept("SignDay_5") <= 3 && !KeyValueStore::getBool(shownToday);
+        getKept(key::gamesPlayed) >= 3 && getKept(key::signInDays) <= 3 && !KeyValueStore::getBool(shownToday);
     if (!std::exchange(PackOffers::In().triesRacket, false) && !isTimeForIt) return nextStep();
     KeyValueStore::set(shownToday, true);
     show(NewcomerGiftLayer::create());
@@ -34,7 +34,7 @@ void CheckPopUpItem_ExtraGift::doSomething() {
 
 void CheckPopUpItem_HeadWear::doSomething() {
     constexpr int headwear = 6;
-    const int matches = getKept("totalMatchV3X");
+    const int matches = getKept(key::matchesPlayed);
     const std::string shown = "hasShowExtraGiftOfGameCntX" + std::to_string(matches);
     if (!SpecialGiftLayer::isOfferedAfter(matches) || KeyValueStore::getBool(shown)) return nextStep();
     KeyValueStore::set(shown, true);

@@ -17,7 +17,6 @@ using Cup = Cup2022DataSingleton;
 namespace {
 
 constexpr const char* videoPage = "free";
-constexpr const char* waitKey = "Cup2022FreeTicketTime";
 
 }  // namespace
 
@@ -42,7 +41,7 @@ bool Cup2022TicketTipLayer::init() {
 }
 
 void Cup2022TicketTipLayer::showWait() {
-    const int seconds = MenuShopData2022::checkTimer(waitKey);
+    const int seconds = MenuShopData2022::checkTimer(key::cupVideoEnd);
     auto* const button = find<ui::Button>("ButtonAd");
     button->setEnabled(seconds == 0 && ADSdk::getInstance()->hasVideo(videoPage));
     find<ui::Text>(button, "adButtonText")
@@ -75,7 +74,7 @@ void Cup2022TicketTipLayer::adBtnCallBack() {
             close();
         });
         Cup::getInstance()->AddTicket(false, Cup::GetSeeAdTicketNumByConfig(), nullptr, true);
-        MenuShopData2022::recordTimer(waitKey, Cup::GetSeeAdTicketTimeByConfig());
+        MenuShopData2022::recordTimer(key::cupVideoEnd, Cup::GetSeeAdTicketTimeByConfig());
     };
     ADSdk::getInstance()->playVideoWithCallBack(grant, videoPage);
 }

@@ -15,16 +15,11 @@
 
 namespace {
 
-constexpr const char* boughtKey = "Cup2022Power";
-constexpr const char* freeKey = "Cup2022FreePower";
-constexpr const char* recoveryKey = "Cup2022FreePowerTime";  // since when free tickets come back
-constexpr const char* progressKey = "Cup2022Items";
-
 const cfg::Tables& tables() { return cfg::Tables::In(); }
 int getConfig(int id) { return tables().cup2022Config.get(id).value; }
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-int newest(const std::string& key) { return store().getNewestDataForKey(key).toInt(); }
+int newest(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
 void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
     if (done) done(succeeded);
 }
@@ -34,8 +29,6 @@ void giveTickets(const ResourceItemData& tickets, const ResourceItemData::Done&,
     Cup2022DataSingleton::getInstance()->AddTicket(false, tickets.amount, nullptr, display.isShown);
 }
 const GivesReward tickets({EN_RESOURCE_TYPE::Ticket}, giveTickets);
-
-std::string getSlotKey(int slot) { return "Cup2022Skill" + std::to_string(slot + 1); }
 
 }  // namespace
 
@@ -50,11 +43,11 @@ int Cup2022DataSingleton::GetBuyTicketDiamondByConfig() { return getConfig(4); }
 int Cup2022DataSingleton::GetSeeAdTicketNumByConfig() { return getConfig(6); }
 int Cup2022DataSingleton::GetSeeAdTicketTimeByConfig() { return getConfig(7); }
 
-int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(boughtKey).toInt(); }
-int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(freeKey).toInt(); }
+int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(key::boughtCupTickets); }
+int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(key::freeCupTickets); }
 
 void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
-    const char* const key = isFree ? freeKey : boughtKey;
+    const KeptKey<int>& key = isFree ? key::freeCupTickets : key::boughtCupTickets;
     const int present = newest(key);
     const int added = isFree ? std::min(count, GetFreeMaxTicketByConfig() - present) : count;
     if (added <= 0) return finish(done, false);
@@ -69,33 +62,34 @@ void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool sho
 }
 
 bool Cup2022DataSingleton::HasTicket() const {
-    return std::max(newest(freeKey), newest(boughtKey)) >= GetConsumeTicketByConfig();
+    return std::max(newest(key::freeCupTickets), newest(key::boughtCupTickets)) >= GetConsumeTicketByConfig();
 }
 
 void Cup2022DataSingleton::UseTicket(Done done) {
-    const int price = GetConsumeTicketByConfig(), free = newest(freeKey), bought = newest(boughtKey);
+    const int price = GetConsumeTicketByConfig(), free = newest(key::freeCupTickets),
+              bought = newest(key::boughtCupTickets);
     if (free >= price) {
         const Batch batch("Cup2022::FreeTicket", std::move(done));
-        store().setDataForKey(freeKey, free - price);
+        store().setDataForKey(key::freeCupTickets, free - price);
         const bool isComplete = free >= GetFreeMaxTicketByConfig();
-        if (isComplete) store().setDataForKey(recoveryKey, int(NetTimeSys::getInstance()->getRealTime()));
+        if (isComplete) store().setDataForKey(key::cupRecoveryStart, int(NetTimeSys::getInstance()->getRealTime()));
     } else if (bought >= price) {
-        store().setDataForKey(boughtKey, bought - price, std::move(done));
+        store().setDataForKey(key::boughtCupTickets, bought - price, std::move(done));
     } else {
         finish(done, false);
     }
 }
 
 int Cup2022DataSingleton::CheckRecoverTicket() {
-    const int start = newest(recoveryKey), period = getConfig(1) * 60;
-    const TicketRecovery recovery = recoverTickets(GetFreeMaxTicketByConfig() - newest(freeKey),
+    const int start = newest(key::cupRecoveryStart), period = getConfig(1) * 60;
+    const TicketRecovery recovery = recoverTickets(GetFreeMaxTicketByConfig() - newest(key::freeCupTickets),
                                                    NetTimeSys::getInstance()->getRealTime() - start, period);
     if (recovery.due > 0) {
         const Batch batch("Cup2022ListLayer::RecoverTicket", [](bool succeeded) {
             if (succeeded) RefreshTicket();
         });
         AddTicket(true, recovery.due, nullptr, true);
-        store().setDataForKey(recoveryKey, start + recovery.due * period);
+        store().setDataForKey(key::cupRecoveryStart, start + recovery.due * period);
     }
     return recovery.secondsLeft;
 }
@@ -104,7 +98,7 @@ void Cup2022DataSingleton::RefreshTicket() { Events::In().dispatch(ticketEvent);
 
 // ---- Chapters
 
-std::string Cup2022DataSingleton::GetReceiveStr() const { return store().getDataForKey(progressKey, "").toText(); }
+std::string Cup2022DataSingleton::GetReceiveStr() const { return store().getDataForKey(key::cupProgress); }
 
 int Cup2022DataSingleton::GetPlayPosByItem(int itemId) const {
     const std::vector<int> progress = getCupProgress(GetReceiveStr(), tables());
@@ -116,10 +110,10 @@ bool Cup2022DataSingleton::IsPass(int itemId) const {
 }
 
 void Cup2022DataSingleton::UpdateReceive(int itemId, int passed) {
-    std::vector<int> progress = getCupProgress(store().getNewestDataForKey(progressKey, "").toText(), tables());
+    std::vector<int> progress = getCupProgress(store().getNewestDataForKey(key::cupProgress), tables());
     if (itemId < 0 || itemId >= int(progress.size())) return;
     progress[size_t(itemId)] = passed;
-    store().setDataForKey(progressKey, toText(progress));
+    store().setDataForKey(key::cupProgress, toText(progress));
 }
 
 std::vector<std::string> Cup2022DataSingleton::GetAllPassFlagIconByServer(const std::string& progress) {
@@ -147,7 +141,7 @@ std::vector<std::shared_ptr<cfg::cup::Reward>> Cup2022DataSingleton::GetRewardBy
 // ---- Skills
 
 int Cup2022DataSingleton::GetSkillState(int slot) const {
-    return slot >= 0 && slot < slotCount ? store().getDataForKey(getSlotKey(slot)).toInt() : 0;
+    return slot >= 0 && slot < slotCount ? store().getDataForKey(key::cupSkills[size_t(slot)]) : 0;
 }
 
 std::vector<int> Cup2022DataSingleton::GetAllInstallSkill() const {
@@ -158,7 +152,7 @@ std::vector<int> Cup2022DataSingleton::GetAllInstallSkill() const {
 
 int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
     for (int slot = 0; slot < slotCount; ++slot) {
-        if (newest(getSlotKey(slot)) == skillId) return slot;
+        if (newest(key::cupSkills[size_t(slot)]) == skillId) return slot;
     }
     return -1;
 }
@@ -167,7 +161,7 @@ int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
 void Cup2022DataSingleton::SetSkillState(int slot, int skillId, Done done) {
     const bool isFree = skillId == 0 || (tables().skill2022Items.find(skillId) && GetSkillSlot(skillId) < 0);
     if (!isFree || slot < 0 || slot >= slotCount) return finish(done, false);
-    store().setDataForKey(getSlotKey(slot), skillId, std::move(done));
+    store().setDataForKey(key::cupSkills[size_t(slot)], skillId, std::move(done));
 }
 
 bool Cup2022DataSingleton::IsUnLockSkill(int skillId) const {

@@ -5,7 +5,6 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetTimeSys.h"
-#include "NetSystem/store/ServerKeptKeys.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/tables/Tables.h"
 #include "economy/league/SystemOpenConditionMgr.h"
@@ -14,9 +13,7 @@
 
 namespace {
 
-constexpr const char* startKey = "GiftSkin2023_Time";
 constexpr int week = 7 * 86400;
-constexpr int nothingTaken = 1;
 int getBit(size_t reward) { return 2 << reward; }
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
@@ -54,8 +51,8 @@ int ActivityConfigDataSingleton::IsOpenGiftSkinActivity() const {
 
 SkinEvent ActivityConfigDataSingleton::getAnnouncedEvent() const {
     SkinEvent event{.skinId = announced.skinId,
-                    .levelKey = "GiftSkinActivity_Level",
-                    .receiveKey = "GiftSkinActivity_Receive",
+                    .levelKey = key::skinEventLevel,
+                    .receiveKey = key::skinEventReceived,
                     .lastNeedsSkin = true,
                     .opponents = {announced.AI1, announced.AI2, announced.AI3}};
     for (const std::string& reward : {announced.rewardRid1, announced.rewardRid2, announced.rewardRid3}) {
@@ -67,10 +64,9 @@ SkinEvent ActivityConfigDataSingleton::getAnnouncedEvent() const {
 }
 
 void ActivityConfigDataSingleton::checkGiftSkinIdActivity() const {
-    constexpr const char* idKey = "GiftSkinActivity_Id";
-    if (store().getNewestDataForKey(idKey).toInt() == announced.activeId) return;
+    if (store().getNewestDataForKey(key::skinEventId) == announced.activeId) return;
     const SkinEvent event = getAnnouncedEvent();
-    store().setDataForKey({{idKey, announced.activeId}, {event.levelKey, 0}, {event.receiveKey, nothingTaken}}, nullptr,
+    store().setDataForKey({{key::skinEventId, announced.activeId}, event.levelKey, event.receiveKey}, nullptr,
                           "ActivityConfigDataSingleton::Reset");
 }
 
@@ -78,15 +74,11 @@ void ActivityConfigDataSingleton::checkGiftSkinIdActivity() const {
 
 int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
     if (!SystemOpenConditionMgr::isOpenedByRank_SkinActivitySystem()) return 0;
-    const int64_t start = store().getNewestDataForKey(startKey).toInt();
+    const int64_t start = store().getNewestDataForKey(key::skinEventsStart);
     if (start > 0) return getSecondsLeft(now(), start, start + week);
 
-    std::vector<WPair> fresh = {{startKey, int(now())}};
-    for (const auto& event : events().rows()) {
-        if (event->skinId <= 0) continue;
-        fresh.push_back({getGiftSkinLevelKey(event->skinId), 0});
-        fresh.push_back({getGiftSkinReceiveKey(event->skinId), nothingTaken});
-    }
+    std::vector<KeptValue> fresh = UserDefaultNetDataCenter::getFirstValuesOfSkinEvents();
+    fresh.insert(fresh.begin(), {key::skinEventsStart, int(now())});
     store().setDataForKey(fresh, nullptr, "ActivityConfig2023::reset");
     return week;
 }
@@ -96,8 +88,8 @@ SkinEvent ActivityConfigDataSingleton::getPackagedEvent(int id) {
     if (!row) return {};
     SkinEvent event{.skinId = row->skinId,
                     .racketId = row->racketId,
-                    .levelKey = getGiftSkinLevelKey(row->skinId),
-                    .receiveKey = getGiftSkinReceiveKey(row->skinId)};
+                    .levelKey = key::skinEventLevelOf(row->skinId),
+                    .receiveKey = key::skinEventReceivedOf(row->skinId)};
     for (const auto& reward : row->rewards) event.rewards.push_back({reward->rid, reward->count});
     for (const auto& opponent : row->ais) event.opponents.push_back({opponent->rank, opponent->aiid, opponent->skin});
     return event;
@@ -106,7 +98,7 @@ SkinEvent ActivityConfigDataSingleton::getPackagedEvent(int id) {
 // ---- Any of them
 
 int ActivityConfigDataSingleton::getGiftSkinActivityLevel(const SkinEvent& event) {
-    return store().getNewestDataForKey(event.levelKey).toInt();
+    return store().getNewestDataForKey(event.levelKey);
 }
 
 void ActivityConfigDataSingleton::setGiftSkinActivityLevel(const SkinEvent& event, int level) {
@@ -114,7 +106,7 @@ void ActivityConfigDataSingleton::setGiftSkinActivityLevel(const SkinEvent& even
 }
 
 bool ActivityConfigDataSingleton::getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward) {
-    return store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt() & getBit(reward);
+    return store().getNewestDataForKey(event.receiveKey) & getBit(reward);
 }
 
 void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& event, size_t reward) {
@@ -124,7 +116,7 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
     goods.give(nullptr, {.isShown = true}, "Activity_receive");
-    const int taken = store().getNewestDataForKey(event.receiveKey, nothingTaken).toInt();
+    const int taken = store().getNewestDataForKey(event.receiveKey);
     store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "kit/Model.h"
 
 // A skin event as the answer to the address look-up announces it.
@@ -28,10 +29,10 @@ struct SkinEvent {
     struct Reward {
         int rid = 0, count = 0;
     };
-    int skinId = 0, racketId = 0;      // resource ids; 0 for the player's own
-    std::string levelKey, receiveKey;  // what the server keeps of it
-    std::vector<Reward> rewards;       // in the order of the matches
-    bool lastNeedsSkin = false;        // only who owns the suit gets the last one
+    int skinId = 0, racketId = 0;       // resource ids; 0 for the player's own
+    KeptKey<int> levelKey, receiveKey;  // what the server keeps of it
+    std::vector<Reward> rewards;        // in the order of the matches
+    bool lastNeedsSkin = false;         // only who owns the suit gets the last one
     std::vector<GiftSkinActivityConfig::Opponent> opponents;
 };
 

@@ -18,18 +18,17 @@
 namespace {
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-int newest(const char* key, int otherwise) { return store().getNewestDataForKey(key, otherwise).toInt(); }
 
 void track(const std::string& event) { ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}}); }
 
 // The tag tells changes apart that are under way together.
 void save(const LevelPass& pass, const std::string& tag) {
     store().setDataForKey(
-        {{"LevelPassLvType", pass.type},
-         {"LevelPassLevel", pass.level},
-         {"LevelPassExp", pass.exp},
-         {"LevelPassReceived", toText(pass.received)},
-         {"LevelPassBuyMonth", pass.month ? pass.month : LevelsPass2021Layer::getMonth()}},
+        {{key::passType, pass.type},
+         {key::passLevel, pass.level},
+         {key::passExp, pass.exp},
+         {key::passReceived, toText(pass.received)},
+         {key::passMonth, pass.month ? pass.month : LevelsPass2021Layer::getMonth()}},
         [](bool succeeded) {
             if (succeeded) Events::In().dispatch("LevelPassRefresh");
         },
@@ -70,11 +69,11 @@ const LevelPassDatas& LevelsPass2021Layer::readJsonConfig() {
 }
 
 LevelPass LevelsPass2021Layer::getPass() {
-    return {.type = newest("LevelPassLvType", 1),
-            .level = newest("LevelPassLevel", 1),
-            .exp = newest("LevelPassExp", 0),
-            .received = getReceivedFlags(store().getNewestDataForKey("LevelPassReceived", "").toText()),
-            .month = newest("LevelPassBuyMonth", 0)};
+    return {.type = store().getNewestDataForKey(key::passType),
+            .level = store().getNewestDataForKey(key::passLevel),
+            .exp = store().getNewestDataForKey(key::passExp),
+            .received = getReceivedFlags(store().getNewestDataForKey(key::passReceived)),
+            .month = store().getNewestDataForKey(key::passMonth)};
 }
 
 void LevelsPass2021Layer::checkBuyRest(const Done& done) {

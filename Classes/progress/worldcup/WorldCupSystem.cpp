@@ -10,12 +10,6 @@
 
 namespace {
 
-constexpr const char* countryKey = "WorldCupCurCountryId";
-constexpr const char* roundKey = "WorldCupCurRoundId";
-constexpr const char* wonRoundKey = "WorldCupLastTryRoundId";
-constexpr const char* paidKey = "WorldCupHasPayForGame";
-constexpr const char* summaryKey = "WorldCupNeedSummary";
-
 struct Country {
     int nameId, suitId, unlockRank, aiRank, section;
     const char* name;  // in the names of its pictures
@@ -61,14 +55,12 @@ int getWorldCupPkScore(int lastTryRoundId) {
 }
 
 WorldCupRun WorldCupSystem::getRun() {
-    const auto kept = [](const char* key, const Value& otherwise) {
-        return store().getNewestDataForKey(key, otherwise);
-    };
-    return {.curCountryId = kept(countryKey, 0).toInt(),
-            .curRoundId = kept(roundKey, 0).toInt(),
-            .lastTryRoundId = kept(wonRoundKey, -1).toInt(),
-            .hasPayForGame = kept(paidKey, false).toBool(),
-            .needSummary = kept(summaryKey, false).toBool()};
+    const auto kept = [](const auto& key) { return store().getNewestDataForKey(key); };
+    return {.curCountryId = kept(key::worldCupCountry),
+            .curRoundId = kept(key::worldCupRound),
+            .lastTryRoundId = kept(key::worldCupWonRound),
+            .hasPayForGame = kept(key::worldCupPaid),
+            .needSummary = kept(key::worldCupNeedsSummary)};
 }
 
 int WorldCupSystem::getCountryNameId(int country) { return getCountry(country).nameId; }
@@ -86,7 +78,7 @@ std::vector<int> WorldCupSystem::getCurrentSectionCountrys() {
 }
 
 void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
-    store().setDataForKey(paidKey, true, done);
+    store().setDataForKey(key::worldCupPaid, true, done);
 }
 
 void WorldCupSystem::prepareOpponent() {
@@ -98,14 +90,15 @@ void WorldCupSystem::prepareOpponent() {
 
 void WorldCupSystem::setGameResult_network(bool win) {
     const WorldCupRun run = playRound(getRun(), win);
-    store().setDataForKey({{countryKey, run.curCountryId},
-                           {roundKey, run.curRoundId},
-                           {wonRoundKey, run.lastTryRoundId},
-                           {paidKey, run.hasPayForGame},
-                           {summaryKey, run.needSummary}},
+    store().setDataForKey({{key::worldCupCountry, run.curCountryId},
+                           {key::worldCupRound, run.curRoundId},
+                           {key::worldCupWonRound, run.lastTryRoundId},
+                           {key::worldCupPaid, run.hasPayForGame},
+                           {key::worldCupNeedsSummary, run.needSummary}},
                           nullptr, "setGameResult_network");
 }
 
 void WorldCupSystem::restSummaryData() {
-    store().setDataForKey({{summaryKey, false}, {wonRoundKey, -1}}, nullptr, "restSummaryData");
+    store().setDataForKey({{key::worldCupNeedsSummary, false}, {key::worldCupWonRound, -1}}, nullptr,
+                          "restSummaryData");
 }

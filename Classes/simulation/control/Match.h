@@ -22,7 +22,7 @@ struct MatchSettings {
     MatchLength length;
     std::string court;  // a scene file
     int leagueLevel = 0;
-    int matchesPlayed = 0;                       // "totalMatchV3X"
+    int matchesPlayed = 0;                       // in the leagues
     Lesson* lesson = nullptr;                    // outlives the match; null when the player knows how to play
     RacketLook trialRacket = RacketLook::Plain;  // which the player has for this match only
     int energyDrinks = 10;                       // that the player has; a newcomer starts with these
