@@ -61,7 +61,7 @@ void Gift2021Layer::showItems() {
         tile->setVisible(true);
         tile->setPositionX(x);
         find<ui::Text>(tile, "num")->setString("X" + std::to_string(items[i].amount));
-        ItemIcon2023Help::fitHeap(items[i], *find<Node>(tile, "icon"));
+        ItemIcon2023Help::setHeap(items[i], *find<Node>(tile, "icon"));
     }
 }
 

@@ -23,14 +23,24 @@ constexpr int days = 7, firstDayText = 824;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 
-void showEquip(LoadEffect& cell, const Equip_abstract& equip) {
+RefPtr<LoadEffect> createEquipCell(const Equip_abstract& equip) {
+    RefPtr<LoadEffect> cell = LoadEffect::create("SignIn2020/DailyItemEquip.csb");
     const EN_QUALITY_TYPE quality = equip.info.quality;
-    cell.find<Node>("itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
-    cell.find<Node>("itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
-    CommonUtils::localizeText(cell.find<ui::Text>("itemNameText"), equip.getDisplayName(), 0);
-    auto* const word = cell.find<ui::Text>("qualityText");
+    cell->find<Node>("itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
+    cell->find<Node>("itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
+    CommonUtils::localizeText(cell->find<ui::Text>("itemNameText"), equip.getDisplayName(), 0);
+    auto* const word = cell->find<ui::Text>("qualityText");
     setTextWithLanguage(word, EquipCommonTools::getQualityTypeTextId(quality));
     word->setTextColor(EquipCommonTools::getQualityTypeTextColor(quality));
+    return cell;
+}
+
+RefPtr<LoadEffect> createCell(const ResourceItemData& gift) {
+    if (const Equip_abstract* const equip = gift.getEquip()) return createEquipCell(*equip);
+    const char* const own = RewardKind::of(gift.resourceType).own.dayCell;
+    RefPtr<LoadEffect> cell = LoadEffect::create(own ? own : "SignIn2020/DailyItemChest.csb");
+    if (!own) ItemIcon2023Help::setHeap(gift, *cell->find<Node>("itemSp"));
+    return cell;
 }
 
 }  // namespace
@@ -57,13 +67,10 @@ bool SignIn2020::init() {
 
 void SignIn2020::addDay(int day) {
     const ResourceItemData& gift = gifts[size_t(day)];
-    const char* const own = RewardKind::of(gift.resourceType).dayCell;
-    const RefPtr<LoadEffect> cell = LoadEffect::create(own ? own : "SignIn2020/DailyItemChest.csb");
+    const RefPtr<LoadEffect> cell = createCell(gift);
     cell->setPosition({100 + 156 * float(day), 210});
     setTextWithLanguage(cell->find<ui::Text>("dayText"), firstDayText + day);
     cell->find<ui::Text>("amountText")->setString("+" + getNumString(gift.amount));
-    if (!own) ItemIcon2023Help::setHeap(gift, *cell->find<Node>("itemSp"));
-    if (const Equip_abstract* const equip = gift.getEquip()) showEquip(*cell, *equip);
     find<Node>("itemHolder")->addChild(cell);
     cell->play(day < taken ? "getted" : day == taken ? "selected" : "normal");
 }

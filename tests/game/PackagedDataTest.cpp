@@ -10,6 +10,8 @@
 #include "core/Session.h"
 #include "core/tables/Tables.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/rewards/RewardKinds.h"
+#include "engine/draw/Picture.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/Numbers.h"
@@ -17,7 +19,7 @@
 
 namespace {
 
-enum ResType { Coins = 1, Diamonds, Equipment, Chest, Drinks = 7, PiecesFirst = 8, PiecesLast = 11, CoinsByRank = 12 };
+enum ResType { Coins = 1, Diamonds, Equipment, Chest, PiecesFirst = 8, PiecesLast = 11, CoinsByRank = 12 };
 
 constexpr int newAccountCoins = 500;
 constexpr double bestCoinPack = 2000000.0 / 6000;  // coins for a diamond
@@ -69,6 +71,17 @@ protected:
     static inline std::vector<Json> offers;
 };
 
+TEST_F(PackagedData, EveryKindOfRewardIsWhole) {
+    RewardKind::check();  // what it misses are errors in the log
+    for (int type = 1; RewardKind::of(EN_RESOURCE_TYPE(type)).type != EN_RESOURCE_TYPE::None; ++type) {
+        const auto& [kind, statistics, picture, canBeDoubled, give, own] = RewardKind::of(EN_RESOURCE_TYPE(type));
+        for (const char* name : {picture, own.heap}) EXPECT_TRUE(!name || !*name || Picture::find(name)) << name;
+        for (const char* file : {own.card, own.dayCell, own.shopCell}) {
+            EXPECT_TRUE(!file || Files::exists(file)) << file;
+        }
+    }
+}
+
 // Each query finds the rows that break its rule.
 TEST_F(PackagedData, RowsKeepTheirRules) {
     const struct {
@@ -113,10 +126,11 @@ TEST_F(PackagedData, RowsKeepTheirRules) {
         {"opening a chest at once never costs less than nothing", R"(
             SELECT RID FROM ChestInfo WHERE gem * 5 < unlockTime)"},
         {"seven daily gifts, the same when shown and when claimed", R"(
-            SELECT count(*) FROM SignIn JOIN ResourceInfo USING (RID) WHERE ResType BETWEEN 1 AND 4 HAVING count(*) != 7)"},
+            SELECT count(*) FROM SignIn JOIN ResourceInfo USING (RID) WHERE ResType NOT BETWEEN 8 AND 11
+            HAVING count(*) != 7)"},
         {"the pass has 35 levels in order, with rewards that it can grant", R"(
             SELECT iID FROM LevelPass WHERE iID != rowid OR exp < 1
-            OR 2 != (SELECT sum((RID = fid) + (RID = pid)) FROM ResourceInfo WHERE ResType IN (1, 2, 3, 4, 7))
+            OR 2 != (SELECT sum((RID = fid) + (RID = pid)) FROM ResourceInfo WHERE ResType NOT IN (5, 6, 19))
             UNION SELECT count(*) FROM LevelPass HAVING count(*) != 35)"},
         {"every kind of movement has a clip", R"(
             SELECT count(*) FROM animation HAVING count(DISTINCT typeID) != 39 OR max(typeID) != 38)"},
@@ -214,8 +228,7 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
 TEST_F(PackagedData, ShopAndTurntablesOfferWhatTheyCanShow) {
     EXPECT_LE(offers.size(), 8u);
     for (const Json& offer : offers) {
-        const int type = resType(offer["rid"].toInt());
-        EXPECT_TRUE(type == Chest || (type >= Drinks && type <= 13)) << offer.write();
+        EXPECT_GT(resType(offer["rid"].toInt()), 0) << offer.write();
     }
 
     ASSERT_EQ(tables.shopPkScore2023.rows().size(), 6u);
@@ -234,8 +247,7 @@ TEST_F(PackagedData, ShopAndTurntablesOfferWhatTheyCanShow) {
         ++pools[row->pool].first;
         pools[row->pool].second += row->prizeType == 2;
         EXPECT_EQ(row->goodsList.size(), tables.luckTurntable2023.rows()[0]->goodsList.size());
-        for (const auto& goods : row->goodsList)
-            EXPECT_TRUE(std::set({1, 2, 3, 7, 12}).contains(resType(goods->rid))) << goods->rid;
+        for (const auto& goods : row->goodsList) EXPECT_GT(resType(goods->rid), 0) << goods->rid;
     }
     EXPECT_TRUE(pools.contains(1));
     for (const auto& [pool, rows] : pools) EXPECT_EQ(rows, std::pair(10, 1)) << pool;

@@ -22,33 +22,25 @@ void show(const ResourceItemData& reward, const char* picture, Node& icon, Node*
     }
 }
 
-void fit(Node& icon, Size room) {
-    const Size size = icon.getContentSize();
-    icon.setScale(std::min(room.width / size.width, room.height / size.height));
-}
-
 }  // namespace
 
 void ItemIcon2023Help::setIcon(int rid, Node& icon, Node* frame) {
-    const RewardKind& kind = RewardKind::of(ResourceItemDataFactory::getResourceType(rid));
-    // Nobody can say yet which pieces of a quality they will be.
-    const bool isDrawn = kind.quality != QUALITY_GREY;
-    show(isDrawn ? ResourceItemData(kind.type, 1) : ResourceItemDataFactory::createModel(rid, 1), kind.picture, icon,
-         frame);
+    using Make = ResourceItemDataFactory;
+    const EN_QUALITY_TYPE quality = RewardKind::of(Make::getResourceType(rid)).own.quality;
+    // Nobody knows yet which pieces they will be.
+    if (quality != QUALITY_GREY) return icon.setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
+    const ResourceItemData reward = Make::createModel(rid, 1);
+    show(reward, RewardKind::of(reward.resourceType).picture, icon, frame);
 }
 
 void ItemIcon2023Help::setHeap(const ResourceItemData& reward, Node& icon, Node* frame) {
-    show(reward, RewardKind::of(reward.resourceType).heap, icon, frame);
+    const RewardKind& kind = RewardKind::of(reward.resourceType);
+    show(reward, kind.own.heap ? kind.own.heap : kind.picture, icon, frame);
 }
 
 void ItemIcon2023Help::fitIcon(int rid, Node& icon, Node* frame) {
     const Size room = icon.getBoundingBox().size;
     setIcon(rid, icon, frame);
-    fit(icon, room);
-}
-
-void ItemIcon2023Help::fitHeap(const ResourceItemData& reward, Node& icon) {
-    const Size room = icon.getBoundingBox().size;
-    setHeap(reward, icon);
-    fit(icon, room);
+    const Size size = icon.getContentSize();
+    icon.setScale(std::min(room.width / size.width, room.height / size.height));
 }

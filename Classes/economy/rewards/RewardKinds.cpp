@@ -21,21 +21,21 @@ using Wallet = GameDataBaseManager;
 
 // ---- Giving
 
-template <auto add>
-void toWallet(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
-    const auto onPaid = [done](bool succeeded, bool) {
+auto onlyWhether(const Done& done) {
+    return [done](bool succeeded, const auto&) {
         if (done) done(succeeded);
     };
-    (Wallet::getInstance()->*add)(reward.amount, reason, onPaid, display);
 }
 
-void toEquipment(const Reward& reward, const Done& done, const Display& display, const std::string&) {
+template <auto operation>
+void add(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
+    (Wallet::getInstance()->*operation)(reward.amount, reason, onlyWhether(done), display);
+}
+
+void addPieces(const Reward& reward, const Done& done, const Display& display, const std::string&) {
     const Equip_abstract* const equip = reward.getEquip();
     if (!equip) return Log::error("a reward is a piece of equipment that there isn't");
-    const auto onGiven = [done](bool succeeded, const Reward&) {
-        if (done) done(succeeded);
-    };
-    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, reward.amount, onGiven, display);
+    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, reward.amount, onlyWhether(done), display);
 }
 
 void openChest(const Reward& reward, const Done&, const Display&, const std::string&) {
@@ -65,110 +65,56 @@ Reward pieces(EN_RESOURCE_TYPE, int rid, int count) {
 Reward coinsByRank(EN_RESOURCE_TYPE, int, int) { return Factory::createModel_coins(Factory::getRandCoin()); }
 Reward diamondsByRank(EN_RESOURCE_TYPE, int, int) { return Factory::createModel_diamonds(Factory::getRandDiamond()); }
 
-// ---- The rows, in the order of their numbers
-
-// Only the config data have these: making a reward of one draws something else.
-constexpr RewardKind drawn(EN_RESOURCE_TYPE type, RewardKind::Make* make, const char* picture,
-                           EN_QUALITY_TYPE quality = QUALITY_GREY) {
-    return {.type = type,
-            .picture = picture,
-            .give = elsewhere,
-            .canBeDoubled = false,
-            .statistics = "",
-            .make = make,
-            .quality = quality};
-}
-
-constexpr RewardKind pass(EN_RESOURCE_TYPE type) {
-    return {.type = type,
-            .picture = "Riruvudur/Shared/gifts/crown.png",
-            .give = fromAbove,
-            .canBeDoubled = false,
-            .statistics = "pass",
-            .make = one,
-            .card = nullptr};
-}
+// ---- The kinds, in the order of their numbers
 
 constexpr RewardKind kinds[] = {
-    drawn(None, nothing, ""),
-    {.type = Coins,
-     .picture = "Riruvudur/ShareRes/res/IconCoin.png",
-     .give = toWallet<&Wallet::addCoin_network>,
-     .canBeDoubled = true,
-     .statistics = "gold",
-     .heap = "Riruvudur/Shop2021/pic/coin/icon_coin_2.png",
-     .card = "ResSystem/ItemCoin.csb",
-     .dayCell = "SignIn2020/DailyItemGold.csb",
-     .shopCell = "Shop2021/node/ShopCoinNode.csb"},
-    {.type = Diamonds,
-     .picture = "Riruvudur/ShareRes/res/IconDiamond.png",
-     .give = toWallet<&Wallet::addDaimond_network>,
-     .canBeDoubled = true,
-     .statistics = "gem",
-     .heap = "Riruvudur/Shop2021/pic/gem/icon_gem_1.png",
-     .card = "ResSystem/ItemDiamond.csb",
-     .dayCell = "SignIn2020/DailyItemDiamond.csb"},
-    {.type = EquipPieces,
-     .picture = "Riruvudur/UI/icon-shirt.png",
-     .give = toEquipment,
-     .canBeDoubled = true,
-     .statistics = "equip",
-     .make = pieces,
-     .card = "ResSystem/ItemEquip.csb",
-     .dayCell = "SignIn2020/DailyItemEquip.csb",
-     .shopCell = "Shop2021/node/ShopEquipNode.csb"},
-    {.type = Chest,
-     .picture = "Riruvudur/UI/icon-chest-wood.png",
-     .give = openChest,
-     .canBeDoubled = false,
-     .statistics = "chest",
-     .make = chest,
-     .card = "ResSystem/ItemChest.csb"},
-    {.type = RankPoints,
-     .picture = "Riruvudur/UI/icon-trophy.png",
-     .give = elsewhere,
-     .canBeDoubled = false,
-     .statistics = "trophy",
-     .card = "ResSystem/ItemRank.csb"},
-    {.type = PassStars,
-     .picture = "Riruvudur/UI/icon-star.png",
-     .give = elsewhere,
-     .canBeDoubled = false,
-     .statistics = "star",
-     .card = "ResSystem/ItemLvlpassStar.csb"},
-    {.type = EnergyDrink,
-     .picture = "Riruvudur/Shop2021/pic/big/icon_Energy_1.png",
-     .give = toWallet<&Wallet::addEnduranceDrink_network>,
-     .canBeDoubled = true,
-     .statistics = "endurance",
-     .card = "ResSystem/ItemEndranceDrink.csb"},
-    drawn(GreenPieces, pieces, "Riruvudur/ShareRes/res/Equipment-icon-green.png", QUALITY_GREEN),
-    drawn(BluePieces, pieces, "Riruvudur/ShareRes/res/Equipment-icon-blue.png", QUALITY_BLUE),
-    drawn(PurplePieces, pieces, "Riruvudur/ShareRes/res/Equipment-icon-purple.png", QUALITY_PURPLE),
-    drawn(OrangePieces, pieces, "Riruvudur/ShareRes/res/Equipment-icon-orange.png", QUALITY_ORANGE),
-    drawn(RandomCoins, coinsByRank, "Riruvudur/ShareRes/res/IconCoin.png"),
-    drawn(RandomDiamonds, diamondsByRank, "Riruvudur/ShareRes/res/IconDiamond.png"),
-    pass(LevelPass1),
-    pass(LevelPass2),
-    pass(LevelPass3),
-    {.type = Ticket,
-     .picture = "Riruvudur/UI/icon-ticket.png",
-     .give = fromAbove,
-     .canBeDoubled = true,
-     .statistics = "ticket",
-     .card = "ResSystem/ItemTicket.csb"},
-    {.type = SkinEquip,
-     .picture = "Riruvudur/UI/icon-shirt.png",
-     .give = fromAbove,
-     .canBeDoubled = false,
-     .statistics = "suit",
-     .card = nullptr},
-    {.type = PkScore,
-     .picture = "Riruvudur/Shared/small/pk-score.png",
-     .give = toWallet<&Wallet::addSnsPkScore_network>,
-     .canBeDoubled = true,
-     .statistics = "pkscore",
-     .card = "ResSystem/ItemSnsPkScore.csb"},
+    {None, "", "", false, elsewhere, {.card = nullptr, .make = nothing}},
+    {Coins,
+     "gold",
+     "ShareRes/res/IconCoin.png",
+     true,
+     add<&Wallet::addCoin_network>,
+     {.card = "ResSystem/ItemCoin.csb",
+      .heap = "Shop2021/pic/coin/icon_coin_2.png",
+      .dayCell = "SignIn2020/DailyItemGold.csb",
+      .shopCell = "Shop2021/node/ShopCoinNode.csb"}},
+    {Diamonds,
+     "gem",
+     "ShareRes/res/IconDiamond.png",
+     true,
+     add<&Wallet::addDaimond_network>,
+     {.card = "ResSystem/ItemDiamond.csb",
+      .heap = "Shop2021/pic/gem/icon_gem_2.png",
+      .dayCell = "SignIn2020/DailyItemDiamond.csb",
+      .shopCell = "Shop2021/node/ShopGemNode.csb"}},
+    {EquipPieces, "equip", "", true, addPieces, {.card = "ResSystem/ItemEquip.csb", .make = pieces}},
+    {Chest, "chest", "", false, openChest, {.card = "ResSystem/ItemChest.csb", .make = chest}},
+    {RankPoints, "trophy", "UI/icon-trophy.png", false, elsewhere, {.card = "ResSystem/ItemRank.csb"}},
+    {PassStars, "star", "UI/icon-star.png", false, elsewhere, {.card = "ResSystem/ItemLvlpassStar.csb"}},
+    {EnergyDrink,
+     "endurance",
+     "Shop2021/pic/big/icon_Energy_1.png",
+     true,
+     add<&Wallet::addEnduranceDrink_network>,
+     {.card = "ResSystem/ItemEndranceDrink.csb"}},
+    // Only the config data have the next six: making one of them draws something else.
+    {GreenPieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_GREEN}},
+    {BluePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_BLUE}},
+    {PurplePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_PURPLE}},
+    {OrangePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_ORANGE}},
+    {RandomCoins, "", "", false, elsewhere, {.make = coinsByRank}},
+    {RandomDiamonds, "", "", false, elsewhere, {.make = diamondsByRank}},
+    {LevelPass1, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
+    {LevelPass2, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
+    {LevelPass3, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
+    {Ticket, "ticket", "UI/icon-ticket.png", true, fromAbove, {.card = "ResSystem/ItemTicket.csb"}},
+    {SkinEquip, "suit", "UI/icon-shirt.png", false, fromAbove, {.card = nullptr}},
+    {PkScore,
+     "pkscore",
+     "Shared/small/pk-score.png",
+     true,
+     add<&Wallet::addSnsPkScore_network>,
+     {.card = "ResSystem/ItemSnsPkScore.csb"}},
 };
 
 constexpr bool isInOrder(const RewardKind& kind) { return &kind == &kinds[size_t(kind.type)]; }

@@ -31,7 +31,7 @@ void count(const KeptKey<std::string>& key, int index) {
 }
 
 bool isEquip(const Shop2021DayItem& offer) {
-    return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).quality != QUALITY_GREY;
+    return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).own.quality != QUALITY_GREY;
 }
 
 }  // namespace

@@ -36,17 +36,21 @@ void showProgress(Node* cell, const Equip_abstract& equip) {
     text->setString(std::to_string(equip.pieces) + "/" + std::to_string(needed));
 }
 
+RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
+    RefPtr<Node> cell = BaseNode::load("Shop2021/node/ShopEquipNode.csb");
+    ItemIcon2023Help::setIcon(equip.info.resourceId, *BaseNode::find<Node>(cell, "equipSprite"),
+                              BaseNode::find<Node>(cell, "EquipBgBlue_95"));
+    showProgress(cell, equip);
+    return cell;
+}
+
 RefPtr<Node> createCell(ResourceItemData goods) {
     // What could not be drawn is sold out, and something stands there for it.
     if (goods.resourceType == EN_RESOURCE_TYPE::None) goods = Make::createModel_equips(0, 0, EQUIP_HEAD, 1);
-    const char* const own = RewardKind::of(goods.resourceType).shopCell;
+    if (const Equip_abstract* const equip = goods.getEquip()) return createEquipCell(*equip);
+    const char* const own = RewardKind::of(goods.resourceType).own.shopCell;
     RefPtr<Node> cell = BaseNode::load(own ? own : "Shop2021/node/ShopGemNode.csb");
     if (!own) ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "icon"));
-    if (const Equip_abstract* const equip = goods.getEquip()) {
-        ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "equipSprite"),
-                                  BaseNode::find<Node>(cell, "EquipBgBlue_95"));
-        showProgress(cell, *equip);
-    }
     return cell;
 }
 
