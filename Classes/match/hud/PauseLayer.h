@@ -1,9 +1,10 @@
 #pragma once
 
 #include "ui/base/ModalLayer.h"
+#include "ui/base/SceneOwner.h"
 
 // Stops the whole game until the player decides to go on or to quit.
-class PauseLayer : public ModalLayer {
+class PauseLayer : public ModalLayer, public SceneOwner {
 public:
     using Answered = std::function<void(bool quits)>;
     // The game runs again, and the layer has gone, when it hears of the answer.
@@ -15,10 +16,9 @@ public:
     void onExit() override;
 
 private:
-    enum Tag { Quit = 0, Continue = 2 };
-    void addButton(const char* picture, Vec2 at, int textId, Tag tag);
+    void onClick(Node& sender, const std::string& name) override;
     void delayPause();
-    void btnCallBack(Tag tag);
+    void answer(bool quits);
 
     Answered answered;
     bool active = false;  // once the game stands still
