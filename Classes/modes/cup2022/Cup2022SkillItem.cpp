@@ -46,7 +46,7 @@ void Cup2022SkillItem::refresh(SkillState state) {
     find<ui::Layout>("PanelCloseUI")->setBackgroundColor(look.face);
     find<ui::Layout>("skillDetailBg")->setBackgroundOpacity(look.detailOpacity);
     find<ui::Text>("skillTxt")->setTextColor(look.name);
-    find<Node>("txt")->setVisible(locked);
+    find<Node>("get")->setVisible(locked);
     find<Node>("selectBg")->setVisible(!locked);
     find<Node>("select")->setVisible(state == SkillState::Equipped);
 }
