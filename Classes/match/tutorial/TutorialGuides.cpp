@@ -9,9 +9,17 @@
 namespace {
 
 constexpr int aboveMask = 10;
-constexpr float cardFrame = 20;  // not lit
+// Not lit: the frame of a league's card, and the shadow of a button, which lies to its right and below.
+constexpr float cardFrame = 20;
+constexpr Size shadow = {6, 8};
 
 Rect areaOf(const Node& node) { return node.getWorldTransform() * Rect{{}, node.getContentSize()}; }
+
+Rect faceOf(const Node& button) {
+    const Size size = button.getContentSize();
+    return button.getWorldTransform() *
+           Rect{{0, shadow.height}, {size.width - shadow.width, size.height - shadow.height}};
+}
 
 // Tells where the thing is, now and in every frame: it may still be on its way into the screen. Whoever follows goes
 // with it.
@@ -69,7 +77,10 @@ MaskLayer& addMask(std::function<void()> touched) {
 
 MaskLayer& addMask(Node& button, std::function<void()> touched) {
     MaskLayer& mask = addMask(std::move(touched));
-    follow(mask, button, [&mask](const Rect& area) { mask.drawRectangle(area.size, area.origin); });
+    follow(mask, button, [&mask, &button](const Rect&) {
+        const Rect face = faceOf(button);
+        mask.drawRectangle(face.size, face.origin);
+    });
     return mask;
 }
 
@@ -121,8 +132,8 @@ void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::f
 void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
     MaskLayer& mask = addMask(press(button));
     follow(mask, card, [&mask, &button](const Rect& area) {
-        const Rect pressed = areaOf(button);
-        mask.drawRectangles(area.size, area.origin, pressed.size, pressed.origin);
+        const Rect face = faceOf(button);
+        mask.drawRectangles(area.size, area.origin, face.size, face.origin);
     });
     Tips& tip = addTip(mask, 0, 154);
     follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });

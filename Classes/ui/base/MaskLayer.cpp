@@ -1,5 +1,6 @@
 #include "ui/base/MaskLayer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -9,7 +10,26 @@
 namespace {
 
 constexpr Color4B darkness{0, 0, 0, 100}, clear{0, 0, 0, 0};
-constexpr float above = 99;  // of widgets that are lifted over the mask
+constexpr float above = 99;   // of widgets that are lifted over the mask
+constexpr float corner = 17;  // what is lit, buttons and cards, is as round
+
+// A circle whose quarters are drawn apart by twice these distances.
+std::vector<Vec2> roundShape(Vec2 middle, float radius, Vec2 apart = {}) {
+    constexpr int corners = 100;
+    std::vector<Vec2> rim;
+    for (int i = 0; i < corners; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * (float(i) + 0.5f) / corners;
+        const Vec2 way = {std::cos(angle), std::sin(angle)};
+        rim.push_back(middle + way * radius + Vec2{std::copysign(apart.x, way.x), std::copysign(apart.y, way.y)});
+    }
+    return rim;
+}
+
+std::vector<Vec2> roundRectangle(const Rect& area) {
+    const Size size = area.size;
+    return roundShape(area.middle(), corner,
+                      {std::max(size.width / 2 - corner, 0.0f), std::max(size.height / 2 - corner, 0.0f)});
+}
 
 }  // namespace
 
@@ -28,24 +48,18 @@ bool MaskLayer::init() {
 
 void MaskLayer::drawRectangle(Size size, Vec2 origin) {
     stencilDrawNode->clear();
-    stencilDrawNode->drawSolidRect(origin, origin + Vec2{size.width, size.height}, clear);
+    stencilDrawNode->drawSolidPoly(roundRectangle({origin, size}), clear);
     clickRect = {origin, size};
 }
 
 void MaskLayer::drawRectangles(Size size1, Vec2 origin1, Size size2, Vec2 origin2) {
     drawRectangle(size2, origin2);
-    stencilDrawNode->drawSolidRect(origin1, origin1 + Vec2{size1.width, size1.height}, clear);
+    stencilDrawNode->drawSolidPoly(roundRectangle({origin1, size1}), clear);
 }
 
 void MaskLayer::drawCircle(float radius, Vec2 center) {
-    constexpr size_t corners = 100;
-    std::vector<Vec2> rim;
-    for (size_t i = 0; i < corners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * float(i) / corners;
-        rim.push_back(center + Vec2{std::cos(angle), std::sin(angle)} * radius);
-    }
     stencilDrawNode->clear();
-    stencilDrawNode->drawSolidPoly(rim, clear);
+    stencilDrawNode->drawSolidPoly(roundShape(center, radius), clear);
     circle = {radius, center};
 }
 
