@@ -39,10 +39,10 @@ bool GameOverLayer::init(bool win) {
 void GameOverLayer::onSettled(bool succeeded) {
     if (succeeded) return startShowReward();
     showButtons(oneButton);
-    setTextWithLanguage(find<ui::Text>(buttons, "Txt"), 116);  // there is nothing to collect
 }
 
 void GameOverLayer::startShowReward() {
+    std::erase_if(rewards, [](const ResourceItemData& item) { return item.amount == 0; });
     put(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
     after(untilRewards, [this] {
         if (showSkill) showSkill();
@@ -89,7 +89,7 @@ void GameOverLayer::makeRoomForSkill() {
 // ---- Buttons
 
 void GameOverLayer::showBtns() {
-    const bool canBeDoubled = won && std::ranges::any_of(rewards, &ResourceItemData::amount);
+    const bool canBeDoubled = won && hasGain();
     showButtons(onRetry || canBeDoubled ? twoButtons : oneButton);
     if (onRetry) {
         offerForVideo(getStringWithId(116) + " ?", "gold_retry", [this] { retry(); });
@@ -102,6 +102,7 @@ void GameOverLayer::showBtns() {
 void GameOverLayer::showButtons(const char* file) {
     buttons = put(find<Node>("btnNode"), file);
     buttons->play("play");
+    if (!hasGain()) setTextWithLanguage(find<ui::Text>(buttons, "Txt"), 8);
     find<ui::Button>(buttons, "getBtn")->addClickEventListener([this](Node&) {
         SoundControl::sharedCenter()->myPlayEffect("button");
         setButtonsEnabled(false);

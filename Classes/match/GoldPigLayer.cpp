@@ -247,7 +247,10 @@ void GoldPigLayer::endRun(bool won) {
     frozen = true;
     gameUI->gameOver();
     panel->showEnd(won);
-    after(untilResult, [=, this] { delayShowGameOver(won, false); });
+    after(untilResult, [=, this] {
+        panel->clearCenterText();
+        delayShowGameOver(won, false);
+    });
 }
 
 // All coins of the run are shown, but each is paid once.

@@ -63,7 +63,8 @@ TEST_F(Result, TheGoldPigGoesOnForAVideo) {
 TEST_F(Result, WhoHasHitNoPigSeesThat) {
     start<GoldPigLayer>(GameMode::GoldPig).delayShowGameOver(true, false);
     waitFor("getBtn");
-    EXPECT_EQ(text("num"), "0");
+    EXPECT_TRUE(see("nothing"));
+    EXPECT_FALSE(see("num"));
     EXPECT_FALSE(see("doubleBtn"));
     press("getBtn");
     waitFor("ButtonMatch");

@@ -29,6 +29,10 @@ bool CommonRewardLayer::init() {
     return true;
 }
 
+bool CommonRewardLayer::hasGain() const {
+    return std::ranges::any_of(items, [](const ResourceItemData& item) { return item.amount > 0; });
+}
+
 void CommonRewardLayer::startPlayAnimation(std::function<void()> done) {
     play("play");
     after(0.17f, [this, done] { startShowReward(done); });
@@ -43,6 +47,8 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     auto* const title = find<ui::Text>("rewardText");
     setTextWithLanguage(title, 88);
     title->setPositionX(x - tileDistance * size / 2 - 26);
+    title->setVisible(hasGain());
+    find<Node>("nothing")->setVisible(items.empty());
 
     bool hasEquip = false;
     float delay = 0;

@@ -46,6 +46,7 @@ bool GoldPigUI::init(const HudParts& parts) {
 
     Node* const panel = find<Node>("GoldPigPanel");
     centerText = ui::Text::create("", getFont(), 150);
+    centerText->setName("centerText");
     centerText->setShadow(true);
     centerText->setPosition({panel->getContentSize().width / 2, panel->getContentSize().height / 2 + 50});
     panel->addChild(centerText);
@@ -79,8 +80,10 @@ void GoldPigUI::showEnd(bool timeUp) {
     playEffect(timeUp ? "victoryver5" : "losemix");
 }
 
+void GoldPigUI::clearCenterText() { centerText->setString(""); }
+
 void GoldPigUI::goOn() {
-    centerText->setString("");
+    clearCenterText();
     playMusic(usualMusic);
 }
 
