@@ -72,6 +72,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
     if (!shouldPopPVPInvite()) return rejectInvitation(news.inviteVs.guestId);
     switch (news.operationInfo.operationType) {
         case OperationInfo::NoSuchPlayer:  // he asked, and has deleted his account since
+        case OperationInfo::RequestWithdrawn:
         case OperationInfo::RejectFriendship: requests.remove(news.operationInfo.guestId); return requests.tell();
         case OperationInfo::FriendshipMade:
         case OperationInfo::FriendshipAccepted:

@@ -68,10 +68,12 @@ void SnsPKApplyLayer::onLoginIn(bool success) {
 void SnsPKApplyLayer::onJoinOrCreateRoom(int, int64_t) { leave(); }
 
 void SnsPKApplyLayer::hear(const S2cOperationDetail& news) {
-    if (news.netGuestInfo.guestId != invitation.guestId) return;
+    const int inviter = invitation.guestId;
     const auto type = news.operationInfo.operationType;
-    const bool isCancelled = type == OperationInfo::CancelInvitation;
-    if (!isCancelled && type != OperationInfo::FriendWentOffline) return;
+    const bool isCancelled = type == OperationInfo::CancelInvitation &&
+                             (news.inviteVs.guestId == inviter || news.operationInfo.guestId == inviter);
+    const bool isGone = type == OperationInfo::FriendWentOffline && news.netGuestInfo.guestId == inviter;
+    if (!isCancelled && !isGone) return;
     leave();
     openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? 946 : 944);
 }

@@ -186,6 +186,34 @@ TEST_F(Modes, FriendsComeAndGo) {
     playUntil([&] { return !friends.isShowRedDot(); });
 }
 
+// Either place of the news may name the one who has thought better of it.
+TEST_F(Modes, WhoeverAsksMayTakeItBack) {
+    const SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
+    Director::In().getRunningScene()->addChild(Node::create(), 0, 8912579);
+    const auto hear = [](OperationInfo::EN_OPERATION_TYPE type, int guest, int inviter) {
+        NetModelSpace::S2cOperationDetail news;
+        news.operationInfo = OperationInfo(type, guest);
+        news.netGuestInfo.guestId = guest;
+        news.inviteVs.guestId = inviter;
+        Events::In().dispatch(NetModelSpace::S2cOperationDetail::event, &news);
+    };
+    hear(OperationInfo::FriendshipAsked, 5, 0);
+    hear(OperationInfo::RequestWithdrawn, 6, 0);
+    EXPECT_TRUE(friends.isShowRedDot());
+    hear(OperationInfo::RequestWithdrawn, 5, 0);
+    EXPECT_FALSE(friends.isShowRedDot());
+
+    for (const auto& [guest, inviter] : {std::pair(5, 0), std::pair(0, 5)}) {
+        hear(OperationInfo::Invite, 0, 5);
+        hear(OperationInfo::CancelInvitation, 6, 6);
+        EXPECT_TRUE(see("ButtonReject"));
+        hear(OperationInfo::CancelInvitation, guest, inviter);
+        seconds(1);
+        EXPECT_FALSE(see("ButtonReject"));
+        EXPECT_TRUE(see("TextTip"));
+    }
+}
+
 TEST_F(Modes, ThePassPaysForItsLevels) {
     const int needed = LevelsPass2021Layer::readJsonConfig().at(0).exp;
     LevelsPass2021Layer::addExp(needed - 1);

@@ -51,6 +51,7 @@ struct OperationInfo : NetModel_abstract {
         AcceptFriendship = 110,
         RejectFriendship = 120,
         FriendshipMade = 130,      // news: with the one I accepted
+        RequestWithdrawn = 140,    // news: somebody asks me no longer
         FriendshipAccepted = 150,  // news: by the one I asked
         FriendshipAsked = 160,     // news: somebody asks me
         Invite = 170,
