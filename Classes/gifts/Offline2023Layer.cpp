@@ -53,6 +53,7 @@ void OfflinePopUp::initList() {
     rewards = OfflineDataSingleton::getOfflineReward2(isQuick);
     const std::vector<Node*> cells = addCells(*find<ui::ListView>("ListView_1"), row, rewards.size());
     for (size_t i = 0; i < cells.size(); ++i) showReward(cells[i], rewards[i]);
+    find<Node>("Nothing")->setVisible(rewards.empty());
     setButtonsEnabled(true);
     Events::In().dispatch(OfflineDataSingleton::redPointEvent);
 }

@@ -37,6 +37,7 @@ void SnsApplyLayer::ResetListItem() {
     SnsDataSingleton::Guests open = SnsDataSingleton::getInstance()->getRequests();
     std::erase_if(answered, [&](int id) { return !std::ranges::count(open, id, &NetGuestInfo::guestId); });
     std::erase_if(open, [this](const auto& guest) { return std::ranges::count(answered, guest.guestId); });
+    find<Node>("Nobody")->setVisible(open.empty());
     requests.show(std::move(open));
 }
 
