@@ -35,6 +35,12 @@ std::string colourName(const char* const (&names)[3], int index) {
     return index >= 0 && index < 3 ? names[index] : "error";
 }
 
+size_t startOfLastLetter(const std::string& text) {
+    size_t at = text.size() - 1;
+    while (at > 0 && (uint8_t(text[at]) & 0xC0) == 0x80) --at;
+    return at;
+}
+
 }  // namespace
 
 // ---- Days and times
@@ -124,11 +130,16 @@ void CommonUtils::localizeText_innerUse(ui::Text* text, const std::string& strin
 }
 
 void CommonUtils::showInOneLine(ui::Text& text, const std::string& string, float room) {
+    constexpr float smallest = 17;  // that is easy to read
     text.setArea({});
     text.setString(string);
     text.setFontSize(text.getGivenFontSize());
     const float width = text.getContentSize().width;
-    if (width > room) text.fitFontSize(std::floor(text.getFontSize() * room / width));
+    if (width > room) text.fitFontSize(std::max(std::floor(text.getFontSize() * room / width), smallest));
+    for (std::string start = string; text.getContentSize().width > room && !start.empty();) {
+        start.erase(startOfLastLetter(start));
+        text.setString(start + "…");
+    }
 }
 
 void CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin) {

@@ -46,7 +46,7 @@ public:
     // Text, and font and size for the current language; 0 keeps the size.
     static void localizeText(ui::Text* text, const std::string& string, int size);
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
-    // In one line: a text that would be wider than the room, such as a long name, gets smaller letters.
+    // In one line: a text that would be wider than the room, such as a long name, gets smaller letters, or loses some.
     static void showInOneLine(ui::Text& text, const std::string& string, float room);
     // Shrinks what is wider than its parent.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
