@@ -50,6 +50,10 @@ int League2021Layer::getRankLevelCup(int index) {
 
 int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
 
+int League2021Layer::getMostCups() {
+    return std::max(UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key::mostTrophies), getTotalCup());
+}
+
 // Old accounts have nothing but their cups.
 Trophies League2021Layer::getReceiveList() {
     const std::string text = UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key::leagueTrophies);
@@ -101,6 +105,7 @@ void League2021Layer::reSetRank(int total) {
 
 void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
     const int cups = countCups(trophies);
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::mostTrophies, std::max(getMostCups(), cups));
     if (CharacterData* const player = Global::In().playerCharacter) player->role.ranking = cups;
     UserDefaultNetDataCenter::getInstance()->setDataForKey(key::leagueTrophies, toText(trophies), done);
     GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);

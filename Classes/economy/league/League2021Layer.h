@@ -20,6 +20,8 @@ public:
     // The cups that open a league.
     static int getRankLevelCup(int index);
     static int getTotalCup();
+    // The most that he has ever had.
+    static int getMostCups();
     static Trophies getReceiveList();
 
     // ---- The league that he has chosen
