@@ -4,6 +4,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/ImageView.h"
 #include "kit/Files.h"
 
@@ -14,8 +15,6 @@ std::string getOwnName() {
 }
 
 namespace {
-
-bool isMale() { return NetDataCenter::getInstance()->getUserInfo().Sex == 1; }
 
 std::string getFaceFile() {
     if (!OnlineParamCenter::getInstance()->getOnlineParam().displayNameAndAvatar) return {};
@@ -28,7 +27,15 @@ std::string getFaceFile() {
 
 }  // namespace
 
-const char* getDrawnFace() { return isMale() ? "ShareRes/res/headIconMale.png" : "ShareRes/res/headIconFemale.png"; }
+std::string getPortrait(bool male, const std::string& hair, const std::string& skin) {
+    const std::string file = "ShareRes/portraits/" + std::string(male ? "M-" : "F-") + hair + "-" + skin + ".png";
+    return Picture::findIfThere(file) ? file : "ShareRes/res/headIconMale.png";
+}
+
+std::string getDrawnFace() {
+    const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
+    return getPortrait(user.Sex == 1, user.HairColor, user.BodyColor);
+}
 
 void showOwnFace(ui::ImageView& picture) {
     constexpr float frame = 6;
@@ -40,5 +47,4 @@ void showOwnFace(ui::ImageView& picture) {
     }
     picture.setPicture(getDrawnFace());
     picture.setContentSize(room);
-    picture.setScaleX(isMale() ? 1 : -1);
 }

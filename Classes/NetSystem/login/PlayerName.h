@@ -8,7 +8,9 @@ class ImageView;
 
 // How the player is shown to himself: his typed name, where names may be typed, or else his number.
 std::string getOwnName();
-// His portrait, drawn by his sex.
-const char* getDrawnFace();
+// The drawn face of whoever has these looks.
+std::string getPortrait(bool male, const std::string& hair, const std::string& skin);
+// His own one.
+std::string getDrawnFace();
 // His account's face, where those are shown and it has come, or else the drawn one.
 void showOwnFace(ui::ImageView& picture);

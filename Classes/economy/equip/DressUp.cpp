@@ -44,6 +44,9 @@ std::string colourOf(const std::string& wanted, std::initializer_list<const char
     return std::ranges::find(known, wanted) == known.end() ? *known.begin() : wanted;
 }
 
+std::string hairOf(const std::string& colour) { return colourOf(colour, {"black", "yellow", "orange"}); }
+std::string skinOf(const std::string& colour) { return colourOf(colour, {"white", "brown", "black"}); }
+
 }  // namespace
 
 // ---- Body
@@ -120,9 +123,8 @@ void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
     };
     reset(skeleton);  // a suit has sleeves and trousers that no other clothes cover
     const EquipStatic &body = worn(EQUIP_BODY), &foot = worn(EQUIP_FOOT);
-    const std::string &head = worn(EQUIP_HEAD).modelName,
-                      hair = colourOf(role.hairColor, {"black", "yellow", "orange"});
-    setBody(skeleton, colourOf(role.bodyColor, {"white", "brown", "black"}), role.male);
+    const std::string &head = worn(EQUIP_HEAD).modelName, hair = hairOf(role.hairColor);
+    setBody(skeleton, skinOf(role.bodyColor), role.male);
     setHeadFile(skeleton, head, role.male, hair);
     setShirtFile(skeleton, body.getPart(0, role.male).name, role.male);
     const EquipNameWithSex pants = body.getPart(1, role.male);
@@ -146,6 +148,11 @@ void DressUp::reset(Skeleton* skeleton) {
 }
 
 std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return pieceOf(type, index).modelName; }
+
+std::string DressUp::getPortrait(bool male, const std::string& hairColour, const std::string& bodyColour) {
+    return "ShareRes/portraits/" + std::string(male ? "M-" : "F-") + hairOf(hairColour) + "-" + skinOf(bodyColour) +
+           ".png";
+}
 
 RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
     const std::vector<const Equip_abstract*> suits =

@@ -39,6 +39,8 @@ public:
     // The name of a piece, by its place in the list of its kind.
     static std::string getEquipName(EN_EQUIP_TYPE type, int index);
 
+    // The face of whoever looks like this, in a golden ring.
+    static std::string getPortrait(bool male, const std::string& hairColour, const std::string& bodyColour);
     // A head for lists: the hat of the suit that the reward stands for, or else a player with this headwear.
     static RefPtr<Sprite> getHeadSprite(int rewardId, int headIndex);
 };

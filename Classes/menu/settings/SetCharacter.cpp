@@ -1,5 +1,6 @@
 #include "menu/settings/SetCharacter.h"
 
+#include <tuple>
 #include <utility>
 
 #include "NetSystem/connection/Batch.h"
@@ -8,6 +9,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
+#include "engine/draw/Sprite.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -61,31 +63,36 @@ void SetCharacter::initFigure() {
     dress();
 }
 
-void SetCharacter::dress() { EquipDataManager::makeSpineWearing(figure->getSkeleton(), Global::In().playerCharacter); }
-
 void SetCharacter::bindChoices() {
-    Node* const skin = find<Node>("skin");
-    bindChoice(rootNode, {"yellow", "orange", "black"}, self().hairColor,
-               [](const std::string& colour) { self().hairColor = colour; });
-    bindChoice(skin, {"white", "brown", "black"}, self().bodyColor,
-               [](const std::string& colour) { self().bodyColor = colour; });
-    bindChoice(rootNode, {"male", "female"}, self().male ? "male" : "female",
-               [](const std::string& gender) { self().male = gender == "male"; });
+    for (const char* colour : {"yellow", "orange", "black"}) {
+        bindChoice(rootNode, colour, [colour](S2CRoles& role) { role.hairColor = colour; });
+    }
+    for (const char* colour : {"white", "brown", "black"}) {
+        bindChoice(find<Node>("skin"), colour, [colour](S2CRoles& role) { role.bodyColor = colour; });
+    }
+    bindChoice(rootNode, "male", [](S2CRoles& role) { role.male = true; });
+    bindChoice(rootNode, "female", [](S2CRoles& role) { role.male = false; });
 }
 
-void SetCharacter::bindChoice(Node* parent, std::vector<std::string> values, std::string chosen,
-                              std::function<void(const std::string&)> choose) {
-    const auto mark = [parent, values](const std::string& value) {
-        for (const std::string& each : values) find<ui::Button>(parent, each)->setEnabled(each != value);
-    };
-    mark(chosen);
-    for (const std::string& value : values) {
-        find<ui::Button>(parent, value)->addClickEventListener([=, this](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("buttonNormal");
-            choose(value);
-            mark(value);
-            dress();
-        });
+void SetCharacter::bindChoice(Node* parent, const char* name, std::function<void(S2CRoles&)> choose) {
+    auto* const button = find<ui::Button>(parent, name);
+    button->addClickEventListener([this, choose](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect("buttonNormal");
+        choose(self());
+        dress();
+    });
+    choices.push_back({button, std::move(choose)});
+}
+
+// Each button shows the face that it leads to.
+void SetCharacter::dress() {
+    EquipDataManager::makeSpineWearing(figure->getSkeleton(), Global::In().playerCharacter);
+    const auto looksOf = [](const S2CRoles& role) { return std::tie(role.male, role.hairColor, role.bodyColor); };
+    for (const auto& [button, choose] : choices) {
+        S2CRoles role = self();
+        choose(role);
+        find<Sprite>(button, "Icon")->setPicture(std::apply(getPortrait, looksOf(role)));
+        button->setEnabled(looksOf(role) != looksOf(self()));
     }
 }
 

@@ -3,6 +3,11 @@
 #include "ui/base/BaseLayer.h"
 
 class PlayerAnimate;
+struct S2CRoles;
+
+namespace ui {
+class Button;
+}
 
 // The player names his figure and chooses its looks. They change at once, and are kept with the last button.
 class SetCharacter : public BaseLayer {
@@ -17,9 +22,7 @@ private:
 
     void initFigure();
     void bindChoices();
-    // A row of buttons of which the chosen one is off.
-    void bindChoice(Node* parent, std::vector<std::string> values, std::string chosen,
-                    std::function<void(const std::string&)> choose);
+    void bindChoice(Node* parent, const char* name, std::function<void(S2CRoles&)> choose);
     void dress();
     void enterName();
     void confirm();
@@ -28,6 +31,13 @@ private:
     void save();
     void goBack();
 
+    // The buttons of what is chosen already are off.
+    struct Choice {
+        ui::Button* button;
+        std::function<void(S2CRoles&)> choose;
+    };
+
     RefPtr<PlayerAnimate> figure;
+    std::vector<Choice> choices;
     Step step = WaitingForName;
 };

@@ -13,6 +13,7 @@ TONES = {
     "violet": ("#6A4FD0", "#4E37A6", "#A08CF0"), "pink": ("#FF7DB4", "#DE4E8E", "#FFC3DD"), "silver": ("#C3CDD9", "#8593A8", "#F4F8FC"),
     "bamboo": ("#A5CC4E", "#6F9C2C", "#E0F4A6"), "coal": ("#3C4766", "#28304C", "#6F7FA8"), "wood": ("#E9A457", "#BC7432", "#FFD59C"), "brown": ("#A4572C", "#7C3D1E", "#D68549"),
     "shark": ("#5E8FBF", "#41699A", "#A3CBEA"), "diamond": ("#4FD8E8", "#22A6C6", "#C9FAFF"), "skin": ("#FFD2AC", "#F3AA82", "#FFE6D0"),
+    "skin-brown": ("#DDA06C", "#BE7A4A", "#EBC096"), "skin-black": ("#A06A4A", "#7C4A33", "#BE8B6B"),
     "hair-black": ("#2F3656", "#232943", "#5D699C"), "hair-orange": ("#E2702B", "#B34E1B", "#FFA765"), "hair-yellow": ("#FFCB45", "#DE9626", "#FFEC9E"),
 }
 COLOURS = {name + end: tone for name, tones in TONES.items() for end, tone in zip(("", "-dark", "-light"), tones)}
