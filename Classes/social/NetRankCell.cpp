@@ -6,6 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "social/NetRankDataMgr.h"
+#include "ui/base/CommonUtils.h"
 
 using NetModelSpace::NetRankInfo;
 
@@ -37,7 +38,7 @@ void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE 
 void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
     const bool isCut = !isGroup && entry.netRankValue > mostShownTrophies;
-    find<ui::Text>("TextUsername")->setString(entry.username);
+    CommonUtils::showInOneLine(*find<ui::Text>("TextUsername"), entry.username, 290);
     find<ui::Text>("TextRank")->setString(std::to_string(entry.netRank + 1));
     find<ui::Text>("TextRankValue")
         ->setString(isCut ? std::to_string(mostShownTrophies) + "+" : std::to_string(entry.netRankValue));
@@ -46,6 +47,7 @@ void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     showFace(*find<ImageHttp>("ImageHttpNode"), entry);
 
     find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf(entry) ? ownGround : otherGround);
+    find<Node>("Paper")->setOpacity(isSelf(entry) ? 120 : 255);
     find<ui::Layout>("PanelLeftContainer")
         ->setBackgroundColor(NetRankDataMgr::getRankColor(entry.netRank), entry.netRank < 3 ? 255 : 100);
     showReward(isGroup ? NetRankDataMgr::getInstance()->getChestPicture(entry.netRank) : "");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KeyBackControl.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
@@ -53,6 +54,9 @@ void NetRankLayer::bindButtons() {
     for (const auto& [button, type] : tabs) bind(button, [this, type = type] { choose(type); });
     bind("NetGroupButton", [this] { showGroups(); });
     bind("ReturnButton", [this] { showTable(); });
+    // While the groups can be seen, the back key leads to the table.
+    KeyBackControl::In().pushKeyBackCallFunc(
+        "", [this] { find<ui::Button>("ReturnButton")->click(); }, find<Node>("PanelNetGroups"));
 }
 
 void NetRankLayer::showHeader() {
@@ -88,6 +92,7 @@ void NetRankLayer::showTable() {
     panel->setContentSize(isGroup ? belowHeader : withoutHeader);
     table->setViewSize(panel->getContentSize());
     table->show(chosen);
+    find<Node>("Nobody")->setVisible(ranks().getList(chosen).rows.empty());
 }
 
 void NetRankLayer::showGroups() {
