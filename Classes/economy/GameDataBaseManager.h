@@ -6,6 +6,9 @@
 #include "economy/ResourceDisplayModel.h"
 #include "kit/Sqlite.h"
 
+struct ResourceItemData;
+template <class T> struct KeptKey;
+
 // The config database (equipment, chests, packs, opponents and all else that comes in rows), and the player's wallet.
 class GameDataBaseManager {
 public:
@@ -25,6 +28,9 @@ public:
     void addEnduranceDrink_network(int delta, const std::string& reason, OnPaid done,
                                    ResourceDisplayModel display = {});
     void addSnsPkScore_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
+    // Anything that has a key of its own. Nobody looks whether there is enough of it.
+    void addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,
+                         ResourceDisplayModel display = {});
     // Trophies.
     void setRankNum_network(int rank, std::function<void(bool)> done);
     // What the server has already done by itself.

@@ -56,19 +56,6 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
     });
 }
 
-// What is kept under a key of its own. Nobody looks whether there is enough of it.
-void change(const char* name, const KeptKey<int>& key, EN_RESOURCE_TYPE type, int delta, const OnPaid& done,
-            const ResourceDisplayModel& display) {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const Batch batch(name);
-    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key)) + delta);
-    store->setDataForKey(key, amount, [=](bool succeeded) {
-        if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
-        if (succeeded) show({type, delta}, display);
-        if (done) done(succeeded, true);
-    });
-}
-
 }  // namespace
 
 void GameDataBaseManager::addCoin_network(int delta, const std::string& reason, OnPaid done,
@@ -81,14 +68,27 @@ void GameDataBaseManager::addDaimond_network(int delta, const std::string& reaso
     change(diamonds, delta, reason, done, display);
 }
 
+void GameDataBaseManager::addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,
+                                          ResourceDisplayModel display) {
+    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
+    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key)) + more.amount);
+    store->setDataForKey(key, amount, [=](bool succeeded) {
+        if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
+        if (succeeded) show(more, display);
+        if (done) done(succeeded, true);
+    });
+}
+
 void GameDataBaseManager::addEnduranceDrink_network(int delta, const std::string&, OnPaid done,
                                                     ResourceDisplayModel display) {
-    change("addEnduranceDrink_network", key::energyDrink, EN_RESOURCE_TYPE::EnergyDrink, delta, done, display);
+    const Batch batch("addEnduranceDrink_network");
+    addKept_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, delta}, done, display);
 }
 
 void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done,
                                                 ResourceDisplayModel display) {
-    change("addSnsPkScore_network", key::pkScore, EN_RESOURCE_TYPE::PkScore, delta, done, display);
+    const Batch batch("addSnsPkScore_network");
+    addKept_network(key::pkScore, {EN_RESOURCE_TYPE::PkScore, delta}, done, display);
 }
 
 void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)> done) {

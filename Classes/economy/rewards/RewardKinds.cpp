@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/equip/EquipDataManager.h"
@@ -30,6 +31,11 @@ auto onlyWhether(const Done& done) {
 template <auto operation>
 void add(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
     (Wallet::getInstance()->*operation)(reward.amount, reason, onlyWhether(done), display);
+}
+
+template <const KeptKey<int>& key>
+void keep(const Reward& reward, const Done& done, const Display& display, const std::string&) {
+    Wallet::getInstance()->addKept_network(key, reward, onlyWhether(done), display);
 }
 
 void addPieces(const Reward& reward, const Done& done, const Display& display, const std::string&) {
@@ -95,7 +101,7 @@ constexpr RewardKind kinds[] = {
      "endurance",
      "Shop2021/pic/big/icon_Energy_1.png",
      true,
-     add<&Wallet::addEnduranceDrink_network>,
+     keep<key::energyDrink>,
      {.card = "ResSystem/ItemEndranceDrink.csb"}},
     // Only the config data have the next six: making one of them draws something else.
     {GreenPieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_GREEN}},
@@ -107,14 +113,9 @@ constexpr RewardKind kinds[] = {
     {LevelPass1, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
     {LevelPass2, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
     {LevelPass3, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
-    {Ticket, "ticket", "UI/icon-ticket.png", true, fromAbove, {.card = "ResSystem/ItemTicket.csb"}},
+    {Ticket, "ticket", "UI/icon-ticket.png", true, keep<key::boughtCupTickets>, {.card = "ResSystem/ItemTicket.csb"}},
     {SkinEquip, "suit", "UI/icon-shirt.png", false, fromAbove, {.card = nullptr}},
-    {PkScore,
-     "pkscore",
-     "Shared/small/pk-score.png",
-     true,
-     add<&Wallet::addSnsPkScore_network>,
-     {.card = "ResSystem/ItemSnsPkScore.csb"}},
+    {PkScore, "pk", "Shared/small/pk-score.png", true, keep<key::pkScore>, {.card = "ResSystem/ItemSnsPkScore.csb"}},
 };
 
 constexpr bool isInOrder(const RewardKind& kind) { return &kind == &kinds[size_t(kind.type)]; }

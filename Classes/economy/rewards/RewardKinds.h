@@ -36,7 +36,7 @@ struct RewardKind {
 };
 
 // Hands in how something is given that lies above the economy, such as a pass. Stands beside what it opens:
-//     const GivesReward tickets({EN_RESOURCE_TYPE::Ticket}, giveTickets);
+//     const GivesReward suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
 struct GivesReward {
     GivesReward(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give);
 };

@@ -7,9 +7,7 @@
 #include "NetSystem/store/NumberList.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
-#include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "economy/rewards/RewardKinds.h"
 #include "engine/loop/Events.h"
 #include "progress/cup2022/CupRules.h"
 
@@ -23,12 +21,6 @@ int newest(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
 void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
     if (done) done(succeeded);
 }
-
-void giveTickets(const ResourceItemData& tickets, const ResourceItemData::Done&, const ResourceDisplayModel& display,
-                 const std::string&) {
-    Cup2022DataSingleton::getInstance()->AddTicket(false, tickets.amount, nullptr, display.isShown);
-}
-const GivesReward tickets({EN_RESOURCE_TYPE::Ticket}, giveTickets);
 
 }  // namespace
 
@@ -47,18 +39,10 @@ int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(key::
 int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(key::freeCupTickets); }
 
 void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
-    const KeptKey<int>& key = isFree ? key::freeCupTickets : key::boughtCupTickets;
-    const int present = newest(key);
-    const int added = isFree ? std::min(count, GetFreeMaxTicketByConfig() - present) : count;
+    if (!isFree) return ResourceItemDataFactory::createModel_ticket(count).give(done, {.isShown = show});
+    const int present = newest(key::freeCupTickets), added = std::min(count, GetFreeMaxTicketByConfig() - present);
     if (added <= 0) return finish(done, false);
-    const auto onAdded = [done, added, isShown = show && !isFree](bool succeeded) {
-        if (succeeded && isShown) {
-            ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(
-                ResourceItemDataFactory::createModel_ticket(added));
-        }
-        finish(done, succeeded);
-    };
-    store().setDataForKey(key, present + added, onAdded);
+    store().setDataForKey(key::freeCupTickets, present + added, std::move(done));
 }
 
 bool Cup2022DataSingleton::HasTicket() const {
