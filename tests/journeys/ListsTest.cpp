@@ -2,6 +2,7 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
+#include "ui/base/CommonUtils.h"
 #include "ui/base/SceneOwner.h"
 #include "ui/lists/WTableView.h"
 
@@ -64,4 +65,17 @@ TEST_F(Gallery, TablesUnderTheFinger) {
     EXPECT_TRUE(ranking->cellAtIndex(0));
     EXPECT_FALSE(strip->cellAtIndex(0));
     EXPECT_EQ(room->taps, 0) << "the screen behind got the touches";
+}
+
+TEST_F(Gallery, LongNamesStayInTheirLineAndReadable) {
+    const RefPtr<ui::Text> text = ui::Text::create("", "", 26);
+    std::string name;
+    for (int letters = 1; letters <= 64; ++letters) {
+        name += "羽";
+        CommonUtils::showInOneLine(*text, name, 200);
+        EXPECT_LE(text->getContentSize().width, 200) << letters;
+        EXPECT_GE(text->getFontSize(), 17) << letters;
+        EXPECT_TRUE(letters > 10 || text->getString() == name) << letters;
+    }
+    EXPECT_TRUE(text->getString().ends_with("羽…")) << text->getString();
 }

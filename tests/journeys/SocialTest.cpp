@@ -108,6 +108,8 @@ TEST_F(Social, PlacesChangeWhileOneLooks) {
     tap("NetGroupButton");
     seconds(0.5f);
     picture("ranks-groups");
+    press(KeyBack);
+    EXPECT_TRUE(see("NetRankGroupHeader")) << "out of the page, not only of the groups";
 }
 
 TEST_F(Social, TheMenuTellsWhatHasHappened) {

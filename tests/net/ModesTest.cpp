@@ -62,6 +62,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     playUntil([this] { return heard.ends_with("lost lost "); });
     again();
     EXPECT_EQ(League2021Layer::getReceiveList(), Trophies{100});
+    EXPECT_EQ(League2021Layer::getMostCups(), 120);
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
 
     EXPECT_EQ(League2021Layer::getClickIndex(), 1);
