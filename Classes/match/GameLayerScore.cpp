@@ -130,7 +130,7 @@ void GameLayer::delayShowGameOver(bool win, bool quit) {
     gameUI->gameOver();
     unscheduleUpdate();
     if (opponent) playEffect(win ? "victoryver5" : "losemix");
-    gameUI->addChild(result, aboveHud);
+    gameUI->showResult(result);
 }
 
 void GameLayer::fastWinGameOver() {

@@ -272,6 +272,7 @@ void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
 
 void GoldPigLayer::retryGoldPig() {
     goldPigRetried = true;
+    gameUI->hideUI();  // is back again
     faults = 0;
     panel->setFaultTimes(0);
     countRetry(3);

@@ -40,10 +40,10 @@ void CommonRewardLayer::startPlayAnimation(std::function<void()> done) {
 
 void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     Node* const panel = find<Node>("rewardPanel");
-    const float width = panel->getContentSize().width;
+    const float width = panel->getContentSize().width, count = float(items.size());
     // More than fit beside each other are smaller.
-    const float size = std::min(1.0f, (width - 2 * roomBeside) / (float(items.size()) * tileDistance));
-    float x = width / 2 - float(items.size() - 1) / 2 * tileDistance * size;
+    const float size = std::min(1.0f, (width - 2 * roomBeside) / (count * tileDistance));
+    float x = width / 2 - (count - 1) / 2 * tileDistance * size;
     auto* const title = find<ui::Text>("rewardText");
     setTextWithLanguage(title, 88);
     title->setPositionX(x - tileDistance * size / 2 - 26);

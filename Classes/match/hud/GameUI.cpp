@@ -255,6 +255,11 @@ void GameUI::gameStart() {
 
 void GameUI::gameOver() { over = pauseLocked = true; }
 
+void GameUI::showResult(const RefPtr<Node>& result) {
+    rootNode->setVisible(false);
+    addChild(result, abovePlay);
+}
+
 void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled(on); }
 
 // ---- Energy drinks. What was drunk is paid when the match is settled.

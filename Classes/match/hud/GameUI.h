@@ -68,6 +68,9 @@ public:
     // Points at the drinks until he takes one, and then calls back. False when he has none.
     bool showPropTips(std::function<void()> taken);
 
+    // Takes the place of buttons and score.
+    void showResult(const RefPtr<Node>& result);
+
     // ---- What a lesson lets the player see and use
     void setAllUIDisplay(bool shown);
     void setTopUIDisplay(bool shown);

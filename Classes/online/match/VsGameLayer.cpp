@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr int aboveHud = 99;
 constexpr float untilResult = 2;
 constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
 constexpr size_t introduction = 36;                                                    // frames of the server
@@ -314,5 +313,5 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     hud->showSilence(0);
     hud->oppoOffine(false);
     playEffect(won ? "victoryver5" : "losemix");
-    hud->addChild(result, aboveHud);
+    hud->showResult(result);
 }
