@@ -42,11 +42,12 @@ void GameOverLayer::onSettled(bool succeeded) {
 }
 
 void GameOverLayer::startShowReward() {
-    std::erase_if(rewards, [](const ResourceItemData& item) { return item.amount == 0; });
     put(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
     after(untilRewards, [this] {
         if (showSkill) showSkill();
-        loadAllReward(rewards);
+        std::vector<ResourceItemData> shown = rewards;
+        std::erase_if(shown, [](const ResourceItemData& item) { return item.amount == 0; });
+        loadAllReward(shown);
         startPlayAnimation([this] { showBtns(); });
     });
 }

@@ -247,10 +247,7 @@ void GoldPigLayer::endRun(bool won) {
     frozen = true;
     gameUI->gameOver();
     panel->showEnd(won);
-    after(untilResult, [=, this] {
-        panel->clearCenterText();
-        delayShowGameOver(won, false);
-    });
+    after(untilResult, [=, this] { delayShowGameOver(won, false); });
 }
 
 // All coins of the run are shown, but each is paid once.

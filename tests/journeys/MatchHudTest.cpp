@@ -267,6 +267,7 @@ TEST_F(MatchHud, OffersAnotherTry) {
 
 TEST_F(MatchHud, AnotherTryStartsAfresh) {
     start(GameMode::WorldCup);
+    hud->setDrinks(0);  // or the match waits for the first one
     PlayerControl& player = *match->getPlayer();
     player.endurance = 0;
     lose();

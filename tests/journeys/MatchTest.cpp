@@ -160,9 +160,9 @@ TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
     const int left = run.secondsLeft;
     seconds(3);
     picture("gold-pig-lost");
-    EXPECT_NE(text("centerText"), "");
+    EXPECT_TRUE(see("GoldPigPanel"));
     waitFor("rewardPanel");
-    EXPECT_EQ(text("centerText"), "") << "nothing stands behind the result";
+    EXPECT_FALSE(see("GoldPigPanel")) << "behind the result";
     EXPECT_EQ(run.secondsLeft, left);
 
     run.gameUI->getChildren().back()->removeFromParent();  // the result

@@ -46,7 +46,6 @@ bool GoldPigUI::init(const HudParts& parts) {
 
     Node* const panel = find<Node>("GoldPigPanel");
     centerText = ui::Text::create("", getFont(), 150);
-    centerText->setName("centerText");
     centerText->setShadow(true);
     centerText->setPosition({panel->getContentSize().width / 2, panel->getContentSize().height / 2 + 50});
     panel->addChild(centerText);
@@ -80,10 +79,8 @@ void GoldPigUI::showEnd(bool timeUp) {
     playEffect(timeUp ? "victoryver5" : "losemix");
 }
 
-void GoldPigUI::clearCenterText() { centerText->setString(""); }
-
 void GoldPigUI::goOn() {
-    clearCenterText();
+    centerText->setString("");
     playMusic(usualMusic);
 }
 

@@ -25,7 +25,6 @@ public:
     // The last seconds, and those before another try.
     void countDown(int number);
     void showEnd(bool timeUp);
-    void clearCenterText();
     void goOn();
 
 private:

@@ -1,7 +1,5 @@
 #include "match/tutorial/TutorialBaseLayer.h"
 
-#include <algorithm>
-#include <optional>
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
@@ -17,7 +15,7 @@ namespace {
 
 constexpr Color4B dark = {0, 0, 0, 180};
 constexpr Color4B white = {255, 255, 255};
-constexpr float smallestHole = 50;  // its radius
+constexpr float aroundShuttle = 50;
 enum Depth { Darkness, Task, Tips, Hand, PopUp, Skip };
 
 // It goes with its only button; whoever presses Back wants to stay.
@@ -36,6 +34,22 @@ public:
         return true;
     }
     void keyBackCallBack() override {}
+};
+
+// Draws another node where that stands.
+class Silhouette : public Node {
+public:
+    using Node::init;
+    bool init(Node* whose) {
+        shown = whose;
+        return Node::init();
+    }
+    void visit(Canvas& canvas, const Transform&, float) override {
+        if (shown) shown->visit(canvas, shown->getParent()->getWorldTransform(), 1);
+    }
+
+private:
+    WeakPtr<Node> shown;
 };
 
 }  // namespace
@@ -59,6 +73,7 @@ bool TutorialBaseLayer::init() {
     holes = DrawNode::create();
     darkness = ClippingNode::create(holes);
     darkness->setInverted(true);
+    darkness->setAlphaThreshold(0.5f);  // the shadows of what is lit stay dark
     darkness->addChild(ColorLayer::create(dark));
     addChild(darkness, Darkness);
     hand = LoadEffect::create("TutorialANM/HandTips.csb");
@@ -102,24 +117,14 @@ void TutorialBaseLayer::showTips(const std::string& file, Vec2 at, const std::ve
 void TutorialBaseLayer::showHitPauseTips(Node* button, Node* shuttle) {
     const RefPtr<LoadEffect> ring = LoadEffect::create("TutorialANM/ANM_Pause_Birdie.csb");
     ring->playLoop("loop");
-    light({button, shuttle}, ring, shuttle->getPosition());
+    light({button}, ring, shuttle->getPosition());
+    holes->drawDot(shuttle->getPosition(), aroundShuttle, white);
 }
 
 void TutorialBaseLayer::light(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at) {
     closeTips();
     darkness->setVisible(true);
-    std::optional<Rect> last;
-    for (const Node* node : nodes) {
-        const Rect area = node->getWorldTransform() * Rect{{}, node->getContentSize()};
-        const float radius = std::max(area.size.width / 2, smallestHole);
-        holes->drawDot(area.middle(), radius, white);
-        // Two buttons side by side share one hole, or it would cut their corners.
-        if (last && last->middle().distance(area.middle()) < 3 * radius) {
-            holes->setLineWidth(2 * radius);
-            holes->drawLine(last->middle(), area.middle(), white);
-        }
-        last = area;
-    }
+    for (Node* const node : nodes) holes->addChild(make<Silhouette>(node));
     tips = effect;
     tips->setPosition(at);
     addChild(tips, Tips);
@@ -132,6 +137,7 @@ void TutorialBaseLayer::closeTips() {
     darkness->setVisible(false);
     closesByTouch = false;
     holes->clear();
+    holes->removeAllChildren();
     if (const auto closed = std::exchange(onTipsClosed, nullptr)) closed();
 }
 
