@@ -99,7 +99,7 @@ void UserLoginLayer_V2::bindButtons() {
     dimming = find<Node>("bgBlack");
     for (const Way& way : ways) {
         auto* const button = find<ui::Button>(way.button);
-        button->addClickEventListener([this, type = way.type](Node&) { thirdPartyLoginButtonClicked(type); });
+        onTap(*button, [this, type = way.type] { thirdPartyLoginButtonClicked(type); });
         enableButtonScaleAct(button, 0.1f);
         button->setVisible(false);
         std::string text = getStringWithId(way.textId);
@@ -109,7 +109,7 @@ void UserLoginLayer_V2::bindButtons() {
         layOut(*button, *find<Node>(way.icon), *caption);
     }
     auto* const ageBadge = find<ui::Button>("cadpaBtn");
-    ageBadge->addClickEventListener([this](Node&) { showAgeTips(); });
+    onTap(*ageBadge, [this] { showAgeTips(); });
     ageBadge->setVisible(false);
 }
 
@@ -136,7 +136,7 @@ void UserLoginLayer_V2::showAgeTips() {
     close->setPosition({size.width - 5 - ofClose.width / 2, size.height - 5 - ofClose.height / 2});
     const auto leave = [shade = shade.get()] { shade->removeFromParent(); };
     shade->backCallback = leave;
-    close->addClickEventListener([leave](Node&) { leave(); });
+    onTap(*close, leave);
     tips->addChild(close);
 }
 
@@ -179,7 +179,6 @@ void UserLoginLayer_V2::chooseLogin() {
 void UserLoginLayer_V2::guestLoginButtonClicked() { thirdPartyLoginButtonClicked(HttpUserInfo::Publisher); }
 
 void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TYPE type) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
     UserLoginUtils_common::thirdPartyLogin(type, UserLoginParameter::LoginScreen, onSuccess, nullptr);
 }

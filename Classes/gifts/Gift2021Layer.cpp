@@ -2,7 +2,6 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/league/PackOffers.h"
@@ -21,7 +20,7 @@ constexpr float middle = 338, distance = 160;  // of the items
 
 bool Gift2021Layer::init(Offer offer) {
     if (!init("2021gift/Gift2021.csb", "On")) return false;
-    find<ui::Button>("BuyBtn")->addClickEventListener([this](Node&) { payByGem(); });
+    onTap("BuyBtn", [this] { payByGem(); });
     offer == GoldPack ? setGoldPack() : setIAPPack();
     return true;
 }
@@ -68,7 +67,6 @@ void Gift2021Layer::showItems() {
 // ---- Taking it
 
 void Gift2021Layer::payByGem() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     auto* const button = find<ui::Button>("BuyBtn");
     button->setEnabled(false);

@@ -4,7 +4,6 @@
 
 #include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/ui/Button.h"
 #include "simulation/avatar/PlayerAnimate.h"
 
 bool GiftPopUp::init(const std::string& file, const std::string& animation) {
@@ -12,10 +11,7 @@ bool GiftPopUp::init(const std::string& file, const std::string& animation) {
     SoundControl::sharedCenter()->myPlayEffect("popUp");
     initRootNode(file, true);
     play(animation);
-    find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        close();
-    });
+    onTap("CloseBtn", [this] { close(); });
     return true;
 }
 

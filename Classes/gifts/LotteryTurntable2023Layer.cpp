@@ -88,10 +88,9 @@ bool LotteryTurntable2023Layer::init() {
 
 void LotteryTurntable2023Layer::setBtnsClick() {
     const auto bind = [this](const char* tab, bool showsRackets) {
-        find<ui::Button>(tab)->addClickEventListener([this, showsRackets](Node& clicked) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
+        onTap(tab, [this, tab, showsRackets] {
             for (const RefPtr<Node>& button : find<Node>("BtnsNode")->getChildren()) {
-                find<Node>(button, "select")->setVisible(button == &clicked);
+                find<Node>(button, "select")->setVisible(button->getName() == tab);
             }
             find<Node>("LuckyNode")->setVisible(showsRackets);
             find<Node>("TreviNode")->setVisible(!showsRackets);
@@ -108,7 +107,7 @@ void LotteryTurntable2023Layer::setLuckyPage() {
         const std::string caption = fillText(getStringWithId(1028), {std::to_string(count)});
         find<ui::Text>(button, "IconButtonText")->setString(std::to_string(price));
         CommonUtils::localizeText(find<ui::Text>(button, "IconButtonText_0"), caption, 0);
-        button->addClickEventListener([this, count, price](Node&) { buySpins(count, price); });
+        onTap(*button, [this, count, price] { buySpins(count, price); });
     };
     bind("BuyBtnL", 1, config().turntableOneSpinGems);
     bind("BuyBtnR", 5, config().turntableFiveSpinGems);
@@ -120,14 +119,13 @@ void LotteryTurntable2023Layer::setPoolPage() {
     if (const int rid = Data::getGreatPrize(pool)) {
         ItemIcon2023Help::setIcon(rid, *find<Sprite>(great, "icon"), find<Sprite>(great, "Bg"));
     }
-    find<ui::Button>("ButtonPool")->addClickEventListener([this](Node&) { openPool(); });
-    find<ui::Button>("FreeBuyBtn")->addClickEventListener([this](Node&) { spinPool(false); });
-    find<ui::Button>("AdBtn")->addClickEventListener([this](Node&) { watchVideo(); });
+    onTap("ButtonPool", [this] { openPool(); });
+    onTap("FreeBuyBtn", [this] { spinPool(false); });
+    onTap("AdBtn", [this] { watchVideo(); });
     refreshPool();
 }
 
 void LotteryTurntable2023Layer::openPool() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const RefPtr<LotteryTurntablePool2023Layer> chooser = LotteryTurntablePool2023Layer::create();
     chooser->setSelectPoolCB(pool, [this](int chosen) {
         pool = chosen;

@@ -1,9 +1,7 @@
 #include "gifts/LotteryTurntablePool2023Layer.h"
 
-#include "core/SoundControl.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "engine/draw/Sprite.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "gifts/RewardCells.h"
@@ -13,8 +11,7 @@ using Data = LotteryTurntable2023DataSingleton;
 bool LotteryTurntablePool2023Layer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("2023LotteryTurntable/2023LotteryPool.csb", true);
-    find<ui::Button>("FreeBuyBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("FreeBuyBtn", [this] {
         callback(selected);
         leave();
     });
@@ -36,7 +33,7 @@ void LotteryTurntablePool2023Layer::addPrize(Node* cell, int rid) {
     Node* const marker = find<Node>(cell, "Select");
     marker->setVisible(pool == selected);
     markers.push_back(marker);
-    find<ui::Widget>(cell, "Panel")->addClickEventListener([this, pool, marker](Node&) { select(pool, marker); });
+    onTap(cell, "Panel", [this, pool, marker] { select(pool, marker); });
 }
 
 void LotteryTurntablePool2023Layer::select(int pool, const Node* marker) {

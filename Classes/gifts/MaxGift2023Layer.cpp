@@ -1,9 +1,8 @@
 #include "gifts/MaxGift2023Layer.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "menu/Loading.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
 #include "simulation/Global.h"
@@ -15,12 +14,11 @@ bool MaxGift2023Layer::init() {
     suit.setNode(find<Node>("PkNode"));
     suit.SetConfig(ActivityConfigDataSingleton::getPackagedEvent(0));
     setBtnsClick();
-    find<ui::Button>("BtnPk")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("BtnPk", [this] {
         suit.startMatch();
         leave();
     });
-    find<ui::Button>("TrialBtn")->addClickEventListener([](Node&) { tryRacket(); });
+    onTap("TrialBtn", [] { tryRacket(); });
     timeSchedule();
     return true;
 }
@@ -32,10 +30,9 @@ void MaxGift2023Layer::setBtnsClick() {
         setTextWithLanguage(find<ui::Text>(tabs[size_t(event->id)], "text"), event->nameId);
     }
     const auto bind = [this](const char* tab, int config) {
-        find<ui::Button>(tab)->addClickEventListener([this, config](Node& clicked) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
+        onTap(tab, [this, tab, config] {
             for (const RefPtr<Node>& button : find<Node>("BtnsNode")->getChildren()) {
-                find<Node>(button, "select")->setVisible(button == &clicked);
+                find<Node>(button, "select")->setVisible(button->getName() == tab);
             }
             const bool isSuit = config >= 0;
             find<Node>("PkNode")->setVisible(isSuit);

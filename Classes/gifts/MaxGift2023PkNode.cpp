@@ -66,16 +66,15 @@ void MaxGift2023PkNode::updateItem(int slot, int level) {
     SceneOwner::play(SceneOwner::find<Node>(item, "Dot"), "Ready_Loop", true);
     auto* const button = SceneOwner::find<ui::Button>(item, "btn");
     button->setEnabled(canReceive);
-    button->addClickEventListener([this, slot](Node&) { receive(slot); });
+    SceneOwner::onTap(*button, [this, slot] { receive(slot); });
 
     if (!isLast) return SceneOwner::find<ui::Text>(item, "cnt")->setString("X" + std::to_string(reward.count));
     show(item, "Lock", !isReached);
     show(item, "InfoSprite", !isReached);
     show(item, "Info", !isReached);
     show(item, "tipNode", false);
-    SceneOwner::find<ui::Button>(item, "Info")->addClickEventListener([item](Node&) {
-        show(item, "tipNode", !SceneOwner::find<Node>(item, "tipNode")->isVisible());
-    });
+    SceneOwner::onTap(item, "Info",
+                      [item] { show(item, "tipNode", !SceneOwner::find<Node>(item, "tipNode")->isVisible()); });
 }
 
 void MaxGift2023PkNode::receive(int slot) {

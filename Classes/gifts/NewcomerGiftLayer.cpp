@@ -4,7 +4,6 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/PackOffers.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/Loading.h"
 #include "simulation/Global.h"
@@ -25,7 +24,7 @@ bool NewcomerGiftLayer::init() {
     const Equip_abstract* const racket = ResourceItemDataFactory::getEquipModel(racketOfPack);
     if (racket) find<Node>("Racket-Champion")->setPicture(EquipCommonTools::getEquipFileName(racket->info));
     addFigure(*find<Node>("role"), 0.7f, racket);
-    find<ui::Button>("TryBtn")->addClickEventListener([](Node&) { tryRacket(); });
+    onTap("TryBtn", [] { tryRacket(); });
     return true;
 }
 

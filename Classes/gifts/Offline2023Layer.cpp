@@ -2,7 +2,6 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ItemIcon2023Help.h"
@@ -85,11 +84,8 @@ void Offline2023Layer::bindUI() {
     const std::string rate = std::to_string(OfflineDataSingleton::getOfflineHour()) + "/" + getStringWithId(427);
     CommonUtils::localizeText(find<ui::Text>("TextHour"), rate, 0);
     fill(find<ui::Text>("TextTimeTip"), 1016, config().offlineMaxSeconds);
-    find<ui::Button>("RecBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        receive();
-    });
-    find<ui::Button>("QuickRecBtn")->addClickEventListener([this](Node&) { quickRecCallBack(); });
+    onTap("RecBtn", [this] { receive(); });
+    onTap("QuickRecBtn", [this] { quickRecCallBack(); });
     setButtonsEnabled(true);
     showTime();
 }
@@ -106,7 +102,6 @@ void Offline2023Layer::setButtonsEnabled(bool on) {
 }
 
 void Offline2023Layer::quickRecCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const RefPtr<Offline2023AdLayer> quick = Offline2023AdLayer::create();
     quick->closeCallback = ifHere(this, [this] { setButtonsEnabled(true); });
     openPopUp(quick);
@@ -117,7 +112,7 @@ void Offline2023Layer::quickRecCallBack() {
 bool Offline2023AdLayer::init() {
     if (!OfflinePopUp::init("2023Offline/2023OfflineByAd.csb", true)) return false;
     fill(find<ui::Text>("TextRecTip"), 1018, config().offlineQuickSeconds);
-    find<ui::Button>("QuickRecBtn")->addClickEventListener([this](Node&) { adCallBack(); });
+    onTap("QuickRecBtn", [this] { adCallBack(); });
     initList();
     return true;
 }
@@ -128,7 +123,6 @@ void Offline2023AdLayer::setButtonsEnabled(bool on) {
 
 // Whoever has watched it to its end gets his rewards, also when the pop-up has gone meanwhile.
 void Offline2023AdLayer::adCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     setButtonsEnabled(false);
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<Offline2023AdLayer>(this)](bool isWatched) {

@@ -4,7 +4,6 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/Equip_abstract.h"
@@ -59,7 +58,7 @@ bool SignIn2020::init() {
     for (int day = 0; day < int(gifts.size()); ++day) addDay(day);
 
     auto* const button = find<ui::Button>("getBtn");
-    button->addClickEventListener([this](Node&) { receive(); });
+    onTap(*button, [this] { receive(); });
     button->setEnabled(hasGift() && taken < int(gifts.size()));
     find<Node>("CloseBtn")->getParent()->setVisible(!button->isEnabled());
     return true;
@@ -77,7 +76,6 @@ void SignIn2020::addDay(int day) {
 
 // Closes together with the pop-up that shows the gift.
 void SignIn2020::receive() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     auto* const button = find<ui::Button>("getBtn");
     button->setEnabled(false);
     const Batch batch("SignIn::getReward", ifHere(this, [this, button](bool succeeded) {

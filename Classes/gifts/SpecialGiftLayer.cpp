@@ -28,8 +28,8 @@ bool SpecialGiftLayer::init(const Equip_abstract* equip) {
     find<ui::Text>("freeText")->setString(std::to_string(diamonds));
     addFigure(*find<Node>("playerNode"), 0.5f, equip);
 
-    find<ui::Button>("diamondBtn")->addClickEventListener([this](Node&) { payByGem(); });
-    find<ui::Button>("videoBtn")->addClickEventListener([this](Node&) { watchVideo(); });
+    onTap("diamondBtn", [this] { payByGem(); });
+    onTap("videoBtn", [this] { watchVideo(); });
     setButtonsEnabled(true);
     if (ADSdk::getInstance()->hasVideo(page)) ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearOfferEvent);
     return true;

@@ -104,8 +104,7 @@ void GameOverLayer::showButtons(const char* file) {
     buttons = put(find<Node>("btnNode"), file);
     buttons->play("play");
     if (!hasGain()) setTextWithLanguage(find<ui::Text>(buttons, "Txt"), 8);
-    find<ui::Button>(buttons, "getBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap(buttons, "getBtn", [this] {
         setButtonsEnabled(false);
         InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
             won ? InterstitialAdsManager::WonMatch : InterstitialAdsManager::LostMatch);
@@ -124,8 +123,7 @@ void GameOverLayer::offerForVideo(const std::string& words, const char* statisti
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", statisticsLabel}, {"count", 1}});
         watched();
     });
-    find<ui::Button>(buttons, "doubleBtn")->addClickEventListener([=, this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap(buttons, "doubleBtn", [=, this] {
         setButtonsEnabled(false);
         ADSdk::getInstance()->playVideoWithCallBack(onVideo, "success_reward");
     });

@@ -11,7 +11,6 @@
 #include "economy/league/UserProfileNode.h"
 #include "economy/shop/MenuShop2021.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "gifts/Gift2021Layer.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainMenuBtnsNode6.h"
@@ -63,10 +62,7 @@ void MainLayer5::bindUI() {
     topLevel = find<Node>("HidePanelTopLevel");
     figure = find<PlayerSpineNode>("PlayerSpineNode");
     figure->setClickedCallback([this] { moveToSubMenu_equip(true); });
-    find<ui::Button>("BackBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        moveToMainMenu();
-    });
+    onTap("BackBtn", [this] { moveToMainMenu(); });
     bindButtons();
     bindCounters();
     bindLevelPass();
@@ -112,10 +108,7 @@ void MainLayer5::bindLevelPass() {
     const LevelPassBar bar(tile);
     Events::In().listen(
         "LevelPassRefresh", [bar](void*) { bar.expRefreshFunc(); }, this);
-    find<ui::Button>(tile, "BtnLevelPass")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        cover(LevelsPassScreen::create());
-    });
+    onTap(tile, "BtnLevelPass", [this] { cover(LevelsPassScreen::create()); });
     bar.expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
 }

@@ -2,7 +2,6 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/league/SystemOpenConditionMgr.h"
@@ -54,10 +53,7 @@ void MainMenuBtnsNode6::initAfterLoadFromCsb() {
 
 void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, const Lock& lock) {
     auto* const button = find<ui::Button>(name);
-    button->addClickEventListener([tap = lock.open ? callback : lock.tell](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        tap();
-    });
+    onTap(*button, lock.open ? callback : lock.tell);
     if (lock.open) return;
     button->setPictures("MainLayer/Images/Gray_button.png");
     auto* const title = BaseNode::find<ui::Text>(button, "Text");

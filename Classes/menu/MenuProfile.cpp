@@ -3,10 +3,8 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/PlayerName.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/SoundControl.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Text.h"
 #include "kit/Numbers.h"
@@ -33,10 +31,7 @@ void MenuProfile::bindUI() {
     show("highRankText", std::to_string(League2021Layer::getMostCups()));
     show("rankNumText", std::to_string(League2021Layer::getTotalCup()));
     show("guestId", std::to_string(NetDataCenter::getInstance()->getUserId()));
-    find<ui::Button>("editorName")->addClickEventListener([](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        openPopUp(SetCharacter::create());
-    });
+    onTap("editorName", [] { openPopUp(SetCharacter::create()); });
     Events::In().listen(
         "Event_UserNameChangedProfile", [this](void*) { showPlayer(); }, this);
 }

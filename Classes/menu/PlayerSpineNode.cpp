@@ -4,7 +4,6 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -18,7 +17,7 @@ const NodeClass<PlayerSpineNode> playerSpineNode("PlayerSpineNode");
 void PlayerSpineNode::initAfterLoadFromCsb() {
     if (figure) return;  // it has only come back
     if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
-        find<ui::Button>("Button")->addClickEventListener([this](Node&) { btnClicked(); });
+        onTap("Button", [this] { btnClicked(); });
     }
     initPlayerAnimation();
 }

@@ -1,7 +1,5 @@
 #include "menu/SettingNode.h"
 
-#include "core/SoundControl.h"
-#include "engine/ui/Button.h"
 #include "menu/MenuEvent.h"
 #include "menu/settings/SettingLayer.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -13,10 +11,7 @@ const NodeClass<SettingNode> settingNode("SettingNode");
 }  // namespace
 
 void SettingNode::initAfterLoadFromCsb() {
-    find<ui::Button>("Button")->addClickEventListener([](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        open(false);
-    });
+    onTap("Button", [] { open(false); });
     listenToMenu(this, [this](MenuEvent event) {
         if (event == MenuEvent::Community && isVisible()) open(true);
     });

@@ -2,7 +2,6 @@
 
 #include "NetSystem/connection/ImageHttp.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/scene/Actions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -19,7 +18,7 @@ bool NetRankGroupSummaryLayer::init(std::function<void()> newDone) {
     if (!BaseLayer::init()) return false;
     done = std::move(newDone);
     initRootNode("2021NetRank/NetRankGroupSummaryLayer.csb", true);
-    find<ui::Button>("ContinueButton")->addClickEventListener([this](Node&) { ContinueButtonClicked(); });
+    onTap("ContinueButton", [this] { ContinueButtonClicked(); });
     if (ranks().getNetRankSummary().chestId < 0) setTextWithLanguage(find<ui::Text>("ContinueButtonText"), 116);
     const int oldLevel = ranks().getLevel(), newLevel = ranks().getNetRankSummary().netRankInfo.rankLevel;
     showOutcome(oldLevel, newLevel);
@@ -65,7 +64,6 @@ void NetRankGroupSummaryLayer::loadListView(int oldLevel, int newLevel) {
 }
 
 void NetRankGroupSummaryLayer::ContinueButtonClicked() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     ranks().takeNetRankSummary();
     const auto goOn = done;
     leave();

@@ -4,9 +4,7 @@
 
 #include "core/KeyBackControl.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "social/NetRankDataMgr.h"
 #include "social/NetRankUtils.h"
@@ -45,12 +43,7 @@ bool NetRankLayer::init() {
 }
 
 void NetRankLayer::bindButtons() {
-    const auto bind = [this](const char* button, std::function<void()> action) {
-        find<ui::Button>(button)->addClickEventListener([action = std::move(action)](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            action();
-        });
-    };
+    const auto bind = [this](const char* button, std::function<void()> action) { onTap(button, std::move(action)); };
     for (const auto& [button, type] : tabs) bind(button, [this, type = type] { choose(type); });
     bind("NetGroupButton", [this] { showGroups(); });
     bind("ReturnButton", [this] { showTable(); });

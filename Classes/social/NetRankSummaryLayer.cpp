@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "social/NetRankCell.h"
@@ -29,7 +28,7 @@ bool NetRankSummaryLayer::init(EN_NET_RANK_SUMMARY_TYPE newType, std::function<v
     const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
     setTextWithLanguage(find<ui::Text>("TitleText"), NetRankDataMgr::getStaticRankGrounInfo(ranks().getLevel()).nameId);
     setTextWithLanguage(find<ui::Text>("DescText"), isOver ? 975 : 974);
-    find<ui::Button>("ContinueButton")->addClickEventListener([this](Node&) { continueBtnClicked(); });
+    onTap("ContinueButton", [this] { continueBtnClicked(); });
 
     Node* const panel = find<Node>("TableViewPanel");
     table = NetRankTableView::create(panel->getContentSize());
@@ -47,7 +46,6 @@ void NetRankSummaryLayer::keyBackCallBack() {
 }
 
 void NetRankSummaryLayer::continueBtnClicked() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const auto goOn = done;
     const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
     leave();

@@ -6,9 +6,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
 #include "social/SnsDataSingleton.h"
@@ -44,7 +42,7 @@ bool SnsAddLayer::init() {
 
 void SnsAddLayer::bindUI() {
     find<ui::Text>("TextTip")->setVisible(false);
-    find<ui::Button>("ButtonAdd")->addClickEventListener([this](Node&) { AddBtnCallBack(); });
+    onTap("ButtonAdd", [this] { AddBtnCallBack(); });
     auto* const field = find<ui::TextField>("TextFieldId");
     field->setPlaceHolder(getStringWithId(930));
     field->addEventListener([field](Node&, int) {
@@ -59,7 +57,6 @@ void SnsAddLayer::onEnterTransitionDidFinish() {
 }
 
 void SnsAddLayer::AddBtnCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     auto* const field = find<ui::TextField>("TextFieldId");
     field->close();
     if (field->getString().empty()) return find<Node>("TextTip")->setVisible(false);

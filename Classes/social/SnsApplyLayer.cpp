@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "social/SnsDataSingleton.h"
@@ -16,9 +15,7 @@ bool SnsApplyLayer::init() {
     initRootNode("sns/snsapply.csb", true);
     const auto bind = [this](ui::Widget& row) {
         const auto answers = [&](const char* button, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
-            find<ui::Button>(&row, button)->addClickEventListener([this, &row, type, name](Node&) {
-                answer(requests.getGuest(row).guestId, type, name);
-            });
+            onTap(&row, button, [this, &row, type, name] { answer(requests.getGuest(row).guestId, type, name); });
         };
         answers("ButtonAgree", OperationInfo::AcceptFriendship, "snsAgreefriendEvent");
         answers("ButtonReject", OperationInfo::RejectFriendship, "snsRejectfriendEvent");
@@ -42,7 +39,6 @@ void SnsApplyLayer::ResetListItem() {
 }
 
 void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();

@@ -2,9 +2,7 @@
 
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "social/SnsGuestList.h"
 
@@ -20,8 +18,7 @@ bool SnsDetailLayer::init(const NetGuestInfo& guest) {
     show("TextMathTitle", 144, std::to_string(guest.totalGameV3X));
     show("TextWinTitle", 145, std::to_string(guest.winGameV3X) + "%");
 
-    find<ui::Button>("ButtonDel")->addClickEventListener([id = guest.guestId](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("ButtonDel", [id = guest.guestId] {
         SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsDelfriendEvent",
                                                                   OperationInfo(OperationInfo::DeleteFriend, id));
     });

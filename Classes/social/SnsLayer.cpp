@@ -2,7 +2,6 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
@@ -20,8 +19,6 @@ constexpr int mostFriends = 50;
 
 SnsDataSingleton& sns() { return *SnsDataSingleton::getInstance(); }
 int mostMatches() { return cfg::Tables::In().common().pkDailyMax; }
-
-void playSound() { SoundControl::sharedCenter()->myPlayEffect("button"); }
 
 }  // namespace
 
@@ -42,14 +39,8 @@ void SnsLayer::bindUI() {
     find<ui::Text>("TextFcnt")->setString(getStringWithId(926) + " : ");
     const int id = NetDataCenter::getInstance()->getUserId();
     find<ui::Text>("TextPlayID")->setString("ID:" + std::to_string(id));
-    find<ui::Button>("ButtonList")->addClickEventListener([](Node&) {
-        playSound();
-        openPopUp(SnsApplyLayer::create());
-    });
-    find<ui::Button>("ButtonAdd")->addClickEventListener([](Node&) {
-        playSound();
-        openPopUp(SnsAddLayer::create());
-    });
+    onTap("ButtonList", [] { openPopUp(SnsApplyLayer::create()); });
+    onTap("ButtonAdd", [] { openPopUp(SnsAddLayer::create()); });
     showRedDot();
     Events::In().listen(
         SnsDataSingleton::requestsEvent, [this](void*) { showRedDot(); }, this);
@@ -74,14 +65,8 @@ void SnsLayer::ResetListItem() {
 
 void SnsLayer::bindRow(ui::Widget& row) {
     row.setTouchEnabled(true);
-    row.addClickEventListener([this, &row](Node&) {
-        playSound();
-        openPopUp(SnsDetailLayer::create(friends.getGuest(row)));
-    });
-    find<ui::Button>(&row, "ButtonPK")->addClickEventListener([this, &row](Node&) {
-        playSound();
-        challenge(friends.getGuest(row));
-    });
+    onTap(row, [this, &row] { openPopUp(SnsDetailLayer::create(friends.getGuest(row))); });
+    onTap(&row, "ButtonPK", [this, &row] { challenge(friends.getGuest(row)); });
 }
 
 void SnsLayer::challenge(const SnsGuestList::Guest& guest) {

@@ -4,10 +4,8 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/SnsTipLayer.h"
@@ -32,9 +30,9 @@ void SnsPKApplyLayer::bindUI() {
     setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? 924 : 925);
     find<ui::Text>("reward1")->setString("X" +
                                          std::to_string(isShort ? common.pkScoreOneGame : common.pkScoreThreeGames));
-    find<ui::Button>("ButtonStart")->addClickEventListener([this](Node&) { accept(); });
+    onTap("ButtonStart", [this] { accept(); });
     for (const char* name : {"ButtonReject", "ButtonClose"}) {
-        find<ui::Button>(name)->addClickEventListener([this](Node&) { closeBtnCallBack(); });
+        onTap(name, [this] { closeBtnCallBack(); });
     }
 }
 
@@ -45,7 +43,6 @@ void SnsPKApplyLayer::answer(OperationInfo::EN_OPERATION_TYPE type, const char* 
 }
 
 void SnsPKApplyLayer::accept() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     for (const char* name : {"ButtonStart", "ButtonReject"}) find<Node>(name)->setVisible(false);
     answer(OperationInfo::AcceptInvitation, "c2sInvitationAgreePKEvent");
     VSCmdCenter::getInstance()->setListener(this);
@@ -53,7 +50,6 @@ void SnsPKApplyLayer::accept() {
 }
 
 void SnsPKApplyLayer::closeBtnCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     answer(OperationInfo::RejectInvitation, "c2sInvitationRejectPKEvent");
     leave();
 }

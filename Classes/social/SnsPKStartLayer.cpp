@@ -42,8 +42,8 @@ void SnsPKStartLayer::bindUI() {
         auto* const box = find<ui::CheckBox>(name);
         box->addEventListener([this, box](Node&, int) { choose(*box); });
     }
-    find<ui::Button>("ButtonStart")->addClickEventListener([this](Node&) { start(); });
-    find<ui::Button>("ButtonClose")->addClickEventListener([this](Node&) { closeBtnCallBack(); });
+    onTap("ButtonStart", [this] { start(); });
+    onTap("ButtonClose", [this] { closeBtnCallBack(); });
 }
 
 // One of the two is always chosen.
@@ -59,7 +59,6 @@ void SnsPKStartLayer::choose(ui::CheckBox& chosen) {
 // ---- The invitation
 
 void SnsPKStartLayer::start() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     for (const char* name : boxes) find<ui::CheckBox>(name)->setTouchEnabled(false);
     find<Node>("ButtonStart")->setVisible(false);
     find<Node>("TextTime")->setVisible(true);
@@ -96,7 +95,6 @@ void SnsPKStartLayer::countDownTimer() {
 }
 
 void SnsPKStartLayer::closeBtnCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (!isMeeting()) c2sCacheInvitation();
     inviting = nullptr;
     leave();

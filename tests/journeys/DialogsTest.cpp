@@ -282,7 +282,7 @@ TEST_F(Dialogs, WorkWithoutTheirWidgets) {
     public:
         bool init() override {
             initRootNode("Riruvudur/PopUp/none.csb", true);
-            find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) { leave(); });
+            onTap("CloseBtn", [this] { leave(); });
             find<ui::Text>("popupText")->setString(message);
             return BaseLayer::init();
         }

@@ -19,7 +19,7 @@ private:
         wall->setContentSize(getContentSize());
         wall->setPosition({getContentSize().width / 2, getContentSize().height / 2});
         wall->setZoomScale(0);
-        wall->addClickEventListener([this](Node&) { ++taps; });
+        onTap(*wall, [this] { ++taps; });
         addChild(wall);
         return true;
     }

@@ -1,7 +1,6 @@
 #include "NetSystem/login/PrivacyCheckLayer.h"
 
 #include "NetSystem/host/ADSdk.h"
-#include "engine/ui/Button.h"
 
 bool PrivacyCheckLayer::checkPrivacyState(std::function<void()> onAgreed) {
     if (ADSdk::getInstance()->isAgreePrivacyPolicy()) return true;
@@ -14,9 +13,7 @@ bool PrivacyCheckLayer::init(std::function<void()> callback) {
     onAgreed = std::move(callback);
     initRootNode("PrivacyPop/PrivacyPop.csb", true);
 
-    const auto onClick = [this](const char* button, std::function<void()> act) {
-        find<ui::Button>(button)->addClickEventListener([act](Node&) { act(); });
-    };
+    const auto onClick = [this](const char* button, std::function<void()> act) { onTap(button, std::move(act)); };
     onClick("tickBtn", [this] { toggle(); });
     onClick("buttonGreen", [this] { agree(); });
     onClick("privacyBtn1", [] { ADSdk::getInstance()->showUserProtocolDetail(); });

@@ -74,7 +74,7 @@ void WaitingLayer::addQuitButtonIfNotExist() {
     setTextWithLanguage(text, getTextId(), 30);
     button->addChild(text);
     enableButtonScaleAct(button, 0.1f);
-    button->addClickEventListener([this](Node&) { timeOutCallback(); });
+    onTap(*button, [this] { timeOutCallback(); });
     rootNode->addChild(button);
     quitButton = button;
 }

@@ -6,7 +6,6 @@
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "kit/Numbers.h"
 #include "match/CaculateTools.h"
@@ -17,9 +16,7 @@
 bool DebugLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("DebugLayer.csb", true);
-    const auto bind = [this](const char* button, std::function<void()> action) {
-        find<ui::Button>(button)->addClickEventListener([action = std::move(action)](Node&) { action(); });
-    };
+    const auto bind = [this](const char* button, std::function<void()> action) { onTap(button, std::move(action)); };
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     bind("closeBtn", [] { Loading::go(Loading::Menu); });
     bind("setRankBtn", [this] { League2021Layer::reSetRank(getTextNum("rankNumText")); });

@@ -41,7 +41,7 @@ bool ListView_DemoLayer::init() {
     button->setName("SwitchDataSource");
     button->setPosition(middle + Vec2{0, 100});
     button->setTouchEnabled(true);
-    button->addClickEventListener([this](Node&) {
+    onTap(*button, [this] {
         shown = (shown + 1) % 3;
         listViewReloadData(lengths[shown]);
     });

@@ -51,7 +51,7 @@ bool LogBtnLayer::init() {
     button->setOpacity(100);
     button->setName("SHOW_LOG");
     button->setTouchEnabled(true);
-    button->addClickEventListener([this](Node&) { menuCallBack(); });
+    SceneOwner::onTap(*button, [this] { menuCallBack(); });
     addChild(button, 99);
     return true;
 }

@@ -20,7 +20,7 @@ void addButton(Node* parent, const std::string& title, Vec2 at, std::function<vo
     button->setName(title);
     button->setPosition(at);
     button->setTouchEnabled(true);
-    button->addClickEventListener([onClick = std::move(onClick)](Node&) { onClick(); });
+    SceneOwner::onTap(*button, std::move(onClick));
     parent->addChild(button);
 }
 

@@ -7,6 +7,7 @@
 #include "kit/Files.h"
 #include "simulation/physics/NetTouch.h"
 #include "simulation/physics/b2BuoyancyController.h"
+#include "ui/base/SceneOwner.h"
 
 namespace {
 
@@ -152,7 +153,7 @@ bool EditLayer::init() {
     button->setName("C_impuse");
     button->setPosition({100, 500});
     button->setTouchEnabled(true);
-    button->addClickEventListener([this](Node&) {
+    SceneOwner::onTap(*button, [this] {
         turn = column = 0;
         computeNext();
     });

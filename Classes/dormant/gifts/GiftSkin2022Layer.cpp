@@ -1,7 +1,6 @@
 #include "dormant/gifts/GiftSkin2022Layer.h"
 
-#include "core/SoundControl.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "gifts/MaxGift2023Layer.h"
 #include "ui/base/CommonUtils.h"
 
@@ -11,8 +10,7 @@ bool GiftSkin2022Layer::init() {
     events.checkGiftSkinIdActivity();
     suit.setNode(rootNode);
     suit.SetConfig(events.getAnnouncedEvent());
-    find<ui::Button>("BtnPk")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("BtnPk", [this] {
         suit.startMatch();
         leave();
     });

@@ -40,10 +40,7 @@ bool LayerLottery2021::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("2021Lottery/LayerLottery2021.csb", true);
     const auto bind = [this](const char* name, void (LayerLottery2021::*pressed)()) {
-        find<ui::Button>(name)->addClickEventListener([this, pressed](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            (this->*pressed)();
-        });
+        onTap(name, [this, pressed] { (this->*pressed)(); });
     };
     bind("FreeLotteryButton", &LayerLottery2021::turn);
     bind("VideoLotteryButton", &LayerLottery2021::drawForVideo);

@@ -3,8 +3,7 @@
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 void ATTTipLayer::Show(bool second, std::function<void()> done) {
     onClosed = std::move(done);
@@ -16,16 +15,15 @@ void ATTTipLayer::Show(bool second, std::function<void()> done) {
 }
 
 void ATTTipLayer::bindUI() {
-    find<ui::Button>("ButtonNo")->addClickEventListener([this](Node&) { closeBtnCallBack(); });
-    find<ui::Button>("ButtonYes")->addClickEventListener([this](Node&) { goAttBtnCallBack(); });
+    onTap("ButtonNo", [this] { closeBtnCallBack(); });
+    onTap("ButtonYes", [this] { goAttBtnCallBack(); });
 }
 
 void ATTTipLayer::closeBtnCallBack() {
     const std::function<void()> callback = std::exchange(onClosed, {});
-    SoundControl::sharedCenter()->myPlayEffect("button");
     leave();
     if (callback) callback();
 }
 
 // This phone has no such question, so the tip stays.
-void ATTTipLayer::goAttBtnCallBack() { SoundControl::sharedCenter()->myPlayEffect("button"); }
+void ATTTipLayer::goAttBtnCallBack() {}

@@ -22,7 +22,7 @@ bool BindPopUp::init(const std::string& sceneFile) {
     const auto bind = [this](const char* name, bool isShown, HttpUserInfo::EN_ACCOUNT_TYPE type) {
         ui::Button* const button = find<ui::Button>(name);
         button->setVisible(isShown);
-        button->addClickEventListener([=, this](Node&) {
+        onTap(*button, [=, this] {
             button->setEnabled(false);  // the answer closes the pop-up
             onPlatform(type);
         });

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "core/SoundControl.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
@@ -43,10 +42,7 @@ bool NetOnlineMatchLayer::init() {
 }
 
 void NetOnlineMatchLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
-    find<ui::Button>(place, name)->addClickEventListener([pressed = std::move(pressed)](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        pressed();
-    });
+    onTap(place, name, std::move(pressed));
 }
 
 // The answer may come at once and close the screen.

@@ -4,7 +4,6 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "app/GameApplication.h"
-#include "core/SoundControl.h"
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/GameDataBaseManager.h"
@@ -22,15 +21,9 @@ bool TournamentDifficutyLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("Riruvudur/Tournament/Pop-up_Difficulty.csb", true);
     for (int i = 0; i < difficulties; ++i) {
-        find<ui::Button>("Difficulty_" + std::to_string(i))->addClickEventListener([this, i](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            choose(i);
-        });
+        onTap("Difficulty_" + std::to_string(i), [this, i] { choose(i); });
     }
-    find<ui::Button>("StartBtn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        start();
-    });
+    onTap("StartBtn", [this] { start(); });
     choose(0);
     return true;
 }

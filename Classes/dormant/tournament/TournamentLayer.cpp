@@ -4,7 +4,6 @@
 #include "app/GameApplication.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "dormant/tournament/Tournament.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/league/League2021Layer.h"
@@ -92,10 +91,7 @@ bool TournamentLayer::init() {
 void TournamentLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
     auto* const button = find<ui::Button>(place, name);
     enableButtonScaleAct(button, 0.1f);
-    button->addClickEventListener([pressed = std::move(pressed)](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        pressed();
-    });
+    onTap(*button, std::move(pressed));
 }
 
 void TournamentLayer::keyBackCallBack() {

@@ -1,7 +1,6 @@
 #include "dormant/widgets/TutorialBlocks.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
@@ -120,9 +119,8 @@ void TutorialNode::setSmallMode(bool small) {
 bool TutorialStepLayer::init(int page) {
     if (!BaseLayer::init()) return false;
     initRootNode("TutorialStep" + std::to_string(page) + ".csb", true);
-    find<ui::Button>("Btn")->addClickEventListener([this](Node& button) {
-        dynamic_cast<ui::Widget&>(button).setEnabled(false);
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("Btn", [this] {
+        find<ui::Button>("Btn")->setEnabled(false);
         find<Node>("Box")->setScale(1, 0);
         after(0.3f, [this] { deleteSelf(); });
     });

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
@@ -30,10 +29,7 @@ bool WorldCupChooseTeamLayer::init() {
 
     addPages();
     for (const auto& [name, way] : {std::pair{"leftBtn", -1}, {"rightBtn", 1}}) {
-        find<ui::Button>(name)->addClickEventListener([this, way](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            turnTo(country + way, turning);
-        });
+        onTap(name, [this, way] { turnTo(country + way, turning); });
     }
     turnTo(WorldCupSystem::getRun().curCountryId, 0);
     return true;

@@ -5,7 +5,6 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/Session.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
@@ -39,10 +38,7 @@ void WorldCupSuitLayer::offerSuit(Node* place, int country) {
         auto* const button = find<ui::Button>(place, name);
         button->setVisible(isShown);
         button->setEnabled(!isBusy);
-        button->addClickEventListener([=, this](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            (this->*pressed)(suit);
-        });
+        onTap(*button, [=, this] { (this->*pressed)(suit); });
     };
     bind("buyBtn", !suit->isOwned(), &WorldCupSuitLayer::buy);
     bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watch);

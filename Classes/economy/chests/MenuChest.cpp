@@ -4,9 +4,7 @@
 #include <utility>
 
 #include "core/KeyBackControl.h"
-#include "core/SoundControl.h"
 #include "economy/chests/OpenChestDataManager.h"
-#include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -29,8 +27,6 @@ bool isMenuCovered() {
                                [](const RefPtr<Node>& each) { return each->getLocalZOrder() >= int(Height::PopUps); });
 }
 
-void play(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
-
 }  // namespace
 
 bool MenuChest::init() {
@@ -50,21 +46,17 @@ void MenuChest::bindSlot(int holderId) {
         find<ChestHolderSlot>("ChestNode0" + std::to_string(holderId));
     slot->initAfterLoadFromCsb();
     for (const char* button : {"ForegroundButton", "OpenButton"}) {
-        slot->find<ui::Button>(button)->addClickEventListener([=, this](Node&) {
-            ::play("Inject");
-            clickedChestSlot(holderId);
-        });
+        const auto tapped = [=, this] { clickedChestSlot(holderId); };
+        slot->onTap(button, tapped, "Inject");
     }
-    slot->find<ui::Button>("UnlockChestSlotButton")->addClickEventListener([=, this](Node&) {
-        ::play("buy");
-        ask(ChestSlotOperations::unlockChestSlot_network, holderId);
-    });
+    const auto unlock = [=, this] { ask(ChestSlotOperations::unlockChestSlot_network, holderId); };
+    slot->onTap("UnlockChestSlotButton", unlock, "buy");
 }
 
 void MenuChest::bindPanel() {
     panel = find<ChestDetailsInfo>("ChestDetailsInfoNode");
     panel->initAfterLoadFromCsb();
-    panel->find<ui::Button>("bgButton")->addClickEventListener([this](Node&) { clickedBlankArea(); });
+    panel->find<ui::Widget>("bgButton")->addClickEventListener([this](Node&) { clickedBlankArea(); });
     constexpr struct {
         const char *button, *sound;
         Operation operation;
@@ -73,11 +65,10 @@ void MenuChest::bindPanel() {
                    {"Button_OpenNow", "buy", ChestSlotOperations::openNowWithDiamonds_network},
                    {"Button_OpenNowVideo", "buy", ChestSlotOperations::openNowWithWatchVideo}};
     for (const auto& [button, sound, operation] : buttons) {
-        panel->find<ui::Button>(button)->addClickEventListener([=, this, sound = sound, operation = operation](Node&) {
-            if (selected == none) return;  // the panel is closing
-            ::play(sound);
-            ask(operation, selected);
-        });
+        const auto tapped = [this, operation = operation] {
+            if (selected != none) ask(operation, selected);  // else the panel is closing
+        };
+        panel->onTap(button, tapped, sound);
     }
 }
 

@@ -3,7 +3,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void()> done) {
     if (!BaseLayer::init()) return false;
@@ -28,9 +28,8 @@ bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void
     tell("GEM", diamonds);
 
     setTextWithLanguage(find<ui::Text>("BuyBtnText"), 82);
-    find<ui::Button>("BuyBtn")->addClickEventListener([this, done = std::move(done)](Node&) {
+    onTap("BuyBtn", [this, done = std::move(done)] {
         const std::function<void()> callback = done;
-        SoundControl::sharedCenter()->myPlayEffect("button");
         leave();
         if (callback) callback();
     });

@@ -16,7 +16,7 @@ const NodeClass<EquipWearing> equipWearing("EquipWearing");
 
 void EquipWearing::initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()> onClick) {
     type = kind;
-    find<ui::Widget>("clickBtn")->addClickEventListener([onClick = std::move(onClick)](Node&) { onClick(); });
+    onTap("clickBtn", std::move(onClick));
     for (const char* title : {"titleText", "selectTitleText"})
         CommonUtils::localizeText(find<ui::Text>(title), EquipCommonTools::getEquipTypeName_multiLanguage(type), 18);
     play("startAnim");

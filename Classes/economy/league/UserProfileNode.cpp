@@ -1,10 +1,8 @@
 #include "economy/league/UserProfileNode.h"
 
 #include "NetSystem/login/PlayerName.h"
-#include "core/SoundControl.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
@@ -17,7 +15,7 @@ const NodeClass<UserProfileNode> userProfileNode("UserProfileNode");
 }  // namespace
 
 void UserProfileNode::initAfterLoadFromCsb() {
-    find<ui::Button>("profileBtn")->addClickEventListener([this](Node&) { btnClicked(); });
+    onTap("profileBtn", [this] { btnClicked(); });
     showPlayer();
     flyObject_init();
     countText->setString(std::to_string(getRealCurrentCount()));
@@ -35,7 +33,6 @@ void UserProfileNode::showPlayer() {
 
 void UserProfileNode::btnClicked() {
     if (!clickedCallback) return;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     clickedCallback();
 }
 

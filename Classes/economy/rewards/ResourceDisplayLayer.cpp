@@ -40,10 +40,7 @@ void ResourceDisplayLayer::showBtns() {
     const RefPtr<LoadEffect> hint = LoadEffect::create("GameOver/ClickToContinue.csb");
     find<Node>("btnNode")->addChild(hint);
     hint->play("play");
-    find<ui::Widget>("clickPanel")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        closeFunc();
-    });
+    onTap("clickPanel", [this] { closeFunc(); });
 }
 
 void ResourceDisplayLayer::closeFunc() {

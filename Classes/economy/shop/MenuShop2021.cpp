@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "NetSystem/host/ADSdk.h"
-#include "core/SoundControl.h"
 #include "economy/shop/ShopSections.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
@@ -54,10 +53,7 @@ void MenuShop2021::addSections() {
         const RefPtr<ui::Layout> place = ui::Layout::create();
         place->setContentSize(sections[i].size);
         list->append(place);
-        find<ui::Widget>(sections[i].tab)->addClickEventListener([this, i](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            scrollTo(i);
-        });
+        onTap(sections[i].tab, [this, i] { scrollTo(i); });
     }
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Text.h"
 #include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
@@ -41,8 +40,5 @@ void playDotAnim(Node* cell) {
 }
 
 void whenPressed(Node* cell, const char* button, const char* sound, const std::function<void()>& buy) {
-    BaseNode::find<ui::Widget>(cell, button)->addClickEventListener([=](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect(sound);
-        buy();
-    });
+    BaseNode::onTap(cell, button, buy, sound);
 }

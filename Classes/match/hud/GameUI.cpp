@@ -78,10 +78,10 @@ void GameUI::bindButtons() {
     auto* const pause = find<ui::Button>("pauseBtn");
     auto* const energyDrink = find<ui::Button>("propBtn");
     for (ui::Button* button : {pause, energyDrink}) enableButtonScaleAct(button, 0.1f);
-    pause->addClickEventListener([this](Node&) { pauseCallBack(true); });
-    energyDrink->addClickEventListener([this](Node&) { drink(); });
+    onTap(*pause, [this] { pauseCallBack(true); });
+    onTap(*energyDrink, [this] { drink(); });
     find<ui::Button>("oneMoreButton")->setEnabled(false);
-    find<ui::Button>(find<Node>("tutorialModeBtn"), "btn")->addClickEventListener([this](Node&) {
+    onTap(find<Node>("tutorialModeBtn"), "btn", [this] {
         if (onHelpLine) onHelpLine();
     });
     // A press counts as soon as the finger is down.
@@ -387,7 +387,6 @@ bool GameUI::showPropTips(std::function<void()> taken) {
 void GameUI::pauseCallBack(bool showAd) {
     if (paused || pauseLocked) return;
     paused = true;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const auto answered = [this](bool quits) {
         paused = false;
         if (quits && onQuit) onQuit();

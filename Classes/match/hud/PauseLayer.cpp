@@ -4,7 +4,6 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
@@ -30,6 +29,8 @@ bool PauseLayer::init(bool showAd, Answered whoAsks) {
     load(*this, "GameUI/Pause.csb");
     rootNode->setContentSize(getContentSize());
     SceneFile::doLayout(*rootNode);
+    onTap("quit", [this] { answer(true); });
+    onTap("continue", [this] { answer(false); });
     play("ON");
     runAction(act::sequence({act::delay(untilPause), act::call([this] { delayPause(); })}));
     return true;
@@ -46,12 +47,9 @@ void PauseLayer::onExit() {
     ModalLayer::onExit();
 }
 
-void PauseLayer::onClick(Node&, const std::string& name) { answer(name == "quit"); }
-
 void PauseLayer::answer(bool quits) {
     if (!std::exchange(active, false)) return;
     Director::In().resume();
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const Answered tell = std::move(answered);
     removeFromParent();
     tell(quits);

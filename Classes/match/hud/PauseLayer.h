@@ -16,7 +16,6 @@ public:
     void onExit() override;
 
 private:
-    void onClick(Node& sender, const std::string& name) override;
     void delayPause();
     void answer(bool quits);
 

@@ -5,7 +5,6 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/loop/Events.h"
@@ -41,9 +40,9 @@ void TryAgainLayer::bindUI() {
     const Node* title = find<Node>("Txt_Title");
     find<Node>("timeTxt")->setPositionX(title->getPosition().x + title->getContentSize().width / 2 + 20);
 
-    find<ui::Button>("videoBtn")->addClickEventListener([this](Node&) { watchVideoCallBack(); });
-    find<ui::Button>("diamondBtn")->addClickEventListener([this](Node&) { diamaondRetryCallBack(); });
-    find<ui::Button>("CloseBtn")->addClickEventListener([this](Node&) { decide(false); });
+    onTap("videoBtn", [this] { watchVideoCallBack(); });
+    onTap("diamondBtn", [this] { diamaondRetryCallBack(); });
+    onTap("CloseBtn", [this] { decide(false); });
     setOffersEnabled(true);
     if (videoAvailable) ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryOfferEvent);
 }
@@ -62,7 +61,6 @@ void TryAgainLayer::setOffersEnabled(bool on) {
 }
 
 void TryAgainLayer::decide(bool again) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const Decided tell = std::move(decided);
     leave();
     tell(again);

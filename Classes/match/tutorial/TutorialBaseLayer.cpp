@@ -7,7 +7,6 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/DrawNode.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/LoadEffect.h"
 
@@ -27,7 +26,7 @@ public:
         SoundControl::sharedCenter()->myPlayEffect("popUp");
         initRootNode(file, true);
         play("play");
-        find<ui::Button>("button")->addClickEventListener([this, closed = std::move(closed)](Node&) {
+        onTap("button", [this, closed = std::move(closed)] {
             leave();
             closed();
         });
@@ -67,7 +66,7 @@ bool TutorialBaseLayer::init() {
     addChild(info, Task);
     const RefPtr<LoadEffect> skip = LoadEffect::create("TutorialANM/SkipNode.csb");
     skip->setPosition({window.width, window.height});
-    find<ui::Button>(skip, "btn")->addClickEventListener([this](Node&) { onSkip(); });
+    onTap(skip, "btn", [this] { onSkip(); });
     addChild(skip, Skip);
 
     holes = DrawNode::create();

@@ -4,9 +4,7 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/SoundControl.h"
 #include "economy/league/SystemOpenConditionMgr.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MenuEvent.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -23,7 +21,7 @@ const NodeClass<SnsScoreNode> snsScoreNode("SnsScoreNode");
 void UserTreasureNode::initAfterLoadFromCsb() {
     Node* const plus = find<Node>("PlusIcon");
     plus->setVisible(isOpenedForBought());
-    if (isOpenedForBought()) find<ui::Button>("Btn")->addClickEventListener([this](Node&) { btnClicked(); });
+    if (isOpenedForBought()) onTap("Btn", [this] { btnClicked(); });
     listenToMenu(this, [this](MenuEvent event) {
         if (event == MenuEvent::CurrenciesChanged) refreshUI();
     });
@@ -43,7 +41,6 @@ bool UserTreasureNode::isOpenedForBought() const { return SystemOpenConditionMgr
 
 void UserTreasureNode::btnClicked() {
     if (!clickedCallback) return;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     clickedCallback();
 }
 

@@ -1,11 +1,9 @@
 #include "menu/entries/GiftSkinNode.h"
 
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "gifts/MaxGift2023Layer.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
@@ -21,10 +19,7 @@ const NodeClass<GiftSkinNode> giftSkinNode("GiftSkinNode");
 void GiftSkinNode::initAfterLoadFromCsb() {
     setVisible(ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0);
     if (!isVisible()) return;
-    find<ui::Button>("Btn")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        openPopUp(MaxGift2023Layer::create());
-    });
+    onTap("Btn", [this] { openPopUp(MaxGift2023Layer::create()); });
     find<Node>("Light")->runAction(act::repeatForever(act::rotateBy(5, 360)));
     if (const auto event = cfg::Tables::In().maxGift2023Config.find(0)) {
         ItemIcon2023Help::setIcon(event->skinId, *find<Sprite>("Icon"));

@@ -1,10 +1,8 @@
 #include "menu/entries/LeftItem_abstract.h"
 
-#include "core/SoundControl.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "gifts/LotteryTurntable2023Layer.h"
 #include "gifts/Offline2023Layer.h"
 #include "kit/KeyValueStore.h"
@@ -26,12 +24,11 @@ const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 
 void LeftItem_abstract::initAfterLoadFromCsb() {
     setDot(find<Node>("ANM_Dot_Info"));
-    find<ui::Button>(getButtonName())->addClickEventListener([this](Node&) { btnClicked(); });
+    onTap(getButtonName(), [this] { btnClicked(); });
 }
 
 void LeftItem_abstract::btnClicked() {
     if (!clickedCallback) return;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     clickedCallback();
 }
 

@@ -4,10 +4,8 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Helpers.h"
-#include "core/SoundControl.h"
 #include "economy/league/PackOffers.h"
 #include "economy/league/SystemOpenConditionMgr.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "gifts/Gift2021Layer.h"
 #include "gifts/NewcomerGiftLayer.h"
@@ -26,10 +24,7 @@ const NodeClass<StarterPkgNode> starterPkgNode("StarterPkgNode");
 }  // namespace
 
 void OfferNode::initAfterLoadFromCsb() {
-    find<ui::Button>("BottomButton")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        btnClicked();
-    });
+    onTap("BottomButton", [this] { btnClicked(); });
     const RefPtr<LoadEffect> light = LoadEffect::createEffect("VFX_Light.csb");
     light->setScale(0.28f);
     light->playLoop("Loop");

@@ -72,15 +72,15 @@ void EquipLayer::initCards() {
 }
 
 void EquipLayer::initButtons() {
-    const auto bind = [this](const char* name, void (EquipLayer::*click)()) {
+    const auto bind = [this](const char* name, void (EquipLayer::*click)(), const char* sound = "button") {
         auto* const button = find<ui::Button>(name);
         enableButtonScaleAct(button, 0.1f);
-        button->addClickEventListener([this, click](Node&) { (this->*click)(); });
+        onTap(*button, std::bind(click, this), sound);
         return button;
     };
     bind("wearBtn", &EquipLayer::wearBtnClicked);
     bind("unwearBtn", &EquipLayer::unwearBtnClicked);
-    upgrade.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked), 153);
+    upgrade.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked, "levelup2"), 153);
     setTextWithLanguage(find<ui::Text>("wearBtnText"), 9, 40);
     setTextWithLanguage(find<ui::Text>("unwearBtnText"), 591, 40);
 }
@@ -195,7 +195,6 @@ void EquipLayer::teachToUpgrade() {
 // ---- Buttons
 
 void EquipLayer::wearBtnClicked() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const bool isLesson = TutorialSystem::isNeedEquipTutorial();
     const Batch batch("wearBtnClicked", ifHere(this, [this, isLesson](bool succeeded) {
                           takeOffTried();
@@ -208,12 +207,10 @@ void EquipLayer::wearBtnClicked() {
 }
 
 void EquipLayer::unwearBtnClicked() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     equips()->unwearEquip_network(selected, ifHere(this, [this](bool) { takeOffTried(); }));
 }
 
 void EquipLayer::upgradeBtnClicked() {
-    SoundControl::sharedCenter()->myPlayEffect("levelup2");
     const int price = selected->getUpgradeCoin();
     if (!IapNewSystemUtil::canPayCoins(price)) return;
     equips()->upgradeEquip_network(selected, ifHere(this, [this, equip = selected, price](bool succeeded) {

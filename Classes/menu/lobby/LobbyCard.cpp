@@ -1,7 +1,6 @@
 #include "menu/lobby/LobbyCard.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -13,12 +12,7 @@ const NodeClass<LobbyCard> training("GameTraining"), goldPig("GameGoldPig"), bom
 
 }  // namespace
 
-void LobbyCard::initAfterLoadFromCsb(std::function<void()> onTap) {
-    find<ui::Button>("Button")->addClickEventListener([onTap = std::move(onTap)](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        onTap();
-    });
-}
+void LobbyCard::initAfterLoadFromCsb(std::function<void()> tapped) { onTap("Button", std::move(tapped)); }
 
 void LobbyCard::showPlaysLeft(int plays) {
     find<ui::Text>("leftCnt")->setString(getStringWithId(496) + ": " + std::to_string(plays));

@@ -34,8 +34,8 @@ bool SetCharacter::init() {
     auto* const input = find<ui::TextField>("nameInput");
     input->setPlaceHolder(getStringWithId(2));
     input->addEventListener([this](Node&, int) { enterName(); });
-    find<ui::Button>("ConfirmBtn")->addClickEventListener([this](Node&) { confirm(); });
-    find<ui::Button>("BackBtn")->addClickEventListener([this](Node&) { goBack(); });
+    onTap("ConfirmBtn", [this] { confirm(); });
+    onTap("BackBtn", [this] { goBack(); });
     find<Node>("cilckPanel")->setVisible(false);
     find<ui::Text>("idnametext")->setString(getOwnName());
     bindChoices();
@@ -76,11 +76,11 @@ void SetCharacter::bindChoices() {
 
 void SetCharacter::bindChoice(Node* parent, const char* name, std::function<void(S2CRoles&)> choose) {
     auto* const button = find<ui::Button>(parent, name);
-    button->addClickEventListener([this, choose](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("buttonNormal");
+    const auto tapped = [this, choose] {
         choose(self());
         dress();
-    });
+    };
+    onTap(*button, tapped, "buttonNormal");
     choices.push_back({button, std::move(choose)});
 }
 
@@ -107,7 +107,6 @@ void SetCharacter::enterName() {
 
 // Without a new name he keeps the old one.
 void SetCharacter::confirm() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     switch (step) {
         case WaitingForName: return chooseLooks();
         case EnteringName: return checkName();

@@ -36,7 +36,7 @@ bool SettingLayer::init() {
     bind("Reset", &SettingLayer::askToReset);
     bind("delectData", &SettingLayer::askToDelete);
     const auto opens = [this](const char* button, const std::string& address) {
-        find<ui::Button>(button)->addClickEventListener([address](Node&) { ADSdk::getInstance()->openUrl(address); });
+        onTap(button, [address] { ADSdk::getInstance()->openUrl(address); });
     };
     opens("privacyBtn", Settings::In().privacyLink);
     opens("termBtn", Settings::In().termsLink);
@@ -63,10 +63,7 @@ SettingLayer::~SettingLayer() {
 }
 
 void SettingLayer::bind(const char* button, void (SettingLayer::*action)()) {
-    find<ui::Button>(button)->addClickEventListener([this, action](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        (this->*action)();
-    });
+    onTap(button, [this, action] { (this->*action)(); });
 }
 
 // ---- Tabs
@@ -85,7 +82,7 @@ void SettingLayer::communityBtnClicked() {
 void SettingLayer::bindFollowButtons() {
     Node* const page = find<Node>(HttpDataManager::isCountryCodeChina() ? "share_cn" : "share");
     for (int i = 0; i < followButtons; ++i) {
-        find<ui::Button>(page, "followBtn" + std::to_string(i))->addClickEventListener([i](Node&) { follow(i); });
+        onTap(page, "followBtn" + std::to_string(i), [i] { follow(i); });
     }
 }
 

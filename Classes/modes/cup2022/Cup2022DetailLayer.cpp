@@ -1,6 +1,5 @@
 #include "modes/cup2022/Cup2022DetailLayer.h"
 
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
@@ -58,7 +57,7 @@ void Cup2022DetailLayer::initData(const cfg::Cup2022Item& chapter) {
     const auto next = getOpponent(cfg::Tables::In(), chapter, passed);
     auto* const start = find<ui::Button>("ButtonPk");
     start->setVisible(next != nullptr);
-    start->addClickEventListener([this](Node&) { pkBtnCallBack(); });
+    onTap(*start, [this] { pkBtnCallBack(); });
     find<ui::Text>(start, "cnt")->setString("-" + std::to_string(Cup2022DataSingleton::GetConsumeTicketByConfig()));
     if (!next) return;
     showPrize(*chapter.skill, *next);
@@ -112,7 +111,7 @@ void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 place) {
 
 void Cup2022DetailLayer::showPrize(const cfg::Skill2022Item& skill, const cfg::Cup2022Oppo& opponent) {
     constexpr const char* icons[] = {"coin", "diamond", "sp"};  // kinds of rewards, from 1 on
-    float place = 172;  // from the right
+    float place = 172;                                          // from the right
     for (int kind = 1; kind <= int(std::size(icons)); ++kind) {
         Node* const icon = find<Node>(find<Node>("Node_bottom"), icons[kind - 1]);
         icon->setVisible(countReward(opponent, kind) > 0);
@@ -148,7 +147,6 @@ RefPtr<PlayerAnimate> Cup2022DetailLayer::placeFigure(const char* node) {
 }
 
 void Cup2022DetailLayer::pkBtnCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (!cup().HasTicket()) return void(openPopUp(Cup2022TicketTipLayer::create()));
     find<ui::Button>("ButtonPk")->setEnabled(false);
     cup().UseTicket(ifHere(this, [this](bool isPaid) {

@@ -1,6 +1,5 @@
 #include "modes/cup2022/Cup2022ListLayer.h"
 
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "economy/league/UserProfileNode.h"
 #include "engine/ui/Button.h"
@@ -22,7 +21,7 @@ bool Cup2022ListLayer::init(bool fullWindow) {
     if (!BaseLayer::init()) return false;
     Inst = this;
     initRootNode("2022Cup/2022cupList.csb", fullWindow);
-    find<ui::Button>("ButtonClose")->addClickEventListener([this](Node&) { closeBtnCallBack(); });
+    onTap("ButtonClose", [this] { closeBtnCallBack(); });
     find<UserProfileNode>("UserProfileNode")->initAfterLoadFromCsb();
     jumpTo("ButtonLeft", 1);
     jumpTo("ButtonRight", int(rows().size()));
@@ -36,14 +35,10 @@ bool Cup2022ListLayer::init(bool fullWindow) {
 }
 
 void Cup2022ListLayer::jumpTo(const char* button, int row) {
-    find<ui::Button>(button)->addClickEventListener([this, row](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        chapters->jumpTo(row);
-    });
+    onTap(button, [this, row] { chapters->jumpTo(row); });
 }
 
 void Cup2022ListLayer::closeBtnCallBack() {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (closeCallback) closeCallback();
     leave();
 }
@@ -57,7 +52,6 @@ RefPtr<Node> Cup2022ListLayer::loadSource(int row) {
     RefPtr<Node> card = cupCards::make(chapter);
     if (cupCards::isOpen(chapter)) {
         chapters->addTapEvent(find<ui::Widget>(card, "Panel"), [this, id = chapter.id] {
-            SoundControl::sharedCenter()->myPlayEffect("button");
             KeyValueStore::set(clickKey, id);
             openDetailUI(id);
         });

@@ -1,9 +1,7 @@
 #include "modes/cup2022/Cup2022PassLayer.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/tables/Tables.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
 bool Cup2022PassLayer::init(int itemId) {
@@ -14,10 +12,7 @@ bool Cup2022PassLayer::init(int itemId) {
     setTextWithLanguage(find<ui::Text>("rankNameText"), chapter.nameTextId);
     find<Node>("contentSprite")->setPicture(chapter.flagIcon);
     if (chapter.skill) find<Node>("contentSprite_0")->setPicture(chapter.skill->icon);
-    find<ui::Button>("button")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        leave();
-    });
+    onTap("button", [this] { leave(); });
     play("play");
     return true;
 }

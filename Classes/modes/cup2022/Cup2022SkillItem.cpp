@@ -1,7 +1,6 @@
 #include "modes/cup2022/Cup2022SkillItem.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 
@@ -23,17 +22,14 @@ constexpr Look looks[] = {
 
 }  // namespace
 
-bool Cup2022SkillItem::init(const cfg::Skill2022Item& skill, std::function<void()> onTap) {
+bool Cup2022SkillItem::init(const cfg::Skill2022Item& skill, std::function<void()> tapped) {
     if (!BaseNode::init()) return false;
     icon = skill.icon;
     grayIcon = skill.grayIcon;
     initRootNode("2022Skill/ui/2022SkillItem.csb");
     setTextWithLanguage(find<ui::Text>("skillTxt"), skill.nameTextId);
     setTextWithLanguage(find<ui::Text>("skillDetailTxt"), skill.descTextId);
-    find<ui::Layout>("equipBtn")->addClickEventListener([onTap = std::move(onTap)](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        onTap();
-    });
+    onTap("equipBtn", std::move(tapped));
     return true;
 }
 

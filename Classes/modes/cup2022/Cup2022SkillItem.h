@@ -9,11 +9,11 @@ enum class SkillState { Locked, Free, Equipped };
 // A row of the skills screen.
 class Cup2022SkillItem : public BaseNode {
 public:
-    static RefPtr<Cup2022SkillItem> create(const cfg::Skill2022Item& skill, std::function<void()> onTap) {
-        return make<Cup2022SkillItem>(skill, std::move(onTap));
+    static RefPtr<Cup2022SkillItem> create(const cfg::Skill2022Item& skill, std::function<void()> tapped) {
+        return make<Cup2022SkillItem>(skill, std::move(tapped));
     }
     using BaseNode::init;
-    bool init(const cfg::Skill2022Item& itsSkill, std::function<void()> onTap);
+    bool init(const cfg::Skill2022Item& itsSkill, std::function<void()> tapped);
 
     void refresh(SkillState state);
 

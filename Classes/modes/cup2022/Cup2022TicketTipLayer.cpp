@@ -3,7 +3,6 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "economy/shop/MenuShopData2022.h"
@@ -28,10 +27,7 @@ bool Cup2022TicketTipLayer::init() {
     find<ui::Text>("Cnt")->setString(std::to_string(Cup::GetBuyTicketDiamondByConfig()));
 
     const auto bind = [this](const char* name, void (Cup2022TicketTipLayer::*offer)()) {
-        find<ui::Button>(name)->addClickEventListener([this, offer](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            (this->*offer)();
-        });
+        onTap(name, [this, offer] { (this->*offer)(); });
     };
     bind("ButtonBuy", &Cup2022TicketTipLayer::buyBtnCallBack);
     bind("ButtonAd", &Cup2022TicketTipLayer::adBtnCallBack);

@@ -1,8 +1,6 @@
 #include "modes/cup2022/CupTicketsNode.h"
 
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
@@ -16,10 +14,7 @@ const NodeClass<CupTicketsNode> cupTicketsNode("CupTicketsNode");
 }  // namespace
 
 void CupTicketsNode::initAfterLoadFromCsb() {
-    find<ui::Button>("Button")->addClickEventListener([](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        openPopUp(Cup2022TicketTipLayer::create());
-    });
+    onTap("Button", [] { openPopUp(Cup2022TicketTipLayer::create()); });
     Events::In().listen(
         Cup2022DataSingleton::ticketEvent, [this](void*) { refreshTicket(); }, this);
     schedule([this](float) { refreshTicket(); }, "secondUpdate", 1);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "core/SoundControl.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
@@ -40,10 +39,8 @@ bool LeagueScreen::init() {
 }
 
 void LeagueScreen::jumpTo(const char* button, int row) {
-    find<ui::Button>(button)->addClickEventListener([this, row](Node&) {
-        if (locked) return;
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        leagues->jumpTo(row);
+    onTap(button, [this, row] {
+        if (!locked) leagues->jumpTo(row);
     });
 }
 
@@ -68,7 +65,6 @@ RefPtr<Node> LeagueScreen::loadSource(int row) {
 }
 
 void LeagueScreen::enter(int league) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
     const int fee = League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin;
     if (!IapNewSystemUtil::canPayCoins(fee)) return;
     League2021Layer::setClickIndex(league);

@@ -4,7 +4,6 @@
 
 #include "NetSystem/connection/NetTimeSys.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "core/datetime.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
@@ -29,8 +28,6 @@ int getFirstRow(int level) {
     if (level < 4) return 1;
     return level < 33 ? level + 2 : LevelPass::topLevel;
 }
-
-void click() { SoundControl::sharedCenter()->myPlayEffect("button"); }
 
 }  // namespace
 
@@ -95,7 +92,6 @@ void LevelsPassScreen::addReward(PassColumn& column, int level, PassReward kind)
 }
 
 void LevelsPassScreen::take(int level, PassReward kind) {
-    click();
     const LevelPass pass = LevelsPass2021Layer::getPass();
     if (kind == PassReward::Paid && !pass.holdsPass()) return showTip(notHeld);
     if (level >= pass.level) return showTip(notReached);
@@ -104,10 +100,7 @@ void LevelsPassScreen::take(int level, PassReward kind) {
     refresh();  // it counts as taken while the server is asked
 }
 
-void LevelsPassScreen::offerLevel() {
-    click();
-    openPopUp(LevelsPassTip2021Layer::create());
-}
+void LevelsPassScreen::offerLevel() { openPopUp(LevelsPassTip2021Layer::create()); }
 
 void LevelsPassScreen::showTip(int textId) {
     Node* const tip = find<Node>("tipbg");
@@ -159,7 +152,6 @@ void LevelsPassScreen::SetLastNode(const LevelPass& pass) {
 }
 
 void LevelsPassScreen::takeLoop() {
-    click();
     const LevelPass pass = LevelsPass2021Layer::getPass();
     if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return showTip(notReached);
     LevelsPass2021Layer::receiveLoop(ifHere(this, [this](bool) { refresh(); }));

@@ -43,7 +43,7 @@ bool WorldCupChooseRewardLayer::init() {
     const Equip_abstract* const suit = isChampion ? getSuit() : nullptr;
     if (suit) find<Node>("Suit")->setPicture(EquipCommonTools::getEquipFileName(suit->info));
 
-    find<ui::Button>("Coolect_btn")->addClickEventListener([this](Node&) { collect(); });
+    onTap("Coolect_btn", [this] { collect(); });
     return true;
 }
 

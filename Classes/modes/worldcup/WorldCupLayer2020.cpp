@@ -2,9 +2,7 @@
 
 #include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
 #include "menu/MainMenuBtnsNode6.h"
@@ -37,10 +35,7 @@ void showTurn(Node* country) {
 bool WorldCupLayer2020::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("WorldCup-2020/WorldCupLayer.csb", true);
-    find<ui::Button>("BackBtn")->addClickEventListener([](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        backToLobby();
-    });
+    onTap("BackBtn", [] { backToLobby(); });
     const int current = WorldCupSystem::getRun().curCountryId;
     for (int country = 0; country < WorldCupSystem::countries; ++country) showCountry(country, current);
     return true;
@@ -63,10 +58,7 @@ void WorldCupLayer2020::showCountry(int country, int current) {
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 2.5f);
     if (country != current) return play(node, country < current ? "passed" : "locked");
     showTurn(node);
-    find<ui::Button>(node, "Country_btn")->addClickEventListener([this, country](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
-        enter(country);
-    });
+    onTap(node, "Country_btn", [this, country] { enter(country); });
 }
 
 void WorldCupLayer2020::enter(int country) {

@@ -5,7 +5,6 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/Loading.h"
@@ -39,9 +38,9 @@ bool WorldCupMatchLayer::init() {
     CommonUtils::showInOneLine(*find<ui::Text>("Player_label"), getOwnName(), 210);
     find<ui::Text>("Ai_label")->setString(Global::In().opponentCharacter->role.nick);
 
-    find<ui::Button>("Play_btn")->addClickEventListener([](Node& button) {
-        static_cast<ui::Button&>(button).setEnabled(false);
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    auto* const play = find<ui::Button>("Play_btn");
+    onTap(*play, [play] {
+        play->setEnabled(false);
         ADSdk::getInstance()->setMultiTouchEnable(true);
         Loading::go(Loading::Match);
     });

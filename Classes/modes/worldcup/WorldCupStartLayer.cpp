@@ -4,7 +4,6 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
@@ -27,10 +26,7 @@ bool WorldCupStartLayer::init() {
     initRootNode("WorldCup-2020/WorldCupEnter.csb", true);
     showPrize();
     const auto bind = [this](const char* name, void (WorldCupStartLayer::*pay)()) {
-        find<ui::Button>(name)->addClickEventListener([this, pay](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            (this->*pay)();
-        });
+        onTap(name, [this, pay] { (this->*pay)(); });
     };
     bind("buyBtn", &WorldCupStartLayer::buy);
     bind("tryBtn", &WorldCupStartLayer::watch);

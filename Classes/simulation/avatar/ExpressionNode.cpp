@@ -32,11 +32,11 @@ void ExpressionNode::initAfterLoadFromCsb() {
     if (panel) panel->setVisible(false);
     if (ui::Button* opener = find<ui::Button>("Button")) {
         button = opener;
-        opener->addClickEventListener([this](Node&) { open(); });
+        onTap(*opener, [this] { open(); });
     }
     for (int n = 1; n <= 6; ++n) {
         ui::Button* choice = find<ui::Button>("Button" + std::to_string(n));
-        if (choice) choice->addClickEventListener([this, n](Node&) { pick(Type(n)); });
+        if (choice) onTap(*choice, [this, n] { pick(Type(n)); });
     }
 }
 

@@ -1,7 +1,6 @@
 #include "ui/base/BaseLayer.h"
 
 #include "core/KeyBackControl.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "ui/base/Afterimage.h"
 
@@ -25,10 +24,7 @@ void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     }
     ui::Widget* const button = findCloseButton();
     if (button && !button->hasClickEventListener()) {
-        button->addClickEventListener([this](Node&) {
-            SoundControl::sharedCenter()->myPlayEffect("button");
-            goBack();
-        });
+        onTap(*button, [this] { goBack(); });
     }
     if (timeline && timeline->hasAnimation("ON")) play("ON");
 }

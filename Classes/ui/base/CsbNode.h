@@ -27,8 +27,11 @@ public:
 // A node that a scene file places, with its children. Whoever loads the file tells it when to look for them.
 class CsbNode_abstract : public CustomCallbacks<BaseNode> {
 public:
-    using BaseNode::find, BaseNode::play;
+    using BaseNode::find, BaseNode::onTap, BaseNode::play;
     template <class T> T* find(const std::string& name) { return find<T>(this, name); }
+    void onTap(const std::string& name, std::function<void()> action, const char* sound = "button") {
+        onTap(this, name, std::move(action), sound);
+    }
     void play(const std::string& animation, bool loop = false) { play(this, animation, loop); }
 };
 

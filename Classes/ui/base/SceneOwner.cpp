@@ -1,6 +1,7 @@
 #include "ui/base/SceneOwner.h"
 
 #include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "kit/Log.h"
 
@@ -44,6 +45,13 @@ void SceneOwner::useInstead(Node* start, Node* substitute, const std::string& na
     static const RefPtr<Node>& nowhere = *new RefPtr<Node>(Node::create());
     substitute->setVisible(false);
     (start ? start : nowhere.get())->addChild(substitute);
+}
+
+void SceneOwner::onTap(ui::Widget& widget, std::function<void()> action, const char* sound) {
+    widget.addClickEventListener([action = std::move(action), sound](Node&) {
+        SoundControl::sharedCenter()->myPlayEffect(sound);
+        action();
+    });
 }
 
 // ---- Animations

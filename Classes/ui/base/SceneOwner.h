@@ -23,6 +23,16 @@ public:
     }
     template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
 
+    // What happens when a button, or any other widget, is tapped. It sounds like a button unless told otherwise.
+    static void onTap(ui::Widget& widget, std::function<void()> action, const char* sound = "button");
+    static void onTap(Node* start, const std::string& name, std::function<void()> action,
+                      const char* sound = "button") {
+        onTap(*find<ui::Widget>(start, name), std::move(action), sound);
+    }
+    void onTap(const std::string& name, std::function<void()> action, const char* sound = "button") const {
+        onTap(rootNode, name, std::move(action), sound);
+    }
+
     // Plays an animation of the scene file from which the node came.
     static void play(Node* node, const std::string& animation, bool loop = false);
     void play(const std::string& animation, bool loop = false);

@@ -2,7 +2,6 @@
 
 #include "core/SoundControl.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
 
 bool Dialog::init(const std::string& sceneFile) {
     if (!BaseLayer::init()) return false;
@@ -13,12 +12,11 @@ bool Dialog::init(const std::string& sceneFile) {
 }
 
 void Dialog::bind(const std::string& button, int number) {
-    find<ui::Button>(button)->addClickEventListener([this, number](Node&) { answer(number); });
+    onTap(button, [this, number] { answer(number); });
 }
 
 void Dialog::answer(int number) {
     const RefPtr<Dialog> kept = this;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (const auto callback = clickCallback) callback(number);
     leave();
 }

@@ -1,6 +1,5 @@
 #include "ui/dialogs/PopUpConfirmButton.h"
 
-#include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -39,7 +38,7 @@ void PopUpConfirmButton::initAfterLoadFromCsb(int myIndex, const PopUpConfirmInf
 
     auto* const button = find<ui::Button>("ContainerButton");
     auto* const text = find<ui::Text>("DescText");
-    button->addClickEventListener([this](Node& sender) { buttonClicked(&sender); });
+    onTap(*button, [this, button] { buttonClicked(button); });
     button->setZoomScale(0.1f);
     showIcon(info.icon, *text);
     updateBtnWithInfo(button, text, info.title, info.style);
@@ -78,7 +77,6 @@ void PopUpConfirmButton::updateBtnWithInfo(ui::Button* button, ui::Text* text, c
 
 void PopUpConfirmButton::buttonClicked(Ref* sender) {
     const RefPtr<PopUpConfirmButton> kept = this;
-    SoundControl::sharedCenter()->myPlayEffect("button");
     if (const auto callback = clickCallback) callback(sender);
     // The callback may have closed the dialog.
     if (PopUpConfirmButtonProtocol* listener = getMyDelegate())

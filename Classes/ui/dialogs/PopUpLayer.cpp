@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
@@ -120,7 +119,7 @@ void PopUpLayer::showTwoOffers() {
         auto* const button = find<ui::Button>(offer, "Button_1");
         button->setTag(i);
         if (i == 0) {
-            button->addClickEventListener([this](Node& sender) { diamondBtnCallBack(&sender); });
+            onTap(*button, [this] { diamondBtnCallBack(nullptr); });
             continue;
         }
         find<Node>(offer, "diamond_sp")->setPicture("shop_diamond_4.png");
@@ -130,7 +129,4 @@ void PopUpLayer::showTwoOffers() {
     }
 }
 
-void PopUpLayer::diamondBtnCallBack(Ref*) {
-    SoundControl::sharedCenter()->myPlayEffect("button");
-    leave();
-}
+void PopUpLayer::diamondBtnCallBack(Ref*) { leave(); }

@@ -1,7 +1,6 @@
 #include "ui/dialogs/SnsTipLayer.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "core/SoundControl.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -10,8 +9,7 @@
 bool SnsTipLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("sns/snstip.csb", true);
-    find<ui::Button>("ButtonClose")->addClickEventListener([this](Node&) {
-        SoundControl::sharedCenter()->myPlayEffect("button");
+    onTap("ButtonClose", [this] {
         const std::function<void()> callback = closeCallback;
         leave();
         if (callback) callback();

@@ -1,7 +1,6 @@
 #include "ui/dialogs/TipsNode.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/Height.h"
@@ -24,7 +23,7 @@ void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words
     const float size = sample->getGivenFontSize();
     sample->removeFromParent();
     write(words, size);
-    find<ui::Button>("Button")->addClickEventListener([this](Node&) { removeFromParent(); });
+    onTap("Button", [this] { removeFromParent(); });
     after(2, [this] { removeFromParent(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/SoundControl.h"
 #include "engine/scene/Actions.h"
 
 void TableViewExt::attachTo(ui::ListView* newList, Size itemSize, ITableView* newSource) {
@@ -31,7 +32,9 @@ void TableViewExt::addTapEvent(ui::Widget* part, std::function<void()> tapped) {
     part->addTouchEventListener(ifHere(this, [this, tapped = std::move(tapped)](Node&, TouchPhase phase) {
         const Vec2 place = list->getInnerContainerPosition();
         if (phase == TouchPhase::Began) pressedAt = place;
-        if (phase == TouchPhase::Ended && (place - pressedAt).length() <= dragged) tapped();
+        if (phase != TouchPhase::Ended || (place - pressedAt).length() > dragged) return;
+        SoundControl::sharedCenter()->myPlayEffect("button");
+        tapped();
     }));
 }
 
