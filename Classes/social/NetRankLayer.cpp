@@ -49,7 +49,7 @@ void NetRankLayer::bindButtons() {
     bind("ReturnButton", [this] { showTable(); });
     // While the groups can be seen, the back key leads to the table.
     KeyBackControl::In().pushKeyBackCallFunc(
-        "", [this] { find<ui::Button>("ReturnButton")->click(); }, find<Node>("PanelNetGroups"));
+        "", [this] { find<ui::Widget>("ReturnButton")->click(); }, find<Node>("PanelNetGroups"));
 }
 
 void NetRankLayer::showHeader() {

@@ -67,7 +67,7 @@ int main() {
         steps =
             std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", NetModelSpace::TimeParameter(), false).steps);
     }
-    std::printf("answer_steps %d steps\nanswer_read_ms %.3f ms\n", steps, reading);
+    std::printf("answer_steps %d steps\nlogin_read_ms %.3f ms\n", steps, reading);
     Session::end();
     std::filesystem::remove_all(folder);
 }
