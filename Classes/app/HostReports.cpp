@@ -12,6 +12,7 @@
 #include "engine/loop/Scheduler.h"
 #include "engine/scene/Layer.h"
 #include "kit/Log.h"
+#include "ui/dialogs/TipsNode.h"
 
 #define HOST_REPORT(name) JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_##name
 
@@ -110,6 +111,10 @@ HOST_REPORT(getTaskReward)(JNIEnv* java, jclass, jstring kind, jint amount) {
             kind == "coins" ? &GameDataBaseManager::addCoin_network : &GameDataBaseManager::addDaimond_network;
         (GameDataBaseManager::getInstance()->*grant)(amount, "taskReward", nullptr, {.isShown = true});
     });
+}
+
+HOST_REPORT(showToast)(JNIEnv* java, jclass, jstring words) {
+    post("showToast", [words = host::toText(java, words)] { TipsNode::show(words); });
 }
 
 HOST_REPORT(PingTestResult)(JNIEnv* java, jclass, jstring server) {

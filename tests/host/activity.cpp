@@ -26,7 +26,10 @@ const std::string player = "小明🏸 \"Bo\"";
 class Activity : public testing::Test {
 protected:
     Activity() { start(); }
-    ~Activity() override { activity::end(); }
+    ~Activity() override {
+        activity::end();
+        takeReports();  // the next test hears its own ones
+    }
 
     // Java would switch the program to this locale.
     static void SetUpTestSuite() { setenv("LC_ALL", "C.UTF-8", 1); }
@@ -182,6 +185,7 @@ TEST_F(Activity, ReportsFromItsOwnThreadInItsOwnTime) {
          "300 VideoShowed 1300 WatchedVedio false "},
         {[] { call("showInterstitial", "pause"); }, "300 AdShowed 1300 AdClosed "},
         {[] { call("shareToPlatform", 1, "link"); }, "200 shareResult true "},
+        {[] { call("exitGame"); }, "10 showToast 再按一次退出游戏 "},
         {[] {
              call("setNetwork", false);
              call("addServerUrl", "one", true);
@@ -268,6 +272,13 @@ TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
     EXPECT_TRUE(see("用户协议"));
     call("openUrl", "pages/privacy.html");
     EXPECT_TRUE(see("隐私政策"));
+
+    std::ofstream(browser) << "#!/bin/sh\nexit 3\n";
+    takeReports();
+    call("showUserProtocolDetail");
+    std::string words;
+    for (int i = 0; i < 500 && words.empty(); ++i) words = wait(10), usleep(10000);
+    EXPECT_NE(words.find("showToast 没有浏览器能打开这个页面"), std::string::npos);
 }
 
 TEST_F(Activity, HarmsNobodyWithWhatItLacks) {

@@ -158,6 +158,20 @@ addLocalNotification(11)
 openPush()
 exitGame()
 )");
+}
+
+TEST_F(Hosted, OnePressTooManyEndsNothing) {
+    ADSdk& sdk = *ADSdk::getInstance();
+    for (int lonely = 0; lonely < 2; ++lonely) {
+        sdk.onExit();
+        wait(1);
+        EXPECT_TRUE(see("tipsNodeName"));
+        picture("one-press-too-many");
+        wait(2000);
+    }
+    EXPECT_FALSE(Director::In().isEnded());
+    sdk.onExit();
+    sdk.onExit();
     wait(1);
     EXPECT_TRUE(Director::In().isEnded());
 }

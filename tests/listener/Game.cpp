@@ -37,6 +37,7 @@ int gameMain(const GameOptions* options) {
     if (!host::call<bool>("isNetworkConnected")) return std::puts(" alone"), 7;
 
     host::call("exitGame");
+    host::call("exitGame");
     while (!Director::In().isEnded()) {
         Director::In().step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -81,6 +82,9 @@ JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onDeepLinkResult(J
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getTaskReward(JNIEnv* java, jclass, jstring kind,
                                                                             jint amount) {
     note({"getTaskReward", host::toText(java, kind), std::to_string(amount)});
+}
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* java, jclass, jstring words) {
+    note({"showToast", host::toText(java, words)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_pauseTessoGame(JNIEnv*, jclass) {
     note({"pauseTessoGame"});

@@ -1,17 +1,21 @@
 #include "ui/dialogs/TipsNode.h"
 
+#include <algorithm>
+
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/Height.h"
 
-void TipsNode::show(int textId) {
+void TipsNode::show(int textId) { show(getStringWithId(textId)); }
+
+void TipsNode::show(const std::string& words) {
     Scene* const scene = Director::In().getRunningScene();
     if (!scene) return;
     const char* const name = "tipsNodeName";
     scene->removeChildByName(name);
     const RefPtr<TipsNode> tip = create();
-    tip->initAfterLoadFromCsb({{getStringWithId(textId), {255, 169, 0}}});
+    tip->initAfterLoadFromCsb({{words, {255, 169, 0}}});
     tip->setName(name);
     tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
     openPopUp(tip, Height::Tips);
@@ -28,16 +32,19 @@ void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words
 }
 
 // Side by side, and the whole row in the middle.
-void TipsNode::write(const std::vector<TipsNodeTextConfig>& words, float size) {
+void TipsNode::write(const std::vector<TipsNodeTextConfig>& words, float height) {
     std::vector<RefPtr<ui::Text>> row;
     float width = 0;
     for (const auto& [text, colour] : words) {
         row.push_back(ui::Text::create());
-        CommonUtils::localizeText(row.back(), text, int(size));
+        CommonUtils::localizeText(row.back(), text, int(height));
         row.back()->setTextColor(colour);
         width += row.back()->getContentSize().width;
     }
+    constexpr float margins = 80;
     Node* const ground = find<Node>("SpriteBg");
+    const Size area{std::max(ground->getContentSize().width, width + margins), ground->getContentSize().height};
+    for (const char* part : {"SpriteBg", "Button"}) find<Node>(part)->setContentSize(area);
     Vec2 at = Rect{{}, ground->getContentSize()}.middle() - Vec2{width / 2, 0};
     for (const auto& word : row) {
         word->setAnchorPoint({0, 0.5f});

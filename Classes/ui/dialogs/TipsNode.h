@@ -17,6 +17,7 @@ class TipsNode : public CsbNode_abstract {
 public:
     static RefPtr<TipsNode> create() { return make<TipsNode>(); }
     // In the middle of the running scene, in place of the last one.
+    static void show(const std::string& words);
     static void show(int textId);
     ~TipsNode() override;
     void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);
@@ -25,7 +26,7 @@ public:
     const std::function<void()>& getDeallocCallback() const { return deallocCallback; }
 
 private:
-    void write(const std::vector<TipsNodeTextConfig>& words, float size);
+    void write(const std::vector<TipsNodeTextConfig>& words, float height);
 
     std::function<void()> deallocCallback;
 };

@@ -1,7 +1,7 @@
 package com.valdro.brelkit;
 
 import java.io.IOException;
-import java.io.UncheckedIOException;
+import java.lang.ProcessBuilder.Redirect;
 import java.net.URLEncoder;
 import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
@@ -25,6 +25,7 @@ public final class ValdroActivity extends Device {
     private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
+    private volatile boolean isLeaving; // one more press ends the game
 
     private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
@@ -67,6 +68,8 @@ public final class ValdroActivity extends Device {
 
     /** Ends the frame loop, and the program with it. */
     private static native void quit();
+    /** The host's own words, over the game for two seconds. */
+    private static native void showToast(String words);
 
     // Device and network.
 
@@ -209,9 +212,16 @@ public final class ValdroActivity extends Device {
 
     // Leaving the game, sharing, the rest.
 
+    /** Who closes pop-ups by key soon presses once too often. The second press within two seconds counts. */
     public void exitGame() {
         log("exitGame");
-        worker.after(0, ValdroActivity::quit);
+        if (isLeaving) {
+            worker.after(0, ValdroActivity::quit);
+            return;
+        }
+        isLeaving = true;
+        worker.after(0, () -> showToast("再按一次退出游戏"));
+        worker.after(2000, () -> isLeaving = false);
     }
 
     public void openUrl(String address) {
@@ -225,11 +235,19 @@ public final class ValdroActivity extends Device {
         if (!isDesktop || !isOwn && !address.matches("(?i)https?://.*")) return;
         worker.after(0, () -> {
             try {
-                new ProcessBuilder("xdg-open", isOwn ? unpack(address) : address).start();
+                new ProcessBuilder("xdg-open", isOwn ? unpack(address) : address)
+                        .redirectOutput(Redirect.DISCARD).redirectError(Redirect.DISCARD)
+                        .start().onExit().thenAccept(opener -> {
+                            if (opener.exitValue() != 0) sayThatNothingOpened();
+                        });
             } catch (IOException noDesktop) {
-                throw new UncheckedIOException(noDesktop);
+                sayThatNothingOpened();
             }
         });
+    }
+
+    private void sayThatNothingOpened() {
+        worker.after(0, () -> showToast("没有浏览器能打开这个页面"));
     }
 
     private String unpack(String page) throws IOException {
