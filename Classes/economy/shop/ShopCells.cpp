@@ -12,7 +12,10 @@ Node* getShopCell(Node& section, int index) {
 }
 
 void showAmount(Node* cell, int amount) {
-    BaseNode::find<ui::Text>(cell, "CountText")->setString("+" + std::to_string(amount));
+    constexpr float room = 94;  // within the frame of a small cell
+    auto* const text = BaseNode::find<ui::Text>(cell, "CountText");
+    text->setString("+" + std::to_string(amount));
+    text->setScale(std::min(1.0f, room / text->getContentSize().width));
 }
 
 void showPrice(Node* button, int price) {
