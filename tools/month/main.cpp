@@ -1,9 +1,10 @@
 // month [MATCHES [SEED]]: thirty days in the life of a weak, a middling and a strong player, with so many matches a day
-// (10), and what each day leaves them with.
+// (5, 10 and 25 one after the other), and what each day leaves them with.
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <vector>
 
 #include "kit/Log.h"
 #include "tools/month/Career.h"
@@ -11,7 +12,7 @@
 namespace {
 
 constexpr int days = 30;
-constexpr int longestWait = 7;  // in days, until something gets better
+constexpr int longestWait = 4;  // in days, until something gets better
 
 struct Habit {
     const char* name;
@@ -23,7 +24,8 @@ constexpr Habit habits[] = {{"weak", {0.8f, 0.1f}}, {"middling", {0.9f, 0.3f}}, 
 bool live(const Habit& habit, int matches, int seed) {
     Career career(habit.hand);
     std::srand(unsigned(seed));
-    std::printf("\n%s\nday  won  league     coins  diamonds  chests  improved  levels  strength\n", habit.name);
+    std::printf("\n%s, %d matches a day\nday  won  league     coins  diamonds  chests  improved  levels  strength\n",
+                habit.name, matches);
     int waited = 0, longest = 0, league = 0, skipped = 0;
     for (int day = 1; day <= days; ++day) {
         career.playDay(matches);
@@ -48,9 +50,11 @@ int main(int count, char** arguments) {
     Log::setSink([](Log::Level level, std::string_view text) {
         if (level == Log::Level::Error) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
     });
-    const int matches = count > 1 ? std::atoi(arguments[1]) : 10;
+    const std::vector<int> matches = count > 1 ? std::vector{std::atoi(arguments[1])} : std::vector{5, 10, 25};
     const int seed = count > 2 ? std::atoi(arguments[2]) : 1;
     int bored = 0;
-    for (const Habit& habit : habits) bored += !live(habit, matches, seed);
+    for (const int aDay : matches) {
+        for (const Habit& habit : habits) bored += !live(habit, aDay, seed);
+    }
     return bored;
 }
