@@ -62,10 +62,11 @@ COSTUMES = """Samurai Dragon England France Denmark Swiss India China Hong-Kong 
 WARDROBE[SUIT] = [{"name": "NONE", "quality": 0}] + [{"name": name, "quality": 4} for name in COSTUMES]
 
 FIRST_RESOURCE = {HEAD: 300, BODY: 320, FOOT: 340, RACKET: 372, SUIT: 400}
-PROPERTY = {HEAD: 0, BODY: 2, FOOT: 3, RACKET: 1, SUIT: 0}
+ALL_PROPERTIES = 4
+PROPERTY = {HEAD: ALL_PROPERTIES, BODY: 2, FOOT: 3, RACKET: 1, SUIT: ALL_PROPERTIES}
 TYPE_WORD = {HEAD: "Body", BODY: "Shirt", FOOT: "Shoes", RACKET: "Racket", SUIT: "Body"}
 
-# By quality. Heads and suits help in everything, and have no levels.
+# By quality. Heads and suits have no levels.
 HELP = {HEAD: [0, 1, 2, 3, 5], SUIT: [0, 0, 0, 0, 8]}
 HELP_OF_LEVELLED = [0, 2, 6, 10, 15]
 HELP_PER_LEVEL = [0, 1, 2, 3, 4]

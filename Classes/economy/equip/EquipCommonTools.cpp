@@ -53,8 +53,8 @@ std::string EquipCommonTools::getEquipTypeName_multiLanguage(EN_EQUIP_TYPE type)
 }
 
 std::string EquipCommonTools::getEquipPropertyName_multiLanguage(EN_PROPERTY_TYPE type) {
-    constexpr int textIds[] = {385, 10, 380};
-    return type >= PROPERTY_HIT && type <= PROPERTY_SPEED ? getStringWithId(textIds[type - PROPERTY_HIT]) : "";
+    constexpr int textIds[] = {0, 385, 10, 380, 898};  // the last one stands for all three
+    return type > PROPERTY_NONE && type < std::ssize(textIds) ? getStringWithId(textIds[type]) : "";
 }
 
 int EquipCommonTools::getQualityTypeTextId(EN_QUALITY_TYPE quality) { return of(quality).textId; }
