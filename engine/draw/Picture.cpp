@@ -180,16 +180,15 @@ RefPtr<Picture> Picture::cut(const Rect& area) const {
 
 Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     constexpr int width = 1024, mostHigh = 4096;
-    constexpr int gap = 2;  // pixels that each one brings of its surroundings, for filtering at its edges
     struct Area {
-        int left, top, wide, high;
+        int left, top, wide, high;  // with what each one brings of its surroundings
     };
     const auto areaOf = [](const Picture& picture) {
         const float wide = float(picture.texture->getPixelsWide()), high = float(picture.texture->getPixelsHigh());
         const auto pixels = [](float length) { return int(std::lround(length)); };
         const Rect& place = picture.place;
-        return Area{pixels(place.left() * wide) - gap, pixels(place.bottom() * high) - gap,
-                    pixels(place.size.width * wide) + 2 * gap, pixels(place.size.height * high) + 2 * gap};
+        return Area{pixels(place.left() * wide) - pageGap, pixels(place.bottom() * high) - pageGap,
+                    withGaps(pixels(place.size.width * wide)), withGaps(pixels(place.size.height * high))};
     };
 
     std::vector<stbrp_rect> spots;
@@ -213,9 +212,11 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
         all->copy(spot.x, spot.y, *picture.texture, area.left, area.top, area.wide, area.high);
         RefPtr<Picture> copy = picture.cut({{}, picture.size});
         copy->texture = all;
-        copy->place =
-            placeOn(*all, float(spot.x + gap), float(spot.y + gap), float(spot.w - 2 * gap), float(spot.h - 2 * gap));
+        const Size pixels{picture.place.size.width * float(picture.texture->getPixelsWide()),
+                          picture.place.size.height * float(picture.texture->getPixelsHigh())};
+        copy->place = placeOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
         copies[&picture] = copy;
     }
+    addSmallerCopies(*all);
     return copies;
 }

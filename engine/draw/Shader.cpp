@@ -31,6 +31,8 @@ precision mediump float;
 uniform sampler2D picture;
 varying vec2 spot;
 varying vec4 tint;
+// Of a picture's copies it takes the one that has some more pixels than the screen: the next one would be blurred.
+vec4 colourOfPicture() { return texture2D(picture, spot, -0.4); }
 )";
 
 unsigned compile(GLenum kind, const std::string& source) {
@@ -60,14 +62,14 @@ Shader::~Shader() {
 
 Shader& Shader::plain() {
     static const RefPtr<Shader>& shader =
-        *new RefPtr(create("void main() { gl_FragColor = texture2D(picture, spot) * tint; }"));
+        *new RefPtr(create("void main() { gl_FragColor = colourOfPicture() * tint; }"));
     return *shader;
 }
 
 Shader& Shader::grey() {
     static const RefPtr<Shader>& shader = *new RefPtr(create(R"(
 void main() {
-    vec4 c = texture2D(picture, spot) * tint;
+    vec4 c = colourOfPicture() * tint;
     gl_FragColor = vec4(vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), c.a);
 })"));
     return *shader;

@@ -61,6 +61,53 @@ bool isModest(std::span<const uint8_t> file) {
     return false;
 }
 
+// Half as wide and high: each pixel is the middle of four.
+Pixels halve(const Pixels& pixels) {
+    Pixels half{std::max(1, pixels.width / 2), std::max(1, pixels.height / 2)};
+    half.data = std::make_unique_for_overwrite<uint8_t[]>(half.size());
+    const auto* from = reinterpret_cast<const uint32_t*>(pixels.data.get());
+    auto* to = reinterpret_cast<uint32_t*>(half.data.get());
+    const int right = pixels.width > 1 ? 1 : 0, below = pixels.height > 1 ? pixels.width : 0;
+    for (int y = 0; y < half.height; ++y) {
+        const uint32_t* four = from + size_t(y) * 2 * size_t(pixels.width);
+        for (int x = 0; x < half.width; ++x, four += 2) {
+            uint32_t even = 0x00020002, odd = 0x00020002;  // two colours each, with room for their sums
+            for (const int next : {0, right, below, below + right}) {
+                even += four[next] & 0x00FF00FF;
+                odd += four[next] >> 8 & 0x00FF00FF;
+            }
+            *to++ = (even >> 2 & 0x00FF00FF) | (odd << 6 & 0xFF00FF00);
+        }
+    }
+    return half;
+}
+
+// The pixels, and smaller copies of them down to a single one: of what is shown much smaller, the lines would fall
+// between the pixels of the screen. What is larger than this fills the window.
+std::vector<Pixels> withCopies(Pixels pixels) {
+    constexpr int largest = 1024;
+    const bool isShrunk = pixels && std::max(pixels.width, pixels.height) <= largest;
+    std::vector<Pixels> all;
+    all.push_back(std::move(pixels));
+    while (isShrunk && std::max(all.back().width, all.back().height) > 1) all.push_back(halve(all.back()));
+    return all;
+}
+
+// The filter comes first: by it the driver knows how much memory to take.
+unsigned send(std::span<const Pixels> copies) {
+    unsigned handle = 0;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    const int smaller = copies.size() > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+    for (size_t i = 0; i < copies.size(); ++i)
+        glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA, copies[i].width, copies[i].height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     copies[i].data.get());
+    return handle;
+}
+
 }  // namespace
 
 // ---- Pixels
@@ -145,7 +192,7 @@ bool Pixels::save(const std::string& path, int (*write)(SDL_Surface*, const char
 // ---- Texture
 
 struct Texture::Coming {
-    std::future<Pixels> pixels;
+    std::future<std::vector<Pixels>> copies;
 };
 
 Texture::Texture() = default;
@@ -175,13 +222,13 @@ Texture::~Texture() {
 void Texture::loadAhead() {
     const bool isSmall = width * height < 300 * 300;
     if (isSmall || !load || madeIn == context || coming) return;
-    coming.reset(new Coming{std::async(std::launch::async, load)});
+    coming.reset(new Coming{std::async(std::launch::async, [load = load] { return withCopies(load()); })});
     awaited.push_back(this);
 }
 
 void Texture::sendAhead() {
     const auto isLoaded = [](const Texture* texture) {
-        return texture->coming->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        return texture->coming->copies.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     };
     const auto loaded = std::ranges::find_if(awaited, isLoaded);
     if (loaded != awaited.end()) (*loaded)->getHandle();
@@ -190,22 +237,23 @@ void Texture::sendAhead() {
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
     std::erase(awaited, this);
-    upload(coming ? coming->pixels.get() : load ? load() : Pixels());
+    const std::vector<Pixels> copies = coming ? coming->copies.get() : withCopies(load ? load() : Pixels());
     coming = nullptr;
+    if (copies.size() == 1) {
+        upload(copies[0]);
+    } else {
+        handle = send(copies);
+        madeIn = context;
+        ++changes;
+    }
     return handle;
 }
 
 void Texture::upload(const Pixels& pixels) {
     if (!pixels.width) return upload(Pixels::blank(1, 1));
     madeIn = context;
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
+    handle = send({&pixels, 1});
     ++changes;
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.data.get());
-    for (unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
 }
 
 void Texture::update(int x, int y, const Pixels& part) {
@@ -227,4 +275,11 @@ void Texture::copy(int x, int y, Texture& from, int left, int top, int wide, int
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, left, top, wide, high);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(before));
     glDeleteFramebuffers(1, &frame);
+}
+
+void addSmallerCopies(Texture& texture) {
+    glBindTexture(GL_TEXTURE_2D, texture.getHandle());
+    ++Texture::changes;
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }

@@ -19,7 +19,6 @@
 namespace {
 
 constexpr int sharedSide = 1024, longestSide = 2048;
-constexpr int gap = 2;  // pixels that a picture brings of its surroundings, for filtering at its edges
 // Of zstd's levels. Higher ones take more than twice the time for some hundredths.
 constexpr int thoroughly = 9;
 
@@ -43,7 +42,7 @@ bool isFrame(const Source& svg) {
 // Pictures are drawn for sharp screens, but not frames and what fills the window: that is soft anyway.
 double pixelsPerPoint(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
-    const bool isGround = width * height >= 1136 * 640 || std::max(width, height) * 2 > longestSide - 2 * gap;
+    const bool isGround = width * height >= 1136 * 640 || std::max(width, height) * 2 > longestSide - 2 * pageGap;
     return isGround || isFrame(svg) ? 1 : 2;
 }
 
@@ -51,7 +50,7 @@ bool isLarge(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
     const double scale = pixelsPerPoint(svg);
     return width * height * scale * scale > sharedSide * sharedSide / 4 ||
-           std::max(width, height) * scale > sharedSide - 2 * gap;
+           std::max(width, height) * scale > sharedSide - 2 * pageGap;
 }
 
 // Clothes and limbs: of each kind, a figure shows one of many.
@@ -91,7 +90,7 @@ Page arrange(const std::vector<stbrp_rect>& places) {
     }
     Page best = arrange(places, side, side);
     for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < side; width *= 1.06) {
-        Page page = arrange(places, int(width), side);
+        Page page = arrange(places, int(width) / pageGap * pageGap, side);
         if (page.places.size() == places.size() && page.area() < best.area()) best = std::move(page);
     }
     return best;
@@ -105,9 +104,9 @@ std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
         for (int y = 0; y < place.h; y++)
             for (int x = 0; x < place.w; x++)
                 pixels[size_t(place.y + y) * page.width + place.x + x] =
-                    drawing.at(record.left + x - gap, record.top + y - gap);
-        record.x = uint16_t(place.x + gap);
-        record.y = uint16_t(place.y + gap);
+                    drawing.at(record.left + x - pageGap, record.top + y - pageGap);
+        record.x = uint16_t(place.x + pageGap);
+        record.y = uint16_t(place.y + pageGap);
     }
 
     const PageHead head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
@@ -151,11 +150,11 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
             continue;
         }
         const pack::PictureT& record = drawings.back().record;
-        if (std::max(record.w, record.h) + 2 * gap > longestSide) {
+        if (withGaps(std::max(record.w, record.h)) > longestSide) {
             output.fault(*svg, 1, "the picture is larger than a page");
             continue;
         }
-        waiting.push_back({int(drawings.size()) - 1, record.w + 2 * gap, record.h + 2 * gap});
+        waiting.push_back({int(drawings.size()) - 1, withGaps(record.w), withGaps(record.h)});
     }
 
     pack::PicturesT index;
