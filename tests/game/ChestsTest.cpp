@@ -31,7 +31,7 @@ protected:
             CREATE TABLE ResourceInfo(RID, ResType, EquipType, EquipId);
             INSERT INTO ResourceInfo VALUES (101, 1, -1, -1), (102, 2, -1, -1), (103, 7, -1, -1), (106, 12, -1, -1),
                 (108, 8, -1, -1), (109, 9, -1, -1), (111, 11, -1, -1), (114, 14, -1, -1), (7, 4, -1, -1),
-                (90, 20, -1, -1);
+                (90, 99, -1, -1);
             CREATE TABLE RandCoinDiamond(rankLvl, coin, diamond);
             INSERT INTO RandCoinDiamond VALUES (0, 40, 4), (1, 80, 8);
             CREATE TABLE ChestInfo(RID, rankLevel, chestLevel, rewards, unlockTime, gem);
