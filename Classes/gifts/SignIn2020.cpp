@@ -13,8 +13,8 @@
 #include "economy/rewards/RewardKinds.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/LoadEffect.h"
 
 namespace {
 
@@ -22,23 +22,23 @@ constexpr int days = 7, firstDayText = 824;
 
 UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 
-RefPtr<LoadEffect> createEquipCell(const Equip_abstract& equip) {
-    RefPtr<LoadEffect> cell = LoadEffect::create("SignIn2020/DailyItemEquip.csb");
+RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
+    RefPtr<Node> cell = BaseNode::load("SignIn2020/DailyItemEquip.csb");
     const EN_QUALITY_TYPE quality = equip.info.quality;
-    cell->find<Node>("itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
-    cell->find<Node>("itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
-    CommonUtils::localizeText(cell->find<ui::Text>("itemNameText"), equip.getDisplayName(), 0);
-    auto* const word = cell->find<ui::Text>("qualityText");
+    BaseNode::find<Node>(cell, "itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
+    BaseNode::find<Node>(cell, "itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
+    CommonUtils::localizeText(BaseNode::find<ui::Text>(cell, "itemNameText"), equip.getDisplayName(), 0);
+    auto* const word = BaseNode::find<ui::Text>(cell, "qualityText");
     setTextWithLanguage(word, EquipCommonTools::getQualityTypeTextId(quality));
     word->setTextColor(EquipCommonTools::getQualityTypeTextColor(quality));
     return cell;
 }
 
-RefPtr<LoadEffect> createCell(const ResourceItemData& gift) {
+RefPtr<Node> createCell(const ResourceItemData& gift) {
     if (const Equip_abstract* const equip = gift.getEquip()) return createEquipCell(*equip);
     const char* const own = RewardKind::of(gift.resourceType).own.dayCell;
-    RefPtr<LoadEffect> cell = LoadEffect::create(own ? own : "SignIn2020/DailyItemChest.csb");
-    if (!own) ItemIcon2023Help::setHeap(gift, *cell->find<Node>("itemSp"));
+    RefPtr<Node> cell = BaseNode::load(own ? own : "SignIn2020/DailyItemChest.csb");
+    if (!own) ItemIcon2023Help::setHeap(gift, *BaseNode::find<Node>(cell, "itemSp"));
     return cell;
 }
 
@@ -66,12 +66,12 @@ bool SignIn2020::init() {
 
 void SignIn2020::addDay(int day) {
     const ResourceItemData& gift = gifts[size_t(day)];
-    const RefPtr<LoadEffect> cell = createCell(gift);
+    const RefPtr<Node> cell = createCell(gift);
     cell->setPosition({100 + 156 * float(day), 210});
-    setTextWithLanguage(cell->find<ui::Text>("dayText"), firstDayText + day);
-    cell->find<ui::Text>("amountText")->setString("+" + getNumString(gift.amount));
+    setTextWithLanguage(BaseNode::find<ui::Text>(cell, "dayText"), firstDayText + day);
+    BaseNode::find<ui::Text>(cell, "amountText")->setString("+" + getNumString(gift.amount));
     find<Node>("itemHolder")->addChild(cell);
-    cell->play(day < taken ? "getted" : day == taken ? "selected" : "normal");
+    play(find<Node>(cell, "Day"), day < taken ? "getted" : day == taken ? "selected" : "normal");
 }
 
 // Closes together with the pop-up that shows the gift.
