@@ -35,7 +35,7 @@ int bind(Call& call, int cid, const std::string& name) {
 
 int findOrCreate(Call& call, int cid, const std::string& name) {
     if (const int player = findAccount(call.world, cid, name)) return player;
-    if (!call.world.admitNewcomer(call.address)) throw Refusal{NotNow};
+    if (!call.world.newcomers.take(call.address)) throw Refusal{NotNow};
     const int player = createPlayer(call.world);
     addSignIn(call.world, cid, name, player);
     return player;

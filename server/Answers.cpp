@@ -6,9 +6,9 @@ namespace server {
 
 namespace {
 
-constexpr int answersKept = 64;  // of each player
-// Bytes. The game's own answers have a few hundred, and it keeps some thousand for its player.
-constexpr size_t longestAnswer = 1 << 15;
+// Bytes of each player. The game's own answers have a few hundred, and it keeps some thousand for its player.
+constexpr size_t longestAnswer = 1 << 15, shortAnswer = 1 << 10;
+constexpr int newestAnswers = 1 << 16;
 constexpr int mostKept = 1 << 18;
 
 std::optional<Answer> find(const Call& call, int id) {
@@ -23,9 +23,10 @@ void keep(const Call& call, int id, const Answer& answer) {
     if (answer.data.size() > longestAnswer) throw Refusal{Unreadable};
     call.world.write("INSERT INTO answer VALUES (?, ?, ?, ?)", {call.player, id, answer.code, answer.data});
     call.world.write(
-        "DELETE FROM answer WHERE player = ?1 AND rowid <= "
-        "(SELECT rowid FROM answer WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
-        {call.player, answersKept});
+        "DELETE FROM answer WHERE rowid IN (SELECT rowid FROM (SELECT rowid, "
+        "sum(max(length(CAST(data AS BLOB)), ?2)) OVER (ORDER BY rowid DESC) AS bytes "
+        "FROM answer WHERE player = ?1) WHERE bytes > ?3)",
+        {call.player, int(shortAnswer), newestAnswers});
 }
 
 Answer answer(Call& call, std::optional<int> id) {
@@ -37,7 +38,7 @@ Answer answer(Call& call, std::optional<int> id) {
             done = execute(call);
             const bool isReading = call.world.db.totalChanges() == before;
             if (!isReading && call.world.bytesOf(call.player) > mostKept) throw Refusal{Unreadable};
-            if (isReading && done.data.size() > longestAnswer) return;  // it can be asked again
+            if (isReading && done.data.size() > shortAnswer) return;  // it can be asked again
             if (id) keep(call, *id, done);
         });
         return done;

@@ -119,6 +119,7 @@ void ask(const Deed& deed) {
     if (const Operation reason = whyNotAsk(world, player, other); reason != Operation()) {
         return tell(world, player, reason, other);
     }
+    if (!world.requests.take({player, other})) return;
     world.write("INSERT INTO friend_request VALUES (?, ?)", {other, player});
     // The oldest ones make room: strangers must not keep out friends.
     world.write(
@@ -163,6 +164,7 @@ void invite(const Deed& deed) {
     const bool isKnown = world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ? AND room = ?",
                                          {player, other, invitation.roomId});
     if (isKnown || !areFriends(world, player, other)) return;
+    if (!world.requests.take({player, other})) return tell(world, player, OperationInfo::RejectInvitation, other);
     world.write("INSERT OR REPLACE INTO invitation VALUES (?, ?, ?, ?)",
                 {player, other, invitation.roomId, world.now() + secondsInvited});
     InviteVs shown = invitation;
@@ -173,7 +175,8 @@ void invite(const Deed& deed) {
 void acceptInvitation(const Deed& deed) {
     const bool isInvited =
         deed.world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ?", {deed.other, deed.player});
-    if (isInvited) tell(deed.world, deed.other, OperationInfo::AcceptInvitation, deed.player);
+    if (!isInvited || !deed.world.requests.take({deed.player, deed.other})) return;
+    tell(deed.world, deed.other, OperationInfo::AcceptInvitation, deed.player);
 }
 
 // Two busy games would reject each other's rejections for ever: only a pending invitation can be rejected. Any other

@@ -1,6 +1,5 @@
 #include "server/World.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "kit/Clock.h"
@@ -9,6 +8,8 @@
 namespace server {
 
 namespace {
+
+constexpr double secondsForNewcomer = 0.2;
 
 // Players' ids begin behind the residents'. An id is never given twice.
 constexpr const char* tables = R"(
@@ -73,7 +74,7 @@ CREATE TEMP TABLE told (
 
 bool World::open(const Options& options) {
     hasResidents = options.hasResidents;
-    mostNewcomers = options.mostNewcomers;
+    newcomers = {options.mostNewcomers, secondsForNewcomer};
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
     // Whatever is committed outlives the end of the server; only a power cut may take the last moments.
     db.query("PRAGMA journal_mode = WAL");
@@ -120,16 +121,6 @@ int World::bytesOf(int player) {
         "(SELECT total(length(CAST(key || value AS BLOB))) FROM kept_value WHERE player = id) + "
         "(SELECT total(length(CAST(name AS BLOB))) FROM sign_in WHERE player = id) FROM account WHERE id = ?",
         {player});
-}
-
-bool World::admitNewcomer(const std::string& address) {
-    constexpr int secondsForOne = 10;
-    const double now = Clock::steady(), fresh = now - mostNewcomers * secondsForOne;
-    double& usedUp = newcomers.try_emplace(address, fresh).first->second;
-    const double next = std::max(usedUp, fresh) + secondsForOne;
-    if (next > now) return false;
-    usedUp = next;
-    return true;
 }
 
 std::vector<News> World::takeNews() { return std::exchange(news, {}); }

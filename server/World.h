@@ -3,10 +3,12 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "kit/Model.h"
 #include "kit/Sqlite.h"
+#include "server/Allowance.h"
 
 // Tests run game and server in one program, where their names must not meet.
 namespace server {
@@ -72,8 +74,6 @@ public:
     }
     // All that is kept about him, but for the newest answers.
     int bytesOf(int player);
-    // Anybody may have an account, but each takes room on the disk. False when too many come from there.
-    bool admitNewcomer(const std::string& address);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
     // Reaches him once the present change is stored, if he is there.
@@ -84,13 +84,15 @@ public:
 
     Sqlite db;
     bool hasResidents = true;
+    // Anybody may have an account, but each takes room on the disk. By address.
+    Allowance<std::string> newcomers{0, 0};
+    // Of players who want something of another one: he and the other. Nobody has to hear them without end.
+    Allowance<std::pair<int, int>> requests{10, 60};
     std::map<std::string, int, std::less<>> refusals;  // of the next command of this name, for tests
     std::string pictureFolder;                         // an address; a picture is named by the id of its player
 
 private:
     std::vector<News> news;
-    int mostNewcomers = 0;
-    std::map<std::string, double> newcomers;  // by address: the time until which they have used up their allowance
 };
 
 }  // namespace server

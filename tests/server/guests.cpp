@@ -125,7 +125,7 @@ TEST_F(ServerTest, hasRoomForACrowdButNotForEverMoreAccounts) {
     for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
     EXPECT_EQ(enter("another"), 402);
     EXPECT_EQ(enter("mei"), 0);
-    pass(10);
+    pass(0.3);
     EXPECT_EQ(enter("another"), 0);
 }
 
@@ -163,5 +163,5 @@ TEST_F(ServerTest, givesEachPlayerSomeRoomOnTheDisk) {
     EXPECT_EQ(greedy.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "he can make room";
     uintmax_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path)) bytes += file.file_size();
-    EXPECT_LT(bytes, 10 << 20);
+    EXPECT_LT(bytes, 2 << 20) << "of one account";
 }

@@ -159,6 +159,28 @@ TEST_F(ServerTest, bringsFriendsTogether) {
     EXPECT_EQ(friends(meiAgain).size(), 0);
 }
 
+// Whoever is refused may ask again, but not without end.
+TEST_F(ServerTest, sparesFriendsAFlood) {
+    Player bo(*server), mei(*server);
+    bo.logIn("bo");
+    mei.logIn("mei");
+    bo.ask("2000", deed(OperationInfo::AskForFriendship, mei.id));
+    mei.ask("2000", deed(OperationInfo::AcceptFriendship, bo.id));
+    operations(bo, mei.id), operations(mei, bo.id);
+    int room = 0;
+    const auto invite = [&] {
+        bo.ask("2000", deed(OperationInfo::Invite, mei.id, std::to_string(++room)));
+        return operations(mei, bo.id).size();
+    };
+    size_t heard = 0;
+    for (int i = 0; i < 100; ++i) heard += invite();
+    EXPECT_GE(heard, 5);
+    EXPECT_LE(heard, 10);
+    EXPECT_EQ(operations(bo, mei.id).back(), OperationInfo::RejectInvitation) << "he doesn't wait in vain";
+    pass(61);
+    EXPECT_EQ(invite(), 1);
+}
+
 TEST_F(ServerTest, hearsFriendsBehindACrowdOfStrangers) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
