@@ -42,6 +42,7 @@ public:
     // The next request of this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
     void hangUp(int player) { doors.hangUp(guestOf(player)); }
+    void hangUpMatch(int player) { matches.hangUp(player); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
     // Members of the profile, or kept values, as JSON.

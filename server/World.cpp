@@ -58,6 +58,8 @@ CREATE INDEX IF NOT EXISTS sign_in_of ON sign_in (player);
 CREATE INDEX IF NOT EXISTS friend_of ON friend (other);
 CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);
 CREATE INDEX IF NOT EXISTS by_level ON league (level, team);
+CREATE TABLE IF NOT EXISTS last_match ( -- of a player with another one, as its room stood
+    player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE, room INT, info TEXT);
 )";
 
 // What holds only while the server runs.

@@ -14,6 +14,7 @@
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
 
@@ -98,6 +99,7 @@ void MatchAni::stopSearch() {
 void MatchAni::giveUp() {
     VSCmdCenter::getInstance()->leaveRoom();
     leave();
+    openPopUp(SnsTipLayer::create())->SetTipStr(1208);
 }
 
 // ---- Found

@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr float loginPatience = 5, keepAlivePause = 3;
+constexpr int loginPatience = 5;
+constexpr float keepAlivePause = 3;
 constexpr int silentKeepAlives = 2;  // after which the connection counts as dead
 constexpr size_t pingSamples = 5;
 constexpr const char* loginKey = "connectVsServer";
@@ -57,8 +58,11 @@ void VSCmdCenter::loginAndInit() {
     start();
     if (socket.isOpen() && isSignedIn) return tell(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
-    Scheduler::In().schedule([this](float) { tell(&VSMsg_abstract::onLoginIn, false); }, this, loginKey, loginPatience,
-                             1);
+    // Somebody waits for it: a server that has just come back is asked again at once.
+    const auto tryOn = [this, secondsLeft = loginPatience](float) mutable {
+        --secondsLeft ? socket.Connection() : tell(&VSMsg_abstract::onLoginIn, false);
+    };
+    Scheduler::In().schedule(tryOn, this, loginKey, 1, loginPatience - 1);
 }
 
 // Once for all screens.
@@ -79,15 +83,14 @@ void VSCmdCenter::logIn() {
 // It knows only those who are signed in at the game server. That line may be lost, and nobody else would restore it
 // before there is something to ask.
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
-    Scheduler::In().unschedule(this, loginKey);
     isSignedIn = reply.code == 0;
-    if (isSignedIn) {
-        curRoomInfo = {};  // of the one that he is in he hears next
-    } else {
+    if (!isSignedIn) {
         Log::warning("the match server refuses the player: %s", reply.tip.c_str());
-        NetSessionManager::reconnect(1070);
+        return NetSessionManager::reconnect(1070);
     }
-    tell(&VSMsg_abstract::onLoginIn, isSignedIn);
+    Scheduler::In().unschedule(this, loginKey);
+    curRoomInfo = {};  // of the one that he is in he hears next
+    tell(&VSMsg_abstract::onLoginIn, true);
 }
 
 // In a match that goes on meanwhile the player may wear what is only lent to him.

@@ -55,6 +55,9 @@ public:
     void leaveRoom() { send(C2SLeaveRoomRoot()); }
     void startGame() { send(C2SStartGameRoot()); }
     void endGame(bool saveReplay, bool saveError, int winId);
+    // For the batch that pays the player for this match, or takes from him: both are done, or neither, whenever his
+    // game ends. False when it has been settled before.
+    bool markSettled(int winId);
     // Who has won, or whether the other player can be reached. A match that opens asks: nobody has listened meanwhile.
     void tellMatch();
     // Every three seconds from now on.
@@ -110,6 +113,7 @@ private:
     void onHistory(const S2CHistoryRoot& history) { cmdVector.addHistory(history); }
 
     void onRoomState(const S2CCreateDeskRoot& state);
+    void callOff();
     void meetOpponent(const S2CRoles& self, const S2CRoles& other);
     void enterMatch();
     void introduceBoth();

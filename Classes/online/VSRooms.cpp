@@ -1,8 +1,10 @@
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/ADSdk.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Scheduler.h"
-#include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
@@ -10,15 +12,18 @@
 #include "online/VSCmdCenter.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
 
 constexpr const char* listKey = "C2SGetRoomList";
 constexpr float listPause = 3;
-// The last match that ended on this device, and who the server was told has won: also when the game starts anew.
-constexpr const char *endedKey = "endedRoom", *winnerKey = "endedRoomWinner";
 
-bool hasEnded(const S2CRoomInfo& room) { return KeyValueStore::getText(endedKey) == std::to_string(room.deskNo); }
+UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
+
+bool isSettled(const S2CRoomInfo& room) {
+    return store().getNewestDataForKey(key::settledRoom) == std::to_string(room.deskNo);
+}
 
 }  // namespace
 
@@ -41,12 +46,15 @@ void VSCmdCenter::joinRoomWithRoomID(int64_t deskNo) {
 
 void VSCmdCenter::endGame(bool saveReplay, bool saveError, int winId) {
     send(C2SStopCmdRoot{.data = {saveReplay, saveError, winId}});
-    if (std::exchange(isInGame, false)) {
-        KeyValueStore::set(endedKey, std::to_string(curRoomInfo.deskNo));
-        KeyValueStore::set(winnerKey, winId);
-        KeyValueStore::flush();  // or a game that is killed now would be paid again
-    }
+    isInGame = false;
     cmdVector.clear();
+}
+
+bool VSCmdCenter::markSettled(int winId) {
+    if (isSettled(curRoomInfo)) return false;
+    store().setDataForKey({{key::settledRoom, std::to_string(curRoomInfo.deskNo)}, {key::settledRoomWinner, winId}},
+                          nullptr, "");
+    return true;
 }
 
 void VSCmdCenter::startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime) {
@@ -90,9 +98,12 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     curRoomInfo = room;
     const int self = NetDataCenter::getInstance()->getUserId();
     const bool isOver = room.status == S2CRoomInfo::Over;
+    // What was said when he settled it may have got lost.
+    if (isSettled(room)) {
+        return endGame(false, false, isOver ? 0 : store().getNewestDataForKey(key::settledRoomWinner));
+    }
+    if (isOver && room.winId == S2CRoomInfo::nobody) return callOff();
     if (isOver && isInGame) return tellMatch();
-    // It is settled. What was said then may have got lost.
-    if (hasEnded(room)) return endGame(false, false, isOver ? 0 : KeyValueStore::getInt(winnerKey));
     if (room.roles.size() != 2) return;
 
     const bool isFirst = room.roles[0].id == self;
@@ -108,6 +119,18 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
     // Also when it has ended without him: it is still to be settled.
     if (room.status == S2CRoomInfo::Running || isOver) enterMatch();
+}
+
+// The server has been away meanwhile, and nobody has lost.
+void VSCmdCenter::callOff() {
+    {
+        const Batch batch("matchCalledOff");
+        markSettled(0);
+        const int fee = curRoomInfo.goldNum;
+        if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
+    }
+    if (isInGame) return tellMatch();
+    openPopUp(SnsTipLayer::create())->SetTipStr(1206);
 }
 
 void VSCmdCenter::tellMatch() {
@@ -129,6 +152,7 @@ void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
 // Whoever comes back to a match has perhaps started his game anew: it knows nothing but what the room says.
 void VSCmdCenter::enterMatch() {
     isInGame = true;
+    cmdVector.startAgain();
     clearListener();
     const bool isLeague = curRoomInfo.isLeagueMatch();
     if (isLeague) League2021Layer::setClickIndex(int(numbers::wholeFromText(curRoomInfo.title)));

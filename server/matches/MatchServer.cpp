@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "kit/Clock.h"
 #include "kit/Log.h"
 #include "server/Friends.h"
@@ -46,6 +47,7 @@ void MatchServer::onMessage(int guest, const std::string& text) {
     if (!caller.player && command->first != 801 && command->first != 901) return doors.hangUp(guest);  // he comes back
     if (caller.player) {
         players[caller.player].lastWord = Clock::steady();
+        players[caller.player].unheardFee = 0;
         if (Room* const room = roomOf(caller.player)) room->setHere(caller.player, true, Clock::steady());
     }
     if (!command->second(*this, caller, text)) complain(caller, "says what can't be read");
@@ -81,6 +83,7 @@ void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     if (self.guest && self.guest != caller.guest) {
         guests.erase(self.guest);
         doors.hangUp(self.guest);
+        returnFee(player);
     }
     self.guest = caller.guest;
     self.lastWord = Clock::steady();
@@ -89,10 +92,9 @@ void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     tell(player, ajson::write(S2CLoginDataRoot()));
 
     Room* const room = roomOf(player);
-    if (!room) return;
+    if (!room) return tellLastMatch(player);
     room->setHere(player, true, Clock::steady());
     room->tellState(player);
-    if (room->isOver()) self.room = 0;
 }
 
 void MatchServer::onLeave(int guest) {
@@ -105,6 +107,7 @@ void MatchServer::onLeave(int guest) {
 // He has no connection any more, or doesn't speak. A room in which he waits for a friend stays open.
 void MatchServer::lose(int player) {
     searches.erase(player);
+    returnFee(player);
     Room* const room = roomOf(player);
     if (!room) return;
     if (!room->isWaiting()) return room->setHere(player, false, Clock::steady());
@@ -196,14 +199,49 @@ void MatchServer::close(Room& room) {
     room.close(Clock::steady());
 }
 
-// Whoever has missed the end hears of it when he comes back.
+void MatchServer::begin(Room& room) {
+    room.begin(Clock::steady());
+    remember(room);
+}
+
 void MatchServer::finish(Room& room) {
+    remember(room);
     for (const int player : room.players()) {
         Player& self = players[player];
         if (self.room != room.getInfo().deskNo) continue;
-        if (!room.hasMissedTheEnd(player)) self.room = 0;
+        self.room = 0;
         showPlaying(player, false);
     }
+}
+
+// Each of its players still has to settle it.
+void MatchServer::remember(const Room& room) {
+    const S2CRoomInfo& info = room.getInfo();
+    world.tryChange([&] {
+        for (const int player : room.players()) {
+            world.write(
+                "INSERT INTO last_match SELECT id, ?2, ?3 FROM account WHERE id = ?1 "
+                "ON CONFLICT DO UPDATE SET room = excluded.room, info = excluded.info WHERE excluded.room >= room",
+                {player, info.deskNo, ajson::write(info)});
+        }
+    });
+}
+
+// Until he has settled it: his game marks it as settled in the message that pays him. A match that this server knows
+// only from before its own end has no winner.
+void MatchServer::tellLastMatch(int player) {
+    const SqliteRows row = world.db.query(
+        "SELECT info FROM last_match WHERE player = ?1 AND json_quote(CAST(room AS TEXT)) NOT IN "
+        "(SELECT value FROM kept_value WHERE player = ?1 AND key = ?2)",
+        {player, key::settledRoom.name});
+    auto last = ajson::tryRead<S2CRoomInfo>(row.getText(size_t(0)));
+    if (!last) return;
+    if (last->status != S2CRoomInfo::Over) {
+        if (findRoom(last->deskNo)) return;  // he has left it, and the other one still plays
+        last->status = S2CRoomInfo::Over;
+        last->winId = S2CRoomInfo::nobody;
+    }
+    tell(player, ajson::write(S2CCreateDeskRoot{.data = {*last}}));
 }
 
 void MatchServer::showPlaying(int player, bool isPlaying) {
@@ -269,7 +307,7 @@ void MatchServer::getReady(const Caller& caller, const C2SStartGameData&) {
     Room* const room = roomOf(caller.player);
     if (!room || !room->isWaiting()) return;
     room->setReady(caller.player);
-    if (room->areBothReady() && !searches.contains(caller.player)) room->begin(Clock::steady());
+    if (room->areBothReady() && !searches.contains(caller.player)) begin(*room);
 }
 
 // ---- Matches

@@ -20,6 +20,7 @@ public:
 
     void poll();
     double secondsToNextStep() const;
+    void hangUp(int player) { doors.hangUp(players[player].guest); }
 
 private:
     // Somebody who was here lately.
@@ -27,6 +28,7 @@ private:
         int guest = 0;  // 0: his connection is gone
         double lastWord = 0;
         int64_t room = 0;
+        int unheardFee = 0;  // for an opponent of whom he may not have heard
     };
     // Somebody who waits for an opponent.
     struct Search {
@@ -72,7 +74,10 @@ private:
     void enter(Room& room, int player, const C2SLoginData& data);
     void leave(int player);
     void close(Room& room);
+    void begin(Room& room);
     void finish(Room& room);
+    void remember(const Room& room);
+    void tellLastMatch(int player);
     void showPlaying(int player, bool isPlaying);
 
     void findOpponents();
@@ -81,6 +86,8 @@ private:
     void bringTogether(int player, int other);
     void startMatch(Room& room);
     void answerSearch(int player, const S2CStartMatchData& found);
+    int addCoins(int player, int coins);
+    void returnFee(int player);
 
     World& world;
     Doors& doors;

@@ -86,19 +86,34 @@ void MatchServer::startMatch(Room& room) {
         answerSearch(int(info.roles[each].id), {.matchType = S2CStartMatchData::Human, .role = info.roles[1 - each]});
         showPlaying(int(info.roles[each].id), true);
     }
-    room.begin(Clock::steady());
+    begin(room);
 }
 
 // The match costs something; the game lowers its own copy of the balance.
 void MatchServer::answerSearch(int player, const S2CStartMatchData& found) {
     tell(player, ajson::write(S2CStartMatchRoot{.data = found}));
-    const int price = std::max(searches[player].asked.goldNum, 0);
+    const int paid = -addCoins(player, -std::max(searches[player].asked.goldNum, 0));
     searches.erase(player);
+    // To a match with another player he comes back, whatever he has heard.
+    if (found.matchType == S2CStartMatchData::Computer) players[player].unheardFee = paid;
+}
+
+// Answers what has really come or gone: nobody has less than none.
+int MatchServer::addCoins(int player, int coins) {
+    int change = 0;
     world.tryChange([&] {
         auto profile = world.get<NetModelSpace::BasicUserInfo>(player, "profile");
-        profile.CoinsNum = std::max(profile.CoinsNum - price, 0);
+        const int before = profile.CoinsNum;
+        profile.CoinsNum = numbers::clampTo<int>(std::max<int64_t>(int64_t(before) + coins, 0));
+        change = profile.CoinsNum - before;
         world.set(player, "profile", profile);
     });
+    return change;
+}
+
+// Whoever is gone without another word has not heard of his opponent, and will search again.
+void MatchServer::returnFee(int player) {
+    if (const int fee = std::exchange(players[player].unheardFee, 0)) addCoins(player, fee);
 }
 
 }  // namespace server

@@ -183,11 +183,6 @@ void Room::showAway(Seat& seat, bool isAway, double now) {
     if (info.status == S2CRoomInfo::Running) tellState();
 }
 
-bool Room::hasMissedTheEnd(int player) const {
-    const Seat* const seat = seatOf(player);
-    return seat && seat->missedTheEnd;
-}
-
 // ---- The end
 
 bool Room::report(int player, int winner, double now) {
@@ -237,7 +232,6 @@ void Room::end(int winner, double now) {
     info.status = S2CRoomInfo::Over;
     info.winId = winner;
     endTime = now;
-    for (Seat& seat : seats) seat.missedTheEnd = !seat.isHere;
     tellState();
 }
 

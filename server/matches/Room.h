@@ -52,8 +52,6 @@ public:
     std::string replay() const;
     void tellState() const;
     void tellState(int player) const;
-    // The one who missed the end of the match has to hear of it.
-    bool hasMissedTheEnd(int player) const;
 
 private:
     struct Seat {
@@ -62,7 +60,6 @@ private:
         double reportTime = 0;
         double timeAway = 0;  // until he last came back
         int pressed = 0;      // lately
-        bool missedTheEnd = false;
         bool isThrough() const { return reported || isOut; }
     };
 

@@ -63,10 +63,14 @@ TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
                                    .matchPort = portOf(server->matchUrl())};
     server = nullptr;
     listener->isIn = false;
+    listener->logins = 0;
+    seconds(1);
+    VSCmdCenter::getInstance()->loginAndInit();  // somebody wants to play just then
     seconds(1);
     server = GameServer::start(same);
     ASSERT_TRUE(server);
-    playUntil([this] { return listener->isIn; });
+    playUntil([this] { return listener->logins > 0; });
+    EXPECT_TRUE(listener->isIn);
 }
 
 TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {

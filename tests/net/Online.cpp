@@ -14,6 +14,7 @@
 #include "engine/scene/Layer.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
+#include "kit/KeyValueStore.h"
 #include "simulation/Global.h"
 
 using namespace NetModelSpace;
@@ -93,6 +94,11 @@ void Online::restartGame() {
     ResetDataUtils::resetAllData();
     Director::In().replaceScene(Scene::create());
     step();
+}
+
+void Online::killGame() {
+    restartGame();
+    KeyValueStore::remove("unsentMessages");
 }
 
 void Online::add(const std::string& name, const std::string& what, int count, Done done) {

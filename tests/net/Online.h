@@ -25,6 +25,8 @@ protected:
     void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();
+    // It has no time to keep anything for then.
+    void killGame();
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
     static int countPieces();  // of equipment, as the game knows it

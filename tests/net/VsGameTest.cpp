@@ -46,8 +46,9 @@ public:
     std::unique_ptr<Lockstep> lockstep;
     bool isPlaying = true, isAway = false, tellsEnd = true;
 
-private:
     StandSide side() const { return rival.room.creator == rival.id ? LeftSide : RightSide; }
+
+private:
     void start() {
         const S2CRoomInfo& room = rival.room;
         match =
@@ -118,8 +119,9 @@ protected:
             now += lag;
             if (other) other->step();
             const auto& screens = Director::In().getRunningScene()->getChildren();
+            if (!layer) bot = nullptr;
             if (!layer && !screens.empty()) layer = dynamic_cast<VsGameLayer*>(screens.front().get());
-            if (layer) play();
+            if (layer && isPlaying) play();
         }
     }
     void play() {
@@ -129,9 +131,25 @@ protected:
         if (act && center().isInGame) center().pushCmd(*act);
     }
 
+    // A rival who doesn't move: his points are soon made.
+    void meetInLeagueAgain() {
+        layer = nullptr;
+        other = nullptr;
+        other = std::make_unique<OtherGame>(*server);
+        other->isPlaying = false;
+        meetInLeague(0);
+    }
+
+    // Ticks to the landing that may end the match. Far away while none is in sight.
+    static int untilLastPoint(const VsMatch& match) {
+        const bool isLast = match.rallyState == RallyState::InPlay && match.getPlayer(match.lastHit.side).points == 4;
+        return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
+    }
+
     static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
 
     double lag = 0;  // of a slow device, in each step
+    bool isPlaying = true;
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
     std::unique_ptr<OtherGame> other;
     std::unique_ptr<VsBot> bot;
@@ -161,7 +179,6 @@ TEST_F(VsGame, IsTheSameForBoth) {
     const VsMatchState::Point end = match.lastPoint;
     Director::In().replaceScene(createScene(Layer::create()));
     steps(1);
-    bot = nullptr;
     center().getReplayInfo(center().getRoom().deskNo);
     waitForMatch();
     seconds(20);
@@ -188,7 +205,6 @@ TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
 TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     meetAsGuest();
     seconds(9);
-    bot = nullptr;
     restartGame();
     seconds(1);
     enter();
@@ -206,7 +222,6 @@ TEST_F(VsGame, IsPlayedAndPaidOnce) {
     other->isPlaying = other->tellsEnd = false;
     while (!layer->getMatch().isOver()) steps(1);
     seconds(0.5f);
-    bot = nullptr;
     restartGame();
     enter();
     seconds(40);
@@ -216,7 +231,6 @@ TEST_F(VsGame, IsPlayedAndPaidOnce) {
 
 TEST_F(VsGame, StaysAMatchOfItsLeague) {
     meetInLeague(2);
-    bot = nullptr;
     restartGame();
     enter();
     waitForMatch();
@@ -228,7 +242,6 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
 TEST_F(VsGame, IsLostByWhoLeaves) {
     meetInLeague(0);
     seconds(5);
-    bot = nullptr;
     restartGame();
     seconds(16);
     other->rival.report(other->rival.id);
@@ -243,19 +256,116 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
     }
 }
 
+// Whenever the winner's game is killed, and whatever has reached the server by then, he has his prize once.
+TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
+    enum Line { Both, WithoutGameServer, WithoutMatchServer };
+    const struct {
+        const char* say;
+        int steps;  // after the last point
+        Line line;
+        bool otherLags;
+    } moments[] = {
+        {"before the last point", -3, Both, false},
+        {"with it, and nobody has heard of it", -1, Both, true},
+        {"all has been said", 0, Both, false},
+        {"the same, while the other game lags", 0, Both, true},
+        {"only the match server has heard of it", 0, WithoutGameServer, true},
+        {"only the game server has heard of it", 0, WithoutMatchServer, true},
+        {"the line is just restored", 4, WithoutGameServer, false},
+        {"the result shows", 140, Both, true},
+    };
+    const int fee = League2021Layer::getLeagueData().enterCoin;
+    for (const auto& [say, wanted, line, otherLags] : moments) {
+        SCOPED_TRACE(say);
+        const int coins = balance("CoinsNum"), won = kept(key::matchesWon);
+        meetInLeagueAgain();
+        while (untilLastPoint(layer->getMatch()) > 4) steps(1);
+        if (line == WithoutGameServer) server->hangUp(player);
+        if (line == WithoutMatchServer) server->hangUpMatch(player);
+        while (wanted < 0 ? untilLastPoint(layer->getMatch()) > -wanted : !layer->getMatch().isOver()) {
+            other->isAway = otherLags && untilLastPoint(layer->getMatch()) < 5;
+            steps(1);
+        }
+        steps(std::max(wanted, 0));
+        killGame();
+        seconds(0.5f);
+        other->isAway = false;
+        enter();
+        for (int second = 0; second < 60 && kept(key::matchesWon) == won; ++second) seconds(1);
+        restartGame();
+        enter();
+        seconds(4);
+        EXPECT_EQ(kept(key::matchesWon), won + 1);
+        EXPECT_EQ(balance("CoinsNum"), coins + fee);
+    }
+}
+
+// The winner is gone before this game, which lags, has come to the last point: it must not take him for a deserter.
+TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
+    isPlaying = other->tellsEnd = false;
+    meetInLeague(0);
+    while (!other->match || !other->match->isOver()) {
+        if (!other->match || untilLastPoint(*other->match) > 5) {
+            steps(1);
+            continue;
+        }
+        now += 1 / 59.0;
+        server->poll();
+        other->step();
+    }
+    other->isAway = true;
+    other->rival.line.hangUp();
+    for (int second = 0; second < 20 && !see("getBtn"); ++second) seconds(1);
+    EXPECT_TRUE(see("getBtn"));
+    EXPECT_EQ(kept(key::matchesPlayed), 10);
+    EXPECT_EQ(kept(key::matchesWon), 0);
+    seconds(15);
+    Rival back(*server, "mei");
+    ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
+    EXPECT_EQ(back.room.winId, back.id);
+}
+
+// He is told so, whether his game has waited or was gone as well.
 TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
+    for (const bool isKilled : {false, true}) {
+        meetInLeagueAgain();
+        EXPECT_EQ(balance("CoinsNum"), coins - fee);
+        seconds(5);
+        other = nullptr;
+        if (isKilled) killGame();
+        startServer();
+        if (isKilled) enter();
+        playUntil([this] { return see("TextTip") && !center().isInGame; }, "YES");
+        seconds(1);
+        picture(isKilled ? "online-server-was-away" : "online-server-is-back");
+        tap("ButtonClose");
+        seconds(2);
+        EXPECT_FALSE(layer);
+        EXPECT_EQ(kept(key::matchesPlayed), 9);
+        EXPECT_EQ(balance("CoinsNum"), coins);
+    }
+}
+
+// The game doesn't guess how the match has ended: it leads the player back when it can.
+TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
     meetInLeague(0);
-    EXPECT_EQ(balance("CoinsNum"), coins - fee);
     seconds(5);
-    bot = nullptr;
+    std::unique_ptr<GameServer> unheard = std::move(server);
     other->isAway = true;
-    other->rival.line.moveServer = other->rival.account.moveServer = nullptr;
-    startServer();
-    playUntil([this] { return !layer; }, "YES");
+    for (int second = 0; second < 40 && center().isInGame; ++second) seconds(1);
     seconds(1);
-    EXPECT_EQ(kept(key::matchesPlayed), 9);
-    EXPECT_EQ(balance("CoinsNum"), coins);
+    picture("online-unheard");
+    tap("ButtonClose");
+    seconds(2);
+    EXPECT_FALSE(layer);
+    server = std::move(unheard);
+    other->isAway = false;
+    const int played = kept(key::matchesPlayed);
+    playUntil([this] { return bool(layer); }, "YES");
+    seconds(5);
+    EXPECT_EQ(kept(key::matchesPlayed), played);
+    expectSameMatch();
 }
 
 // The server has everything ready while the player still comes in.

@@ -138,9 +138,15 @@ TEST_F(Matches, areWonByWhoeverStays) {
     bo.report(bo.id);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Over; });
     EXPECT_EQ(bo.room.winId, bo.id);
-    Rival back(*server, "mei");
-    ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
-    EXPECT_EQ(back.room.winId, bo.id);
+    // She hears of it until she has settled it, also from a server that was started anew.
+    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    for (const bool isSettled : {false, false, true}) {
+        if (isSettled) server->setValues(mei.id, R"({"settledRoom":")" + std::to_string(bo.room.deskNo) + "\"}");
+        restart();
+        Rival back(*server, "mei");
+        EXPECT_EQ(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }), !isSettled);
+        EXPECT_EQ(back.room.winId, isSettled ? 0 : bo.id);
+    }
 }
 
 // Also while the room only shows that both are ready.
@@ -253,6 +259,23 @@ TEST_F(Matches, findOpponentsInTheLeagues) {
         EXPECT_NEAR(double(bo.opponent.role.ranking), 600, 100);
         EXPECT_EQ(bo.account.coins(), 0);
     }
+}
+
+// He searches again when his line is back.
+TEST_F(Matches, costNothingWhoeverHasNotHeardOfHisOpponent) {
+    constexpr int wantsComputer = 3;
+    bo.search(0, 200, wantsComputer);
+    for (int i = 0; i < 5; ++i) pass(1);
+    EXPECT_EQ(bo.account.coins(), 300);
+    bo.line.hangUp();
+    Rival back(*server, "bo");
+    EXPECT_EQ(back.account.coins(), 500);
+    back.search(0, 200, wantsComputer);
+    for (int i = 0; i < 80; ++i) pass(0.1), back.play();
+    EXPECT_TRUE(back.hasFound);
+    back.line.hangUp();
+    pass(1);
+    EXPECT_EQ(Rival(*server, "bo").account.coins(), 300);
 }
 
 // Who was found but has gone meanwhile doesn't hold up the other one.

@@ -64,6 +64,7 @@ struct S2CLoginDataRoot {  // 902
 
 struct S2CRoomInfo {
     enum Status { Waiting = 1, Starting, Running, Over };
+    static constexpr int nobody = -1;  // has won a match that the server's end has cut off
 
     int64_t createdAt = 0;
     int64_t creator = 0;

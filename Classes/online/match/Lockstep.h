@@ -30,6 +30,8 @@ public:
     int getOwnX() const;
     // It plays faster than anybody can follow.
     bool isBehind() const { return frames.size() > 12; }
+    // What it plays from here on is only a guess.
+    bool hasPlayedAll() const { return frames.empty() && match.tick >= nextFrameId * ticksPerFrame; }
     bool isPreSimulate() const { return match.tick > nextFrameId * ticksPerFrame; }
     const CheckSumSystem& getCheckSums() const { return checkSums; }
 

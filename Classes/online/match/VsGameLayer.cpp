@@ -8,7 +8,6 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
-#include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
@@ -19,12 +18,14 @@
 #include "online/match/GameUIVs.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
 
 constexpr float untilResult = 2;
 constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
 constexpr size_t introduction = 36;                                                    // frames of the server
+constexpr int serverWasAway = 1206, lineIsLost = 1207;                                 // texts
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
@@ -100,16 +101,17 @@ void VsGameLayer::startGame() {
 // ---- The step
 
 void VsGameLayer::update(float) {
-    if (isPaused) return;
-    strikeWhenInPlace();
-    runMyLocalCmd();
     ++silentSteps;
     while (std::optional<S2CCmdData> frame = center().getCmdOfFirst()) {
         lockstep.addFrame(std::move(*frame));
         silentSteps = 0;
     }
-    if (silentSteps > longestSilence)
-        return center().getRoom().deskNo ? delayShowGameOver(false, true) : leaveUndecided();
+    // The other one may have left after the last point, which is still to be seen here.
+    if (isPaused && lockstep.hasPlayedAll()) return void(silentSteps = 0);
+    // How the match ends is known to the server alone. It leads the player back as soon as it hears him.
+    if (silentSteps > longestSilence && !result) return leaveEarly(lineIsLost);
+    strikeWhenInPlace();
+    runMyLocalCmd();
     const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
     hud->showSilence(hearsNothing ? (longestSilence - silentSteps) / second : 0);
     lockstep.update();
@@ -282,25 +284,33 @@ void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
 // cheer.
 void VsGameLayer::endVsGame(bool won) {
     if (result) return;
-    center().endGame(false, false, won ? NetDataCenter::getInstance()->getUserId() : 0);
+    const int winner = won ? NetDataCenter::getInstance()->getUserId() : 0;
+    center().endGame(false, false, winner);
     center().clearListener();
+    isPaused = false;
+    hud->oppoOffine(false);
     KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
 
     result = GameOverLayer::create(won);
     const Batch batch("delayShowGameOverVs",
                       ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    getGameMode(Global::In().gameMode).settle(won, *result);
+    if (center().markSettled(winner)) getGameMode(Global::In().gameMode).settle(won, *result);
 }
 
-// The server was started anew and knows of no match: nobody has lost it.
-void VsGameLayer::leaveUndecided() {
+void VsGameLayer::onGameOver(bool won) {
+    center().getRoom().winId == S2CRoomInfo::nobody ? leaveEarly(serverWasAway) : delayShowGameOver(won, true);
+}
+
+void VsGameLayer::leaveEarly(int reason) {
     unscheduleUpdate();
-    center().endGame(false, false, 0);
-    if (Global::In().gameMode == GameMode::OnlineLeague) {
-        const int fee = League2021Layer::getLeagueData().enterCoin;
-        GameDataBaseManager::getInstance()->addCoin_network(fee, "matchUndecided", nullptr);
-    }
-    getGameMode(Global::In().gameMode).leave();
+    center().isInGame = false;
+    center().clearListener();
+    hud->gameOver();
+    hud->showSilence(0);
+    hud->oppoOffine(false);
+    SnsTipLayer* const tip = openPopUp(SnsTipLayer::create());
+    tip->SetTipStr(reason);
+    tip->closeCallback = [] { getGameMode(Global::In().gameMode).leave(); };
 }
 
 void VsGameLayer::delayShowGameOver(bool won, bool early) {
@@ -311,7 +321,6 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     for (const auto& figure : figures) figure->clearServeCount();
     hud->gameOver();
     hud->showSilence(0);
-    hud->oppoOffine(false);
     playEffect(won ? "victoryver5" : "losemix");
     hud->showResult(result);
 }

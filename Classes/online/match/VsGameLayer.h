@@ -34,7 +34,7 @@ public:
     void onLoginIn(bool success) override;
     void onOppoOffLine(bool offLine) override;
     void onPingResult(int ms) override;
-    void onGameOver(bool won) override { delayShowGameOver(won, true); }
+    void onGameOver(bool won) override;
 
 private:
     void startGame();
@@ -53,7 +53,7 @@ private:
     void addTwoFakeLine(const ShownStroke& stroke);
 
     void endVsGame(bool won);
-    void leaveUndecided();
+    void leaveEarly(int reason);
     void delayShowGameOver(bool won, bool early);
 
     VsFigure& figureOf(StandSide side) { return *figures[side == own ? 0 : 1]; }
