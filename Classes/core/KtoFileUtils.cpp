@@ -3,13 +3,9 @@
 #include "kit/Files.h"
 #include "kit/Log.h"
 
-std::string KtoFileUtils::getFullPathWithFileName(const std::string& name) { return Files::fullPath(name); }
-
 std::string KtoFileUtils::getWritablePathWithFileName(const std::string& name) {
     return Files::writableFolder() + name;
 }
-
-bool KtoFileUtils::isFileExistAndNotEmpty_WithFullPath(const std::string& path) { return Files::exists(path); }
 
 bool KtoFileUtils::deleteFile_WithFullPath(const std::string& path) { return Files::remove(path); }
 

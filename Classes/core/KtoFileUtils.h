@@ -5,10 +5,7 @@
 // Whole files, in the package and in the player's writable folder.
 class KtoFileUtils {
 public:
-    static std::string getFullPathWithFileName(const std::string& name);
     static std::string getWritablePathWithFileName(const std::string& name);
-    // An empty file is there as well.
-    static bool isFileExistAndNotEmpty_WithFullPath(const std::string& path);
     // Whether there was such a file and it is gone.
     static bool deleteFile_WithFullPath(const std::string& path);
     // False for a missing or empty source, and when the copy can't be written whole; the old file then stays.

@@ -8,5 +8,3 @@ void MyTimeTools::scheduleOnce(float delay, const std::string& key, const std::f
 }
 
 void MyTimeTools::unschedule(const std::string& key) { Scheduler::In().unschedule(&Director::In(), key); }
-
-bool MyTimeTools::isScheduled(const std::string& key) { return Scheduler::In().isScheduled(&Director::In(), key); }

@@ -8,5 +8,4 @@ class MyTimeTools {
 public:
     static void scheduleOnce(float delay, const std::string& key, const std::function<void(float)>& callback);
     static void unschedule(const std::string& key);
-    static bool isScheduled(const std::string& key);
 };

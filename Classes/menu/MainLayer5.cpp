@@ -299,6 +299,4 @@ void MainLayer5::setTopItemsVisible(bool shown) {
     for (const char* item : {"TopItemsPanel", "UserProfileNode", "SettingNode"}) find<Node>(item)->setVisible(shown);
 }
 
-bool MainLayer5::isTopItemsVisible() const { return find<Node>("TopItemsPanel")->isVisible(); }
 void MainLayer5::setPlayerVisible(bool shown) { figure->setVisible(shown); }
-bool MainLayer5::isPlayerVisible() const { return figure->isVisible(); }

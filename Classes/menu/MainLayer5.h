@@ -45,21 +45,16 @@ public:
     void moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate);
     void moveToSubMenu_gameLobby(bool animate) { moveToSubMenu(GameLobby, animate); }
     void moveToSubMenu_equip(bool animate) { moveToSubMenu(Equipment, animate); }
-    void moveToSubMenu_skill(bool animate) { moveToSubMenu(Skills, animate); }
-    void moveToSubMenu_SNS() { moveToSubMenu(Friends, true); }
     void moveToMainMenu();
     // The chapters of the cup, over the menu; or at once the map of the one that was played last.
     void openCup2022UI(bool openDetail);
     void showBackBtnTutorial();
-    EN_CURRENT_SHOWING_MENU getCurrentMenu() const { return currentMenu; }
 
     // ---- What a page may want of the menu around it
     PlayerSpineNode* getFigure() const { return figure; }
     EN_SHOP2021_TYPE getShopTab() const { return shopTab; }  // that the shop opens with
     void setTopItemsVisible(bool shown);
-    bool isTopItemsVisible() const;
     void setPlayerVisible(bool shown);
-    bool isPlayerVisible() const;
 
     // ---- Links that others have sent
     static std::string urlParams(const std::string& url, const std::string& name);

@@ -13,8 +13,6 @@ public:
     void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
     const std::function<void()>& getClickedCallback() const { return clickedCallback; }
     PlayerAnimate* getPlayerAnimate() const { return figure; }
-    // The figure of the newest menu, for screens that show the same looks; null without one.
-    static PlayerAnimate* staticGetPlayerAnimate() { return newest; }
 
     void moveToSubMenu_BeforeStart() { walk(1); }
     void moveToSubMenu_AtTheLastFrame() { stand(); }

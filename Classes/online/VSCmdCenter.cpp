@@ -157,25 +157,10 @@ void VSCmdCenter::pushFrameCmd(ActType act, int frameId) {
     outgoing.data.frameCmdActs.push_back({frameId, int(act)});
 }
 
-void VSCmdCenter::pushCheckSum(int checkSum, int frameId) {
-    outgoing.data.checkSumDatas.push_back({checkSum, frameId});
-}
-
-void VSCmdCenter::pushCheckLog(int frameId, const std::string& text) {
-    outgoing.data.keyLogs.push_back({frameId, text});
-}
-
 void VSCmdCenter::sendCmdOnce() {
     constexpr size_t manyLogs = 6;
     if (outgoing.data.frameCmdActs.empty() && outgoing.data.keyLogs.size() < manyLogs) return;
     outgoing.data.host = isHost();
     send(outgoing);
     outgoing = {};
-}
-
-void VSCmdCenter::sendCheckError(const std::map<int, std::string>& logs) {
-    C2SCmdRoot message;
-    message.data.host = isHost();
-    for (const auto& [frame, text] : logs) message.data.keyLogs.push_back({frame, text});
-    send(message);
 }

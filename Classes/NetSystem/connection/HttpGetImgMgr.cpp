@@ -21,8 +21,4 @@ void HttpGetImgMgr::downloadImageWithUrl(const std::string& url, const std::stri
     });
 }
 
-void HttpGetImgMgr::cancelCallback(const std::string& saveName) {
-    if (const auto found = asked.find(saveName); found != asked.end()) found->second = nullptr;
-}
-
 std::string HttpGetImgMgr::getHttpImgesDirectory() { return Files::writableFolder() + "CvHttpImages/"; }

@@ -171,7 +171,6 @@ void HttpUtils::clearAllCallbacks() {
 }
 
 void HttpUtils::setIsHandleSuccessFully(bool handled) { isHandled = handled; }
-bool HttpUtils::getIsHandleSuccessFully() { return isHandled; }
 
 void HttpUtils::sendErrorMsg() {
     const std::string text = KeyValueStore::getText("errorDataString");

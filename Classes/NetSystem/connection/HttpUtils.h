@@ -16,7 +16,6 @@ public:
 
     // One answer is used; whoever asks anew has to clear this first.
     static void setIsHandleSuccessFully(bool handled);
-    static bool getIsHandleSuccessFully();
 
     // The text of the level pass, whose address the look-up tells: downloaded once and kept until there is another one.
     // Empty when it can't be had.

@@ -111,8 +111,6 @@ bool NetExceptionHandler_errorCode::isSendingBackToLogin() {
     return refusal.popUp && find(refusal.code).reaction == Reaction::LeaveToLogin;
 }
 
-std::string NetExceptionHandler_errorCode::getExceptionStringWithExceptionCode(int code) { return find(code).meaning; }
-
 // ---- Notices
 
 PopUpLayerNew* NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(int code, const std::string& name) {

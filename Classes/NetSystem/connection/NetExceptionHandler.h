@@ -15,8 +15,6 @@ public:
     static void handleException_withExceptionCode(int code);
     // A notice is open behind which there is only the login screen.
     static bool isSendingBackToLogin();
-    // For the log; players read notices.
-    static std::string getExceptionStringWithExceptionCode(int code);
 };
 
 // The notices of everything between game and server. Each is null where no scene runs.

@@ -52,12 +52,6 @@ void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reaso
     });
 }
 
-// An answer that says no is no success.
-Family::OnSet onlyYes(Family::OnSet done) {
-    if (!done) return nullptr;
-    return [done](bool succeeded, const SetBasicUserInfo& reply) { done(succeeded && reply.status, reply); };
-}
-
 }  // namespace
 
 void Family::sendMsg_getBasicUserInfo(const std::string& name, OnProfile done) {
@@ -70,14 +64,6 @@ void Family::sendMsg_clearData(std::function<void(bool)> done) {
 
 void Family::sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done) {
     ask<SetBasicUserInfo>("203", name, NetCommonUtils::getClientToServerDataString(members), std::move(done));
-}
-
-void Family::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, OnSet done) {
-    sendMsg_setBasicUserInfo(name, {{"CoinsNum", coins}}, onlyYes(std::move(done)));
-}
-
-void Family::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds, OnSet done) {
-    sendMsg_setBasicUserInfo(name, {{"DiamondsNum", diamonds}}, onlyYes(std::move(done)));
 }
 
 void Family::sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value) {

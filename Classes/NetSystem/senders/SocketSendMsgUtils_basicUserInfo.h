@@ -18,8 +18,6 @@ public:
     static void sendMsg_clearData(std::function<void(bool)> done);
     // Members of BasicUserInfo.
     static void sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done);
-    static void sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, OnSet done);
-    static void sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds, OnSet done);
     // Nobody waits for this one.
     static void sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value);
 

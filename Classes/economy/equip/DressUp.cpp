@@ -135,14 +135,6 @@ void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
     setRacketFile(skeleton, worn(EQUIP_RACKET).modelName);
 }
 
-void DressUp::setWorldCupDress(Skeleton* skeleton, const std::string& id, bool male) {
-    setShirtFile(skeleton, id, male);
-    setPantsFile(skeleton, id, male);
-    setShoesFile(skeleton, id);
-    setSocksFile(skeleton, id);
-    setRacketFile(skeleton, id);
-}
-
 void DressUp::reset(Skeleton* skeleton) {
     for (const std::string slot : dressSlots) wear(skeleton, slot, "Original/" + slot);
 }

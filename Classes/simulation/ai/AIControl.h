@@ -24,7 +24,6 @@ public:
     bool shouldUserLowSmash() override { return plan.shot.line == l_lowSmash; }
     void AIHitLogicStart() override;
     void setMoveTarget(float x) override;
-    virtual void autoMove(float x) { setMoveTarget(x); }
     void autoHitPausedBirdie(Vec2 shuttle) override;
 
     // How many of the player's jumps at a shot ended in a smash; 0 before the first.

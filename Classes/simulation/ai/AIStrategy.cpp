@@ -78,8 +78,6 @@ float AIStrategy::getPefectHitFallPosX() const {
 
 float AIStrategy::getSmashHitFallPosX() const { return between(100, 400); }
 
-float AIStrategy::getShortHitFallPosX() const { return between(0, 150); }
-
 float AIStrategy::fallPos(const Aim& aim) const {
     const float distance = opponentFromNet();
     if (draw() <= aim.overHeadUpTo) return std::min(distance + aim.overHead + aim.overHeadSpread * share(), 520.0f);

@@ -58,7 +58,6 @@ protected:
     float getPefectHitFallPosX() const;
     // Wherever the opponent is:
     float getSmashHitFallPosX() const;
-    float getShortHitFallPosX() const;
 
     // Lets a shuttle go, once the rally is long enough.
     bool misses(int rate) const;

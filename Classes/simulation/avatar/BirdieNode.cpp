@@ -129,10 +129,3 @@ void BirdieNode::checkTrailParticle(TrailType type, bool on) {
     }
     if (racketTrail) racketTrail->setVisible(on);
 }
-
-void BirdieNode::removeAll() {
-    streak->removeFromParent();
-    fireTrail->removeFromParent();
-    if (racketTrail) racketTrail->removeFromParent();
-    shadow->removeFromParent();
-}

@@ -81,21 +81,6 @@ void BaseLayer::setTouchEnabled(bool on) {
     if (!touchListener) setTouchListener(makeTouchListener(false));
 }
 
-void BaseLayer::setTouchesEnabled(bool on) {
-    if (!on) return setTouchListener(nullptr);
-    if (touchListener) return;
-    const RefPtr<Listener> listener = Listener::create();
-    listener->onTouches = [this](const std::vector<Touch*>& touches, TouchPhase phase) {
-        switch (phase) {
-            case TouchPhase::Began: return onTouchesBegan(touches);
-            case TouchPhase::Moved: return onTouchesMoved(touches);
-            case TouchPhase::Ended: return onTouchesEnded(touches);
-            case TouchPhase::Cancelled: return onTouchesCancelled(touches);
-        }
-    };
-    setTouchListener(listener);
-}
-
 void BaseLayer::addKeyboardEventListener() {
     if (keyboardListener) return;  // it only rested while the layer was away
     keyboardListener = Listener::create();

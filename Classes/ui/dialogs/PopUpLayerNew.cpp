@@ -34,12 +34,3 @@ void PopUpLayerNew::showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP
     dress("YES", yesText, yesStyle);
     dress("NO", noText, noStyle);
 }
-
-void PopUpLayerNew::hideYesAndNoBtns() {
-    find<Node>("YES")->setVisible(false);
-    find<Node>("NO")->setVisible(false);
-}
-
-void PopUpLayerNew::displayCloseBtn(bool shown) { find<Node>("CloseBtn")->setVisible(shown); }
-
-void PopUpLayerNew::updateInfo(const std::string& message) { find<ui::Text>("popupText")->setString(message); }

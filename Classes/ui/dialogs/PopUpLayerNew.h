@@ -17,12 +17,6 @@ public:
     void showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BUTTON_STYLE style);
     void showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
                                    const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle);
-    void hideYesAndNoBtns();
-    void displayCloseBtn(bool shown);
-    void updateInfo(const std::string& message);
-
-    // The callback gets one of these tags as a number.
-    void btnClickCallBack(Ref*, EN_POP_UP_LAYER_BUTTON_TAG tag) { answer(int(tag)); }
 
 private:
     void dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style);

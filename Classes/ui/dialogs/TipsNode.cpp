@@ -53,7 +53,3 @@ void TipsNode::write(const std::vector<TipsNodeTextConfig>& words, float height)
         at.x += word->getContentSize().width;
     }
 }
-
-TipsNode::~TipsNode() {
-    if (deallocCallback) deallocCallback();
-}

@@ -19,14 +19,8 @@ public:
     // In the middle of the running scene, in place of the last one.
     static void show(const std::string& words);
     static void show(int textId);
-    ~TipsNode() override;
     void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);
-
-    void setDeallocCallback(std::function<void()> callback) { deallocCallback = std::move(callback); }
-    const std::function<void()>& getDeallocCallback() const { return deallocCallback; }
 
 private:
     void write(const std::vector<TipsNodeTextConfig>& words, float height);
-
-    std::function<void()> deallocCallback;
 };

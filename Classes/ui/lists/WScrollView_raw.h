@@ -43,8 +43,6 @@ public:
     void setContainer(Node* newContainer);
     // In the world.
     Rect getViewRect() const { return getWorldTransform() * Rect{{}, viewSize}; }
-    // Whether something in the container is in sight.
-    bool isNodeVisible(const Node& node) const { return node.getBoundingBox().intersects(getSeenArea()); }
 
     // ---- Moving
     Vec2 getContentOffset() const { return container->getPosition(); }
