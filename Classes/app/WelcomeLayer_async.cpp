@@ -21,9 +21,9 @@
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "online/VSCmdCenter.h"
+#include "progress/friends/SnsDataSingleton.h"
 #include "simulation/Global.h"
 #include "social/NetRankDataMgr.h"
-#include "social/SnsDataSingleton.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 

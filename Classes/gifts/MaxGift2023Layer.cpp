@@ -3,10 +3,10 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
 #include "engine/ui/Text.h"
-#include "menu/Loading.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
 #include "simulation/Global.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/Loading.h"
 
 bool MaxGift2023Layer::init() {
     if (!GiftPopUp::init("2023BigGift/2023BigGift.csb", "ON")) return false;

@@ -5,8 +5,8 @@
 #include "economy/league/PackOffers.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/Text.h"
-#include "menu/Loading.h"
 #include "simulation/Global.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

@@ -16,13 +16,13 @@
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
 #include "match/PlayGroundMgr.h"
-#include "menu/Loading.h"
 #include "menu/MainLayer5.h"
 #include "modes/worldcup/WorldCupLayer2020.h"
 #include "online/VSCmdCenter.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "social/SnsDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/LoadEffect.h"
 

@@ -8,10 +8,10 @@
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
-#include "menu/Loading.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/Loading.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
 namespace {

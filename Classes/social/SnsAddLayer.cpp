@@ -9,7 +9,7 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "social/SnsDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 
 using namespace NetModelSpace;
 

@@ -5,7 +5,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
-#include "social/SnsDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
 using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo, NetModelSpace::S2cOperationDetail;

@@ -5,8 +5,8 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/host/InterstitialAdsManager.h"
+#include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "dormant/questions/PushNotificationTool.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "host/Activity.h"

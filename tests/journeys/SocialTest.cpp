@@ -8,8 +8,8 @@
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
+#include "progress/friends/SnsDataSingleton.h"
 #include "social/NetRankDataMgr.h"
-#include "social/SnsDataSingleton.h"
 #include "tests/journeys/WholeGame.h"
 #include "tests/server/Rival.h"
 

@@ -1,6 +1,7 @@
 // What no player gets to see, but a developer may want: commands without a caller, and small screens.
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "core/tables/Tables.h"
@@ -18,7 +19,6 @@
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/questions/ATTTipLayer.h"
 #include "dormant/questions/BindPopUps.h"
-#include "dormant/questions/PushNotificationTool.h"
 #include "dormant/questions/RatePrompt.h"
 #include "dormant/widgets/TextContainerNode.h"
 #include "engine/draw/Sprite.h"

@@ -1,5 +1,5 @@
+#include "progress/friends/SnsDataSingleton.h"
 #include "social/NetRankDataMgr.h"
-#include "social/SnsDataSingleton.h"
 #include "tests/net/Online.h"
 
 namespace {

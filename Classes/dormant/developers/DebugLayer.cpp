@@ -10,8 +10,8 @@
 #include "kit/Numbers.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
-#include "menu/Loading.h"
 #include "simulation/Global.h"
+#include "ui/base/Loading.h"
 
 bool DebugLayer::init() {
     if (!BaseLayer::init()) return false;

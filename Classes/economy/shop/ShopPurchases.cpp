@@ -9,7 +9,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/rewards/RewardKinds.h"
 #include "economy/shop/MenuShopData2022.h"
-#include "social/SnsDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 
 namespace {
 

@@ -9,12 +9,12 @@
 #include "engine/ui/Text.h"
 #include "match/GameModes.h"
 #include "match/PlayGroundMgr.h"
-#include "menu/Loading.h"
 #include "progress/cup2022/CupFlags.h"
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

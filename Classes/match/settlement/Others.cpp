@@ -7,8 +7,8 @@
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 #include "progress/worldcup/WorldCupSystem.h"
-#include "social/SnsDataSingleton.h"
 
 void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {
     const Batch batch("gameOverTournament");

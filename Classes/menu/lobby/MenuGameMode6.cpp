@@ -4,9 +4,9 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "match/GameModes.h"
 #include "match/Opponents.h"
-#include "menu/Loading.h"
 #include "menu/lobby/LobbyCard.h"
 #include "modes/worldcup/WorldCupLayer2020.h"
+#include "ui/base/Loading.h"
 
 bool MenuGameMode6::init() {
     if (!BaseLayer::init()) return false;

@@ -7,11 +7,11 @@
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "menu/Loading.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "social/SnsDataSingleton.h"
+#include "progress/friends/SnsDataSingleton.h"
 
 #include <algorithm>
 #include <utility>

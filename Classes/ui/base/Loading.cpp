@@ -1,4 +1,4 @@
-#include "menu/Loading.h"
+#include "ui/base/Loading.h"
 
 #include "app/GameApplication.h"
 #include "core/KeyBackControl.h"

@@ -1,4 +1,4 @@
-#include "dormant/questions/PushNotificationTool.h"
+#include "NetSystem/host/PushNotificationTool.h"
 
 #include "NetSystem/host/ADSdk.h"
 #include "kit/KeyValueStore.h"
