@@ -79,9 +79,3 @@ void GameApplication::applicationWillEnterForeground() {
     NetTimeSys::getInstance()->onEnterGameGetTime();
     VSCmdCenter::getInstance()->backToGame();
 }
-
-RefPtr<Scene> createScene(Layer* layer) {
-    const RefPtr<Scene> scene = Scene::create();
-    if (scene) scene->addChild(layer);
-    return scene;
-}

@@ -13,6 +13,3 @@ public:
 
 // The window in design units, set at launch. Screens lay themselves out by it.
 extern Size m_screenSize;
-
-// A new scene that holds nothing but the layer; null when the engine cannot make one.
-RefPtr<Scene> createScene(Layer* layer);

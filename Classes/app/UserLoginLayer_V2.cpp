@@ -21,6 +21,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "simulation/Global.h"
+#include "ui/base/Loading.h"
 #include "ui/base/ModalLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 

@@ -2,6 +2,7 @@
 
 #include "NetSystem/connection/HttpUtils.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
@@ -21,7 +22,6 @@
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainLayer5.h"
 #include "online/VSCmdCenter.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "simulation/Global.h"
 #include "social/NetRankDataMgr.h"
 #include "ui/base/CommonUtils.h"

@@ -18,5 +18,10 @@ bool isSameDay(const std::string& one, const std::string& other);
 std::vector<std::string> split(const std::string& text, const std::string& separator);
 // Shuffles in place. A seed always gives the same order.
 void getRandomArray(int* values, int count, int seed);
+// Acts as the program starts, for what registers itself at something that stands below it:
+//     const AtStart rooms([] { MainLayer5::openRooms = openRooms; });
+struct AtStart {
+    explicit AtStart(void (*act)()) { act(); }
+};
 // How much a button grows under the finger.
 void enableButtonScaleAct(ui::Button* button, float scale);

@@ -8,9 +8,9 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "kit/Numbers.h"
-#include "menu/MainLayer5.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/FlyingObjectsMgr.h"
+#include "ui/base/Loading.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
     currency.add(reason, delta, [=](bool succeeded, bool isEnough) {
         if (succeeded) track(currency.event, delta);
         // The next menu lets it fly in; one that is open shows it already.
-        if (succeeded && delta > 0 && !MainLayer5::Inst) {
+        if (succeeded && delta > 0 && !Loading::isMenuOpen()) {
             FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
         }
         if (succeeded) show({currency.type, delta}, display);

@@ -68,7 +68,7 @@ std::string MaxGift2023Layer::getTimeString(int seconds) {
 // ---- The racket
 
 void MaxGift2023Layer::tryRacket() {
-    ActivityConfigDataSingleton::getInstance()->triesRacket = true;
+    Global::In().lentRacket = RacketLook::Racket9900;
     Global::In().gameMode = GameMode::Training;
     Loading::go(Loading::Match);
 }

@@ -34,7 +34,7 @@ void show(Node* item, const char* name, bool shown) { SceneOwner::find<Node>(ite
 
 void MaxGift2023PkNode::SetConfig(const SkinEvent& newEvent) {
     event = newEvent;
-    state().played = event;
+    Global::In().skinEvent = event;
     updateLevel();
     setSkin();
 }

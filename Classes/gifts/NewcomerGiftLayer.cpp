@@ -31,6 +31,7 @@ bool NewcomerGiftLayer::init() {
 // The next menu shows the pack again.
 void NewcomerGiftLayer::tryRacket() {
     PackOffers::In().triesRacket = true;
+    Global::In().lentRacket = RacketLook::Fish;
     Global::In().gameMode = GameMode::Training;
     Loading::go(Loading::Match);
 }

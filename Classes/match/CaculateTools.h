@@ -20,7 +20,7 @@ public:
     // ---- What a finished match changes for the player, by its mode, in settlement/. Whatever it brings is listed on
     // the result screen. All of it joins the caller's batch, so the server takes a match whole or not at all.
     static void gameOverVsMatch(bool win, GameOverLayer& screen);  // in a league
-    static void gameOverVsFriend(bool win, int sets, GameOverLayer& screen);
+    static void gameOverVsFriend(bool win, GameOverLayer& screen);
     static void gameOverTournament(bool win, GameOverLayer& screen);
     static void gameOverWorldCup(bool win, GameOverLayer& screen);
     static void gameOverStory(bool win, GameOverLayer& screen);  // in the cup

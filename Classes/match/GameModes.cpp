@@ -4,21 +4,13 @@
 #include <utility>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/GameApplication.h"
 #include "core/tables/Tables.h"
-#include "dormant/tournament/TournamentLayer.h"
-#include "dormant/worldcup/WorldCupSuitLayer.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/league/League2021Layer.h"
-#include "economy/league/PackOffers.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/loop/Director.h"
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
 #include "match/PlayGroundMgr.h"
-#include "menu/MainLayer5.h"
-#include "modes/worldcup/WorldCupLayer2020.h"
-#include "online/VSCmdCenter.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
 #include "simulation/control/CharacterData.h"
@@ -28,15 +20,8 @@ namespace {
 
 int getKept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
 
-// The starter pack lends its racket, and the skin event another one.
 void prepareTraining(MatchSettings& settings) {
-    if (PackOffers::In().triesRacket) settings.trialRacket = RacketLook::Fish;
-    const bool isOfEvent = std::exchange(ActivityConfigDataSingleton::getInstance()->triesRacket, false);
-    if (isOfEvent) settings.trialRacket = RacketLook::Racket9900;
-}
-
-void prepareTournament(MatchSettings& settings) {
-    settings.length = getTournamentLength(getKept(key::tournamentDifficulty), Global::In().tournamentRound);
+    settings.trialRacket = std::exchange(Global::In().lentRacket, RacketLook::Plain);
 }
 
 void prepareBombs(MatchSettings& settings) {
@@ -45,15 +30,11 @@ void prepareBombs(MatchSettings& settings) {
     settings.bombEnduranceFactor = common.bombEnduranceFactor;
 }
 
-void settleRoom(bool win, GameOverLayer& screen) {
-    CaculateTools::gameOverVsFriend(win, int(VSCmdCenter::getInstance()->getRoom().mode), screen);
-}
-
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
 // Trials lead from one chapter's city to the next.
-const SkinEvent& getTrial() { return ActivityConfigDataSingleton::getInstance()->played; }
+const SkinEvent& getTrial() { return Global::In().skinEvent; }
 int trialChapter() { return ActivityConfigDataSingleton::getGiftSkinActivityLevel(getTrial()); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
 void dressForTrial(S2CRoles& player) {
@@ -63,10 +44,8 @@ void dressForTrial(S2CRoles& player) {
     }
 }
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
-void leaveTo(Layer* screen) { Director::In().replaceScene(createScene(screen), Transition::Fade, 0.5f); }
-void toCup() { leaveTo(MainLayer5::create(MainLayer5::Cup2022)); }
-void toTournament() { leaveTo(TournamentLayer::create()); }
-void toWorldCup() { leaveTo(WorldCupLayer2020::create()); }
+void toCup() { Loading::fadeTo(Loading::Cup); }
+void toWorldCup() { Loading::fadeTo(Loading::WorldCup); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) {
@@ -81,7 +60,7 @@ constexpr float mapY = -65;
 constexpr int everyLeague = 99;
 
 // In the order of GameMode.
-constexpr GameModeRow modes[] = {
+constinit GameModeRow modes[] = {
     // Training
     {.label = "train",
      .modeString = "tutorial",
@@ -106,22 +85,12 @@ constexpr GameModeRow modes[] = {
      .entrance = Entrance::Both,
      .court = "Tournament",
      .hud = league,
-     .settle = settleRoom},
-    // Tournament
-    {.label = "tournament",
-     .modeString = "tournament",
-     .entrance = Entrance::Both,
-     .court = "Tournament",
-     .finalCourt = "WorldCup",
-     .prepare = prepareTournament,
-     .offersRetry = true,
-     .lostByQuitting = true,
-     .settle = CaculateTools::gameOverTournament,
-     .leave = toTournament},
+     .settle = CaculateTools::gameOverVsFriend},
+    // Tournament, which fills this in by itself
+    {},
     // WorldCup
     {.label = "worldCup",
      .background = worldCupBackground,
-     .dress = WorldCupSuitLayer::dressForMatch,
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
@@ -159,13 +128,16 @@ constexpr GameModeRow modes[] = {
      .courtPicture = trialPicture,
      .settle = CaculateTools::gameOverSkinActivity},
 };
-static_assert(std::size(modes) == size_t(GameMode::SkinTrial) + 1);
+static_assert(std::size(modes) == size_t(GameMode::Count));
+
+const Loading::Target nextMatch(Loading::Match, [] { return GameLayer::create(getNextMatch()); });
 
 }  // namespace
 
 void toMenu() { Loading::go(Loading::Menu); }
 
 const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
+GameModeRow& changeGameMode(GameMode mode) { return modes[size_t(mode)]; }
 
 std::string getModeString(GameMode mode) { return getGameMode(mode).modeString; }
 

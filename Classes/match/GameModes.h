@@ -53,6 +53,8 @@ struct GameModeRow {
 };
 
 const GameModeRow& getGameMode(GameMode mode);
+// For what stands above, as the program starts: a mode of its own, or what it adds to one.
+GameModeRow& changeGameMode(GameMode mode);
 
 std::string getModeString(GameMode mode);
 

@@ -16,7 +16,8 @@ public:
 
     // ---- For the settlement
     Score sets = {};
-    bool quit = false;  // the player has given up
+    int setsPerMatch = 3;  // of a friend's room
+    bool quit = false;     // the player has given up
     std::vector<ResourceItemData> rewards;
     // How far the skill of the cup's chapter has come with this match, in percent.
     void setSkillData(const std::string& ground, const std::string& filling, int from, int to);

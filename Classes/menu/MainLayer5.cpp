@@ -5,7 +5,6 @@
 #include "NetSystem/login/PrivacyCheckLayer.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
-#include "dormant/rooms/NetOnlineMatchLayer.h"
 #include "economy/chests/MenuChest.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/league/UserProfileNode.h"
@@ -26,8 +25,13 @@
 #include "modes/pass/LevelsPassScreen.h"
 #include "simulation/Global.h"
 #include "ui/base/FlyingObjectsLayer.h"
+#include "ui/base/Loading.h"
 
 namespace {
+
+const Loading::Target menu(Loading::Menu, [] { return MainLayer5::create(MainLayer5::Main); });
+const Loading::Target lobby(Loading::GameLobby, [] { return MainLayer5::create(MainLayer5::GameLobby); });
+const Loading::Target cup(Loading::Cup, [] { return MainLayer5::create(MainLayer5::Cup2022); });
 
 constexpr int openedFrame = 65;  // of a page, where its animation ends
 
@@ -48,7 +52,7 @@ bool MainLayer5::init(EN_CURRENT_SHOWING_MENU menu) {
     if (!BaseLayer::init()) return false;
     Inst = this;
     menuAtEntry = menu;
-    setTag(sceneTag);
+    setTag(Loading::menuTag);
     initRootNode("MainLayer/MainLayer.csb", true);
     bindUI();
     play("StartMenu");
@@ -184,7 +188,7 @@ void MainLayer5::onEnter() {
     // Who comes back to a page doesn't see the menu in between.
     if (menuAtEntry == GameLobby) moveToSubMenu_gameLobby(false);
     if (menuAtEntry == Cup2022) openCup2022UI(true);
-    if (menuAtEntry == Rooms) addChild(NetOnlineMatchLayer::create(), int(Height::PopUps));
+    if (menuAtEntry == Rooms && openRooms) openRooms(*this);
 }
 
 // What came meanwhile is on the counters already.

@@ -37,8 +37,8 @@ public:
 
     // The newest menu; null when there is none.
     static inline WeakPtr<MainLayer5> Inst;
-    // By which others find it in the running scene.
-    static constexpr int sceneTag = 8912579;
+    // What a menu that is entered with Rooms opens, if anything.
+    static inline void (*openRooms)(MainLayer5& menu) = nullptr;
 
     // ---- Pages
     void moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate);

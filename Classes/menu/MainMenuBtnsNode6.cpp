@@ -1,16 +1,14 @@
 #include "menu/MainMenuBtnsNode6.h"
 
-#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipDataManager.h"
-#include "economy/league/League2021Layer.h"
 #include "economy/league/SystemOpenConditionMgr.h"
+#include "economy/league/UnlockTip.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "ui/base/CsbNodeRegistMgr.h"
-#include "ui/base/LoadEffect.h"
 
 using Gates = SystemOpenConditionMgr;
 
@@ -60,31 +58,6 @@ void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, c
     title->setTextColor(lockedTitle);
     title->setOutline(0, lockedTitle);
     BaseNode::find<Node>(button, "Sprite")->setPicture(lock.icon);
-}
-
-// ---- What opens a locked one
-
-namespace {
-
-void showUnlockTip(int number, int textId, const char* icon) {
-    const RefPtr<LoadEffect> tip = LoadEffect::create("Animate/CupUnlock.csb");
-    BaseNode::find<ui::Text>(tip, "cupNumText")->setString(std::to_string(number));
-    setTextWithLanguage(BaseNode::find<ui::Text>(tip, "unlockText"), textId);
-    BaseNode::find<Node>(tip, "Icon")->setPicture(icon);
-    openPopUp(tip, Height::Tips);
-    tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
-    tip->after(2, [node = tip.get()] { node->removeFromParent(); });
-}
-
-}  // namespace
-
-void MainMenuBtnsNode6::showTipsNode(int league) {
-    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, "UI/icon-trophy.png");
-}
-
-void MainMenuBtnsNode6::showGamesToPlay(int games) {
-    const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::gamesPlayed);
-    showUnlockTip(games - played, 1201, "UI/icon-racket.png");
 }
 
 // ---- Badges

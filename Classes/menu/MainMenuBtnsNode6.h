@@ -20,9 +20,6 @@ public:
     void setSkillClickedCallback(Callback callback) { skillCallback = std::move(callback); }
     void setGameLobbyClickedCallback(Callback callback) { gameLobbyCallback = std::move(callback); }
 
-    // Says for two seconds how many cups open what is still locked. Leagues count from 1.
-    static void showTipsNode(int league);
-
 private:
     struct Lock {
         bool open;
@@ -30,7 +27,6 @@ private:
         Callback tell;     // what opens it
     };
     void initButton(const char* name, const Callback& callback, const Lock& lock);
-    static void showGamesToPlay(int games);
     void showEquipDot();
     void showFriendsDot();
 

@@ -13,6 +13,8 @@
 #include "core/RandomCenter.h"
 #include "core/Session.h"
 #include "core/tables/Tables.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
 #include "simulation/avatar/PlayerAnimate.h"
@@ -30,6 +32,8 @@ void Global::initData() {
 void Global::initPlayerData() {
     playerCharacter = make<CharacterData>();
     playerCharacter->initSelfData();
+    const auto dress = [player = playerCharacter.get()](void*) { player->initSelfData(); };
+    Events::In().listen(EquipDataManager::changedEvent, dress, playerCharacter);
     opponentCharacter = nullptr;
 }
 

@@ -4,6 +4,8 @@
 #include <string>
 
 #include "engine/base/Ref.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
+#include "simulation/control/PlayerTypes.h"
 
 class CharacterData;
 
@@ -18,7 +20,8 @@ enum class GameMode : int {
     Cup2022,
     GoldPig,
     Bomb,
-    SkinTrial
+    SkinTrial,
+    Count
 };
 
 enum class EN_OPERATING_SYSTEM_TYPE;
@@ -57,6 +60,10 @@ public:
     RefPtr<CharacterData> playerCharacter;
     // Null without an opponent. The screen that starts a match puts a new one here.
     RefPtr<CharacterData> opponentCharacter;
+    // Lent for the next training: an offer lets the player try it.
+    RacketLook lentRacket{};
+    // Whose suit a trial is about.
+    SkinEvent skinEvent;
     // 0 to 2 in the groups, then the rounds of 16, 8, 4 and 2. -1 without a tournament.
     int tournamentRound = -1;
 };

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/ContinousListenManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_NetRankSystem.h"
@@ -26,6 +27,13 @@ int indexWhere(const std::vector<NetRankInfo>& rows, int NetRankInfo::*member, i
 }
 
 int playerId() { return NetDataCenter::getInstance()->getUserId(); }
+
+const ContinousListenManager::Listener<NetRankInfo> places("2021", [](NetRankInfo& place) {
+    NetRankDataMgr::getInstance()->setNewestNetRankInfo(place);
+});
+const ContinousListenManager::Listener<NetRankSummary> summaries("2022", [](NetRankSummary& summary) {
+    NetRankDataMgr::getInstance()->setNetRankSummary(summary);
+});
 
 }  // namespace
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "progress/friends/SnsDataSingleton.h"
 
 using namespace NetModelSpace;
 

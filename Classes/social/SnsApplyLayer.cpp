@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
 using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo, NetModelSpace::S2cOperationDetail;

@@ -1,12 +1,12 @@
 #include "social/SnsLayer.h"
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "social/SnsAddLayer.h"
 #include "social/SnsApplyLayer.h"
 #include "social/SnsDetailLayer.h"

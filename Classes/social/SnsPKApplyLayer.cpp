@@ -1,16 +1,34 @@
 #include "social/SnsPKApplyLayer.h"
 
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
+#include "match/hud/VersusLayer.h"
+#include "social/SnsPKStartLayer.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
 using namespace NetModelSpace;
+
+namespace {
+
+// Not while there is another one, nor when the player has just invited somebody himself or is about to play.
+bool showInvitation(const InviteVs& invitation) {
+    if (SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting() || VersusLayer::Inst) return false;
+    Events::In().dispatch("CLOSE_SnsTipLayer");
+    openPopUp(SnsPKApplyLayer::create(invitation));
+    return true;
+}
+
+const AtStart invitations([] { SnsDataSingleton::showInvitation = showInvitation; });
+
+}  // namespace
 
 bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
     if (!BaseLayer::init()) return false;

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "app/GameApplication.h"
 #include "core/JsonConfig.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
@@ -12,6 +11,7 @@
 #include "match/Opponents.h"
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

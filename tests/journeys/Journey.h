@@ -8,6 +8,7 @@
 #include "app/LaunchedGame.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
+#include "ui/base/Loading.h"
 
 // The whole game without a display, played as a player plays it: tap a widget by its name, wait for another one,
 // take a picture. Steps follow each other as fast as the machine can. It begins on an empty stage: each test puts the

@@ -2,13 +2,13 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "social/NetRankDataMgr.h"
 #include "tests/journeys/WholeGame.h"
 #include "tests/server/Rival.h"

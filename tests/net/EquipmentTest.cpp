@@ -1,6 +1,5 @@
 // What the player has to wear, and the server that keeps it.
 
-#include "app/GameApplication.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
@@ -11,6 +10,7 @@
 #include "simulation/control/CharacterData.h"
 #include "tests/net/Online.h"
 #include "ui/base/CsbNodeRegistMgr.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "progress/friends/SnsDataSingleton.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "social/NetRankDataMgr.h"
 #include "tests/net/Online.h"
 

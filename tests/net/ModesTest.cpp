@@ -1,6 +1,7 @@
 // What leagues and events keep on the server.
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "dormant/gameutils/CupSkills.h"
@@ -10,9 +11,9 @@
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
+#include "match/Opponents.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
@@ -49,7 +50,6 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::packName), "rankPack1");  // is on offer now
     EXPECT_TRUE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_FriendSystem());
-    EXPECT_EQ(Global::In().playerCharacter->role.ranking, 100);
     EXPECT_EQ(balance("RanksNum"), 100);
     int flying = 0;
     FlyingObjectsMgr::getInstance()->getAllShouldShowUIAnimKeysCollection_Rank(flying);
@@ -133,7 +133,7 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
 TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
     WorldCupSystem::setPayedForGame(note("paid"));
     playUntil([this] { return heard == "paid "; });
-    WorldCupSystem::prepareOpponent();
+    challenge(WorldCupSystem::getOpponent());
     const CharacterData& opponent = *Global::In().opponentCharacter;
     EXPECT_EQ(opponent.role.nick, "英格兰");
     EXPECT_EQ(opponent.strategy.rank, 3);
@@ -257,18 +257,18 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
     League2021Layer::reSetRank(100);
     playUntil([] { return League2021Layer::getRankLevel() == 1; });
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 7 * 86400);
-    event.played = ActivityConfigDataSingleton::getPackagedEvent(0);
-    event.UpGradleSkinActivityLevel();
-    playUntil([&] { return event.getGiftSkinActivityLevel(event.played) == 1; });
+    const SkinEvent trial = ActivityConfigDataSingleton::getPackagedEvent(0);
+    event.UpGradleSkinActivityLevel(trial);
+    playUntil([&] { return event.getGiftSkinActivityLevel(trial) == 1; });
 
     const int coins = balance("CoinsNum");
-    for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive(event.played, 0);
+    for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive(trial, 0);
     playUntil([&] { return balance("CoinsNum") > coins; });
     now += 86400;
     again();
     EXPECT_NEAR(event.IsOpenGiftSkinActivity2023(), 6 * 86400, 10);
-    EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue(event.played, 0));
-    EXPECT_EQ(balance("CoinsNum"), coins + event.played.rewards[0].count);
+    EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue(trial, 0));
+    EXPECT_EQ(balance("CoinsNum"), coins + trial.rewards[0].count);
 }
 
 TEST_F(Modes, TheShopHasNewOffersEveryDay) {

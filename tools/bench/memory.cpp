@@ -11,6 +11,7 @@
 #include "engine/scene/SceneFile.h"
 #include "tests/game/BareMatch.h"
 #include "tools/bench/MeasuredGame.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "menu/MainLayer5.h"
 #include "tests/game/BareMatch.h"
 #include "tools/bench/MeasuredGame.h"
+#include "ui/base/Loading.h"
 
 int main() {
     const MeasuredGame game;

@@ -6,6 +6,7 @@
 #include "engine/loop/Window.h"
 #include "engine/scene/SceneFile.h"
 #include "tools/bench/MeasuredGame.h"
+#include "ui/base/Loading.h"
 
 int main() {
     const MeasuredGame game;

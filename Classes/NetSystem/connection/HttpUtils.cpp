@@ -16,7 +16,6 @@
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
-#include "progress/events/ActivityConfigDataSingleton.h"
 
 namespace {
 
@@ -102,7 +101,7 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.countryCode = reply["countryCode"].toText();
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
-    ActivityConfigDataSingleton::getInstance()->initParams(reply);
+    if (HttpUtils::onLookUp) HttpUtils::onLookUp(reply);
     levelPassUrl = reply["levelPassUrl"].toText(levelPassUrl);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);

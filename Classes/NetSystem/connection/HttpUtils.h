@@ -5,6 +5,8 @@
 
 #include "NetSystem/connection/HttpUserInfo.h"
 
+class Json;
+
 // Looks up where the game server is and how the game is to behave, under a waiting sign of its own; where that takes
 // longer than five seconds, the player may ask again.
 class HttpUtils {
@@ -13,6 +15,8 @@ public:
     static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
                                       std::function<void(std::string message, long code)> onFailure);
     static void clearAllCallbacks();
+    // Hears the whole answer, for what stands above.
+    static inline void (*onLookUp)(const Json& reply) = nullptr;
 
     // One answer is used; whoever asks anew has to clear this first.
     static void setIsHandleSuccessFully(bool handled);

@@ -14,6 +14,11 @@ std::string getOwnName() {
     return std::to_string(HttpDataManager::getUniqueUserId());
 }
 
+bool isMale() {
+    constexpr int female = 2;
+    return NetDataCenter::getInstance()->getUserInfo().Sex != female;
+}
+
 namespace {
 
 std::string getFaceFile() {
@@ -34,7 +39,7 @@ std::string getPortrait(bool male, const std::string& hair, const std::string& s
 
 std::string getDrawnFace() {
     const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
-    return getPortrait(user.Sex == 1, user.HairColor, user.BodyColor);
+    return getPortrait(isMale(), user.HairColor, user.BodyColor);
 }
 
 void showOwnFace(ui::ImageView& picture) {

@@ -2,9 +2,7 @@
 
 #include <utility>
 
-#include "NetSystem/connection/NetDataCenter.h"
 #include "kit/Json.h"
-#include "simulation/Global.h"
 #include "ui/dialogs/PopUpLayer.h"
 
 namespace {
@@ -36,12 +34,6 @@ template <class T> void readList(const Json& json, std::vector<T>& list) {
         T value{};
         if (convert(element, value)) list.push_back(value);
     }
-}
-
-template <class T> T pick(const std::vector<T>& list, int match, T inTraining) {
-    if (Global::In().gameMode == GameMode::Training || list.empty()) return inTraining;
-    const size_t place = size_t(match) - 1;
-    return place < list.size() ? list[place] : list.back();
 }
 
 }  // namespace
@@ -101,15 +93,4 @@ void OnlineParamCenter::readControl(const Json& control) {
         append(param.shortHitDis, Vec2{160, 250});
         append(param.longHitDis, Vec2{50, 200});
     }
-}
-
-int OnlineParamCenter::getAIhitNum(int match) const { return pick(param.AIHitNum, match, 4); }
-int OnlineParamCenter::getAISmashNum(int match) const { return pick(param.AISmashNum, match, 2); }
-float OnlineParamCenter::getBirdieSpeedCtr(int match) const { return pick(param.birdieSpeed, match, 1.f); }
-Vec2 OnlineParamCenter::getShortDis(int match) const { return pick(param.shortHitDis, match, Vec2{40, 180}); }
-Vec2 OnlineParamCenter::getLongDis(int match) const { return pick(param.longHitDis, match, Vec2{40, 160}); }
-
-bool OnlineParamCenter::isGameOverRewardTypeDouble() const {
-    const bool isGroupA = NetDataCenter::getInstance()->getUserInfo().OnlineDataVersion == "A";
-    return (isGroupA ? param.A : param.B) == "Double";
 }

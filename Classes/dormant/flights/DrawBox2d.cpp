@@ -7,6 +7,7 @@
 
 #include "engine/loop/Director.h"
 #include "simulation/physics/Bodies.h"
+#include "simulation/physics/Box2dEngine.h"
 
 namespace {
 
@@ -136,4 +137,9 @@ void DrawBox2d::DrawTransform(const b2Transform& place) {
 
 void DrawBox2d::DrawPoint(const b2Vec2& at, float size, const b2Color& colour) {
     drawDot(pixels(at), size / 2, ink(colour));
+}
+
+// A flight is always the same, so it is flown again.
+RefPtr<DrawBox2d> Box2dEngine::getDrawDebugLayer() const {
+    return DrawBox2d::create(courtAfter(lastHit, netX, shuttle));
 }

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "core/Helpers.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "kit/KeyValueStore.h"
+#include "menu/MainLayer5.h"
 #include "ui/dialogs/Waiting.h"
 
 namespace {
@@ -17,6 +19,10 @@ constexpr int setsPerMatch = 3;
 constexpr Size cell = {1423, 49};
 
 VSCmdCenter& server() { return *VSCmdCenter::getInstance(); }
+
+const AtStart atEntry([] {
+    MainLayer5::openRooms = [](MainLayer5& menu) { menu.addChild(NetOnlineMatchLayer::create(), int(Height::PopUps)); };
+});
 
 }  // namespace
 

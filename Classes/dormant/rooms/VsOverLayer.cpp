@@ -3,7 +3,6 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
-#include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
@@ -12,6 +11,7 @@
 #include "menu/MainLayer5.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/avatar/PlayerAnimate.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

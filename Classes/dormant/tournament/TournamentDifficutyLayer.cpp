@@ -3,12 +3,12 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/GameApplication.h"
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
+#include "ui/base/Loading.h"
 
 namespace {
 

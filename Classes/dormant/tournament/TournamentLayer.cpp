@@ -1,7 +1,6 @@
 #include "dormant/tournament/TournamentLayer.h"
 
 #include "NetSystem/login/PlayerName.h"
-#include "app/GameApplication.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "dormant/tournament/Tournament.h"
@@ -14,10 +13,10 @@
 #include "match/CaculateTools.h"
 #include "match/PlayGroundMgr.h"
 #include "match/hud/GameModeAni.h"
-#include "menu/MainLayer5.h"
 #include "simulation/Global.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
+#include "ui/base/Loading.h"
 #include "ui/dialogs/SmallPopUp.h"
 #include "ui/dialogs/Tips.h"
 
@@ -29,10 +28,7 @@ constexpr const char* ownRow = "Riruvudur/GameUI/Info-Bar-blue.png";
 constexpr const char* loserRow = "Riruvudur/GameUI/Info-Bar-red.png";
 constexpr const char* places[] = {"idname_", "Quarteridname_", "Semiidname_", "Finalidname_"};  // by round
 
-void backToMain() {
-    const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::GameLobby);
-    Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
-}
+void backToMain() { Loading::fadeTo(Loading::GameLobby); }
 
 std::string nameOf(int entrant) {
     return entrant == 0 ? getOwnName() : Tournament::In().getEntrants()[size_t(entrant)].name;

@@ -4,11 +4,13 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
+#include "core/Helpers.h"
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "engine/ui/Button.h"
+#include "match/GameModes.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
 #include "progress/worldcup/WorldCupSystem.h"
 
@@ -19,6 +21,8 @@ constexpr int price = 300;  // diamonds
 struct LentSuit {
     const Equip_abstract* suit = nullptr;
 };
+
+const AtStart suits([] { changeGameMode(GameMode::WorldCup).dress = WorldCupSuitLayer::dressForMatch; });
 
 }  // namespace
 

@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <iterator>
 
+#include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/Equip_abstract.h"
-#include "simulation/Global.h"
-#include "simulation/control/CharacterData.h"
 
 namespace {
 
@@ -64,8 +63,7 @@ std::string EquipCommonTools::getEquipFileName(EN_EQUIP_TYPE type, const std::st
 }
 
 std::string EquipCommonTools::getEquipFileName(const EquipStatic& info) {
-    const CharacterData* const player = Global::In().playerCharacter;
-    return getEquipFileName(info.type, info.myGetName(!player || player->role.male));
+    return getEquipFileName(info.type, info.myGetName(isMale()));
 }
 
 std::string EquipCommonTools::getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow) {

@@ -11,7 +11,6 @@
 #include "economy/ResourceDisplayModel.h"
 #include "economy/equip/EquipsCollection.h"
 
-class CharacterData;
 class Skeleton;
 struct ResourceItemData;
 
@@ -77,10 +76,12 @@ public:
     void upgradeEquip_network(const Equip_abstract* equip, Done done);
 
     // ---- On a figure
-    static void makeSpineWearing(Skeleton* skeleton, const CharacterData* character);
+    static void makeSpineWearing(Skeleton* skeleton, const S2CRoles& role);
     static void wearSelf(Skeleton* skeleton);
     // The player as he is, but with this piece. wearSelf takes it off again.
     static void tryEquip(Skeleton* skeleton, const Equip_abstract* equip);
+    // The signed-in player: his name, his looks and what he wears.
+    static S2CRoles getSelf();
 
 private:
     using Key = std::pair<EN_EQUIP_TYPE, int>;

@@ -8,8 +8,6 @@
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Events.h"
-#include "simulation/Global.h"
-#include "simulation/control/CharacterData.h"
 
 using Sender = SocketSendMsgUtils_EquipsAndSkillsNew;
 
@@ -118,10 +116,7 @@ void EquipDataManager::send(const std::string& name, const Rows& rows, const Don
             if (confirmed) collections[size_t(rows[i].type)].take(rows[i].equip);
             sent.remove({rows[i].type, rows[i].equip.index}, tickets[i]);
         }
-        if (confirmed) {
-            if (const RefPtr<CharacterData> player = Global::In().playerCharacter) player->initSelfData();
-            Events::In().dispatch(changedEvent);
-        }
+        if (confirmed) Events::In().dispatch(changedEvent);
         if (done) done(confirmed);
     });
     Sender::sendMsg_updateState_raw(name, rows, nullptr);

@@ -1,21 +1,31 @@
 // How EquipDataManager dresses the players' figures.
 
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PlayerName.h"
+#include "economy/GameDataBaseManager.h"
 #include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
-#include "simulation/Global.h"
-#include "simulation/control/CharacterData.h"
 
-void EquipDataManager::makeSpineWearing(Skeleton* skeleton, const CharacterData* character) {
-    if (character) DressUp::setRole(skeleton, character->role);
+void EquipDataManager::makeSpineWearing(Skeleton* skeleton, const S2CRoles& role) { DressUp::setRole(skeleton, role); }
+
+// A screen may be taken apart when its player has left, with all that he had.
+void EquipDataManager::wearSelf(Skeleton* skeleton) {
+    if (GameDataBaseManager::getInstance()->isOpen()) makeSpineWearing(skeleton, getSelf());
 }
 
-void EquipDataManager::wearSelf(Skeleton* skeleton) { makeSpineWearing(skeleton, Global::In().playerCharacter); }
-
 void EquipDataManager::tryEquip(Skeleton* skeleton, const Equip_abstract* equip) {
-    const RefPtr<CharacterData> player = Global::In().playerCharacter;
-    if (!player) return;
-    S2CRoles role = player->role;
-    role.equips.resize(EQUIP_SUIT + 1);
-    role.equips[size_t(equip->info.type)].equipId = equip->index;
-    DressUp::setRole(skeleton, role);
+    S2CRoles role = getSelf();
+    role.equips.at(size_t(equip->info.type)).equipId = equip->index;
+    makeSpineWearing(skeleton, role);
+}
+
+S2CRoles EquipDataManager::getSelf() {
+    const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
+    S2CRoles self;
+    self.male = isMale();
+    self.nick = user.Name;
+    self.bodyColor = user.BodyColor;
+    self.hairColor = user.HairColor;
+    self.equips = getInstance()->getWornEquips();
+    return self;
 }

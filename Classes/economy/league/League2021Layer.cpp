@@ -12,8 +12,6 @@
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
-#include "simulation/Global.h"
-#include "simulation/control/CharacterData.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
 namespace {
@@ -106,7 +104,6 @@ void League2021Layer::reSetRank(int total) {
 void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
     const int cups = countCups(trophies);
     UserDefaultNetDataCenter::getInstance()->setDataForKey(key::mostTrophies, std::max(getMostCups(), cups));
-    if (CharacterData* const player = Global::In().playerCharacter) player->role.ranking = cups;
     UserDefaultNetDataCenter::getInstance()->setDataForKey(key::leagueTrophies, toText(trophies), done);
     GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);
 }

@@ -8,7 +8,7 @@
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/rewards/IAPUtils.h"
 #include "kit/KeyValueStore.h"
-#include "simulation/Global.h"
+#include "ui/base/CommonUtils.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ void PackOffers::setShowIAPPack(int league) {
     if (league < 1 || league > lastWithPack) return;
     KeyValueStore::set("PackageShowed", false);
     store().setDataForKey({{key::packName, "rankPack" + std::to_string(league)},
-                           {key::packStart, std::to_string(Global::getTimeNowSecondsSince1970_COMMON())}},
+                           {key::packStart, std::to_string(CommonUtils::serverTime())}},
                           nullptr, "setShowIAPPack");
 }
 
@@ -36,5 +36,5 @@ int PackOffers::getSecondsLeft() {
     if (!SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem()) return 0;
     const int whole = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(key::packName));
     const long long start = stringToLL(store().getDataForKey(key::packStart));
-    return int(std::clamp<long long>(start + whole - Global::getTimeNowSecondsSince1970_COMMON(), 0, whole));
+    return int(std::clamp<long long>(start + whole - CommonUtils::serverTime(), 0, whole));
 }

@@ -15,5 +15,5 @@ public:
 
     // ---- Until the next menu
     bool showGoldPack = false;  // a league match was lost
-    bool triesRacket = false;   // the match lends the racket of the starter pack
+    bool triesRacket = false;   // the match lends that of the starter pack
 };

@@ -2,6 +2,7 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/tables/Tables.h"
 #include "economy/GameDataBaseManager.h"
@@ -9,7 +10,6 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/rewards/RewardKinds.h"
 #include "economy/shop/MenuShopData2022.h"
-#include "progress/friends/SnsDataSingleton.h"
 
 namespace {
 

@@ -61,10 +61,10 @@ void VersusLayer::showName(Side side, const std::string& name) {
 }
 
 void VersusLayer::showOwnCard() {
-    CharacterData& self = *Global::In().playerCharacter;
+    dressPlayer();
+    const CharacterData& self = *Global::In().playerCharacter;
     find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
     showName(Left, getOwnName());
-    dressPlayer();
     addCupFlags(*find<Node>("idname_1"), self.role.cup2022Items, flagsPlace);
 }
 

@@ -94,8 +94,7 @@ void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
     if (!win && League2021Layer::getRankLevel() > 0) PackOffers::In().showGoldPack = true;
     const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesPlayed);
     const Batch batch("gameOverVsMatch", [](bool succeeded) {
-        const CharacterData* const player = Global::In().playerCharacter;
-        if (succeeded && player) ADSdk::getInstance()->submitScore(int(player->role.ranking));
+        if (succeeded) ADSdk::getInstance()->submitScore(League2021Layer::getTotalCup());
     });
     matchOverStatics(win);
     track(win, matchesBefore + 1, payDrinks());

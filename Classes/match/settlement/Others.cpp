@@ -1,21 +1,14 @@
 // Modes that pay the same to everybody.
 
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "core/tables/Tables.h"
-#include "dormant/tournament/Tournament.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
 #include "match/settlement/Settlement.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
-#include "progress/friends/SnsDataSingleton.h"
 #include "progress/worldcup/WorldCupSystem.h"
-
-void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {
-    const Batch batch("gameOverTournament");
-    otherModeGameOverStatiscs(win);
-    giveCoins(screen, caculateCoin(win, 0, false), "gamereward");
-    Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
-}
+#include "simulation/Global.h"
 
 void CaculateTools::gameOverBomb(bool win, GameOverLayer& screen) {
     const cfg::CommConfig& prizes = cfg::Tables::In().common();
@@ -38,12 +31,12 @@ void CaculateTools::gameOverSkinActivity(bool win, GameOverLayer& screen) {
     matchOverStatics(win);
     payDrinks();
     giveCoins(screen, win ? 100 : 20, "skinMode");
-    ActivityConfigDataSingleton::getInstance()->UpGradleSkinActivityLevel();
+    ActivityConfigDataSingleton::UpGradleSkinActivityLevel(Global::In().skinEvent);
 }
 
-void CaculateTools::gameOverVsFriend(bool win, int sets, GameOverLayer& screen) {
+void CaculateTools::gameOverVsFriend(bool win, GameOverLayer& screen) {
     const cfg::CommConfig& prizes = cfg::Tables::In().common();
-    const int won = sets == 3 ? prizes.pkScoreThreeGames : prizes.pkScoreOneGame;
+    const int won = screen.setsPerMatch == 3 ? prizes.pkScoreThreeGames : prizes.pkScoreOneGame;
     const Batch batch("gameOverVsFriend");
     countGame(win);
     SnsDataSingleton::getInstance()->addPkCount(1, nullptr);

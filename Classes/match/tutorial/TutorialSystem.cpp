@@ -1,11 +1,11 @@
 #include "match/tutorial/TutorialSystem.h"
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "app/GameApplication.h"
 #include "core/Session.h"
 #include "engine/loop/Director.h"
 #include "match/tutorial/TutorialMatch.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/Loading.h"
 
 TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
 

@@ -86,7 +86,7 @@ void SetCharacter::bindChoice(Node* parent, const char* name, std::function<void
 
 // Each button shows the face that it leads to.
 void SetCharacter::dress() {
-    EquipDataManager::makeSpineWearing(figure->getSkeleton(), Global::In().playerCharacter);
+    EquipDataManager::makeSpineWearing(figure->getSkeleton(), self());
     const auto looksOf = [](const S2CRoles& role) { return std::tie(role.male, role.hairColor, role.bodyColor); };
     for (const auto& [button, choose] : choices) {
         S2CRoles role = self();

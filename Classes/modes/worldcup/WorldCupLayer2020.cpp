@@ -1,23 +1,19 @@
 #include "modes/worldcup/WorldCupLayer2020.h"
 
-#include "app/GameApplication.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/league/League2021Layer.h"
+#include "economy/league/UnlockTip.h"
 #include "engine/ui/Text.h"
-#include "menu/MainLayer5.h"
-#include "menu/MainMenuBtnsNode6.h"
 #include "modes/worldcup/WorldCupChooseRewardLayer.h"
 #include "modes/worldcup/WorldCupMatchLayer.h"
 #include "modes/worldcup/WorldCupStartLayer.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "ui/base/CommonUtils.h"
+#include "ui/base/Loading.h"
 
 namespace {
 
-void backToLobby() {
-    const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::GameLobby);
-    Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
-}
+const Loading::Target worldCup(Loading::WorldCup, WorldCupLayer2020::create);
 
 // The frame and the arrow appear, and breathe from then on.
 void showTurn(Node* country) {
@@ -35,7 +31,7 @@ void showTurn(Node* country) {
 bool WorldCupLayer2020::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("WorldCup-2020/WorldCupLayer.csb", true);
-    onTap("BackBtn", [] { backToLobby(); });
+    onTap("BackBtn", [] { Loading::fadeTo(Loading::GameLobby); });
     const int current = WorldCupSystem::getRun().curCountryId;
     for (int country = 0; country < WorldCupSystem::countries; ++country) showCountry(country, current);
     return true;
@@ -64,7 +60,7 @@ void WorldCupLayer2020::showCountry(int country, int current) {
 void WorldCupLayer2020::enter(int country) {
     const int league = WorldCupSystem::getUnlockRank(country);
     if (League2021Layer::getRankLevel() + 1 < league) {
-        MainMenuBtnsNode6::showTipsNode(league);
+        showTipsNode(league);
     } else if (WorldCupSystem::getRun().hasPayForGame) {
         openPopUp(WorldCupMatchLayer::create());
     } else {

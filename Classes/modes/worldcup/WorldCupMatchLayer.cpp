@@ -7,6 +7,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "match/Opponents.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
@@ -29,7 +30,7 @@ bool WorldCupMatchLayer::init() {
     play("battle_Panle");
     const WorldCupRun run = WorldCupSystem::getRun();
     const int round = std::clamp(run.curRoundId, 0, WorldCupRun::rounds - 1);
-    WorldCupSystem::prepareOpponent();
+    challenge(WorldCupSystem::getOpponent());
     Global::In().gameMode = GameMode::WorldCup;
 
     setTextWithLanguage(find<ui::Text>("Cname_Text"), WorldCupSystem::getCountryNameId(run.curCountryId));

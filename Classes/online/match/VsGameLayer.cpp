@@ -18,9 +18,12 @@
 #include "online/match/GameUIVs.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/Loading.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
 namespace {
+
+const Loading::Target onlineMatch(Loading::OnlineMatch, VsGameLayer::create);
 
 constexpr float untilResult = 2;
 constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
@@ -292,6 +295,7 @@ void VsGameLayer::endVsGame(bool won) {
     KeyValueStore::set("dailyGameCnt", KeyValueStore::getInt("dailyGameCnt") + 1);
 
     result = GameOverLayer::create(won);
+    result->setsPerMatch = int(center().getRoom().mode);
     const Batch batch("delayShowGameOverVs",
                       ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
     if (center().markSettled(winner)) getGameMode(Global::In().gameMode).settle(won, *result);

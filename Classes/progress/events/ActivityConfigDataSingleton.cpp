@@ -4,8 +4,10 @@
 #include <vector>
 
 #include "NetSystem/connection/Batch.h"
+#include "NetSystem/connection/HttpUtils.h"
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
 #include "core/tables/Tables.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
@@ -26,6 +28,10 @@ void giveSuit(const ResourceItemData&, const ResourceItemData::Done& done, const
     ResourceItemDataFactory::createModel(suit, 1).give(done, display, reason);
 }
 const GivesReward suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
+
+const AtStart announcements([] {
+    HttpUtils::onLookUp = [](const Json& reply) { ActivityConfigDataSingleton::getInstance()->initParams(reply); };
+});
 
 }  // namespace
 
@@ -120,8 +126,6 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
     store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }
 
-// ---- The match that is being played
-
-void ActivityConfigDataSingleton::UpGradleSkinActivityLevel() const {
-    setGiftSkinActivityLevel(played, getGiftSkinActivityLevel(played) + 1);
+void ActivityConfigDataSingleton::UpGradleSkinActivityLevel(const SkinEvent& event) {
+    setGiftSkinActivityLevel(event, getGiftSkinActivityLevel(event) + 1);
 }

@@ -67,12 +67,8 @@ public:
     static bool getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward);
     // Gives a reward, once.
     static void setGiftSkinActivityReceive(const SkinEvent& event, size_t reward);
-
-    // ---- The match that is being played
-    SkinEvent played;          // its event
-    bool triesRacket = false;  // or it is a training, for which the event lends a racket
-    // It has ended, whoever won.
-    void UpGradleSkinActivityLevel() const;
+    // One of its matches has ended, whoever won.
+    static void UpGradleSkinActivityLevel(const SkinEvent& event);
 
 private:
     GiftSkinActivityConfig announced;

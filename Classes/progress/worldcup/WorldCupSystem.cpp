@@ -6,7 +6,6 @@
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/MultiLanguageUtils.h"
-#include "match/Opponents.h"
 
 namespace {
 
@@ -81,11 +80,11 @@ void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
     store().setDataForKey(key::worldCupPaid, true, done);
 }
 
-void WorldCupSystem::prepareOpponent() {
-    challenge({.nick = getStringWithId(getCountryNameId(getRun().curCountryId)),
-               .rank = getCurrentStageAIRank(),
-               .index = std::rand() % Challenger::perRank,
-               .head = std::rand() % 10});
+Challenger WorldCupSystem::getOpponent() {
+    return {.nick = getStringWithId(getCountryNameId(getRun().curCountryId)),
+            .rank = getCurrentStageAIRank(),
+            .index = std::rand() % Challenger::perRank,
+            .head = std::rand() % 10};
 }
 
 void WorldCupSystem::setGameResult_network(bool win) {

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "progress/Challenger.h"
+
 // A run through a country of the world cup: five matches, each lost one ends it. An entry is paid once and lasts until
 // the country is won.
 struct WorldCupRun {
@@ -39,8 +41,8 @@ public:
     static std::vector<int> getCurrentSectionCountrys();
 
     static void setPayedForGame(const std::function<void(bool)>& done);
-    // The opponent of the next round, into Global.
-    static void prepareOpponent();
+    // Of the next round.
+    static Challenger getOpponent();
     static void setGameResult_network(bool win);
     // The reward has been collected.
     static void restSummaryData();

@@ -15,7 +15,6 @@ namespace {
 
 constexpr size_t equipKinds = EQUIP_SUIT + 1;
 constexpr size_t propertyKinds = PROPERTY_SPEED;
-constexpr int male = 1, female = 2;  // to the server
 
 }  // namespace
 
@@ -54,13 +53,8 @@ void CharacterData::countEquips() {
 }
 
 void CharacterData::initSelfData() {
-    const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
-    role.male = user.Sex == male;
-    role.nick = user.Name;
-    role.bodyColor = user.BodyColor;
-    role.hairColor = user.HairColor;
-    role.ranking = user.RanksNum;
-    role.equips = EquipDataManager::getInstance()->getWornEquips();
+    role = EquipDataManager::getSelf();
+    role.ranking = NetDataCenter::getInstance()->getUserInfo().RanksNum;
     countEquips();
     caculateProperty();
 
@@ -71,7 +65,7 @@ void CharacterData::initSelfData() {
 }
 
 void CharacterData::saveSet_network(std::function<void(bool)> done) {
-    const int sex = role.male ? male : female;
+    const int sex = role.male ? 1 : 2;
     const std::vector<WPair> looks = {
         {"Sex", sex}, {"BodyColor", role.bodyColor}, {"HairColor", role.hairColor}, {"Name", role.nick}};
     const auto onSaved = [sex, saved = role, done](bool succeeded, const NetModelSpace::SetBasicUserInfo&) {

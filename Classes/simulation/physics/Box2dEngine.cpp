@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "dormant/flights/DrawBox2d.h"
-
 Box2dEngine::Box2dEngine(float netX) : netX(netX), shuttle(PhysicsShape::load("Physics.plist", "shuttlecock2")) {}
 
 int Box2dEngine::createOneBirdie(bool fastFallDrag) {
@@ -28,9 +26,4 @@ bool Box2dEngine::preCaculate(int) { return std::exchange(flown, false); }
 void Box2dEngine::copyTrace(int id, std::vector<TracePoint>& points) const {
     const auto trace = traces.find(id);
     points = trace == traces.end() ? std::vector<TracePoint>() : trace->second.points;
-}
-
-// A flight is always the same, so it is flown again.
-RefPtr<DrawBox2d> Box2dEngine::getDrawDebugLayer() const {
-    return DrawBox2d::create(courtAfter(lastHit, netX, shuttle));
 }

@@ -1,31 +1,51 @@
 #include "ui/base/Loading.h"
 
-#include "app/GameApplication.h"
+#include <map>
+
 #include "core/KeyBackControl.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/loop/Director.h"
 #include "kit/Log.h"
-#include "match/GameLayer.h"
-#include "menu/MainLayer5.h"
-#include "online/match/VsGameLayer.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 
 namespace {
 
+using Create = std::function<RefPtr<Layer>()>;
+
+std::map<Loading::Layers, Create>& targets() {
+    static std::map<Loading::Layers, Create> known;
+    return known;
+}
+
 RefPtr<Layer> makeTarget(Loading::Layers target) {
-    if (target == Loading::Match) {
-        if (const auto match = GameLayer::create(getNextMatch())) return match;
-        Log::error("the match can't be built");
-    }
-    if (target == Loading::OnlineMatch) return VsGameLayer::create();
-    return MainLayer5::create(MainLayer5::Main);
+    const auto found = targets().find(target);
+    if (found != targets().end()) return found->second();
+    Log::error("no screen has registered itself as Loading's target %d", int(target));
+    return nullptr;
 }
 
 }  // namespace
 
+RefPtr<Scene> createScene(Layer* layer) {
+    const RefPtr<Scene> scene = Scene::create();
+    if (scene) scene->addChild(layer);
+    return scene;
+}
+
+Loading::Target::Target(Layers target, Create create) { targets()[target] = std::move(create); }
+
 void Loading::go(Layers target) { Director::In().replaceScene(createScene(create(target)), Transition::Fade, 0.5f); }
+
+void Loading::fadeTo(Layers target) {
+    Director::In().replaceScene(createScene(makeTarget(target)), Transition::Fade, 0.5f);
+}
+
+bool Loading::isMenuOpen() {
+    const Scene* const scene = Director::In().getRunningScene();
+    return scene && scene->getChildByTag(menuTag);
+}
 
 bool Loading::init(Layers itsTarget) {
     if (!ColorLayer::init(Color4B{0, 0, 0, 255})) return false;
@@ -45,7 +65,11 @@ void Loading::onEnterTransitionDidFinish() {
 }
 
 void Loading::switchScene() {
-    const RefPtr<Layer> next = makeTarget(target);
+    RefPtr<Layer> next = makeTarget(target);
+    if (!next && target == Match) {
+        Log::error("the match can't be built");
+        next = makeTarget(Menu);
+    }
     if (!next) return CommonUtils::transToLoginScene(false);
     Director::In().replaceScene(createScene(next), Transition::TilesToUpperRight, 0.5f);
 }

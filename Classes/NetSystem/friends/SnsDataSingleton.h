@@ -31,6 +31,8 @@ public:
     // Today's matches.
     int getPkCount() const;
     void addPkCount(int delta, std::function<void(bool succeeded)> done);
+    // Asks the player whether he comes. False when he is busy.
+    static inline bool (*showInvitation)(const NetModelSpace::InviteVs& invitation) = nullptr;
 
 private:
     struct List {
@@ -49,9 +51,8 @@ private:
 
     static void request(List SnsDataSingleton::*list);
     void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& news);
-    // Only who sits in the menu, and knows how to play, is asked.
+    // Only who sits in the menu is asked.
     static bool shouldPopPVPInvite();
-    static void showInvitation(const NetModelSpace::InviteVs& invitation);
     static void rejectInvitation(int guestId);
 
     List friends{friendsEvent, "testRequest", NetModelSpace::C2sRequestFriends::Friends, 100};

@@ -1,4 +1,4 @@
-#include "progress/friends/SnsDataSingleton.h"
+#include "NetSystem/friends/SnsDataSingleton.h"
 
 #include <algorithm>
 #include <utility>
@@ -8,13 +8,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
-#include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
-#include "match/hud/VersusLayer.h"
-#include "match/tutorial/TutorialSystem.h"
-#include "menu/MainLayer5.h"
-#include "social/SnsPKApplyLayer.h"
-#include "social/SnsPKStartLayer.h"
+#include "ui/base/Loading.h"
 
 using namespace NetModelSpace;
 
@@ -86,25 +80,16 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news)
         case OperationInfo::DeletedByFriend: friends.remove(news.netGuestInfo.guestId); return friends.tell();
         case OperationInfo::FriendChanged:
         case OperationInfo::FriendWentOffline: friends.update(news.netGuestInfo); return friends.tell();
-        case OperationInfo::Invite: return showInvitation(news.inviteVs);
+        case OperationInfo::Invite:
+            if (!showInvitation || !showInvitation(news.inviteVs)) rejectInvitation(news.inviteVs.guestId);
+            return;
         default: return;
     }
 }
 
 // ---- Matches between friends
 
-bool SnsDataSingleton::shouldPopPVPInvite() {
-    const Scene* const scene = Director::In().getRunningScene();
-    return !TutorialSystem::In().isFirstMatchToCome() && scene && scene->getChildByTag(MainLayer5::sceneTag);
-}
-
-// Not while there is another one, nor when the player has just invited somebody himself or is about to play.
-void SnsDataSingleton::showInvitation(const InviteVs& invitation) {
-    const bool isBusy = SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting() || VersusLayer::Inst;
-    if (isBusy) return rejectInvitation(invitation.guestId);
-    Events::In().dispatch("CLOSE_SnsTipLayer");
-    openPopUp(SnsPKApplyLayer::create(invitation));
-}
+bool SnsDataSingleton::shouldPopPVPInvite() { return Loading::isMenuOpen(); }
 
 void SnsDataSingleton::rejectInvitation(int guestId) {
     OperationInfo answer(OperationInfo::RejectInvitation, guestId);

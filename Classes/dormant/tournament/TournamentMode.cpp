@@ -1,0 +1,44 @@
+// The tournament among the ways to play.
+
+#include "NetSystem/connection/Batch.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
+#include "dormant/tournament/Tournament.h"
+#include "dormant/tournament/TournamentLayer.h"
+#include "match/CaculateTools.h"
+#include "match/GameModes.h"
+#include "match/GameOverLayer.h"
+#include "match/settlement/Settlement.h"
+#include "simulation/Global.h"
+#include "ui/base/Loading.h"
+
+namespace {
+
+void setLength(MatchSettings& settings) {
+    const int difficulty = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentDifficulty);
+    settings.length = getTournamentLength(difficulty, Global::In().tournamentRound);
+}
+
+const Loading::Target target(Loading::Tournament, TournamentLayer::create);
+
+const AtStart mode([] {
+    changeGameMode(GameMode::Tournament) = {.label = "tournament",
+                                            .modeString = "tournament",
+                                            .entrance = Entrance::Both,
+                                            .court = "Tournament",
+                                            .finalCourt = "WorldCup",
+                                            .prepare = setLength,
+                                            .offersRetry = true,
+                                            .lostByQuitting = true,
+                                            .settle = CaculateTools::gameOverTournament,
+                                            .leave = [] { Loading::fadeTo(Loading::Tournament); }};
+});
+
+}  // namespace
+
+void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {
+    const Batch batch("gameOverTournament");
+    otherModeGameOverStatiscs(win);
+    giveCoins(screen, caculateCoin(win, 0, false), "gamereward");
+    Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
+}
