@@ -1,16 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <clocale>
-
 #include "core/Helpers.h"
-#include "core/KtoFileUtils.h"
 #include "core/WStringUtils.h"
-#include "dormant/gameutils/Base64.h"
-#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
-#include "kit/Files.h"
-#include "tests/support/Places.h"
-#include "tests/support/ScratchFolder.h"
 #include "ui/base/CommonUtils.h"
 
 TEST(CommonUtils, DaysAndTimes) {
@@ -44,18 +36,6 @@ TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
               (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
-TEST(Helpers, Base64) {
-    const struct {
-        std::string bytes, text;
-    } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
-    for (const auto& [bytes, text] : cases) {
-        EXPECT_EQ(base64_encode(reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())), text);
-        EXPECT_EQ(base64_decode(text), bytes);
-    }
-    EXPECT_EQ(base64_decode("Zm9v\nZm9v"), "foo");
-    EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
-}
-
 TEST(Helpers, Texts) {
     using Pieces = std::vector<std::string>;
     const struct {
@@ -64,32 +44,10 @@ TEST(Helpers, Texts) {
     } cases[] = {{"a,,b", ",", {"a", "", "b"}}, {"a::b::", "::", {"a", "b", ""}}, {"", ",", {""}}, {"ab", "", {"ab"}}};
     for (const auto& [text, separator, pieces] : cases) EXPECT_EQ(split(text, separator), pieces) << text;
 
-    EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
-    std::setlocale(LC_CTYPE, "C.UTF-8");
-    EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
-    EXPECT_EQ(c2w("小明🏸"), L"小明🏸");
-    EXPECT_EQ(c2w("\xff"), L"");
-
     std::string text = "[1,,";
     EXPECT_TRUE(WStringUtils::removeCharAtTheEnd(text, ',') && WStringUtils::removeCharAtTheFirst(text, '['));
     EXPECT_FALSE(WStringUtils::removeCharAtTheEnd(text, ']') || WStringUtils::removeCharAtTheFirst(text, ','));
     EXPECT_EQ(text, "1,");
     EXPECT_TRUE(WStringUtils::hasPrefixString_ignoreCase("wss://game", "WSS:"));
     EXPECT_FALSE(WStringUtils::hasPrefixString("ws", "wss"));
-}
-
-TEST(Helpers, FilesOfThePlayer) {
-    const ScratchFolder folder;
-    const std::string before = Files::writableFolder();
-    Files::setWritableFolder(folder.path);
-    EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine.json"));
-    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine.json"));  // which stays
-    EXPECT_TRUE(isFileExist("mine.json"));
-
-    const std::string path = KtoFileUtils::getWritablePathWithFileName("mine.json");
-    EXPECT_TRUE(KtoFileUtils::deleteFile_WithFullPath(path));
-    EXPECT_FALSE(KtoFileUtils::deleteFile_WithFullPath(path) || isFileExist("mine.json"));
-    Files::write(path, "");
-    EXPECT_FALSE(isFileExist("mine.json"));
-    Files::setWritableFolder(before);
 }

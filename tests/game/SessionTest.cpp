@@ -11,7 +11,6 @@
 #include "core/KeyBackControl.h"
 #include "core/Session.h"
 #include "core/datetime.h"
-#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
@@ -81,22 +80,19 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
 TEST_F(LocalTime, CountsItsOwnDays) {
     const struct {
         int one, other;
-        bool sameDay, nextDay = false;
+        bool sameDay;
     } cases[] = {
         {at(2024, 2, 29, 0), at(2024, 2, 29, 23, 59, 59), true},
-        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false, true},
-        {at(2024, 2, 29, 0), at(2024, 3, 1, 23, 59, 59), false, true},
+        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false},
+        {at(2024, 2, 29, 0), at(2024, 3, 1, 23, 59, 59), false},
         {at(2024, 2, 29, 23), at(2024, 3, 2, 0), false},
         {at(2024, 3, 1, 0), at(2024, 2, 29, 0), false},
         {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight elsewhere
         {at(2024, 2, 29, 12), at(2025, 2, 28, 12), false},
     };
-    for (const auto& [one, other, sameDay, nextDay] : cases) {
+    for (const auto& [one, other, sameDay] : cases) {
         EXPECT_EQ(isSameDay(std::to_string(one), std::to_string(other)), sameDay) << one << ' ' << other;
-        EXPECT_EQ(isNextDay(std::to_string(one), std::to_string(other)), nextDay) << one << ' ' << other;
     }
-    EXPECT_EQ(getFixedTime(at(2024, 5, 1, 7, 59, 30)), at(2024, 5, 1, 8, 59, 30));
-    EXPECT_EQ(getFixedTime(at(2024, 5, 1, 8)), at(2024, 5, 1, 8));
 
     const moon::datetime leapDay(at(2024, 2, 29, 17, 5, 9));
     EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,

@@ -2,7 +2,6 @@
 #include <random>
 
 #include "NetSystem/login/WaitingLayer.h"
-#include "dormant/questions/PopUpConfirmLayer.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Touch.h"
@@ -55,17 +54,6 @@ const Sample dialogs[] = {
          return dialog;
      },
      {{"YES", 1}}},
-    {"three-buttons",
-     [](const Answer& answer) {
-         const PopUpConfirmLayer::Buttons buttons{{.title = "重试", .style = Style::Red},
-                                                  {.title = "退出", .style = Style::Orange, .enabled = false},
-                                                  {.title = "看", .icon = {"Riruvudur/UI/icon-video.png", 0.46f}}};
-         return answering(PopUpConfirmLayer::create(message, title, buttons), answer);
-     },
-     {{"CloseBtn", 0}, {"ContainerButton", 1}}},
-    {"notice",
-     [](const Answer& answer) { return answering(PopUpConfirmLayer::create(message, title, [](Ref*) {}), answer); },
-     {{"ContainerButton", 1}}},
 };
 
 }  // namespace

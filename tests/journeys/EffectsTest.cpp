@@ -1,4 +1,3 @@
-#include "dormant/gameutils/SpareHelpers.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Window.h"
@@ -193,25 +192,4 @@ TEST_F(Effects, RewardsFlyIntoTheirCounters) {
     int left = 0;
     waiting.getAllShouldShowUIAnimKeysCollection_Coin(left);
     EXPECT_EQ(left, 0) << "would fly again in the next menu";
-}
-
-// A node in the middle of its picture, the right way up.
-TEST_F(Effects, PicturesOfNodes) {
-    const RefPtr<Node> node = Node::create();
-    node->setPosition({300, 900});
-    node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
-    const RefPtr<Sprite> taken = getBlurNode(node, {60, 40});
-    EXPECT_EQ(node->getPosition().y, 900);
-    EXPECT_EQ(taken->getContentSize().width, 60);
-
-    taken->setPosition({568, 320});
-    room->addChild(taken);
-    steps(1);
-    const Pixels seen = Window::In()->capture();
-    const auto isRed = [&](int x, int y) {
-        const Color4B colour = seen.at((568 + x) * seen.width / 1136, (320 - y) * seen.height / 640);
-        return colour.r == 255 && colour.g == 0;
-    };
-    EXPECT_TRUE(isRed(3, 5) && isRed(17, 5));
-    EXPECT_FALSE(isRed(10, -5) || isRed(-5, 5) || isRed(25, 5) || isRed(10, 15));
 }

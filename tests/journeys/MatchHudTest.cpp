@@ -3,7 +3,6 @@
 
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
 #include "app/GameApplication.h"
-#include "dormant/match/qualityHandle.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
@@ -177,24 +176,6 @@ TEST_F(MatchHud, LeavesTheCourtToItself) {
     EXPECT_TRUE(see("smashBtn") && see("eduNodeLeft") && see("pauseBtn"));
     hud->hidePause();
     EXPECT_FALSE(see("pauseBtn"));
-}
-
-TEST_F(MatchHud, StrokesHaveNames) {
-    start(GameMode::Training, 0);
-    PlayerControl& hitter = *match->getPlayer();
-    hitter.smashes = 2;
-    hitter.stroke.fault = HitFault::Exhausted;
-    const auto nameOf = [&](HitLineType line, bool quiet) {
-        const RefPtr<Node> place = Node::create();
-        qualityHandle(*place, {568, 300}, hitter, line, quiet);
-        const auto& words = place->getChildren();
-        return words.empty() ? "" : dynamic_cast<ui::Text&>(*words.front()).getString();
-    };
-    EXPECT_EQ(nameOf(l_hightSmash, true), "扣杀x3");
-    EXPECT_EQ(nameOf(l_lowSmash, false), "精准");
-    EXPECT_EQ(nameOf(l_lowSmash, true), "");
-    EXPECT_EQ(nameOf(faultHitNotPass, false), "体力耗尽");
-    EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
 }
 
 TEST_F(MatchHud, AFastWin) {

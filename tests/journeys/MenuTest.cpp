@@ -1,5 +1,4 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "dormant/developers/DebugLayer.h"
 #include "engine/host/Host.h"
 #include "engine/loop/Application.h"
 #include "engine/loop/Director.h"
@@ -174,16 +173,4 @@ TEST_F(Menu, LobbyLeadsIntoItsMatches) {
     tap("PanelGoldPig");
     waitFor("leftTime");
     EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::goldPigPlays), 0);
-}
-
-TEST_F(Menu, DevelopersWinWithoutPlaying) {
-    enterGame();
-    Director::In().replaceScene(createScene(DebugLayer::create()));
-    seconds(1);
-    picture("developers");
-    const int before = balance("CoinsNum");
-    tap("playThenWinBtn");
-    seconds(3);
-    picture("developers-won");
-    EXPECT_GT(balance("CoinsNum"), before);
 }

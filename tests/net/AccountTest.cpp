@@ -13,7 +13,6 @@
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
-#include "simulation/Global.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
 
@@ -149,8 +148,6 @@ TEST_F(Account, TwoPlayersMeet) {
 TEST(OnlineParam, TakesWhatFits) {
     OnlineParamCenter center;
     const OnlineParam& param = center.getOnlineParam();
-    Global::In().gameMode = GameMode::League;
-    EXPECT_EQ(center.getAIhitNum(1), 4) << "as in training, as long as nothing is known";
     center.initParams(Json::parse(R"({"rateSwitch":7,"showRateMatchWinCnt":"many","InterstitialControl":{"interval":30},
         "VideoControl":{"openChest":1,"summaryChest":1,"RetryVideoMax":1,"shopChest":[1,"x"]},"displayNameAndAvatar":1,
         "turnOnInterstitial":false,"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300],[1],"x"],"birdieSpeed":{}}})"));
@@ -159,9 +156,8 @@ TEST(OnlineParam, TakesWhatFits) {
     EXPECT_EQ((std::vector{param.interval, param.pause, param.success}), (std::vector{30, 0, 0}));
     EXPECT_EQ(param.shopChest, (std::array{1, 5, 30, 120, 240}));
     EXPECT_FALSE(param.displayNameAndAvatar || param.turnOnInterstitial);
-    EXPECT_EQ((std::vector{center.getAIhitNum(1), center.getAIhitNum(2), center.getAIhitNum(9), center.getAIhitNum(0)}),
-              (std::vector{3, 5, 5, 5}));
-    EXPECT_EQ(center.getShortDis(2).x, 120);
+    EXPECT_EQ(param.AIHitNum, (std::vector{3, 5}));
+    EXPECT_EQ(param.shortHitDis, (std::vector{Vec2{120, 300}}));
     center.initParams(Json::parse("[1]"));
     EXPECT_EQ(param.interval, 30);
     Session::end();

@@ -4,7 +4,6 @@
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "dormant/gameutils/CupSkills.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/league/SystemOpenConditionMgr.h"
@@ -126,8 +125,6 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
     cup.SetSkillState(0, 0, note("put away"));
     playUntil([this] { return heard == "twice! unknown! taken put away "; });
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
-    EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000, 1001}));
-    EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
 }
 
 TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {

@@ -4,7 +4,6 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "dormant/gameutils/ShopTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/MenuShopData2022.h"
@@ -143,10 +142,6 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
     const Belongings shown = look();
     again();
     EXPECT_EQ(look(), shown);
-
-    EXPECT_EQ(MenuShopData2022::getChestDiscount(0), 100);
-    shopTools::debugReset();
-    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }
 
 TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {

@@ -1,49 +1,12 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetTimerCenter.h"
-#include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
 #include "kit/KeyValueStore.h"
-#include "tests/engine/Peers.h"
-#include "tests/net/Online.h"
+#include "tests/net/Frames.h"
 
 using namespace NetModelSpace;
 
-namespace {
-
-WWebSocketUtils& line() { return *WWebSocketUtils::getInstance(); }
-
-}  // namespace
-
-// ---- The very words, with a peer that says what the test says
-
-class Frames : public Online {
-protected:
-    Frames() {
-        HttpDataManager::setUniqueUserId(10000001);
-        line().connectWithIpAndPort(peer.url(), nullptr);
-        listenUntil([] { return line().isCanSendMessage_raw(); });
-        line().initMsgIdWhenLoginSucceed(10000, "");
-    }
-    void listenUntil(const std::function<bool()>& test) {
-        playUntil([&] { return peer.poll(), test(); });
-    }
-    std::string nextFrame() {
-        const size_t before = peer.received.size();
-        listenUntil([&] { return peer.received.size() > before; });
-        return peer.received.back();
-    }
-    // Says this, and something else that shows when it has been heard.
-    void say(const std::string& message) {
-        peer.send(message);
-        const std::string time = std::to_string(1800000000 + ++said);
-        peer.send(R"({"header":{"cmd":"1","event_name":""},"code":0,"time":)" + time + "}");
-        listenUntil(
-            [&] { return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() >= 1800000000 + said - 1; });
-    }
-
-    WebSocketPeer peer;
-    int said = 0;
-};
+// ---- The very words
 
 TEST_F(Frames, areTheOnesOfTheServer) {
     ChestHolder slot;
@@ -142,34 +105,6 @@ TEST_F(Frames, answerEverybodyInABatch) {
         line().endCollect(note("both"));
         say(batch + answer);
         EXPECT_EQ(heard, expected);
-    }
-}
-
-TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
-    using Family = SocketSendMsgUtils_MixedProtocol;
-    const struct {
-        Family::Commands commands;
-        std::string data, answer, heard;
-    } cases[] = {
-        {{{"401", R"({"a":1})"}, {"302", "{}"}},
-         R"({"302":{},"401":{"a":1}})",
-         R"("code":0,"data":{"302":{"coinsNum": 5}})",
-         R"(1 302={"coinsNum":5} 401=)"},
-        {{{"302", "{}"}}, R"({"302":{}})", R"("code":100)", "0"},
-        {{}, "{}", R"("code":0,"data":{})", "1"},
-    };
-    for (const auto& each : cases) {
-        SCOPED_TRACE(each.data);
-        line().initMsgIdWhenLoginSucceed(10000, "");
-        heard.clear();
-        Family::sendMsg_MixedProtocol("mixed", each.commands, [this](bool succeeded, const Family::Commands& replies) {
-            heard = std::to_string(succeeded);
-            for (const auto& [command, reply] : replies) heard += " " + command + "=" + reply;
-        });
-        const std::string header = R"({"header":{"cmd":"800","event_name":"mixed"},)";
-        EXPECT_TRUE(nextFrame().starts_with(header + "\"data\":" + each.data + ",\"msgId\":10001,"));
-        say(header + each.answer + ",\"msgId\":10001}");
-        EXPECT_EQ(heard, each.heard);
     }
 }
 

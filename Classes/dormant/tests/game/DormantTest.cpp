@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
 #include <climits>
+#include <clocale>
 #include <set>
 
+#include "core/KtoFileUtils.h"
+#include "dormant/gameutils/Base64.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/gameutils/JsonUtils.h"
 #include "dormant/gameutils/ShareLinks.h"
 #include "dormant/gameutils/ShopTools.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
@@ -125,4 +129,50 @@ TEST(ShopTools, TimesAreShort) {
     for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
         EXPECT_EQ(shopTools::getTimeStr(seconds), text);
     }
+}
+
+TEST(Helpers, Base64) {
+    const struct {
+        std::string bytes, text;
+    } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
+    for (const auto& [bytes, text] : cases) {
+        EXPECT_EQ(base64_encode(reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())), text);
+        EXPECT_EQ(base64_decode(text), bytes);
+    }
+    EXPECT_EQ(base64_decode("Zm9v\nZm9v"), "foo");
+    EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
+}
+
+TEST(Helpers, Texts) {
+    EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
+    std::setlocale(LC_CTYPE, "C.UTF-8");
+    EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
+    EXPECT_EQ(c2w("小明🏸"), L"小明🏸");
+    EXPECT_EQ(c2w("\xff"), L"");
+}
+
+TEST(Helpers, DaysAndHours) {
+    constexpr int day = 86400, midnight = 20000 * day;
+    const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
+    EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
+    EXPECT_FALSE(follows(midnight, midnight + 1) || follows(midnight - 1, midnight + day) || follows(midnight, 0));
+    constexpr int eight = midnight + 8 * 3600;
+    EXPECT_EQ(getFixedTime(eight - 30), eight + 3570);
+    EXPECT_EQ(getFixedTime(eight), eight);
+}
+
+TEST(Helpers, FilesOfThePlayer) {
+    const ScratchFolder folder;
+    const std::string before = Files::writableFolder();
+    Files::setWritableFolder(folder.path);
+    EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine.json"));
+    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine.json"));  // which stays
+    EXPECT_TRUE(isFileExist("mine.json"));
+
+    const std::string path = KtoFileUtils::getWritablePathWithFileName("mine.json");
+    EXPECT_TRUE(KtoFileUtils::deleteFile_WithFullPath(path));
+    EXPECT_FALSE(KtoFileUtils::deleteFile_WithFullPath(path) || isFileExist("mine.json"));
+    Files::write(path, "");
+    EXPECT_FALSE(isFileExist("mine.json"));
+    Files::setWritableFolder(before);
 }

@@ -1,6 +1,7 @@
 // Screens that no button leads to.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/developers/DebugLayer.h"
 #include "dormant/gifts/GiftSkin2022Layer.h"
 #include "dormant/gifts/LayerLottery2021.h"
 #include "dormant/gifts/Lottery.h"
@@ -214,4 +215,15 @@ TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
     Director::In().replaceScene(createScene(WorldCupMatchLayer::create()));
     play();
     EXPECT_EQ(wornSuit(), suitOf(4)->index) << "it was lent for one match";
+}
+
+TEST_F(Dormant, DevelopersWinWithoutPlaying) {
+    Director::In().replaceScene(createScene(DebugLayer::create()));
+    seconds(1);
+    picture("developers");
+    const int before = balance("CoinsNum");
+    tap("playThenWinBtn");
+    seconds(3);
+    picture("developers-won");
+    EXPECT_GT(balance("CoinsNum"), before);
 }

@@ -16,11 +16,14 @@
 #include "dormant/developers/GiftLevers.h"
 #include "dormant/developers/LogLayer.h"
 #include "dormant/gameutils/CaptureTools.h"
+#include "dormant/gameutils/CupSkills.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/gameutils/ShopTools.h"
 #include "dormant/questions/ATTTipLayer.h"
 #include "dormant/questions/BindPopUps.h"
 #include "dormant/questions/RatePrompt.h"
 #include "dormant/widgets/TextContainerNode.h"
+#include "economy/shop/MenuShopData2022.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -317,4 +320,27 @@ TEST(TextContainerNode, ClosesGaps) {
     append(10);
     EXPECT_EQ(row->getTextAtIndex(3)->getPosition().x, 115) << "behind the last one that is still there";
     EXPECT_EQ(row->getTextAtIndex(4), nullptr);
+}
+
+TEST(OnlineParam, HoldsForMatchesByTheirNumber) {
+    OnlineParamCenter center;
+    Global::In().gameMode = GameMode::League;
+    EXPECT_EQ(center.getAIhitNum(1), 4) << "as in training, as long as nothing is known";
+    center.initParams(Json::parse(R"({"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300]]}})"));
+    EXPECT_EQ((std::vector{center.getAIhitNum(1), center.getAIhitNum(2), center.getAIhitNum(9), center.getAIhitNum(0)}),
+              (std::vector{3, 5, 5, 5}));
+    EXPECT_EQ(center.getShortDis(2).x, 120);
+    Session::end();
+}
+
+TEST_F(Dormant, ShopAndSkillsForDevelopers) {
+    EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000}));
+    EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
+
+    MenuShopData2022::setDailyRes(note("offers"));
+    playUntil([this] { return heard == "offers "; });
+    MenuShopData2022::addChestBuyCount(0);
+    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
+    shopTools::debugReset();
+    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }

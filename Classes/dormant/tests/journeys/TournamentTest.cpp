@@ -1,0 +1,76 @@
+#include <set>
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
+#include "dormant/tournament/Tournament.h"
+#include "dormant/tournament/TournamentDifficutyLayer.h"
+#include "dormant/tournament/TournamentLayer.h"
+#include "economy/GameDataBaseManager.h"
+#include "tests/journeys/Cups.h"
+
+// No button leads there. In between the game is closed.
+TEST_F(Cups, TheTournamentIsWon) {
+    const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
+    enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
+    const int coins = balance("CoinsNum");
+    openPopUp(TournamentDifficutyLayer::create());
+    press("Difficulty_1");
+    picture("tournament-entry");
+    press("StartBtn");
+    seconds(2);
+    picture("tournament-drawn");
+    EXPECT_EQ(balance("CoinsNum"), coins - 50);
+    press("playBtn");
+    finish(false);
+    press("BackBtn");
+    press("QuitBtn");
+    seconds(2);
+    picture("tournament-quit");
+    press("playBtn");
+    waitFor("PanelWorldCup");
+    EXPECT_FALSE(Tournament::In().isDrawn());
+
+    open();
+    seconds(1);
+    Tournament::In().setGameResult_network(true, false, {2, 0});
+    openPopUp(TournamentDifficutyLayer::create());
+    press("StartBtn");
+    seconds(1);
+    std::set<std::string> names;
+    for (const PlayerInfo& entrant : Tournament::In().getEntrants()) names.insert(entrant.name);
+    EXPECT_EQ(names.size(), size_t(tournament::entrants));
+    PlayerInfo entrant;
+    initPlayerInfo(entrant, GameDataBaseManager::getInstance()->getQuery(
+                                "SELECT ID AS nameId, 0 AS male, 120 AS rank, 2 AS scoreRound7 FROM AIDress"));
+    EXPECT_FALSE(entrant.name.empty() || entrant.male);
+    EXPECT_EQ(entrant.rank + entrant.scoreRounds[6], 122);
+    for (const int id : {1, 2, 3, 4, 0}) EXPECT_EQ(Tournament::getNewRedBagBlockID(), id);
+    for (int round = 0; round < tournament::rounds; ++round) {
+        EXPECT_EQ(Global::In().tournamentRound, round);
+        if (round == 5) {
+            const auto pairs = tournament::getPairs(Tournament::In().getEntrants(), round);
+            seconds(1);
+            enterAgain();
+            tournamentPreLoad([&](bool succeeded) { succeeded ? open() : ADD_FAILURE(); });
+            seconds(2);
+            picture("tournament-knockout");
+            EXPECT_EQ(tournament::getPairs(Tournament::In().getEntrants(), round), pairs);
+            SocketSendMsgUtils_TournamentTeamInfo::sendMsg_getAllTournamentTeamInfo(
+                "test", [&](bool, const auto& rows) {
+                    ASSERT_EQ(rows.size(), 30u);
+                    EXPECT_EQ(std::pair(rows[26].teamid, rows[27].teamid), std::pair(pairs[1][0], pairs[1][1]));
+                });
+            seconds(1);
+        }
+        press("playBtn");
+        finish(true);
+    }
+    press("rewardBtn");
+    seconds(3);
+    picture("tournament-won");
+    press("clickPanel");
+    press("playBtn");
+    waitFor("PanelWorldCup");
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentsWon), 1);
+    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentRound), -1);
+}

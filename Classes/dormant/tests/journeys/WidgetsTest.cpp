@@ -1,0 +1,71 @@
+#include "dormant/gameutils/SpareHelpers.h"
+#include "dormant/match/qualityHandle.h"
+#include "dormant/questions/PopUpConfirmLayer.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/loop/Window.h"
+#include "engine/ui/Text.h"
+#include "match/GameLayer.h"
+#include "tests/game/BareMatch.h"
+#include "tests/journeys/Gallery.h"
+
+// A node in the middle of its picture, the right way up.
+TEST_F(Gallery, PicturesOfNodes) {
+    const RefPtr<Node> node = Node::create();
+    node->setPosition({300, 900});
+    node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
+    const RefPtr<Sprite> taken = getBlurNode(node, {60, 40});
+    EXPECT_EQ(node->getPosition().y, 900);
+    EXPECT_EQ(taken->getContentSize().width, 60);
+
+    taken->setPosition({568, 320});
+    room->addChild(taken);
+    steps(1);
+    const Pixels seen = Window::In()->capture();
+    const auto isRed = [&](int x, int y) {
+        const Color4B colour = seen.at((568 + x) * seen.width / 1136, (320 - y) * seen.height / 640);
+        return colour.r == 255 && colour.g == 0;
+    };
+    EXPECT_TRUE(isRed(3, 5) && isRed(17, 5));
+    EXPECT_FALSE(isRed(10, -5) || isRed(-5, 5) || isRed(25, 5) || isRed(10, 15));
+}
+
+TEST_F(Journey, StrokesHaveNames) {
+    PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
+    hitter.smashes = 2;
+    hitter.stroke.fault = HitFault::Exhausted;
+    const auto nameOf = [&](HitLineType line, bool quiet) {
+        const RefPtr<Node> place = Node::create();
+        qualityHandle(*place, {568, 300}, hitter, line, quiet);
+        const auto& words = place->getChildren();
+        return words.empty() ? "" : dynamic_cast<ui::Text&>(*words.front()).getString();
+    };
+    EXPECT_EQ(nameOf(l_hightSmash, true), "扣杀x3");
+    EXPECT_EQ(nameOf(l_lowSmash, false), "精准");
+    EXPECT_EQ(nameOf(l_lowSmash, true), "");
+    EXPECT_EQ(nameOf(faultHitNotPass, false), "体力耗尽");
+    EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
+}
+
+TEST_F(Gallery, QuestionsWithManyButtonsAreAnsweredOnce) {
+    using Style = EN_POP_UP_BUTTON_STYLE;
+    const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
+    const PopUpConfirmLayer::Buttons buttons{{.title = "重试", .style = Style::Red},
+                                             {.title = "退出", .style = Style::Orange, .enabled = false},
+                                             {.title = "看", .icon = {"Riruvudur/UI/icon-video.png", 0.46f}}};
+    const auto open = [&](const RefPtr<PopUpConfirmLayer>& question, const char* button) {
+        std::vector<int> answers;
+        question->setButtonClickCallBackFunc([&](int answer) { answers.push_back(answer); });
+        openPopUp(question);
+        seconds(0.5f);
+        picture(std::string("confirm-") + button);
+        const Vec2 middle = middleOf(button);
+        for (int i = 0; i < 2; ++i) tap(middle);
+        seconds(0.3f);
+        return answers;
+    };
+    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, buttons), "ContainerButton"), std::vector{1});
+    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, buttons), "CloseBtn"), std::vector{0});
+    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, [](Ref*) {}), "ContainerButton"), std::vector{1});
+    EXPECT_EQ(room->taps, 0);
+}
