@@ -17,17 +17,15 @@ constexpr int secondsInvited = 35;
 // A game outside its main menu answers news of friends with a rejection, at once. It hears of them again later.
 constexpr int secondsToReject = 5, secondsToTellAgain = 20;
 
-enum State { AtRest = 100, Playing = 200, Away = 300 };
-
 int numberOf(World& world, int player, const KeptKey<int>& key) {
     const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key.name});
     return Json::parse(row.getText(size_t(0))).toInt();
 }
 
-State stateOf(World& world, int player) {
+NetGuestInfo::State stateOf(World& world, int player) {
     const SqliteRows row = world.db.query("SELECT isHere, isPlaying FROM present WHERE player = ?", {player});
-    if (!row.getInt("isHere")) return Away;
-    return row.getInt("isPlaying") ? Playing : AtRest;
+    if (!row.getInt("isHere")) return NetGuestInfo::OffLine;
+    return row.getInt("isPlaying") ? NetGuestInfo::InMatch : NetGuestInfo::AtRest;
 }
 
 NetGuestInfo cardOf(World& world, int player) {
@@ -37,7 +35,7 @@ NetGuestInfo cardOf(World& world, int player) {
     card.guestId = player;
     card.username = shownName(world, player);
     card.imageUrl = pictureOf(world, player);
-    card.netState = row.getInt("residentState", stateOf(world, player));
+    card.netState = NetGuestInfo::State(row.getInt("residentState", stateOf(world, player)));
     card.logOffTime = row.getInt("loggedOffAt");
     card.logInTime = row.getInt("loggedInAt");
     card.ranksNum = row.getInt("trophies");
@@ -77,12 +75,13 @@ void tellFriends(World& world, int player, Operation operation) {
 
 // Friends hear of each change once: it rebuilds their open lists.
 void change(World& world, int player, const std::string& what, bool value) {
-    const State before = stateOf(world, player);
+    const NetGuestInfo::State before = stateOf(world, player);
     world.write("INSERT OR IGNORE INTO present (player) VALUES (?)", {player});
     world.write("UPDATE present SET " + what + " = ? WHERE player = ?", {value, player});
-    const State after = stateOf(world, player);
+    const NetGuestInfo::State after = stateOf(world, player);
     if (after == before) return;
-    tellFriends(world, player, after == Away ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
+    tellFriends(world, player,
+                after == NetGuestInfo::OffLine ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
 }
 
 bool areFriends(World& world, int player, int other) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Helpers.h"
 #include "core/tables/Tables.h"
 #include "economy/equip/Equip_abstract.h"
 #include "economy/league/League2021Layer.h"
@@ -11,6 +12,7 @@
 #include "match/CaculateTools.h"
 #include "match/GoldPigLayer.h"
 #include "match/PlayGroundMgr.h"
+#include "progress/DailyReset.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/events/ActivityConfigDataSingleton.h"
 #include "simulation/control/CharacterData.h"
@@ -115,6 +117,7 @@ constinit GameModeRow modes[] = {
      .doublingLabel = "game_over_goldpig"},
     // Bomb
     {.playsKey = &key::bombPlays,
+     .playsADay = [] { return cfg::Tables::In().common().bombDailyCount; },
      .length = {1, 5},
      .prepare = prepareBombs,
      .bombs = true,
@@ -129,6 +132,14 @@ constinit GameModeRow modes[] = {
      .settle = CaculateTools::gameOverSkinActivity},
 };
 static_assert(std::size(modes) == size_t(GameMode::Count));
+
+const AtStart newDay([] {
+    for (const GameModeRow& row : modes) {
+        if (!row.playsKey) continue;
+        dailyPlays.push_back(
+            [&row] { return KeptValue(*row.playsKey, row.playsADay ? row.playsADay() : row.playsKey->atFirst); });
+    }
+});
 
 const Loading::Target nextMatch(Loading::Match, [] { return GameLayer::create(getNextMatch()); });
 

@@ -25,6 +25,7 @@ struct GameModeRow {
     const char* label = "other";             // in the statistics
     const char* modeString = "";             // the same for those that count fewer modes
     const KeptKey<int>* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
+    int (*playsADay)() = nullptr;            // null for what the key begins with
 
     // ---- Before the match
     Entrance entrance = Entrance::None;

@@ -45,14 +45,12 @@ const WPair everyDayOnDevice[] = {
     {"dailyGameCnt", 0},
 };
 
-std::vector<KeptValue> everyDayOnServer(const std::string& now, int activeDays, int bombTriesADay) {
-    return {
+std::vector<KeptValue> everyDayOnServer(const std::string& now, int activeDays) {
+    std::vector<KeptValue> anew = {
         key::dayEquipsDrawn,
         {key::lastReset, now},
         key::signedInToday,
         key::worldCupTries,
-        key::goldPigPlays,
-        {key::bombPlays, bombTriesADay},
         {key::activeDays, activeDays},
         key::lotteryWon,
         key::lotteryTime,
@@ -66,6 +64,8 @@ std::vector<KeptValue> everyDayOnServer(const std::string& now, int activeDays, 
         key::turntableRackets,
         key::turntablePool,
     };
+    for (const auto& plays : dailyPlays) anew.push_back(plays());
+    return anew;
 }
 
 template <class Entries> void setOnDevice(const Entries& entries) {
@@ -74,7 +74,7 @@ template <class Entries> void setOnDevice(const Entries& entries) {
 
 }  // namespace
 
-std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay) {
+std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account) {
     if (account.lastReset.empty()) {
         setOnDevice(firstDayOnDevice);
         ADSdk::getInstance()->trackUserSet({{"active_day", account.activeDays}});
@@ -86,5 +86,5 @@ std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays&
     ADSdk::getInstance()->trackUserSet({{"active_day", activeDays}});
     setOnDevice(everyDayOnDevice);
     KeyValueStore::set("days", KeyValueStore::getInt("days") + 1);
-    return everyDayOnServer(now, activeDays, bombTriesADay);
+    return everyDayOnServer(now, activeDays);
 }

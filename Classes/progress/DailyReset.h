@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -13,4 +14,7 @@ struct AccountDays {
 
 // Lets everything begin anew that counts by the day, on the first start of a local day. What the device counts is reset
 // at once; what the server keeps is given back, to be written all together.
-std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account, int bombTriesADay);
+std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account);
+
+// What stands above and can be done a few times a day adds here how often.
+inline std::vector<std::function<KeptValue()>> dailyPlays;

@@ -12,7 +12,6 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/RandomCenter.h"
 #include "core/Session.h"
-#include "core/tables/Tables.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
@@ -40,8 +39,7 @@ void Global::initPlayerData() {
 void Global::initDays(std::function<void(bool)> done) {
     UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     const AccountDays account = {store->getDataForKey(key::lastReset), store->getDataForKey(key::activeDays)};
-    const std::vector<KeptValue> anew =
-        resetForNewDay(getDayString(), account, cfg::Tables::In().common().bombDailyCount);
+    const std::vector<KeptValue> anew = resetForNewDay(getDayString(), account);
     anew.empty() ? done(true) : store->setDataForKey(anew, std::move(done), "");
 }
 

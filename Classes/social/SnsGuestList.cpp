@@ -11,15 +11,19 @@
 #include "ui/base/CommonUtils.h"
 #include "ui/base/SceneOwner.h"
 
+using Guest = SnsGuestList::Guest;
 using Scenes = SceneOwner;
 
 namespace {
 
-void showState(ui::Text& text, int netState) {
+void showState(ui::Text& text, Guest::State netState) {
     constexpr struct {
-        int state, textId;
+        Guest::State state;
+        int textId;
         Color4B colour;
-    } states[] = {{100, 938, {104, 248, 0, 255}}, {200, 939, {104, 248, 0, 255}}, {300, 940, {255, 255, 255, 255}}};
+    } states[] = {{Guest::AtRest, 938, {104, 248, 0, 255}},
+                  {Guest::InMatch, 939, {104, 248, 0, 255}},
+                  {Guest::OffLine, 940, {255, 255, 255, 255}}};
     for (const auto& [state, textId, colour] : states) {
         if (state != netState) continue;
         setTextWithLanguage(&text, textId);

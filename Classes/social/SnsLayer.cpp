@@ -70,8 +70,7 @@ void SnsLayer::bindRow(ui::Widget& row) {
 }
 
 void SnsLayer::challenge(const SnsGuestList::Guest& guest) {
-    constexpr int atRest = 100;
-    if (guest.netState != atRest) return openPopUp(SnsTipLayer::create())->SetTipStr(947);
+    if (guest.netState != SnsGuestList::Guest::AtRest) return openPopUp(SnsTipLayer::create())->SetTipStr(947);
     if (sns().getPkCount() < mostMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
     openPopUp(SnsTipLayer::create())->setTipsInfo(find<ui::Text>("daypkcnt")->getString());
 }

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <random>
 
+#include "NetSystem/NetModels/OpponentRow.h"
 #include "kit/Files.h"
 #include "kit/Sqlite.h"
 
@@ -39,25 +40,8 @@ C2SEquipData pieceFor(int type, int rank) {
 }  // namespace
 
 S2CAIStrategyData strategyOf(int rank, int id) {
-    const SqliteRows row =
-        data().query("SELECT * FROM AIStrategy WHERE rank = ?1 ORDER BY id = ?2 DESC, random() LIMIT 1", {rank, id});
-    S2CAIStrategyData strategy;
-    strategy.id = row.getInt("id");
-    strategy.rank = row.getInt("rank");
-    strategy.endurance = row.getInt("endurance");
-    strategy.precision = row.getInt("precision");
-    strategy.moveSpeed = row.getInt("moveSpeed");
-    strategy.minJumpSmashCnt = row.getInt("minJumpSmashCnt");
-    strategy.maxJumpSmashCnt = row.getInt("maxJumpSmashCnt");
-    strategy.minDriveHitCnt = row.getInt("minDriveHitCnt");
-    strategy.maxDriveHitCnt = row.getInt("maxDriveHitCnt");
-    strategy.minSuccessHitCnt = row.getInt("minSuccessHitCnt");
-    strategy.missHitRate = row.getInt("missHitRate");
-    strategy.highLineRate = row.getInt("highLineRate");
-    strategy.getSmashMissRate = row.getInt("getSmashMissRate");
-    strategy.reactFrame = row.getInt("reactFrame");
-    strategy.strategyName = row.getText("strategyName");
-    return strategy;
+    return readOpponent(
+        data().query("SELECT * FROM AIStrategy WHERE rank = ?1 ORDER BY id = ?2 DESC, random() LIMIT 1", {rank, id}));
 }
 
 // Whatever a game fills in by itself stays within these.

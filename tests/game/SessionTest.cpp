@@ -5,13 +5,11 @@
 #include <cstdlib>
 #include <ctime>
 
-#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/PlayReminders.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"
 #include "core/Session.h"
 #include "core/datetime.h"
-#include "kit/Clock.h"
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
 #include "simulation/Global.h"
@@ -101,31 +99,18 @@ TEST_F(LocalTime, CountsItsOwnDays) {
     EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
 }
 
-TEST_F(LocalTime, CountsTheFirstWeekOfAnAccount) {
-    NetDataCenter::getInstance()->getUserLogin().Create_time = at(2024, 5, 1, 23);
-    const struct {
-        int now, day;
-    } cases[] = {{at(2024, 5, 1, 23, 1), 1}, {at(2024, 5, 2, 0), 2}, {at(2024, 5, 7, 23), 7}, {at(2024, 5, 8, 0), 0}};
-    for (const auto& [now, day] : cases) {
-        Clock::replace([now = now] { return now; });
-        EXPECT_EQ(Global::getDaysFromCreateAccount(), day);
-    }
-    Clock::replace({});
-    Session::end();
-}
-
 TEST_F(LocalTime, BeginsAnewWithEveryDay) {
     const std::string evening = std::to_string(at(2024, 5, 1, 23)), morning = std::to_string(at(2024, 5, 2, 0, 1));
     KeyValueStore::set("days", 4);
     KeyValueStore::set("dailyGameCnt", 9);
 
-    EXPECT_EQ(resetForNewDay(evening, {}, 6), (std::vector<KeptValue>{{key::lastReset, evening}}));
-    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}, 6), std::vector<KeptValue>{});
+    EXPECT_EQ(resetForNewDay(evening, {}), (std::vector<KeptValue>{{key::lastReset, evening}}));
+    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}), std::vector<KeptValue>{});
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 9);
 
-    const std::vector<KeptValue> kept = resetForNewDay(morning, {evening, 3}, 6);
+    const std::vector<KeptValue> kept = resetForNewDay(morning, {evening, 3});
     for (const KeptValue& expected :
-         std::vector<KeptValue>{{key::lastReset, morning}, {key::activeDays, 4}, {key::bombPlays, 6}})
+         std::vector<KeptValue>{{key::lastReset, morning}, {key::activeDays, 4}, key::goldPigPlays})
         EXPECT_NE(std::find(kept.begin(), kept.end(), expected), kept.end()) << expected.key;
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 0);
     EXPECT_EQ(KeyValueStore::getInt("days"), 5);

@@ -13,7 +13,6 @@
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
-#include "simulation/Global.h"
 #include "tests/journeys/Journey.h"
 
 namespace {
@@ -71,9 +70,6 @@ TEST_F(Hosted, HearsEveryCall) {
     sdk.trackUserAdd({{"matches", 1}});
     sdk.trackUserSetOnce({{"first_day", 3}});
     sdk.sendAdjustEvent("abc123");
-    Global::uploadEquipID(0);  // no such kind
-    Global::uploadEquipID(6);
-    Global::uploadEquipID(7);
     sdk.setLevel(7);
     sdk.shareToPlatform(SharePlatform::Moments, "link", {});
     sdk.inviteFriends("title", "description", "picture", "link", SharePlatform::Facebook, {});
@@ -126,7 +122,6 @@ trackUserSet({active_day=3})
 trackUserAdd({matches=1})
 trackUserSetOnce({first_day=3})
 trackAjustEvent(abc123)
-trackAjustEvent(equip-6)
 setLevel(7)
 shareToPlatform(2, link)
 shareWebPage(title, description, picture, link, 3)

@@ -59,19 +59,6 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     EXPECT_EQ(store().getDataForKey(unknown), "none");
 }
 
-TEST_F(Account, OldProgressFollowsThePlayer) {
-    KeyValueStore::set(key::gamesPlayed.name, 12);
-    KeyValueStore::set(key::tournamentRound.name, -1);
-    KeyValueStore::set(key::signedInToday.name, true);
-    KeyValueStore::set(key::starterPackStart.name, "1700000000");
-    store().firstLoginUpload(note("uploaded"));
-    playUntil([&] { return heard == "uploaded "; });
-    EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
-    EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
-    EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
-    EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
-}
-
 TEST_F(Account, NobodySpendsWhatHeHasNot) {
     wallet().addCoin_network(-501, "shop", notePayment("poor"));
     wallet().addCoin_network(-500, "shop", notePayment("coins"));

@@ -6,10 +6,12 @@ namespace NetModelSpace {
 
 // Another player, as the friend system shows him.
 struct NetGuestInfo : NetModel_abstract {
+    enum State : unsigned { AtRest = 100, InMatch = 200, OffLine = 300 };
+
     int guestId = 0;
     std::string username;
     std::string imageUrl;
-    int netState = 0;  // 100 at rest, 200 in a match, 300 off line
+    State netState = AtRest;
     int logOffTime = 0;
     int logInTime = 0;
     int ranksNum = 0;

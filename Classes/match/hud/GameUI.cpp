@@ -314,7 +314,9 @@ void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length)
 
 void GameUI::introduceMatch(const MatchLength& length) {
     LoadEffect& board = tell("Start", "Set");
-    setTextWithLanguage(find<ui::Text>(&board, "popupText1"), length.sets == 1 || length.points == 5 ? 600 : 601, 25);
+    auto* const target = find<ui::Text>(&board, "popupText1");
+    setTextWithLanguage(target, 600, 25);
+    target->setString(fillText(target->getString(), {length.points}));
     setTextWithLanguage(find<ui::Text>(&board, "popupText2"), length.sets == 1 ? 602 : 603, 25);
     board.deleteInEnd(false);
     board.runAction(act::sequence({act::delay(rulesShown), act::callWithNode(closeInfoBoard)}));

@@ -1,29 +1,16 @@
 #include "simulation/ai/AIStrategyData.h"
 
+#include "NetSystem/NetModels/OpponentRow.h"
 #include "economy/GameDataBaseManager.h"
 #include "kit/KeyValueStore.h"
 
 void AIStrategyData::initWithRank(int newRank, int newId) {
     GameDataBaseManager& database = *GameDataBaseManager::getInstance();
-    SqliteRows rows =
+    S2CAIStrategyData row = readOpponent(
         newId == -1 ? database.getQuery("select * from AIStrategy where rank = ? order by random() limit 1", {newRank})
-                    : database.getQuery("select * from AIStrategy where rank = ? and id = ?", {newRank, newId});
-    S2CAIStrategyData row;
+                    : database.getQuery("select * from AIStrategy where rank = ? and id = ?", {newRank, newId}));
     row.rank = newRank;
     row.id = newId;
-    row.endurance = rows.getInt("endurance");
-    row.precision = rows.getInt("precision");
-    row.moveSpeed = rows.getInt("moveSpeed");
-    row.minJumpSmashCnt = rows.getInt("minJumpSmashCnt");
-    row.maxJumpSmashCnt = rows.getInt("maxJumpSmashCnt");
-    row.minDriveHitCnt = rows.getInt("minDriveHitCnt");
-    row.maxDriveHitCnt = rows.getInt("maxDriveHitCnt");
-    row.minSuccessHitCnt = rows.getInt("minSuccessHitCnt");
-    row.missHitRate = rows.getInt("missHitRate");
-    row.highLineRate = rows.getInt("highLineRate");
-    row.getSmashMissRate = rows.getInt("getSmashMissRate");
-    row.reactFrame = rows.getInt("reactFrame");
-    row.strategyName = rows.getText("strategyName");
     initWithAIData(row);
 }
 

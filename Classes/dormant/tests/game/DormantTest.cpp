@@ -4,7 +4,9 @@
 #include <clocale>
 #include <set>
 
+#include "NetSystem/connection/NetDataCenter.h"
 #include "core/KtoFileUtils.h"
+#include "core/Session.h"
 #include "dormant/gameutils/Base64.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/gameutils/JsonUtils.h"
@@ -14,6 +16,7 @@
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
+#include "simulation/Global.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -131,7 +134,7 @@ TEST(ShopTools, TimesAreShort) {
     }
 }
 
-TEST(Helpers, Base64) {
+TEST(SpareHelpers, Base64) {
     const struct {
         std::string bytes, text;
     } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
@@ -143,7 +146,7 @@ TEST(Helpers, Base64) {
     EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
 }
 
-TEST(Helpers, Texts) {
+TEST(SpareHelpers, Texts) {
     EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
     std::setlocale(LC_CTYPE, "C.UTF-8");
     EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
@@ -151,7 +154,7 @@ TEST(Helpers, Texts) {
     EXPECT_EQ(c2w("\xff"), L"");
 }
 
-TEST(Helpers, DaysAndHours) {
+TEST(SpareHelpers, DaysAndHours) {
     constexpr int day = 86400, midnight = 20000 * day;
     const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
     EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
@@ -161,7 +164,7 @@ TEST(Helpers, DaysAndHours) {
     EXPECT_EQ(getFixedTime(eight), eight);
 }
 
-TEST(Helpers, FilesOfThePlayer) {
+TEST(SpareHelpers, FilesOfThePlayer) {
     const ScratchFolder folder;
     const std::string before = Files::writableFolder();
     Files::setWritableFolder(folder.path);
@@ -175,4 +178,16 @@ TEST(Helpers, FilesOfThePlayer) {
     Files::write(path, "");
     EXPECT_FALSE(isFileExist("mine.json"));
     Files::setWritableFolder(before);
+}
+
+TEST(Statistics, CountTheFirstWeekOfAnAccount) {
+    constexpr int hour = 3600, day = 24 * hour, midnight = 20000 * day;
+    NetDataCenter::getInstance()->getUserLogin().Create_time = midnight - hour;
+    for (const auto& [now, number] :
+         {std::pair(midnight - hour / 2, 1), {midnight, 2}, {midnight + 6 * day - hour, 7}, {midnight + 6 * day, 0}}) {
+        Clock::replace([now = now] { return now; });
+        EXPECT_EQ(Global::getDaysFromCreateAccount(), number);
+    }
+    Clock::replace({});
+    Session::end();
 }

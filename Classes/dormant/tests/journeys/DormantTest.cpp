@@ -12,6 +12,7 @@
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/Files.h"
 #include "match/GameLayer.h"
 #include "match/hud/VersusLayer.h"
 #include "menu/MainLayer5.h"
@@ -226,4 +227,11 @@ TEST_F(Dormant, DevelopersWinWithoutPlaying) {
     seconds(3);
     picture("developers-won");
     EXPECT_GT(balance("CoinsNum"), before);
+}
+
+TEST_F(Dormant, StatisticsHearOfEachKindOfEquipment) {
+    for (const int kind : {0, 6, 7}) Global::uploadEquipID(kind);
+    const std::string calls = Files::read(profile.path + "calls.log"), event = "trackAjustEvent(equip-";
+    EXPECT_NE(calls.find(event + "6)"), std::string::npos);
+    EXPECT_EQ(calls.find(event), calls.rfind(event)) << "there are six";
 }

@@ -4,6 +4,8 @@
 #include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "NetSystem/store/OnlineParamCenter.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/Session.h"
 #include "core/tables/Tables.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
@@ -122,6 +124,20 @@ TEST_F(Dormant, CommandsAreAnswered) {
             heard = "mixed";
         });
     playUntil([this] { return heard == "mixed"; });
+}
+
+TEST_F(Dormant, OldProgressFollowsThePlayer) {
+    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
+    KeyValueStore::set(key::gamesPlayed.name, 12);
+    KeyValueStore::set(key::tournamentRound.name, -1);
+    KeyValueStore::set(key::signedInToday.name, true);
+    KeyValueStore::set(key::starterPackStart.name, "1700000000");
+    store.firstLoginUpload(note("uploaded"));
+    playUntil([&] { return heard == "uploaded "; });
+    EXPECT_EQ(store.getDataForKey(key::gamesPlayed), 12);
+    EXPECT_EQ(store.getDataForKey(key::tournamentRound), -1);
+    EXPECT_EQ(store.getDataForKey(key::signedInToday), true);
+    EXPECT_EQ(store.getDataForKey(key::starterPackStart), "1700000000");
 }
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
