@@ -14,6 +14,7 @@
 #include "match/hud/GameUI.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "simulation/control/PlayerControlFactory.h"
+#include "ui/base/MaskLayer.h"
 
 namespace {
 
@@ -243,10 +244,13 @@ bool GameLayer::showPropTips() {
     return shown;
 }
 
+// All is dark but the gauge and whoever has the skill.
 void GameLayer::teachSkill() {
     freeze(true);
+    MaskLayer::setNodeGlobalZorder(player->avatar.get(), true);
     TutorialSystem::maskSkillBtn(player->stateBar.getSkillPlace(), ifHere(this, [this] {
                                      KeyValueStore::set("hasTeachSkill", true);
+                                     MaskLayer::setNodeGlobalZorder(player->avatar.get(), false);
                                      freeze(false);
                                  }));
 }

@@ -124,6 +124,7 @@ TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
     goOnUntil(RallyState::Landed);
     match().teachSkill();
     seconds(4);
+    picture("first-skill");
     EXPECT_EQ(match().rallyState, RallyState::Landed);
     goOnUntil(RallyState::InPlay);
 }
