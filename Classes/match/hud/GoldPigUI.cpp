@@ -47,6 +47,7 @@ bool GoldPigUI::init(const HudParts& parts) {
     Node* const panel = find<Node>("GoldPigPanel");
     centerText = ui::Text::create("", getFont(), 150);
     centerText->setShadow(true);
+    centerText->setOutline(20, TextStyle().outlineColour);
     centerText->setPosition({panel->getContentSize().width / 2, panel->getContentSize().height / 2 + 50});
     panel->addChild(centerText);
 
