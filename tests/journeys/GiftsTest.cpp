@@ -47,7 +47,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     tap("QuickRecBtn");
     seconds(1);
     picture("offline-quick");
-    tap(Vec2{568, 150});  // its button for the video
+    tap(Vec2{568, 194});  // its button for the video
     waitFor("ClickToContinue", 30);
     tap("clickPanel");
     seconds(1);
