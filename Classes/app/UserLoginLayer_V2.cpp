@@ -141,7 +141,7 @@ void UserLoginLayer_V2::showAgeTips() {
     tips->addChild(close);
 }
 
-void UserLoginLayer_V2::keyBackCallBack() { Director::In().end(); }
+void UserLoginLayer_V2::keyBackCallBack() { ADSdk::getInstance()->onExit(); }
 
 // ---- The connection
 

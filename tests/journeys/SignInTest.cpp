@@ -56,6 +56,9 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     seconds(1);
     picture("login");
 
+    press(KeyBack);
+    EXPECT_FALSE(Director::In().isEnded());  // once is too few to leave
+
     // The player changes his mind once.
     host::call("setSignsIn", false);
     tap("GuestLoginBtn");
