@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Helpers.h"
-#include "core/WStringUtils.h"
 #include "kit/Clock.h"
 #include "ui/base/CommonUtils.h"
 
@@ -43,11 +42,4 @@ TEST(Helpers, Texts) {
         Pieces pieces;
     } cases[] = {{"a,,b", ",", {"a", "", "b"}}, {"a::b::", "::", {"a", "b", ""}}, {"", ",", {""}}, {"ab", "", {"ab"}}};
     for (const auto& [text, separator, pieces] : cases) EXPECT_EQ(split(text, separator), pieces) << text;
-
-    std::string text = "[1,,";
-    EXPECT_TRUE(WStringUtils::removeCharAtTheEnd(text, ',') && WStringUtils::removeCharAtTheFirst(text, '['));
-    EXPECT_FALSE(WStringUtils::removeCharAtTheEnd(text, ']') || WStringUtils::removeCharAtTheFirst(text, ','));
-    EXPECT_EQ(text, "1,");
-    EXPECT_TRUE(WStringUtils::hasPrefixString_ignoreCase("wss://game", "WSS:"));
-    EXPECT_FALSE(WStringUtils::hasPrefixString("ws", "wss"));
 }

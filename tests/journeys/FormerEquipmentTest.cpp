@@ -1,4 +1,5 @@
-#include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
+#include "NetSystem/NetModels/OldEquips.h"
+#include "NetSystem/connection/SocketSendMsgUtils.h"
 #include "economy/equip/EquipCompensateTools.h"
 #include "economy/equip/EquipDataManager.h"
 #include "kit/Files.h"
@@ -6,8 +7,6 @@
 #include "tests/journeys/WholeGame.h"
 
 namespace {
-
-using Old = SocketSendMsgUtils_Equip_Common;
 
 class FormerEquipment : public WholeGame {
 protected:
@@ -28,13 +27,14 @@ protected:
         Files::setSearchPaths(paths);
     }
 
-    void own(Old::EN_EQUIP_TABLE_NAME table, int id, int level, bool worn = false) {
+    void own(const char* table, int id, int level, bool worn = false) {
         NetModelSpace::EquipCommonUserModel row;
         row.ID = id;
         row.Level = level;
         row.OwnState = 1;
         row.UseState = worn;
-        Old::sendMsg_EquipCommon_setToServer("own", table, row, nullptr);
+        const std::map<std::string, NetModelSpace::EquipCommonUserModel> change = {{table, row}};
+        SocketSendMsgUtils_abstract::ask<std::string>("712", "own", change, nullptr);
         seconds(0.2f);
     }
 
@@ -45,12 +45,11 @@ protected:
 
 TEST_F(FormerEquipment, IsPaidOutOnce) {
     enterGame();
-    own(Old::Heads, 1, 2);
-    own(Old::Shirts, 0, 0, true);
-    own(Old::Shoes, 1, 2);
-    own(Old::Rackets, 3, 12, true);
-    SocketSendMsgUtils_UserSkillInfo::sendMsg_UserSkillInfo_setToServer("own", 4, "OwnState", 1, nullptr);
-    seconds(0.2f);
+    own("UserHeadInfo", 1, 2);
+    own("UserShirtInfo", 0, 0, true);
+    own("UserShoesInfo", 1, 2);
+    own("UserRacketInfo", 3, 12, true);
+    own("UserSkillInfo", 4, 0);
     server->setProfile(player, R"({"lastDBVersion":379})");
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
 

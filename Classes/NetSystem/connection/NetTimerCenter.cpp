@@ -1,7 +1,5 @@
 #include "NetSystem/connection/NetTimerCenter.h"
 
-#include <cinttypes>
-#include <cstdio>
 #include <utility>
 
 #include "NetSystem/connection/SocketSendMsgUtils.h"
@@ -57,14 +55,6 @@ void NetTimerCenter::startOrResumeScheduler() {
 }
 
 double NetTimerCenter::getTimeSince1970InSeconds() const { return started ? clock : double(int64_t(Clock::wall())); }
-
-std::string NetTimerCenter::getCurrentTimeString() const {
-    const auto seconds = int64_t(getTimeSince1970InSeconds());
-    char text[64];
-    std::snprintf(text, sizeof text, "%02" PRId64 ":%02" PRId64 ":%02" PRId64, seconds / 3600, seconds % 3600 / 60,
-                  seconds % 60);
-    return text;
-}
 
 // ---- The tick
 

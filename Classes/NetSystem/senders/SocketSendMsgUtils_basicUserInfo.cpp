@@ -54,10 +54,6 @@ void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reaso
 
 }  // namespace
 
-void Family::sendMsg_getBasicUserInfo(const std::string& name, OnProfile done) {
-    ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
-}
-
 void Family::sendMsg_clearData(std::function<void(bool)> done) {
     ask<EmptyModel>("205", "clearData", EmptyModel(), onlyOutcome<EmptyModel>(std::move(done)));
 }

@@ -14,26 +14,16 @@ ChestHolder slot(int holderId, ChestHolder::EN_OPEN_CHEST_TYPE type = {}) {
     return slot;
 }
 
-Family::Done<OpenChest> inBatch(const char* name, const Family::Done<OpenChest>& done) {
-    return [=](bool succeeded, const OpenChest& chest) {
-        if (!done) return;
-        if (!succeeded) return done(false, chest);
-        const Batch batch(name);
-        done(true, chest);
-    };
-}
-
 }  // namespace
-
-void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
-    OpenChestParameter chest;
-    chest.chestId = chestId;
-    ask<OpenChest>("301", name, chest, inBatch("openChestDirectly_TROPHY", done));
-}
 
 void Family::sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
                                                ChestHolder::EN_OPEN_CHEST_TYPE openChestType, Done<OpenChest> done) {
-    ask<OpenChest>("302", name, slot(holderId, openChestType), inBatch("openChestAtMenuChestScene_TROPHY", done));
+    ask<OpenChest>("302", name, slot(holderId, openChestType), {[done](bool succeeded, const OpenChest& chest) {
+                       if (!done) return;
+                       if (!succeeded) return done(false, chest);
+                       const Batch batch("openChestAtMenuChestScene_TROPHY");
+                       done(true, chest);
+                   }});
 }
 
 void Family::sendMsg_insertChest(const std::string& name, int chestId, int rankLvl, Done<UserChestInfoModel> done) {

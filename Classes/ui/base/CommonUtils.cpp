@@ -84,22 +84,6 @@ int CommonUtils::getRandomInt(int min, int max) { return max > min ? min + std::
 std::string CommonUtils::getHairColor(int index) { return colourName({"black", "orange", "yellow"}, index); }
 std::string CommonUtils::getSkinColor(int index) { return colourName({"black", "brown", "white"}, index); }
 
-std::string CommonUtils::getSqlStringFromTesso2dValue(const Value& value) {
-    switch (value.kind()) {
-        case Value::Kind::Byte:
-        case Value::Kind::Int:
-        case Value::Kind::Bool: return std::to_string(value.toInt());
-        case Value::Kind::Unsigned: return std::to_string(value.toUnsigned());
-        case Value::Kind::Float:
-        case Value::Kind::Double: return std::to_string(value.toFloat());
-        case Value::Kind::Text: break;
-        default: return {};
-    }
-    std::string quoted = "'";
-    for (const char letter : value.toText()) quoted.append(letter == '\'' ? 2 : 1, letter);
-    return quoted + "'";
-}
-
 // ---- Parts of a JSON text
 
 std::string CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey(const std::string& json,

@@ -7,6 +7,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/KtoFileUtils.h"
 #include "core/Session.h"
+#include "core/WStringUtils.h"
 #include "dormant/gameutils/Base64.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/gameutils/JsonUtils.h"
@@ -19,6 +20,7 @@
 #include "simulation/Global.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
+#include "ui/base/CommonUtils.h"
 
 TEST(JsonUtils, ObjectsGrow) {
     using Utils = JsonUtils_common;
@@ -28,6 +30,17 @@ TEST(JsonUtils, ObjectsGrow) {
     EXPECT_EQ(Utils::appendObjectJsonString("", "[1]"), "[1]");
     EXPECT_EQ(Utils::getJsonType("[]"), Utils::EmptyArray);
     EXPECT_EQ(Utils::getJsonType("{"), Utils::Other);
+}
+
+TEST(SpareTexts, AreMadeAndCut) {
+    std::string text = "[1,,";
+    EXPECT_TRUE(WStringUtils::removeCharAtTheEnd(text, ',') && WStringUtils::removeCharAtTheFirst(text, '['));
+    EXPECT_FALSE(WStringUtils::removeCharAtTheEnd(text, ']') || WStringUtils::removeCharAtTheFirst(text, ','));
+    EXPECT_EQ(text, "1,");
+    EXPECT_TRUE(WStringUtils::hasPrefixString_ignoreCase("wss://game", "WSS:"));
+
+    const std::pair<Value, const char*> cases[] = {{-7, "-7"}, {true, "1"}, {2.5f, "2.500000"}, {"it's", "'it''s'"}};
+    for (const auto& [value, sql] : cases) EXPECT_EQ(CommonUtils::getSqlStringFromTesso2dValue(value), sql);
 }
 
 TEST(GameUtils, Texts) {

@@ -1,8 +1,14 @@
 // What no player gets to see, but a developer may want: commands without a caller, and small screens.
 
+#include <algorithm>
+#include <sstream>
+
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
+#include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
+#include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
+#include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
@@ -25,6 +31,7 @@
 #include "dormant/questions/BindPopUps.h"
 #include "dormant/questions/RatePrompt.h"
 #include "dormant/widgets/TextContainerNode.h"
+#include "dormant/widgets/Tools.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
@@ -110,6 +117,15 @@ TEST_F(Dormant, CommandsAreAnswered) {
     });
     playUntil([this] { return heard == "file0"; });
 
+    SocketSendMsgUtils_openChestSystem::sendMsg_openChestDirectly(
+        "chest", 3, [this](bool succeeded, const OpenChest&) { note("chest")(succeeded); });
+    playUntil([this] { return heard == "file0chest "; });
+    SocketSendMsgUtils_basicUserInfo::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
+        EXPECT_EQ(profile.CoinsNum, balance("CoinsNum"));
+        heard = "file0";
+    });
+    playUntil([this] { return heard == "file0"; });
+
     HttpDataManager::setIsNewPlayer(false);
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
         "accounts", "a device that nobody has", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
@@ -138,6 +154,48 @@ TEST_F(Dormant, OldProgressFollowsThePlayer) {
     EXPECT_EQ(store.getDataForKey(key::tournamentRound), -1);
     EXPECT_EQ(store.getDataForKey(key::signedInToday), true);
     EXPECT_EQ(store.getDataForKey(key::starterPackStart), "1700000000");
+}
+
+TEST_F(Dormant, FormerEquipmentIsKept) {
+    using Old = SocketSendMsgUtils_Equip_Common;
+    EquipCommonUserModel shirt, skin;
+    shirt.ID = 2;
+    shirt.Level = 1;
+    skin.OwnState = 1;
+    Old::sendMsg_EquipCommon_batchSetToServer("rows", {{Old::Shirts, {shirt}}, {Old::Skins, {skin}}}, note("rows"));
+    playUntil([this] { return heard == "rows "; });
+    Old::sendMsg_EquipCommon_setToServer("level", Old::Shirts, 2, "Level", 5, note("level"));
+    playUntil([this] { return heard == "rows level "; });
+    Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, note("active"));
+    playUntil([this] { return heard == "rows level active "; });
+    Old::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable("shirts", Old::Shirts, [this](bool, const auto& all) {
+        const auto kept = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
+        ASSERT_NE(kept, all.end());
+        EXPECT_EQ(kept->Level, 5);
+        EXPECT_EQ(kept->ActiveState, 7);
+        heard = "shirts";
+    });
+    playUntil([this] { return heard == "shirts"; });
+}
+
+TEST_F(Dormant, SingleValuesAreReadByKind) {
+    using Values = SocketSendMsgUtils_userDefault;
+    const auto hear = [this](bool found, const auto& value, const auto& otherwise) {
+        std::ostringstream text;
+        text << found << value << "/" << otherwise << " ";
+        heard += text.str();
+    };
+    Values::sendMsg_userDefaultSet("kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, note("kept"),
+                                   false);
+    playUntil([this] { return heard == "kept "; });
+    Values::sendMsg_userDefaultGetInt("one", "whole", 7, hear);
+    playUntil([this] { return heard == "kept 13/7 "; });
+    Values::sendMsg_userDefaultGetFloat("one", "real", 0, hear);
+    playUntil([this] { return heard == "kept 13/7 12.5/0 "; });
+    Values::sendMsg_userDefaultGetBool("one", "yes", false, hear);
+    playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 "; });
+    Values::sendMsg_userDefaultGetString("one", "name", "", hear);
+    playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 1mei/ "; });
 }
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
@@ -289,6 +347,14 @@ TEST_F(Dormant, CapturesFollowEachOther) {
     for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
     const std::vector<std::string> files = Files::list(Files::writableFolder());
     EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);
+}
+
+TEST_F(Dormant, ButtonsOfOnePictureArePressed) {
+    int presses = 0;
+    Tools::createScaleButton("Riruvudur/Test/backtotopnormal.png", {568, 320}, Director::In().getRunningScene(),
+                             [&](Node&) { ++presses; });
+    tap(Vec2{568, 320});
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(Dormant, GiftsOfTheDayComeBack) {

@@ -1,4 +1,4 @@
-#include "ui/base/Tools.h"
+#include "dormant/widgets/Tools.h"
 
 ui::Button* Tools::createScaleButton(const std::string& picture, Vec2 position, Node* parent,
                                      ui::ClickCallback onClick) {
