@@ -83,8 +83,6 @@ void MultiLanguageUtils::setCurrentLanguageType(MyLanguageType type) {
     refreshEquipDictionary();
 }
 
-std::string MultiLanguageUtils::getCurrentLanguageTypeString() { return language().name; }
-
 void MultiLanguageUtils::refreshLanguageDictionary() { texts = readDictionary("language_"); }
 
 void MultiLanguageUtils::refreshEquipDictionary() { equipNames = readDictionary("language_name_"); }

@@ -27,8 +27,6 @@ class MultiLanguageUtils {
 public:
     static MyLanguageType getCurrentLanguageType();
     static void setCurrentLanguageType(MyLanguageType type);
-    // "english"
-    static std::string getCurrentLanguageTypeString();
 
     // Read the dictionaries of the current language again.
     static void refreshLanguageDictionary();

@@ -30,9 +30,6 @@ public:
     float getRand_Mus_1_1() { return (getRandOfEvent(0, false) - 15) / 15.0f; }
 
     int getRandEventIndex(int event) const { return isEvent(event) ? cursors[event] : 0; }
-    void setRandEventIndex(int event, int cursor) {
-        if (isEvent(event)) cursors[event] = cursor;
-    }
     // The table itself; beyond its ends there are zeros, which stay.
     int getRandInt(int index) const { return isEntry(index) ? table[index] : 0; }
     void setRandInt(int index, int value) {

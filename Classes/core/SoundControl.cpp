@@ -134,22 +134,8 @@ void SoundControl::myStopEffect(int id) {
     if (effectsOn) Sound::In().stopEffect(id);
 }
 
-void SoundControl::myResumeAllEffects() {
-    if (effectsOn) Sound::In().resumeAllEffects();
-}
-
-void SoundControl::myStopAll() { Sound::In().stopAllEffects(); }
-
 void SoundControl::myPlayBackgroundMusic(const std::string& name, bool loop) {
     if (musicOn && !Sound::In().isMusicPlaying()) Sound::In().playMusic(fileOf(name), loop);
 }
 
 void SoundControl::myStopBackMusic() { Sound::In().stopMusic(); }
-
-void SoundControl::myPauseBackgroundMusic() {
-    if (musicOn) Sound::In().pauseMusic();
-}
-
-void SoundControl::myResumeBackgroundMusic() {
-    if (musicOn) Sound::In().resumeMusic();
-}

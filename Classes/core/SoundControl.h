@@ -26,14 +26,9 @@ public:
     // The same for sounds that come as Ogg files.
     int myPlayEffectOgg(const std::string& name, bool loop = false);
     void myStopEffect(int id);
-    void myResumeAllEffects();
-    // Effects only, whatever the switch says.
-    void myStopAll();
     // A piece that plays already goes on: to change it, stop it first.
     void myPlayBackgroundMusic(const std::string& name, bool loop);
     void myStopBackMusic();
-    void myPauseBackgroundMusic();
-    void myResumeBackgroundMusic();
 
     // The player's switches.
     bool musicOn;

@@ -47,5 +47,3 @@ int CaculateTools::caculateCoin(bool win, int, bool flag) {
     if (win) return 25;
     return flag ? 0 : 10;
 }
-
-const char* CaculateTools::getGameModeString() { return getGameMode(Global::In().gameMode).label; }

@@ -14,8 +14,6 @@ public:
 
     static int caculateTournamentChest(int difficulty);
     static int caculateCoin(bool win, int mode, bool flag);
-    // What the statistics call the present mode.
-    static const char* getGameModeString();
 
     // ---- What a finished match changes for the player, by its mode, in settlement/. Whatever it brings is listed on
     // the result screen. All of it joins the caller's batch, so the server takes a match whole or not at all.

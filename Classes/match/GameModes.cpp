@@ -64,16 +64,9 @@ constexpr int everyLeague = 99;
 // In the order of GameMode.
 constinit GameModeRow modes[] = {
     // Training
-    {.label = "train",
-     .modeString = "tutorial",
-     .createMatch = createMatch<MachineLayer>,
-     .court = "Training",
-     .prepare = prepareTraining,
-     .hud = training},
+    {.createMatch = createMatch<MachineLayer>, .court = "Training", .prepare = prepareTraining, .hud = training},
     // League
-    {.label = "match",
-     .modeString = "match",
-     .entrance = Entrance::Search,
+    {.entrance = Entrance::Search,
      .hud = league,
      .helpedLeagues = 1,
      .opponentEmotes = true,
@@ -82,17 +75,11 @@ constinit GameModeRow modes[] = {
     // OnlineLeague
     {.hud = league, .settle = CaculateTools::gameOverVsMatch},
     // OnlineRoom
-    {.label = "pvp",
-     .modeString = "localNet",
-     .entrance = Entrance::Both,
-     .court = "Tournament",
-     .hud = league,
-     .settle = CaculateTools::gameOverVsFriend},
+    {.entrance = Entrance::Both, .court = "Tournament", .hud = league, .settle = CaculateTools::gameOverVsFriend},
     // Tournament, which fills this in by itself
     {},
     // WorldCup
-    {.label = "worldCup",
-     .background = worldCupBackground,
+    {.background = worldCupBackground,
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
@@ -149,8 +136,6 @@ void toMenu() { Loading::go(Loading::Menu); }
 
 const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
 GameModeRow& changeGameMode(GameMode mode) { return modes[size_t(mode)]; }
-
-std::string getModeString(GameMode mode) { return getGameMode(mode).modeString; }
 
 void dressPlayer() {
     const Global& global = Global::In();

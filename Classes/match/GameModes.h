@@ -22,8 +22,6 @@ void toMenu();
 // All that differs between the ways to play: GameModes.cpp has a row for each. What comes to differ is a new column
 // there, and no question for the mode elsewhere.
 struct GameModeRow {
-    const char* label = "other";             // in the statistics
-    const char* modeString = "";             // the same for those that count fewer modes
     const KeptKey<int>* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
     int (*playsADay)() = nullptr;            // null for what the key begins with
 
@@ -56,8 +54,6 @@ struct GameModeRow {
 const GameModeRow& getGameMode(GameMode mode);
 // For what stands above, as the program starts: a mode of its own, or what it adds to one.
 GameModeRow& changeGameMode(GameMode mode);
-
-std::string getModeString(GameMode mode);
 
 // Fills in the player as he is now, in what he wears for the next match.
 void dressPlayer();

@@ -88,38 +88,6 @@ TEST_F(Players, PlayRallies) {
     EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player never drinks
 }
 
-// As an online match does that learns only now what the other player has pressed.
-TEST_F(Players, GoBackInTime) {
-    for (const PlayerControlType rightType : {PlayerControlType::Human, PlayerControlType::Computer}) {
-        start({.matchesPlayed = 7}, PlayerControlType::Human, rightType);
-        const auto play = [&](ScriptedPlayer one, ScriptedPlayer two, int frames) {
-            while (frames-- > 0) {
-                one.step();
-                if (!right->isComputer) two.step();
-                match->step();
-            }
-            return match->saveAllState();
-        };
-        const ScriptedPlayer one(*left, *match), two(*right, *match);
-        match->roundStartInit(*left);
-        int duringRallies = 0;
-        for (int round = 0; round < 40; ++round) {
-            const MatchSnapshot before = play(one, two, 47), after = play(one, two, 300);
-            match->backToState(before);
-            for (int frame = 0; frame < 300; ++frame) {
-                for (const auto& player : {left, right}) player->pushNextAction(ActType(std::rand() % 13 - 1));
-                match->step();
-            }
-            EXPECT_FALSE(match->saveAllState() == after);
-            match->backToState(before);
-            EXPECT_TRUE(match->saveAllState() == before) << round;
-            EXPECT_TRUE(play(one, two, 300) == after) << round;
-            duringRallies += before.match.rallyState == RallyState::InPlay;
-        }
-        EXPECT_GT(duringRallies, 10);
-    }
-}
-
 TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
     const struct {
         const char* name;

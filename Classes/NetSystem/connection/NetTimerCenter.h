@@ -25,12 +25,10 @@ public:
     bool startOrResumeTimerWithTimeFromNet(double serverSeconds);
     // The same without starting it. False for a time that no server can have.
     bool adjustAccordingToNetTime(double serverSeconds);
-    void setTimeSince1970InSeconds(double seconds) { clock = seconds; }
     // A paused clock stands still until it is resumed, or until the server tells the time.
     void startOrResumeScheduler();
     void pauseScheduler();
     double getTimeSince1970InSeconds() const;
-    bool isStartedTimer() const { return started; }
     std::string getCurrentTimeString() const;
 
     // Both take effect after the next tick.

@@ -45,12 +45,10 @@ public:
     void onProtocol(const std::string& cmd, OnReply callback);
     // Whoever waits under this name, or for this command, hears no more. What has been sent is not taken back.
     void removeEvent(const std::string& cmd, const std::string& eventName);
-    void removeProtocol(const std::string& cmd) { removeEvent(cmd, ""); }
 
     // ---- Batches: what is asked between the two calls goes out as one message, which the server executes whole or not
     // at all. Of batches inside of each other the outermost counts.
     void startCollect(const std::string& name);
-    bool isInCollectState() const { return bool(batch); }
     // What is to be paid can't be: the open batch is dropped with all its goods, and everybody in it hears of a
     // failure.
     void spoilCollect() {

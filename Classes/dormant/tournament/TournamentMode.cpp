@@ -22,9 +22,7 @@ void setLength(MatchSettings& settings) {
 const Loading::Target target(Loading::Tournament, TournamentLayer::create);
 
 const AtStart mode([] {
-    changeGameMode(GameMode::Tournament) = {.label = "tournament",
-                                            .modeString = "tournament",
-                                            .entrance = Entrance::Both,
+    changeGameMode(GameMode::Tournament) = {.entrance = Entrance::Both,
                                             .court = "Tournament",
                                             .finalCourt = "WorldCup",
                                             .prepare = setLength,

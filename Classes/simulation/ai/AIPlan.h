@@ -14,8 +14,6 @@ struct AIShot {
     float fallPos = 0;     // beyond the net
     bool perfect = false;  // met right in front of the body
     bool drive = false;    // met at arm's length
-
-    bool operator==(const AIShot&) const = default;
 };
 
 // A way to meet the shuttle.
@@ -23,8 +21,6 @@ struct HitActProperty {
     bool isJumpSmash = false;
     float moveX = 0;   // where to stand
     int hitFrame = 0;  // of the shuttle's flight, in which to press the button
-
-    bool operator==(const HitActProperty&) const = default;
 };
 
 // What a computer opponent has in mind.
@@ -41,6 +37,4 @@ struct AIPlan {
     int moveDirection = 0;  // of the last button pressed
     void (PlayerControl::*arriveCallback)() = nullptr;
     std::vector<ActType> pendingActions;  // refused while the computer was busy
-
-    bool operator==(const AIPlan&) const = default;
 };

@@ -40,7 +40,6 @@ void AIStrategyManager::resetNewGame() {
 int AIStrategyManager::getRandOfSmash() const { return random.getRandOfEvent(smashCursor, false); }
 int AIStrategyManager::getRandOfNetHit() const { return random.getRandOfEvent(netHitCursor, false); }
 int AIStrategyManager::getRandOfMiss() const { return random.getRandOfEvent(missCursor, false); }
-int AIStrategyManager::getRandOfReciveSmashMiss() const { return random.getRandOfEvent(smashMissCursor, false); }
 
 float AIStrategyManager::getRandOfPlace() const { return random.getRandO_1(placeCursor); }
 

@@ -19,7 +19,6 @@ public:
     int getRandOfSmash() const;
     int getRandOfNetHit() const;
     int getRandOfMiss() const;
-    int getRandOfReciveSmashMiss() const;
     // A part of 1: where a shot is to land, or the computer to wait.
     float getRandOfPlace() const;
 

@@ -129,21 +129,6 @@ void PlayerAnimate::mixAll() {
     skeleton->setMix("move", "stand_Exhibition", 0.3f);
 }
 
-// ---- Online matches
-
-void PlayerAnimate::displayAnimation_VsGame(Kind type, bool loop) {
-    if (type != currentType) playAnimationFromFrame(0, type, loop);
-}
-
-void PlayerAnimate::playAnimationFromFrame(int, Kind type, bool loop) {
-    frameCounter = 0;
-    loopFlag = loop;
-    if (skeleton && type != Kind::None && type != currentType && !clips[size_t(type)].empty()) {
-        skeleton->play(clips[size_t(type)].front(), loop);
-    }
-    currentType = type;
-}
-
 // ---- Boredom
 
 void PlayerAnimate::enableBoredState() {

@@ -63,13 +63,6 @@ public:
     // Hears the kind of every clip that comes to an end.
     std::function<void(GameAnimationType)> animationEndCallback;
 
-    // ---- Online matches: both devices show the same clips, and can go back to a frame
-    void displayAnimation_VsGame(GameAnimationType type, bool loop);
-    void playAnimationFromFrame(int frame, GameAnimationType type, bool loop);
-    void updateAniation() { ++frameCounter; }
-    int getCurAnimationFrame() const { return frameCounter; }
-    bool getIsLoopAnimation() const { return loopFlag; }
-
     // ---- On menus, who stands for long gets bored
     void enableBoredState();
     void disableBoredState();
@@ -104,8 +97,6 @@ private:
 
     RefPtr<Skeleton> skeleton;
     GameAnimationType currentType = GameAnimationType::None;
-    int frameCounter = 0;
-    bool loopFlag = false;
 
     RefPtr<Node> effectRoot, skillEffect, racketEffect;
     Skill activeSkill = Skill::None;

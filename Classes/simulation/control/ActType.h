@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 // What a player can be told to do. The numbers travel between the devices of an online match.
 enum class ActType : int32_t {
@@ -21,9 +20,6 @@ enum class ActType : int32_t {
     FirstExpression = 12,
     LastExpression = 17
 };
-
-// For statistics. Actions that they don't count have no name.
-std::string getActTyepString(ActType action);
 
 // An action and how urgent it is: a player who is busy only listens to what is more urgent.
 struct ActControl {

@@ -15,8 +15,6 @@ public:
     // What was pressed while the match stood still strikes nothing later.
     void dropStrokes();
 
-    bool operator==(const GameClientServer&) const = default;
-
 private:
     std::deque<ActType> left, right;
 };

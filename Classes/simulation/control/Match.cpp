@@ -25,19 +25,6 @@ PlayerControl& Match::opponentOf(const PlayerControl& control) const {
     return opponent && &control == player ? *opponent : *player;
 }
 
-MatchSnapshot Match::saveAllState() const {
-    MatchSnapshot snapshot{*this, engine.traces, {*player}};
-    if (opponent) snapshot.players.push_back(*opponent);
-    return snapshot;
-}
-
-void Match::backToState(const MatchSnapshot& snapshot) {
-    MatchState::operator=(snapshot.match);
-    engine.traces = snapshot.flights;
-    player->useState(snapshot.players.front());
-    if (opponent) opponent->useState(snapshot.players.back());
-}
-
 // ---- Rallies
 
 void Match::roundStartInit(PlayerControl& server) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <optional>
 #include <vector>
 
@@ -51,17 +50,6 @@ struct MatchState {
     GameClientServer acts;
     FrameActCenter<Match> frameActs;
     RandomCenter random;
-
-    bool operator==(const MatchState&) const = default;
-};
-
-// A match at one moment, to be compared and gone back to.
-struct MatchSnapshot {
-    MatchState match;
-    std::map<int, Trace> flights;
-    std::vector<PlayerState> players;
-
-    bool operator==(const MatchSnapshot&) const = default;
 };
 
 // The rules of a match between two players: whose turn it is, where the shuttle is and where it will be. Runs by
@@ -85,9 +73,6 @@ public:
     PlayerControl* getHitter() const { return turn ? (*turn == LeftSide ? player : opponent).get() : nullptr; }
     void setHitter(const PlayerControl* control) { turn = control ? std::optional(control->side) : std::nullopt; }
 
-    MatchSnapshot saveAllState() const;
-    void backToState(const MatchSnapshot& snapshot);
-
     // A rally starts: both take their places, and one of them serves.
     virtual void roundStartInit(PlayerControl& server);
     // The same after some frames.
@@ -106,7 +91,6 @@ public:
     Vec2 getBirdiePosition() const { return birdie; }
     // Where the shuttle will be some frames from now.
     Vec2 preGetBirdiePos(int frames) const;
-    std::optional<Vec2> getBestHitPoint() const { return bestHitPoint; }
 
     MatchSettings settings;
     AIStrategyManager strategies;

@@ -46,12 +46,6 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
     endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
 }
 
-void PlayerControl::useState(const PlayerState& state) {
-    PlayerState::operator=(state);
-    setPosition(position);
-    stateBar.setEnduranceBar(endurance / std::max(maxEndurance, 1.0f), false);
-}
-
 // ---- Actions
 
 void PlayerControl::pushNextAction(ActType type) { match.acts.pushAct(type, side); }

@@ -21,8 +21,6 @@ public:
     // ---- Every frame and every rally
     void runFrameActs();
     virtual void update();
-    // As he was at another time.
-    void useState(const PlayerState& state);
     virtual void startNewRound(StandSide server);
     // Both players hear of every hit, and where it should land, and of every point.
     virtual void afterHit(PlayerControl& hitter, float landingX);
@@ -66,12 +64,6 @@ public:
 
     // ---- The racket. One on trial stands for the player's own.
     RacketLook getRacketLook() const;
-    bool isUseFishRacket() const { return getRacketLook() == RacketLook::Fish; }
-    bool isUsePan() const { return getRacketLook() == RacketLook::Pan; }
-    bool isUse9900() const { return getRacketLook() == RacketLook::Racket9900; }
-    bool isUseLightsaber() const { return getRacketLook() == RacketLook::Lightsaber; }
-    bool isUseViolin() const { return getRacketLook() == RacketLook::Violin; }
-    bool isUseUnicorn() const { return getRacketLook() == RacketLook::Unicorn; }
 
     // ---- Strokes, step by step
     // A stroke starts with its line and distance, which need to know in which zone and when the shuttle will be met.

@@ -31,8 +31,6 @@ struct PlayerState {
         int frame = 0;       // of the shuttle's flight, counted from the start of the stroke
         BallQuality quality = BallQuality::Plain;
         HitFault fault = HitFault::None;
-
-        bool operator==(const Stroke&) const = default;
     };
     Stroke stroke;
     int driveDirection = 0;  // in which the player slides while he reaches for a drive
@@ -53,6 +51,4 @@ struct PlayerState {
     AIPlan plan;
     bool perfectHitWanted = false;  // its strokes are plain otherwise
     FrameActCenter<PlayerControl> thoughts;
-
-    bool operator==(const PlayerState&) const = default;
 };

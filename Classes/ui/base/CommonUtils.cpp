@@ -30,11 +30,6 @@ std::string format(const char* pattern, time_t time) {
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-std::string colourName(const char* const (&names)[3], int index) {
-    if (index == -1) return names[std::rand() % 3];
-    return index >= 0 && index < 3 ? names[index] : "error";
-}
-
 size_t startOfLastLetter(const std::string& text) {
     size_t at = text.size() - 1;
     while (at > 0 && (uint8_t(text[at]) & 0xC0) == 0x80) --at;
@@ -51,8 +46,6 @@ float CommonUtils::getLeftSecondsForThisDayOver() {
 }
 
 std::string CommonUtils::getCurrentDateString() { return format("%Y-%m-%d_%H:%M:%S", now()); }
-std::string CommonUtils::getCurrentDateString_YMD() { return getCurrentDateString_YMD(now()); }
-std::string CommonUtils::getCurrentDateString_YMD(time_t time) { return format("%Y-%m-%d", time); }
 
 std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds(int seconds) {
     seconds = std::max(seconds, 0);  // a countdown may be told of its end a little late
@@ -72,17 +65,12 @@ std::string CommonUtils::getLocalizedTimeString_daysOrSeconds(int seconds) {
 
 // ---- Numbers and names
 
-std::string CommonUtils::getVersionStringForShowing() { return "v506.105"; }
-
 int CommonUtils::getNeededDiamondsCountToBuyCoins(int coins) {
     constexpr int coinsForOne = 25;
     return (coins + coinsForOne - 1) / coinsForOne;
 }
 
 int CommonUtils::getRandomInt(int min, int max) { return max > min ? min + std::rand() % (max - min + 1) : min; }
-
-std::string CommonUtils::getHairColor(int index) { return colourName({"black", "orange", "yellow"}, index); }
-std::string CommonUtils::getSkinColor(int index) { return colourName({"black", "brown", "white"}, index); }
 
 // ---- Parts of a JSON text
 
@@ -152,12 +140,6 @@ bool CommonUtils::isTouchedNode(Node* node, const Touch& touch) {
 
 void CommonUtils::registerClassWithName(const std::string& name, SceneFile::Accessor reader) {
     SceneFile::registerReader(name + "Reader", reader);
-}
-
-RefPtr<Node> CommonUtils::registerClassWithNameAndCreateNodeFromCsb(const std::string& name, SceneFile::Accessor reader,
-                                                                    const std::string& file) {
-    registerClassWithName(name, reader);
-    return SceneFile::load(file);
 }
 
 // ---- Screens

@@ -23,19 +23,13 @@ public:
     // Until the game's next day begins, one minute past midnight.
     static float getLeftSecondsForThisDayOver();
     static std::string getCurrentDateString();
-    static std::string getCurrentDateString_YMD();
-    static std::string getCurrentDateString_YMD(time_t time);
     static std::string getLocalizedTimeStringWithTimeInSeconds(int seconds);    // 01:02:03
     static std::string getLocalizedTimeStringWithTimeInSeconds_4(int seconds);  // 02:03 below an hour
     static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // more than a day counts in days
 
     // ---- Numbers and names
-    static std::string getVersionStringForShowing();
     static int getNeededDiamondsCountToBuyCoins(int coins);
     static int getRandomInt(int min, int max);
-    // -1 picks one.
-    static std::string getHairColor(int index);
-    static std::string getSkinColor(int index);
     static std::string getSqlStringFromTesso2dValue(const Value& value);
 
     // ---- Parts of a JSON text, as they stand there; empty for anything else
@@ -55,9 +49,6 @@ public:
     static bool isTouchedNode(Node* node, const Touch& touch);
     // From then on scene files can name the class.
     static void registerClassWithName(const std::string& name, SceneFile::Accessor reader);
-    // The same for a class with a scene file of its own, which is loaded at once.
-    static RefPtr<Node> registerClassWithNameAndCreateNodeFromCsb(const std::string& name, SceneFile::Accessor reader,
-                                                                  const std::string& file);
 
     // ---- Screens
     // Coins, diamonds or drinks have changed: the menu's counters look again.

@@ -61,8 +61,6 @@ void LoadEffect::lastFrame() {
 
 // ---- Colour
 
-void LoadEffect::setEffectColor(Color3B colour) { setColorOfNode(rootNode, colour); }
-
 void setColorOfNode(Node* node, Color3B colour) {
     for (const RefPtr<Node>& child : node->getChildren()) {
         setColorOfNode(child, colour);

@@ -34,7 +34,6 @@ public:
 
     // "" when it stands.
     const std::string& getCurAnimation() const { return currentAnimation; }
-    void setEffectColor(Color3B colour);
     void lastFrame();
 
 private:
