@@ -50,7 +50,7 @@ WWebSocketUtils::~WWebSocketUtils() {
     MyTimeTools::unschedule(reconnectTimer);
     connectCallback = nullptr;
     keepUnsent();
-    if (const RefPtr<WebSocket> closing = socket) closing->close();
+    if (const RefPtr<WebSocket> closing = std::exchange(socket, nullptr)) closing->close();
 }
 
 // Who wanted to delete his data hasn't been told that they are gone: he may ask again.
@@ -101,10 +101,11 @@ void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
 
 // The player hears nothing of it: the next request restores the connection.
 void WWebSocketUtils::onClose(WebSocket*) {
+    // The end of a session is no fault of the line.
+    if (socket) NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     socket = nullptr;
     outbox.connectionLost();
     if (isPlayedElsewhere) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
-    NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     answerConnect(ConnectState::Failed);
 }
 
