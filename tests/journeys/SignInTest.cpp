@@ -286,5 +286,7 @@ TEST_F(SignIn, BackKeyEndsTheGame) {
     EXPECT_FALSE(see("closeAgeTips"));
     EXPECT_FALSE(Director::In().isEnded()) << "with something to read above it";
     press(KeyBack);
+    EXPECT_FALSE(Director::In().isEnded()) << "the first press only warns";
+    press(KeyBack);
     EXPECT_TRUE(Director::In().isEnded());
 }
