@@ -8,12 +8,12 @@ from rewards import RESOURCE_TYPE
 OFFERS_OF_THE_DAY = table("""
 rid buytype buyTimes amount price priceDelta
 106       4        1      1     0          0
-103       3        3      2     0          0
 107       3        2      1     0          0
+111       0        5      2  4000       4000
 103       0        2      5   100        100
 109       0        4      3   250        150
 110       0        3      2   800        400
-111       0        5      3  6000       6000
+111       0        5      2  6000       6000
 3         1        2      1    50         25
 """)
 
