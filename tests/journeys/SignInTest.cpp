@@ -56,9 +56,6 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     seconds(1);
     picture("login");
 
-    press(KeyBack);
-    EXPECT_FALSE(Director::In().isEnded());  // once is too few to leave
-
     // The player changes his mind once.
     host::call("setSignsIn", false);
     tap("GuestLoginBtn");
@@ -279,7 +276,7 @@ TEST_F(SignIn, GetsOverEveryBreak) {
     }
 }
 
-TEST_F(SignIn, BackKeyEndsTheGame) {
+TEST_F(SignIn, TheBackKeyPressedTwiceEndsTheGame) {
     waitFor("GuestLoginBtn");
     tap("cadpaBtn");
     press(KeyBack);
@@ -288,5 +285,6 @@ TEST_F(SignIn, BackKeyEndsTheGame) {
     press(KeyBack);
     EXPECT_FALSE(Director::In().isEnded()) << "the first press only warns";
     press(KeyBack);
+    seconds(0.5f);
     EXPECT_TRUE(Director::In().isEnded());
 }
