@@ -259,6 +259,7 @@ TEST_F(ServerTest, survivesWhateverComes) {
     EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
     EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);
     player.send(std::string(70000, 'x'));
+    player.take(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
     EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "the others don't notice";
 }
