@@ -113,7 +113,15 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     waitFor("TextRankpg");
     seconds(1);
     winMatch();
-    restart();
-    waitFor("ButtonMatch");
     EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::Finished);
+
+    // Then to the lobby, and only then to the chest that this match has brought.
+    seconds(3);
+    picture("tutorial-lobby");
+    tap("ButtonLobby");
+    seconds(3);
+    EXPECT_FALSE(see("TipsText"));
+    tap("BackBtn");
+    waitFor("TipsText");
+    picture("tutorial-chest");
 }

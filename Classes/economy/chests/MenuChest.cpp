@@ -6,6 +6,7 @@
 #include "core/KeyBackControl.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "kit/KeyValueStore.h"
+#include "ui/base/MaskLayer.h"
 
 namespace {
 
@@ -22,9 +23,11 @@ UserChestInfoModel getSlot(int holderId) {
 
 bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasChest() == UserChestInfoModel::Ready; }
 
+// By what pops up, or by the dark around a button that the tutorial shows.
 bool isMenuCovered() {
-    return std::ranges::any_of(Director::In().getRunningScene()->getChildren(),
-                               [](const RefPtr<Node>& each) { return each->getLocalZOrder() >= int(Height::PopUps); });
+    return std::ranges::any_of(Director::In().getRunningScene()->getChildren(), [](const RefPtr<Node>& each) {
+        return each->getLocalZOrder() >= int(Height::PopUps) || dynamic_cast<const MaskLayer*>(each.get());
+    });
 }
 
 }  // namespace
@@ -135,7 +138,7 @@ void MenuChest::refresh() {
 
 // They come a moment after the menu, and after what it had to say, so that one sees them fall.
 void MenuChest::welcomeNewChests() {
-    if (isMenuCovered()) return;
+    if (!getParent()->isVisible() || isMenuCovered()) return;
     auto& all = chests().getUserChestInfoModelsVector();
     for (size_t i = 0; i < std::min(slots.size(), all.size()); ++i) {
         if (!std::exchange(all[i].isNew, false)) continue;
