@@ -13,7 +13,7 @@ struct Section {
     EN_SHOP2021_TYPE type;
     const char* tab;
     Size size;
-    float end;  // how far the list has scrolled, in percent, when the next one begins
+    float end;  // how far a list of the drawn width has scrolled, in percent, when the next one begins
     RefPtr<Node> (*create)();
 };
 
@@ -27,6 +27,8 @@ constexpr Section sections[] = {
     {EN_SHOP2021_TYPE::Coins, "btnCoin", {410, 440}, 101, createCoinItem},
 };
 
+constexpr Size drawn = {1136, 486};  // the list's width, and the height of the shelf around it
+
 int getTab(EN_SHOP2021_TYPE type) {
     const auto* const section = std::ranges::find(sections, type, &Section::type);
     return section == std::end(sections) ? 0 : int(section - sections);
@@ -38,6 +40,7 @@ bool MenuShop2021::init(EN_SHOP2021_TYPE type) {
     if (!BaseLayer::init()) return false;
     initRootNode("Shop2021/MenuShop2021.csb", false);
     addSections();
+    fillShelf();
     btnChangeStatue(getTab(type));
     after(0.1f, [this] { fillSections(); });
     ADSdk::getInstance()->trackGameEvent("enter_page", {{"page", "shop"}, {"count", 1}});
@@ -55,6 +58,14 @@ void MenuShop2021::addSections() {
         list->append(place);
         onTap(sections[i].tab, [this, i] { scrollTo(i); });
     }
+}
+
+// In a high window the goods are larger; then less of the list can be seen.
+void MenuShop2021::fillShelf() {
+    constexpr float largest = 1.5f;  // the widest section still fits
+    const float scale = std::min(find<Node>("Shelf")->getContentSize().height / drawn.height, largest);
+    list->setScale(scale);
+    list->setContentSize({drawn.width / scale, list->getContentSize().height});
 }
 
 // They take a moment, for which the page need not wait.
@@ -79,10 +90,15 @@ void MenuShop2021::scrollTo(int tab) {
     list->scrollToItem(tab, 0.3f);
 }
 
+// What counts is the middle of the view, however wide that is.
+float MenuShop2021::getScrolledPercent() const {
+    const float all = list->getInnerContainerSize().width, seen = list->getContentSize().width;
+    const float scrolled = list->getScrolledPercent() / 100 * (all - seen) + (seen - drawn.width) / 2;
+    return std::clamp(scrolled / (all - drawn.width) * 100, 0.0f, 100.0f);
+}
+
 void MenuShop2021::onScrollEvent() {
-    const float scrolled = list->getScrolledPercent();
-    const auto* const section = std::ranges::upper_bound(sections, scrolled, {}, &Section::end);
-    if (scrolled < 0 || section == std::end(sections)) return;
+    const auto* const section = std::ranges::upper_bound(sections, getScrolledPercent(), {}, &Section::end);
     const int tab = int(section - sections);
     // The tabs on the way to a chosen one stay as they are, unless a finger stops the list.
     if (tab == tabToReach || list->isHighlighted()) tabToReach = -1;

@@ -20,8 +20,10 @@ public:
 
 private:
     void addSections();
+    void fillShelf();
     void fillSections();
     void scrollTo(int tab);
+    float getScrolledPercent() const;
     void onScrollEvent();
     void btnChangeStatue(int tab);
 
