@@ -85,7 +85,12 @@ void NetRankLayer::showTable() {
     panel->setContentSize(isGroup ? belowHeader : withoutHeader);
     table->setViewSize(panel->getContentSize());
     table->show(chosen);
-    find<Node>("Nobody")->setVisible(ranks().getList(chosen).rows.empty());
+    // Whoever is alone among his friends reads how to change that.
+    const size_t rows = ranks().getList(chosen).rows.size();
+    const bool isAlone = chosen == EN_NET_RANK_TYPE::FriendsOnly && rows < 2;
+    auto* const nobody = find<ui::Text>("Nobody");
+    nobody->setVisible(isAlone || rows == 0);
+    setTextWithLanguage(nobody, isAlone ? 1210 : 396);
 }
 
 void NetRankLayer::showGroups() {

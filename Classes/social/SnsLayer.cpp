@@ -16,6 +16,7 @@
 namespace {
 
 constexpr int mostFriends = 50;
+constexpr Size rowSize = {898, 93};
 
 SnsDataSingleton& sns() { return *SnsDataSingleton::getInstance(); }
 int mostMatches() { return cfg::Tables::In().common().pkDailyMax; }
@@ -26,7 +27,7 @@ bool SnsLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("sns/sns.csb", false);
     bindUI();
-    friends.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsitem.csb", {898, 93}, 350, 64},
+    friends.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsitem.csb", rowSize, 350, 64},
                      [this](ui::Widget& row) { bindRow(row); });
     ResetListItem();
     Events::In().listen(
@@ -54,11 +55,22 @@ void SnsLayer::showRedDot() {
 
 void SnsLayer::ResetListItem() {
     friends.show(sns().getFriends());
-    find<Node>("Nobody")->setVisible(sns().getFriends().empty());
+    invite();
     const std::string count = std::to_string(sns().getFriends().size());
     find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(mostFriends));
     const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(mostMatches());
     find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(1020), {matches}));
+}
+
+// In the room that a few friends leave.
+void SnsLayer::invite() {
+    constexpr float gap = 8, needed = 240;
+    const size_t rows = sns().getFriends().size();
+    const float room = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);
+    Node* const invitation = find<Node>("Invitation");
+    invitation->setVisible(room > needed);
+    invitation->setPosition({invitation->getPosition().x, room / 2});
+    setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? 1202 : 1209);
 }
 
 // ---- What a row leads to

@@ -14,6 +14,7 @@ private:
     void bindUI();
     void bindRow(ui::Widget& row);
     void ResetListItem();
+    void invite();
     void showRedDot();
     void challenge(const SnsGuestList::Guest& guest);
 

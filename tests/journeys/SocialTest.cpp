@@ -171,7 +171,7 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     EXPECT_EQ(read("TextPlayerFriendNum"), "1/50 ");
     EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(936) + " ");
     EXPECT_NE(read("ListView_1").find(getStringWithId(938)), std::string::npos);
-    EXPECT_FALSE(see("Nobody"));
+    EXPECT_EQ(read("InvitationText"), getStringWithId(1209) + " ");
     picture("friends-one");
 
     server->hangUp(mei.id);
