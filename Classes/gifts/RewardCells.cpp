@@ -20,6 +20,12 @@ std::vector<Node*> addCells(ui::ListView& list, const CellRow& row, size_t count
             cell->setVisible(first + i < count);
             if (cell->isVisible()) cells.push_back(cell);
         }
+        // A few alone stand in the middle.
+        if (count >= cellsPerRow) continue;
+        const auto placeOf = [&](int cell) {
+            return SceneOwner::find<Node>(content, row.cell + std::to_string(cell))->getPosition().x;
+        };
+        content->setPosition(row.origin + Vec2{(placeOf(1) - placeOf(0)) * float(cellsPerRow - count) / 2, 0});
     }
     return cells;
 }

@@ -54,7 +54,8 @@ TEST_F(Menu, PlayerTakesANameAndLooks) {
     host::call("refuseWord", "笨蛋");
     Input::In().text("笨蛋");
     tap("ConfirmBtn");
-    waitFor("tipsNodeName");
+    waitFor("TipsText");
+    seconds(0.5f);
     picture("menu-name-refused");
     tap("nameInput");
     Input::In().text("\b\b羽毛球小王子真的很厉害呀");

@@ -17,11 +17,12 @@
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
-#include "ui/dialogs/TipsNode.h"
+#include "ui/dialogs/Tips.h"
 
 namespace {
 
 constexpr int emptyNameFrame = 38;
+constexpr Vec2 overHead = {0, 315};
 
 S2CRoles& self() { return Global::In().playerCharacter->role; }
 
@@ -60,6 +61,9 @@ void SetCharacter::initFigure() {
     figure->addShadow();
     figure->displayAnimation(GameAnimationType::MenuStand, true);
     find<Node>("player")->addChild(figure);
+    answer = Tips::create();
+    answer->setPosition(overHead);
+    find<Node>("player")->addChild(answer);
     dress();
 }
 
@@ -116,7 +120,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return TipsNode::show(1205);
+        if (!allowed) return answer->setTipsWithAutoClose(3, 1205, 2, false);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();

@@ -3,6 +3,7 @@
 #include "ui/base/BaseLayer.h"
 
 class PlayerAnimate;
+class Tips;
 struct S2CRoles;
 
 namespace ui {
@@ -38,6 +39,7 @@ private:
     };
 
     RefPtr<PlayerAnimate> figure;
+    RefPtr<Tips> answer;  // the figure's, to a name that it doesn't take
     std::vector<Choice> choices;
     Step step = WaitingForName;
 };

@@ -90,9 +90,9 @@ void ExpressionNode::addExpressionOnGameScene(bool left, Type type) {
     getParent()->addChild(bubble);
 
     emote->setPosition({0, 20});
-    emote->setScale(0);
-    emote->runAction(act::scaleTo(growth, 1));
     Expression::playAnimation(emote, type);
     bubble->addChild(emote);
-    bubble->runAction(act::sequence({act::delay(shownFor), act::scaleTo(growth, 0.01f), act::removeSelf()}));
+    bubble->setScale(0);
+    bubble->runAction(act::sequence({act::scaleTo(growth, 1), act::delay(shownFor - growth), act::scaleTo(growth, 0.01f),
+                                     act::removeSelf()}));
 }
