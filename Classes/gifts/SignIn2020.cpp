@@ -64,6 +64,11 @@ bool SignIn2020::init() {
     return true;
 }
 
+void SignIn2020::keyBackCallBack() {
+    auto* const button = find<ui::Button>("getBtn");
+    button->isEnabled() ? button->click() : GiftPopUp::keyBackCallBack();
+}
+
 void SignIn2020::addDay(int day) {
     const ResourceItemData& gift = gifts[size_t(day)];
     const RefPtr<Node> cell = createCell(gift);

@@ -12,6 +12,8 @@ public:
     // One waits for the player.
     static bool hasGift();
     bool init() override;
+    // Takes today's gift first.
+    void keyBackCallBack() override;
 
 private:
     void addDay(int day);

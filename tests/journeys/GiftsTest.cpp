@@ -67,7 +67,11 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     enterAgain();
     waitFor("getBtn");
     seconds(1);
-    take("getBtn", "signin-chest");
+    press(KeyBack);  // leads on by the only way, too
+    waitFor("ClickToContinue");
+    picture("signin-chest");
+    press(KeyBack);
+    seconds(1);
     EXPECT_EQ(kept(key::signInDays), 6);
     EXPECT_TRUE(see("RecBtn"));
 }

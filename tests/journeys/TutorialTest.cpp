@@ -61,7 +61,7 @@ TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
     for (int i = 0; i < 59 * 300 && !see("TutorialOver"); ++i) fumble();
     Input::In().cancelAll();
     seconds(1);
-    if (see("TutorialOver")) tap("button");
+    if (see("TutorialOver")) press(KeyBack);
     waitFor("ButtonMatch");
 }
 
@@ -85,7 +85,12 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     seconds(1);
     tap("ButtonMatch");
     seconds(1);
-    tap("buttonGreen");  // agrees to the terms
+    press(KeyBack);  // wants to read the terms later
+    seconds(0.5f);
+    EXPECT_FALSE(see("buttonGreen"));
+    tap("ButtonMatch");
+    seconds(1);
+    tap("buttonGreen");
     waitFor("TextRankpg");
     seconds(1);
     tap("ButtonClose");  // in the dark
@@ -96,7 +101,14 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     seconds(1);
     picture("tutorial-equipment");
     tap("ButtonMatch");  // in the dark
+    seconds(1);
+    EXPECT_FALSE(see("TextRankpg"));
+    press(KeyBack);  // nobody has to follow the hand
+    tap("ButtonMatch");
+    waitFor("TextRankpg");
+    seconds(1);
     press(KeyBack);
+    seconds(1);
     tap("ButtonEquip");
     waitFor("wearBtn");
     seconds(1);

@@ -16,7 +16,6 @@ public:
     }
     using BaseLayer::init;
     bool init(std::function<void()> onAgreed);
-    void keyBackCallBack() override {}
 
 private:
     void toggle();

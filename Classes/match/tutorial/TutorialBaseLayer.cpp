@@ -17,7 +17,7 @@ constexpr Color4B white = {255, 255, 255};
 constexpr float aroundShuttle = 50;
 enum Depth { Darkness, Task, Tips, Hand, PopUp, Skip };
 
-// It goes with its only button; whoever presses Back wants to stay.
+// It goes with its only button, which Back presses.
 class TutorialPopUp : public BaseLayer {
 public:
     using BaseLayer::init;
@@ -32,7 +32,7 @@ public:
         });
         return true;
     }
-    void keyBackCallBack() override {}
+    void keyBackCallBack() override { find<ui::Widget>("button")->click(); }
 };
 
 // Draws another node where that stands.

@@ -68,10 +68,11 @@ void letSpeak(Node& parent, Node& figure, int textId) {
     follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
 }
 
-// Lies over the menu, but not over what pops up there.
+// Lies over the menu, but not over what pops up there. Back takes it away: nobody has to go where the hand points.
 MaskLayer& addMask(std::function<void()> touched) {
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->touchCallback = std::move(touched);
+    mask->backCallback = [mask = mask.get()] { mask->removeFromParent(); };
     return *openPopUp(mask, Height::Screen);
 }
 
@@ -137,7 +138,7 @@ void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
     });
     Tips& tip = addTip(mask, 0, 154);
     follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });
-    addHand(mask, button, FromBelow);
+    addHand(mask, button, FromAbove);
 }
 
 void TutorialSystem::tutorialEquipUpgrade(Node& button, std::function<void()> pressed) {
