@@ -35,8 +35,10 @@ TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
 }
 
 TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
-    std::string values;
+    std::string values, much;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
+    for (int i = 0; i < 3; ++i)
+        much += R"(,{"header":{"cmd":"401","event_name":""},"data":{)" + values.substr(1) + "}}";
     std::vector<std::unique_ptr<Player>> crowd;
     for (int i = 0; i < 15; ++i) {
         crowd.push_back(std::make_unique<Player>(*server));
@@ -45,8 +47,8 @@ TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
     Player other(*server);
     other.logIn("mei");
     for (const auto& busy : crowd) {
-        const std::string work = busy->request("401", "{" + values.substr(1) + "}", 0);
-        for (int i = 0; i < 12; ++i) busy->send(work);
+        const std::string work = busy->request("801", "[" + much.substr(1) + "]", 0);
+        for (int i = 0; i < 4; ++i) busy->send(work);
     }
     for (int i = 0; i < 10; ++i) other.ask("206", R"({"CoinsNum":1})");
     size_t heard = 0;
@@ -54,7 +56,7 @@ TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
         busy->moveServer = nullptr;
         heard += busy->take().size();
     }
-    EXPECT_LT(heard, 55u);
+    EXPECT_LT(heard, 50u) << "of 60";
 }
 
 // The server keeps rows without knowing them, but no message may hold up the others with them.
@@ -67,8 +69,11 @@ TEST_F(ServerTest, takesNoRowsWithoutEnd) {
     Player greedy(*server);
     greedy.logIn("bo");
     EXPECT_EQ(greedy.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
-    EXPECT_EQ(greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1), 100);
-    EXPECT_EQ(greedy.ask("711", R"({"req_name":"T"})")["data"].write(), R"({"userInfoModels":[]})");
+    const double before = Clock::worked();
+    const bool isDone = greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
+    EXPECT_LT(Clock::worked() - before, 0.3);
+    const Json kept = greedy.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
+    EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all of it or nothing";
 }
 
 TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
