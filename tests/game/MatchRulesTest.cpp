@@ -26,6 +26,8 @@ TEST(MatchRules, SetsAndMatchesEnd) {
         EXPECT_EQ(isMatchOver(own, others, 3), over) << own << ":" << others;
     }
     EXPECT_TRUE(isMatchOver(0, 1, 1));
+    EXPECT_FALSE(isMatchOver(2, 0, 5));
+    EXPECT_TRUE(isMatchOver(1, 3, 5));
 }
 
 // The lines belong to the court.

@@ -308,16 +308,17 @@ void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length)
     pauseLocked = false;
     if (setNumber <= 1) return introduceMatch(length);
     LoadEffect& board = tell("Set1", "Set");
-    setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), setNumber == 2 ? 320 : 321, 30);
+    CommonUtils::localizeText(find<ui::Text>(&board, "setTitleTxt"), fillText(getStringWithId(320), {setNumber}), 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(sets));
 }
 
 void GameUI::introduceMatch(const MatchLength& length) {
     LoadEffect& board = tell("Start", "Set");
-    auto* const target = find<ui::Text>(&board, "popupText1");
-    setTextWithLanguage(target, 600, 25);
-    target->setString(fillText(target->getString(), {length.points}));
-    setTextWithLanguage(find<ui::Text>(&board, "popupText2"), length.sets == 1 ? 602 : 603, 25);
+    const std::string points = fillText(getStringWithId(600), {length.points});
+    const std::string sets =
+        fillText(getStringWithId(length.sets == 1 ? 602 : 603), {length.sets, length.sets / 2 + 1});
+    CommonUtils::localizeText(find<ui::Text>(&board, "popupText1"), points, 25);
+    CommonUtils::localizeText(find<ui::Text>(&board, "popupText2"), sets, 25);
     board.deleteInEnd(false);
     board.runAction(act::sequence({act::delay(rulesShown), act::callWithNode(closeInfoBoard)}));
 }

@@ -1,6 +1,6 @@
 #include "simulation/control/MatchRules.h"
 
-#include <cstdlib>
+#include <algorithm>
 
 #include "simulation/Global.h"
 #include "simulation/control/Court.h"
@@ -12,7 +12,7 @@ MatchLength getTournamentLength(int difficulty, int round) {
 bool isSetWon(int own, int others, int target) { return own >= target + 4 || (own >= target && own >= others + 2); }
 
 bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch) {
-    return setsOfOne + setsOfOther >= setsPerMatch || std::abs(setsOfOne - setsOfOther) >= 2;
+    return 2 * std::max(setsOfOne, setsOfOther) > setsPerMatch;
 }
 
 Stake getStake(Score points, Score sets, const MatchLength& length) {

@@ -13,7 +13,7 @@ MatchLength getTournamentLength(int difficulty, int round);
 
 // A long set ends with the fourth point after the target, whatever the lead.
 bool isSetWon(int own, int others, int target);
-// All sets are played, or nobody can catch up.
+// Somebody has won more than half of them.
 bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch);
 
 // What the next rally may decide.
