@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <limits>
 
+#include "NetSystem/NetModels/Chests.h"
+#include "NetSystem/NetModels/UserLogin.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
 #include "server/Friends.h"
@@ -66,13 +68,6 @@ int firstMessageId(World& world, int player, bool isNewSequence) {
     return first;
 }
 
-}  // namespace
-
-int accountNamedBy(World& world, const Json& login) {
-    const int cid = login["cid"].toInt();
-    return findAccount(world, cid, login[cid == guestOfDevice ? "imei" : "plat_account"].toText());
-}
-
 UserLogin logIn(Call& call, const UserLoginParameter& asked) {
     World& world = call.world;
     const int player = playerOf(call, asked);
@@ -93,7 +88,7 @@ UserLogin logIn(Call& call, const UserLoginParameter& asked) {
 
     UserLogin reply;
     reply.basicUserInfo = profile;
-    reply.userChestInfoModels = listChests(call).userChestInfoModels;
+    reply.userChestInfoModels = world.get<Data_userChestInfoModels>(player, "chests").userChestInfoModels;
     reply.country_name = "cn";
     reply.Create_time = world.db.scalar("SELECT createdAt FROM account WHERE id = ?", {player});
     reply.Login_time = reply.update_at = world.now();
@@ -185,6 +180,17 @@ std::string deleteAccount(Call& call) {
     call.world.write("DELETE FROM account WHERE id = ?", {call.player});
     call.player = 0;
     return "{}";
+}
+
+const Command accounts[] = {{"16", tellTime},    {"201", logIn},         {"203", setProfile},
+                            {"204", getProfile}, {"205", deleteAccount}, {"206", addToBalance},
+                            {"408", countMatch}, {"1103", countAccounts}};
+
+}  // namespace
+
+int accountNamedBy(World& world, const Json& login) {
+    const int cid = login["cid"].toInt();
+    return findAccount(world, cid, login[cid == guestOfDevice ? "imei" : "plat_account"].toText());
 }
 
 }  // namespace server

@@ -1,3 +1,4 @@
+#include "NetSystem/NetModels/Chests.h"
 #include "server/Commands.h"
 
 // The server knows where chests lie and since when they unlock. What is in them, and when they are ready, the game
@@ -36,8 +37,6 @@ UserChestInfoModel& freeSlot(Slots& slots) {
     }
     throw Refusal{NoFreeSlot};
 }
-
-}  // namespace
 
 Data_userChestInfoModels listChests(Call& call) { return Slots(call).all; }
 
@@ -93,5 +92,10 @@ SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& asked) {
     slots.save();
     return answered<SpeedOpenChest>(true);
 }
+
+const Command chests[] = {{"301", openChestById}, {"302", openChest},  {"303", insertChest}, {"304", startUnlocking},
+                          {"305", buySlot},       {"306", listChests}, {"307", speedUp}};
+
+}  // namespace
 
 }  // namespace server

@@ -12,68 +12,15 @@ namespace {
 
 constexpr size_t mostElements = 500;  // of a batch; the game sends a dozen
 
-// The data of a call as the struct that its command wants, with every member in its place.
-template <class Asked> Asked read(const Call& call) {
-    static const auto wanted = Json::parse(ajson::write(Asked())).members();
-    for (const auto& [name, value] : wanted) {
-        if (call.data[name]) continue;
-        Log::warning("%s: \"%s\" is missing", describe(call).c_str(), name.c_str());
-        throw Refusal{MemberMissing};
-    }
-    std::string reason;
-    const auto asked = ajson::tryRead<Asked>(call.data.write(), &reason);
-    if (asked) return *asked;
-    Log::warning("%s: %s", describe(call).c_str(), reason.c_str());
-    throw Refusal{Unreadable};
+using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
+Commands& commands() {
+    static Commands all;
+    return all;
 }
-
-std::string text(const std::string& json) { return json; }
-template <class Model> std::string text(const Model& model) { return ajson::write(model); }
-
-// Makes one kind of function of all commands.
-template <auto run> struct As;
-template <class Reply, class Asked, Reply (*run)(Call&, const Asked&)> struct As<run> {
-    static std::string command(Call& call) { return text(run(call, read<Asked>(call))); }
-};
-template <class Reply, Reply (*run)(Call&)> struct As<run> {
-    static std::string command(Call& call) { return text(run(call)); }
-};
-
-std::string runSeveral(Call& call);
-
-// The game brings its config data itself.
-std::string tellDataVersion(Call&) {
-    return R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})";
-}
-
-const std::map<std::string, std::string (*)(Call&), std::less<>> commands = {
-    {"16", As<tellTime>::command},          {"201", As<logIn>::command},
-    {"203", As<setProfile>::command},       {"204", As<getProfile>::command},
-    {"205", As<deleteAccount>::command},    {"206", As<addToBalance>::command},
-    {"301", As<openChestById>::command},    {"302", As<openChest>::command},
-    {"303", As<insertChest>::command},      {"304", As<startUnlocking>::command},
-    {"305", As<buySlot>::command},          {"306", As<listChests>::command},
-    {"307", As<speedUp>::command},          {"401", As<keepValues>::command},
-    {"402", As<getValues>::command},        {"403", As<getValues>::command},
-    {"404", As<getValues>::command},        {"405", As<getValues>::command},
-    {"406", As<getValues>::command},        {"407", As<addToValues>::command},
-    {"408", As<countMatch>::command},       {"711", As<listOldTable>::command},
-    {"712", As<keepOldRows>::command},      {"713", As<keepOldRows>::command},
-    {"714", As<keepOldRows>::command},      {"720", As<listOldTables>::command},
-    {"750", As<listEquips>::command},       {"751", As<changeEquips>::command},
-    {"800", As<runSeveral>::command},       {"1001", As<listEntrants>::command},
-    {"1002", As<listPairings>::command},    {"1003", As<keepEntrants>::command},
-    {"1004", As<keepPairings>::command},    {"1103", As<countAccounts>::command},
-    {"1201", As<tellDataVersion>::command}, {"1202", As<describeComputer>::command},
-    {"1203", As<findStrategy>::command},    {"1601", As<listLevels>::command},
-    {"1602", As<keepLevels>::command},      {"2000", As<operateFriends>::command},
-    {"2010", As<listFriends>::command},     {"2020", As<listRanks>::command},
-    {"2022", As<takeSummary>::command},
-};
 
 Answer run(Call& call) {
-    const auto found = commands.find(call.command);
-    if (found == commands.end()) {
+    const auto found = commands().find(call.command);
+    if (found == commands().end()) {
         Log::warning("%s: there is no such command", describe(call).c_str());
         throw Refusal{Unreadable};
     }
@@ -104,6 +51,13 @@ std::string runSeveral(Call& call) {
     }
     return json.endObject().result();
 }
+const Command several("800", runSeveral);
+
+// The game brings its config data itself.
+std::string tellDataVersion(Call&) {
+    return R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})";
+}
+const Command dataVersion("1201", tellDataVersion);
 
 // A match is settled in one batch, which must not fail because there is no room for its chest.
 Answer runElement(Call& call, const Call& batch) {
@@ -138,6 +92,24 @@ Answer runBatch(Call& batch) {
 }
 
 }  // namespace
+
+Command::Command(const char* number, std::function<std::string(Call&)> run) {
+    const bool isNew = commands().try_emplace(number, std::move(run)).second;
+    if (!isNew) Log::error("there are two commands with the number %s", number);
+}
+
+// Every member has to be there.
+void Command::read(const Call& call, const ajson::Place& asked) {
+    for (const auto& [name, value] : Json::parse(ajson::write(asked.value, *asked.type)).members()) {
+        if (call.data[name]) continue;
+        Log::warning("%s: \"%s\" is missing", describe(call).c_str(), name.c_str());
+        throw Refusal{MemberMissing};
+    }
+    std::string reason;
+    if (ajson::tryRead(call.data.write(), asked, &reason)) return;
+    Log::warning("%s: %s", describe(call).c_str(), reason.c_str());
+    throw Refusal{Unreadable};
+}
 
 std::string describe(const Call& call) {
     return "player " + std::to_string(call.player) + ", command " + firstLetters(call.command, 20);

@@ -1,14 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
-#include "NetSystem/NetModels/AIData.h"
-#include "NetSystem/NetModels/Chests.h"
-#include "NetSystem/NetModels/Equips.h"
-#include "NetSystem/NetModels/Friends.h"
-#include "NetSystem/NetModels/NetRank.h"
-#include "NetSystem/NetModels/OldEquips.h"
-#include "NetSystem/NetModels/UserLogin.h"
 #include "kit/Clock.h"
 #include "server/World.h"
 
@@ -26,6 +20,29 @@ struct Call {
 
     // Nobody else is served meanwhile.
     bool takesTooLong() const { return Clock::worked() - start > 0.1; }
+};
+
+// One command by its number, beside the function that does it:
+//     const Command greeting("2100", greet);
+class Command {
+public:
+    // What it is asked with has been read and is complete; its values are the player's.
+    template <class Reply, class Asked>
+    Command(const char* number, Reply (*run)(Call&, const Asked&))
+        : Command(number, [run](Call& call) {
+              Asked asked;
+              read(call, {&asked, ajson::typeOf<Asked>});
+              return text(run(call, asked));
+          }) {}
+    template <class Reply>
+    Command(const char* number, Reply (*run)(Call&)) : Command(number, [run](Call& call) { return text(run(call)); }) {}
+
+private:
+    Command(const char* number, std::function<std::string(Call&)> run);
+
+    static void read(const Call& call, const ajson::Place& asked);
+    static std::string text(const std::string& json) { return json; }
+    template <class Model> static std::string text(const Model& model) { return ajson::write(model); }
 };
 
 struct Answer {
@@ -50,49 +67,5 @@ template <class Reply> Reply answered(bool status) {
 
 // Whom a login would make the player of the connection; 0 when there is no such account yet.
 int accountNamedBy(World& world, const Json& login);
-
-// The commands. What they are asked with has been read and is complete; its values are the player's.
-NetModelSpace::UserLogin logIn(Call& call, const NetModelSpace::UserLoginParameter& asked);
-NetModelSpace::TimeDetail tellTime(Call& call);
-NetModelSpace::SetBasicUserInfo setProfile(Call& call);
-NetModelSpace::SetBasicUserInfo addToBalance(Call& call);
-NetModelSpace::BasicUserInfo getProfile(Call& call);
-std::string deleteAccount(Call& call);
-std::string countAccounts(Call& call);
-std::string countMatch(Call& call, const NetModelSpace::GameResultData& result);
-
-NetModelSpace::FromServerDefaultModel keepValues(Call& call);
-std::string getValues(Call& call);
-std::string addToValues(Call& call);
-
-std::string listOldTable(Call& call, const NetModelSpace::RequestNameModel& asked);
-NetModelSpace::AllUserEquipModel listOldTables(Call& call);
-NetModelSpace::FromServerDefaultModel keepOldRows(Call& call);
-std::string listEntrants(Call& call);
-NetModelSpace::FromServerDefaultModel keepEntrants(Call& call);
-std::string listPairings(Call& call);
-NetModelSpace::FromServerDefaultModel keepPairings(Call& call);
-std::string listLevels(Call& call);
-NetModelSpace::FromServerDefaultModel keepLevels(Call& call);
-
-NetModelSpace::OpenChest openChest(Call& call, const NetModelSpace::ChestHolder& asked);
-NetModelSpace::OpenChest openChestById(Call& call, const NetModelSpace::OpenChestParameter& asked);
-NetModelSpace::UserChestInfoModel insertChest(Call& call, const NetModelSpace::InsertChestParameter& chest);
-NetModelSpace::UserChestInfoModel startUnlocking(Call& call, const NetModelSpace::ChestHolder& asked);
-NetModelSpace::UnlockChestSlot buySlot(Call& call, const NetModelSpace::ChestHolder& asked);
-NetModelSpace::Data_userChestInfoModels listChests(Call& call);
-NetModelSpace::SpeedOpenChest speedUp(Call& call, const NetModelSpace::SpeedOpenChestParameter& asked);
-
-NetModelSpace::UserEquipsAndSkills listEquips(Call& call);
-NetModelSpace::FromServerDefaultModel changeEquips(Call& call, const NetModelSpace::UserEquipsAndSkills& changed);
-
-NetModelSpace::AIData describeComputer(Call& call, const NetModelSpace::AIDataRequestModel& asked);
-NetModelSpace::AIStrategyModel findStrategy(Call& call, const NetModelSpace::AIDataRequestModelNew& asked);
-
-NetModelSpace::S2cRequestFriends listFriends(Call& call, const NetModelSpace::C2sRequestFriends& asked);
-std::string operateFriends(Call& call);
-
-NetModelSpace::S2c_NetRank listRanks(Call& call, const NetModelSpace::C2s_NetRank& asked);
-NetModelSpace::NetRankSummary takeSummary(Call& call, const NetModelSpace::NetRankOperation& asked);
 
 }  // namespace server

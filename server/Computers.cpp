@@ -1,3 +1,4 @@
+#include "NetSystem/NetModels/AIData.h"
 #include "server/Commands.h"
 #include "server/matches/Roles.h"
 
@@ -5,6 +6,8 @@
 namespace server {
 
 using namespace NetModelSpace;
+
+namespace {
 
 AIData describeComputer(Call&, const AIDataRequestModel& asked) {
     AIData computer;
@@ -18,5 +21,9 @@ AIStrategyModel findStrategy(Call&, const AIDataRequestModelNew& asked) {
     return ajson::tryRead<AIStrategyModel>(ajson::write(strategyOf(asked.RankLvl, asked.AiId)))
         .value_or(AIStrategyModel());
 }
+
+const Command computers[] = {{"1202", describeComputer}, {"1203", findStrategy}};
+
+}  // namespace
 
 }  // namespace server

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "NetSystem/NetModels/Equips.h"
 #include "server/Commands.h"
 
 namespace server {
@@ -24,8 +25,6 @@ void take(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed)
     list.sz = int(list.ms.size());
 }
 
-}  // namespace
-
 UserEquipsAndSkills listEquips(Call& call) { return call.world.get<UserEquipsAndSkills>(call.player, "equips"); }
 
 FromServerDefaultModel changeEquips(Call& call, const UserEquipsAndSkills& changed) {
@@ -39,5 +38,9 @@ FromServerDefaultModel changeEquips(Call& call, const UserEquipsAndSkills& chang
     call.world.set(call.player, "equips", equips);
     return answered<FromServerDefaultModel>(true);
 }
+
+const Command equips[] = {{"750", listEquips}, {"751", changeEquips}};
+
+}  // namespace
 
 }  // namespace server

@@ -1,5 +1,6 @@
 #include "server/Friends.h"
 
+#include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/NetModels/KeptKeys.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
@@ -205,8 +206,6 @@ void (*deedFor(Operation operation))(const Deed&) {
     }
 }
 
-}  // namespace
-
 S2cRequestFriends listFriends(Call& call, const C2sRequestFriends& asked) {
     World& world = call.world;
     joinFriends(world, call.player);
@@ -230,6 +229,10 @@ std::string operateFriends(Call& call) {
     }
     return "{}";
 }
+
+const Command friends[] = {{"2000", operateFriends}, {"2010", listFriends}};
+
+}  // namespace
 
 bool hasInvited(World& world, int inviter, int64_t room, int guest) {
     return world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND room = ? AND ? IN (guest, 0)",

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fstream>
 
+#include "NetSystem/NetModels/BasicUserInfo.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Log.h"

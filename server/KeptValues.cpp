@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "NetSystem/NetModels/BasicModels/Envelope.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
 
@@ -27,8 +28,6 @@ std::map<std::string, std::string> valuesOf(const Call& call) {
     for (const auto& [key, value] : members) values[key] = value.write();
     return values;
 }
-
-}  // namespace
 
 FromServerDefaultModel keepValues(Call& call) {
     for (const auto& [key, value] : valuesOf(call)) {
@@ -75,5 +74,10 @@ std::string addToValues(Call& call) {
     keepValues(call);
     return call.data.write();
 }
+
+const Command keptValues[] = {{"401", keepValues}, {"402", getValues}, {"403", getValues},  {"404", getValues},
+                              {"405", getValues},  {"406", getValues}, {"407", addToValues}};
+
+}  // namespace
 
 }  // namespace server

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/NetModels/NetRank.h"
 #include "server/Commands.h"
 #include "server/Players.h"
 
@@ -216,8 +217,6 @@ void tellTeam(World& world, const Member& member) {
     }
 }
 
-}  // namespace
-
 S2c_NetRank listRanks(Call& call, const C2s_NetRank& asked) {
     World& world = call.world;
     const int player = call.player;
@@ -250,6 +249,10 @@ NetRankSummary takeSummary(Call& call, const NetRankOperation&) {
     }
     return reply;
 }
+
+const Command leagues[] = {{"2020", listRanks}, {"2022", takeSummary}};
+
+}  // namespace
 
 void addLeagueScore(World& world, int player, int coins) {
     world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "NetSystem/NetModels/OldEquips.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
 
@@ -79,8 +80,6 @@ OldEquipTable compact(Call& call, const std::string& table) {
 constexpr int teams[] = {16, 8, 4, 2};  // places in each stage of a tournament
 std::string stage(int team) { return "TournamentTeam" + std::to_string(team); }
 
-}  // namespace
-
 // ---- Equipment and skills of old accounts
 
 std::string listOldTable(Call& call, const RequestNameModel& asked) {
@@ -157,5 +156,11 @@ FromServerDefaultModel keepLevels(Call& call) {
     }
     return answered<FromServerDefaultModel>(true);
 }
+
+const Command rows[] = {{"711", listOldTable},  {"712", keepOldRows},   {"713", keepOldRows},   {"714", keepOldRows},
+                        {"720", listOldTables}, {"1001", listEntrants}, {"1002", listPairings}, {"1003", keepEntrants},
+                        {"1004", keepPairings}, {"1601", listLevels},   {"1602", keepLevels}};
+
+}  // namespace
 
 }  // namespace server

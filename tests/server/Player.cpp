@@ -2,6 +2,8 @@
 
 #include <chrono>
 
+#include "NetSystem/NetModels/UserLogin.h"
+
 namespace {
 
 constexpr auto longestWait = std::chrono::seconds(2);
