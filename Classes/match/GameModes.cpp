@@ -1,6 +1,7 @@
 #include "match/GameModes.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -62,55 +63,62 @@ constexpr float mapY = -65;
 constexpr int everyLeague = 99;
 
 // In the order of GameMode.
-constinit GameModeRow modes[] = {
-    // Training
-    {.createMatch = createMatch<MachineLayer>, .court = "Training", .prepare = prepareTraining, .hud = training},
-    // League
-    {.entrance = Entrance::Search,
+constexpr GameModeRow rows[] = {
+    {.mode = GameMode::Training,
+     .card = "PanelTraining",
+     .createMatch = createMatch<MachineLayer>,
+     .court = "Training",
+     .prepare = prepareTraining,
+     .hud = training},
+    {.mode = GameMode::League,
+     .entrance = Entrance::Search,
      .hud = league,
      .helpedLeagues = 1,
      .opponentEmotes = true,
      .lostByQuitting = true,
      .settle = CaculateTools::gameOverVsMatch},
-    // OnlineLeague
-    {.hud = league, .settle = CaculateTools::gameOverVsMatch},
-    // OnlineRoom
-    {.entrance = Entrance::Both, .court = "Tournament", .hud = league, .settle = CaculateTools::gameOverVsFriend},
-    // Tournament, which fills this in by itself
-    {},
-    // WorldCup
-    {.background = worldCupBackground,
+    {.mode = GameMode::OnlineLeague, .hud = league, .settle = CaculateTools::gameOverVsMatch},
+    {.mode = GameMode::OnlineRoom,
+     .entrance = Entrance::Both,
+     .court = "Tournament",
+     .hud = league,
+     .settle = CaculateTools::gameOverVsFriend},
+    {.mode = GameMode::Tournament},  // it fills in the rest by itself
+    {.mode = GameMode::WorldCup,
+     .background = worldCupBackground,
      .court = "WorldCup",
      .length = {1, 5},
      .offersRetry = true,
      .lostByQuitting = true,
      .settle = CaculateTools::gameOverWorldCup,
      .leave = toWorldCup},
-    // Cup2022
-    {.entrance = Entrance::Both,
+    {.mode = GameMode::Cup2022,
+     .entrance = Entrance::Both,
      .background = cupBackground,
      .backgroundY = mapY,
      .court = "1",
      .courtPicture = cupPicture,
      .settle = CaculateTools::gameOverStory,
      .leave = toCup},
-    // GoldPig
-    {.playsKey = &key::goldPigPlays,
+    {.mode = GameMode::GoldPig,
+     .card = "PanelGoldPig",
+     .playsKey = &key::goldPigPlays,
      .createMatch = createMatch<GoldPigLayer>,
      .court = "1",
      .courtPicture = goldPigPicture,
      .hud = goldPig,
      .helpedLeagues = everyLeague,
      .doublingLabel = "game_over_goldpig"},
-    // Bomb
-    {.playsKey = &key::bombPlays,
+    {.mode = GameMode::Bomb,
+     .card = "PanelBomb",
+     .playsKey = &key::bombPlays,
      .playsADay = [] { return cfg::Tables::In().common().bombDailyCount; },
      .length = {1, 5},
      .prepare = prepareBombs,
      .bombs = true,
      .settle = CaculateTools::gameOverBomb},
-    // SkinTrial
-    {.entrance = Entrance::Both,
+    {.mode = GameMode::SkinTrial,
+     .entrance = Entrance::Both,
      .background = trialBackground,
      .backgroundY = mapY,
      .dress = dressForTrial,
@@ -118,7 +126,11 @@ constinit GameModeRow modes[] = {
      .courtPicture = trialPicture,
      .settle = CaculateTools::gameOverSkinActivity},
 };
-static_assert(std::size(modes) == size_t(GameMode::Count));
+static_assert(std::size(rows) == size_t(GameMode::Count), "each GameMode has one row");
+constexpr bool isInOrder(const GameModeRow& row) { return &row == &rows[size_t(row.mode)]; }
+static_assert(std::ranges::all_of(rows, isInOrder), "the rows stand in the order of GameMode");
+
+constinit std::array modes = std::to_array(rows);
 
 const AtStart newDay([] {
     for (const GameModeRow& row : modes) {

@@ -22,6 +22,8 @@ void toMenu();
 // All that differs between the ways to play: GameModes.cpp has a row for each. What comes to differ is a new column
 // there, and no question for the mode elsewhere.
 struct GameModeRow {
+    GameMode mode;
+    const char* card = nullptr;              // leads to it from the lobby: a panel of GameLobby.json
     const KeptKey<int>* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
     int (*playsADay)() = nullptr;            // null for what the key begins with
 

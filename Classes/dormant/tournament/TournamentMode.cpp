@@ -22,7 +22,8 @@ void setLength(MatchSettings& settings) {
 const Loading::Target target(Loading::Tournament, TournamentLayer::create);
 
 const AtStart mode([] {
-    changeGameMode(GameMode::Tournament) = {.entrance = Entrance::Both,
+    changeGameMode(GameMode::Tournament) = {.mode = GameMode::Tournament,
+                                            .entrance = Entrance::Both,
                                             .court = "Tournament",
                                             .finalCourt = "WorldCup",
                                             .prepare = setLength,

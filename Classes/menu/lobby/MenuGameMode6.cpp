@@ -11,21 +11,19 @@
 bool MenuGameMode6::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("Event hall_2020/GameLobby.csb", false);
-    addMode("PanelTraining", GameMode::Training);
-    addMode("PanelGoldPig", GameMode::GoldPig);
-    addMode("PanelBomb", GameMode::Bomb);
+    for (int mode = 0; mode < int(GameMode::Count); ++mode) addMode(GameMode(mode));
     find<LobbyCard>(find<Node>("PanelWorldCup"), "FileNode")->initAfterLoadFromCsb([] {
         openPopUp(WorldCupLayer2020::create());
     });
     return true;
 }
 
-void MenuGameMode6::addMode(const char* panel, GameMode mode) {
-    auto* const card = find<LobbyCard>(find<Node>(panel), "FileNode");
+void MenuGameMode6::addMode(GameMode mode) {
+    const GameModeRow& row = getGameMode(mode);
+    if (!row.card) return;
+    auto* const card = find<LobbyCard>(find<Node>(row.card), "FileNode");
     card->initAfterLoadFromCsb([this, mode] { play(mode); });
-    if (const KeptKey<int>* const plays = getGameMode(mode).playsKey) {
-        card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(*plays));
-    }
+    if (row.playsKey) card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(*row.playsKey));
 }
 
 // Some can be played a few times a day, and the server counts.

@@ -11,7 +11,7 @@ public:
     bool init() override;
 
 private:
-    void addMode(const char* panel, GameMode mode);
+    void addMode(GameMode mode);
     void play(GameMode mode);
     static void startMatch(GameMode mode);
 };
