@@ -73,13 +73,6 @@ protected:
 
 TEST_F(PackagedData, EveryKindOfRewardIsWhole) {
     RewardKind::check();  // what it misses are errors in the log
-    for (int type = 1; RewardKind::of(EN_RESOURCE_TYPE(type)).type != EN_RESOURCE_TYPE::None; ++type) {
-        const auto& [kind, statistics, picture, canBeDoubled, give, own] = RewardKind::of(EN_RESOURCE_TYPE(type));
-        for (const char* name : {picture, own.heap}) EXPECT_TRUE(!name || !*name || Picture::find(name)) << name;
-        for (const char* file : {own.card, own.dayCell, own.shopCell}) {
-            EXPECT_TRUE(!file || Files::exists(file)) << file;
-        }
-    }
 }
 
 // Each query finds the rows that break its rule.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <initializer_list>
 #include <string>
 #include <type_traits>
@@ -7,6 +8,7 @@
 #include <vector>
 
 #include "NetSystem/NetModels/WPair.h"
+#include "kit/Log.h"
 
 // What the server keeps for a player: counters, marks, times, progress. Whoever needs one more adds a line below: the
 // game then asks for it at each sign-in, and reads and writes it through UserDefaultNetDataCenter.
@@ -32,10 +34,14 @@ inline std::vector<KeptValue>& all() {
     return values;
 }
 
-template <class T> KeptKey<T> kept(const std::string& name, T atFirst) {
-    const KeptKey<T> key{name, std::move(atFirst)};
+template <class T> KeptKey<T> ask(const KeptKey<T>& key) {
     all().push_back(key);
     return key;
+}
+template <class T> KeptKey<T> kept(const std::string& name, T atFirst) {
+    const bool isTaken = std::ranges::find(all(), name, &KeptValue::key) != all().end();
+    if (isTaken) Log::error("two keys are called \"%s\"", name.c_str());
+    return ask<T>({name, std::move(atFirst)});
 }
 inline KeptKey<std::string> kept(const std::string& name, const char* atFirst) {
     return kept(name, std::string(atFirst));
@@ -83,7 +89,7 @@ inline const KeptKey worldCupPaid = kept("WorldCupHasPayForGame", false);
 inline const KeptKey worldCupNeedsSummary = kept("WorldCupNeedSummary", false);
 inline const KeptKey dailyShopSet = kept("hasSetDailyShop", false);  // unread, like the next two
 inline const std::vector dailyShopCounts = kept("dailyShopBuyTime", 1, {0, 0, 0, 0, 0, 0});
-inline const KeptKey dailyShopCountAgain = kept("dailyShopBuyTime1", 0);
+inline const KeptKey dailyShopCountAgain = ask(dailyShopCounts[0]);
 inline const KeptKey passType = kept("LevelPassLvType", 1);
 inline const KeptKey passLevel = kept("LevelPassLevel", 1);
 inline const KeptKey passExp = kept("LevelPassExp", 0);
@@ -131,7 +137,7 @@ inline const KeptKey turntablePool = kept("turntablePoolIndex", -1);
 inline const KeptKey menuSeenToday = kept("IsFirstLoginToday", false);
 inline const KeptKey strengthTime = kept("PPLastConsumeTime", 0);  // unread, like the next three
 inline const KeptKey strength = kept("LevelPPCnt", 5);
-inline const KeptKey<bool> menuSeenAgain[] = {kept("IsFirstLoginToday", false), kept("IsFirstLoginToday", false)};
+inline const KeptKey<bool> menuSeenAgain[] = {ask(menuSeenToday), ask(menuSeenToday)};
 inline const KeptKey signInRewards = kept("SignDaysReward", "000000");
 inline const KeptKey skinEventsStart = kept("GiftSkin2023_Time", 0);
 

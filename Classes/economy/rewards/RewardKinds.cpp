@@ -9,6 +9,8 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
+#include "engine/draw/Picture.h"
+#include "kit/Files.h"
 #include "kit/Log.h"
 
 namespace {
@@ -119,7 +121,7 @@ constexpr RewardKind kinds[] = {
 };
 
 constexpr bool isInOrder(const RewardKind& kind) { return &kind == &kinds[size_t(kind.type)]; }
-static_assert(std::ranges::all_of(kinds, isInOrder));
+static_assert(std::ranges::all_of(kinds, isInOrder), "the kinds stand in the order of EN_RESOURCE_TYPE");
 
 }  // namespace
 
@@ -131,6 +133,12 @@ void RewardKind::check() {
     for (const RewardKind& kind : kinds) {
         const bool isGiven = kind.give != fromAbove || handedIn().contains(kind.type);
         if (!isGiven) Log::error("nobody has handed in how rewards of kind %d are given", int(kind.type));
+        for (const char* picture : {kind.picture, kind.own.heap}) {
+            if (picture && *picture) Picture::find(picture);  // says what is missing
+        }
+        for (const char* scene : {kind.own.card, kind.own.dayCell, kind.own.shopCell}) {
+            if (scene && !Files::exists(scene)) Log::error("there is no scene file %s", scene);
+        }
     }
     SqliteRows rows = Wallet::getInstance()->getQuery("SELECT DISTINCT ResType FROM ResourceInfo");
     for (; !rows.atEnd(); rows.next()) {
