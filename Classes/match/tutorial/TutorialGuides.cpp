@@ -115,7 +115,12 @@ void TutorialSystem::clearBtnTips() {
 // ---- With the rest in the dark
 
 void TutorialSystem::equipTutorialWithTips(Node& figure, ui::Widget& button, int textId) {
+    if (In().isSentAway) return;
     MaskLayer& mask = addMask(button, press(button));
+    mask.backCallback = [close = mask.backCallback] {
+        In().isSentAway = true;
+        close();
+    };
     letSpeak(mask, figure, textId);
     addHand(mask, button, turnTo(button));
 }

@@ -46,7 +46,8 @@ public:
     void maskBackBtn(Node& button);
     void clearBtnTips();
 
-    // ---- The same with all but the button in the dark. It is the only thing that can be pressed.
+    // ---- The same with all but the button in the dark. It is the only thing that can be pressed, until Back brings the
+    // light again.
     static void equipTutorialWithTips(Node& figure, ui::Widget& button, int textId);
     static void maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed);
     static void checkUseEquipTutorial(Node& card, ui::Widget& button);
@@ -57,4 +58,5 @@ public:
 private:
     TutorialProgress step = NotBegun;
     RefPtr<Node> btnTips;
+    bool isSentAway = false;  // by Back, from the menu: it doesn't get dark there again before the next sign-in
 };
