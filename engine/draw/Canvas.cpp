@@ -13,15 +13,12 @@ namespace {
 
 constexpr uint16_t quadOrder[] = {0, 1, 2, 2, 1, 3};
 
-// A nine-slice: the corners of a grid of four by four, row by row.
-constexpr auto gridOrder = [] {
-    std::array<uint16_t, 9 * 6> order{};
+// Of the nine pieces of a nine-slice.
+constexpr auto nineQuads = [] {
+    std::array<uint16_t, 9 * std::size(quadOrder)> order{};
     size_t i = 0;
-    for (uint16_t row = 0; row < 3; ++row) {
-        for (uint16_t column = 0; column < 3; ++column) {
-            const uint16_t first = uint16_t(row * 4 + column);
-            for (uint16_t step : {0, 1, 4, 4, 1, 5}) order[i++] = uint16_t(first + step);
-        }
+    for (uint16_t first = 0; first < 36; first += 4) {
+        for (const uint16_t corner : quadOrder) order[i++] = uint16_t(first + corner);
     }
     return order;
 }();
@@ -36,20 +33,27 @@ bool isUpright(const Transform& t, Size size) {
            (small(t.a * size.width) && small(t.d * size.height));
 }
 
-// Where the cuts of a nine-slice lie along one axis of the picture, and where they come to lie.
+// Where a cut of a nine-slice lies along one axis of the picture, and where it comes to lie.
 struct Cut {
     float from, to;
 };
+struct Piece {
+    Cut begin, end;
+};
 
-// `low` and `high` bound what is drawn, `before` and `after` are the insets.
-std::array<Cut, 4> cutAxis(float low, float high, float before, float after, float own, float wanted) {
+// `low` and `high` bound what is drawn, `before` and `after` are the insets. Of a middle that has less room than in the
+// picture only as much is shown as fits: squeezed, its lines would be blurred.
+std::array<Piece, 3> cutAxis(float low, float high, float before, float after, float own, float wanted) {
     const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
-    std::array<Cut, 4> cuts{{{low, low * shrink},
-                             {before, before * shrink},
-                             {own - after, wanted - after * shrink},
-                             {high, wanted - (own - high) * shrink}}};
-    for (Cut& cut : cuts) cut.from = std::clamp(cut.from, low, high);
-    return cuts;
+    const float begin = before * shrink, end = wanted - after * shrink;
+    const float spare = std::max(0.0f, (own - after - before) - (end - begin)) / 2;
+    std::array<Piece, 3> pieces{{{{low, low * shrink}, {before, begin}},
+                                 {{before + spare, begin}, {own - after - spare, end}},
+                                 {{own - after, end}, {high, wanted - (own - high) * shrink}}}};
+    for (Piece& piece : pieces) {
+        for (Cut* const cut : {&piece.begin, &piece.end}) cut->from = std::clamp(cut->from, low, high);
+    }
+    return pieces;
 }
 
 }  // namespace
@@ -135,14 +139,21 @@ void Canvas::nineSlice(const Style& style, const Picture& picture, const Transfo
     const auto xs = cutAxis(drawn.left(), drawn.right(), insets.left, insets.right, own.width, size.width);
     const auto ys = cutAxis(drawn.bottom(), drawn.top(), insets.bottom, insets.top, own.height, size.height);
     const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
-    Vertex grid[16];
-    for (size_t i = 0; i < 16; ++i) {
-        const Cut x = xs[i % 4], y = ys[i / 4];
+    const auto corner = [&](Cut x, Cut y) -> Vertex {
         const Vec2 spot{place.left() + (x.from - drawn.left()) * perPoint.x,
                         place.top() - (y.from - drawn.bottom()) * perPoint.y};
-        grid[i] = {toWorld * Vec2{x.to, y.to}, spot, colour};
+        return {toWorld * Vec2{x.to, y.to}, spot, colour};
+    };
+    std::array<Vertex, 36> corners;
+    auto next = corners.begin();
+    for (const auto& [low, high] : ys) {
+        for (const auto& [left, right] : xs) {
+            for (const Cut y : {low, high}) {
+                for (const Cut x : {left, right}) *next++ = corner(x, y);
+            }
+        }
     }
-    triangles(style, grid, gridOrder);
+    triangles(style, corners, nineQuads);
 }
 
 bool Canvas::shows(const Rect& area, const Transform& toWorld) const {

@@ -144,6 +144,7 @@ TEST_F(PictureTest, Clips) {
 }
 
 TEST_F(PictureTest, LooksOfASprite) {
+    constexpr Color4B ink = {0x1B, 0x24, 0x40};
     const auto sprite = [](Node& scene, const RefPtr<Picture>& picture, Size size = {10, 10}) -> Sprite& {
         Sprite& made = put(scene, Sprite::create(picture), {0, 0});
         made.setContentSize(size);
@@ -198,6 +199,11 @@ TEST_F(PictureTest, LooksOfASprite) {
              bar.setPercentage(25);
          },
          {{5, 2, green}, {5, 8, green}, {5, 11, black}}},
+        {"the line around a button that is smaller than drawn",
+         [&](Node& scene) {
+             sprite(scene, Picture::find("Riruvudur/UI/button-quiet.png"), {96, 76}).setPosition({-28, -38});
+         },
+         {{10, 36, ink}, {17, 36, ink}, {24, 36, ink}}},
         {"a missing picture changes nothing",
          [&](Node& scene) {
              Sprite& shown = sprite(scene, plain(red));
