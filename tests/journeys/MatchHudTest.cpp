@@ -18,6 +18,7 @@
 
 namespace {
 
+constexpr int letterA = KeyA;
 constexpr int letterJ = KeyA + 'J' - 'A';
 
 class MatchHud : public Journey {
@@ -118,10 +119,15 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     seconds(1);
     EXPECT_EQ(match->getBirdiePosition(), birdie);
 
+    const float place = match->getPlayer()->getPosition().x;
+    Input::In().key(letterA, true);  // and holds it until the match goes on
     press(KeyBack);
     EXPECT_FALSE(Director::In().isPaused());
     EXPECT_FALSE(match->getPlayer()->isBusy());
     EXPECT_LT(match->getBirdiePosition().distance(birdie), 40);
+    steps(10);
+    Input::In().key(letterA, false);
+    EXPECT_LT(match->getPlayer()->getPosition().x, place - 10);
 
     // Nor does it fly while nobody can play because the server is waited for.
     const Vec2 before = match->getBirdiePosition();

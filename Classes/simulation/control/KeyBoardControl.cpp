@@ -26,9 +26,9 @@ void KeyBoardControl::setPlayerSide(StandSide newSide, bool useSetA) {
 }
 
 void KeyBoardControl::onKeyPressed(int key) {
-    if (Director::In().isPaused()) return;  // or all of it would happen as soon as the game goes on
     if (key == keys->left) leftHeld = true, send(ActType::MoveLeft);
     if (key == keys->right) rightHeld = true, send(ActType::MoveRight);
+    if (Director::In().isPaused()) return;  // or all strokes would follow as soon as the game goes on
     if (key == keys->shortHit) send(ActType::ShortHit);
     if (key == keys->longHit) send(ActType::LongHit);
     if (key == keys->smash) send(ActType::JumpSmash);
