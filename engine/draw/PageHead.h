@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-class Texture;
-
 // A page of packaged pictures is a file of this head and the pixels behind it, packed with zstd: rows from the top,
 // red, green, blue and alpha, the colours premultiplied. It unpacks several times faster than any picture format.
 struct PageHead {
@@ -17,6 +15,3 @@ struct PageHead {
 // one of its surroundings on every side, so that none takes colour from its neighbours.
 constexpr int pageGap = 4;
 constexpr int withGaps(int side) { return (side + 3 * pageGap - 1) / pageGap * pageGap; }
-
-// Gives them to a texture. They keep what it shows now.
-void addSmallerCopies(Texture& texture);

@@ -217,6 +217,6 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
         copy->place = placeOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
         copies[&picture] = copy;
     }
-    addSmallerCopies(*all);
+    all->addSmallerCopies();
     return copies;
 }

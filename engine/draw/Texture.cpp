@@ -277,9 +277,9 @@ void Texture::copy(int x, int y, Texture& from, int left, int top, int wide, int
     glDeleteFramebuffers(1, &frame);
 }
 
-void addSmallerCopies(Texture& texture) {
-    glBindTexture(GL_TEXTURE_2D, texture.getHandle());
-    ++Texture::changes;
+void Texture::addSmallerCopies() {
+    glBindTexture(GL_TEXTURE_2D, getHandle());
+    ++changes;
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }

@@ -60,6 +60,8 @@ public:
     void update(int x, int y, const Pixels& part);
     // The same with a part of another texture.
     void copy(int x, int y, Texture& from, int left, int top, int wide, int high);
+    // Of what it shows now, for a picture that is shown much smaller than drawn. What is loaded has them from the start.
+    void addSmallerCopies();
 
     unsigned getHandle();
     int getPixelsWide() const { return width; }
