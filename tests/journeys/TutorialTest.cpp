@@ -119,7 +119,8 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     tap("upgradeBtn");
     seconds(1);
     EXPECT_EQ(balance("CoinsNum"), 450);
-    tap("BackBtn");
+    restart();
+    waitFor("ButtonMatch");
     seconds(1.5f);
     tap("ButtonMatch");
     waitFor("TextRankpg");
