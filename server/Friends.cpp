@@ -36,6 +36,7 @@ NetGuestInfo cardOf(World& world, int player) {
     card.guestId = player;
     card.username = shownName(world, player);
     card.imageUrl = pictureOf(world, player);
+    card.drawnFace = drawnFaceOf(world, player);
     card.netState = NetGuestInfo::State(row.getInt("residentState", stateOf(world, player)));
     card.logOffTime = row.getInt("loggedOffAt");
     card.logInTime = row.getInt("loggedInAt");

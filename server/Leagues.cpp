@@ -60,6 +60,7 @@ NetRankInfo rowOf(World& world, int player, int value, int level) {
     row.guestId = player;
     row.username = shownName(world, player);
     row.imageUrl = pictureOf(world, player);
+    row.drawnFace = drawnFaceOf(world, player);
     row.netRankValue = value;
     row.rankLevel = level;
     return row;

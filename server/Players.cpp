@@ -131,6 +131,13 @@ std::string pictureOf(World& world, int player) {
     return isResident ? world.pictureFolder + std::to_string(player) + ".png" : "";
 }
 
+std::string drawnFaceOf(World& world, int player) {
+    constexpr int female = 2;
+    constexpr size_t longest = 16;  // nobody checks what a player says of his hair
+    const auto profile = world.get<BasicUserInfo>(player, "profile");
+    return firstLetters((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, longest);
+}
+
 std::string firstLetters(const std::string& text, size_t most) {
     std::string letters;
     for (std::string_view rest = text; !rest.empty() && most > 0;) {

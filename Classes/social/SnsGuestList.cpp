@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "NetSystem/connection/HttpGetImg.h"
+#include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Events.h"
@@ -31,7 +32,7 @@ void showState(ui::Text& text, Guest::State netState) {
     }
 }
 
-// Without a picture of his own the one of the scene file shows through.
+// Without a picture of his own the drawn one shows through.
 void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size) {
     Events::In().removeAllOf(&head);
     head.setVisible(false);
@@ -54,6 +55,7 @@ void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size
 
 void SnsGuestList::showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize) {
     CommonUtils::showInOneLine(*Scenes::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
+    Scenes::find<Sprite>(&node, "Unknown")->setPicture(getFace(guest.drawnFace));
     showFace(*Scenes::find<Sprite>(&node, "head"), guest, faceSize);
     const auto textOf = [&node](const char* name) {
         return dynamic_cast<ui::Text*>(Scenes::getNodeByName(&node, name));

@@ -5,6 +5,7 @@
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
+#include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
@@ -148,6 +149,7 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     picture("friends-none");
     Player mei(*server);
     mei.logIn("mei");
+    server->setProfile(mei.id, R"({"Sex":2,"HairColor":"orange","BodyColor":"brown"})");
     mei.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
 
     const auto askFor = [this](const std::string& number) {
@@ -173,6 +175,8 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     EXPECT_NE(read("ListView_1").find(getStringWithId(938)), std::string::npos);
     EXPECT_EQ(read("InvitationText"), getStringWithId(1209) + " ");
     picture("friends-one");
+    const std::string& face = dynamic_cast<Sprite&>(*see("Unknown")).getPicture()->getName();
+    EXPECT_NE(face.find("F-orange-brown"), std::string::npos) << face;
 
     server->hangUp(mei.id);
     seconds(1);

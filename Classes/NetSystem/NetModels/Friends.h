@@ -11,13 +11,15 @@ struct NetGuestInfo : NetModel_abstract {
     int guestId = 0;
     std::string username;
     std::string imageUrl;
+    std::string drawnFace;  // for whoever has no picture
     State netState = AtRest;
     int logOffTime = 0;
     int logInTime = 0;
     int ranksNum = 0;
     int totalGameV3X = 0;
     int winGameV3X = 0;  // in percent
-    JSON_FIELDS(guestId, username, imageUrl, netState, logOffTime, logInTime, ranksNum, totalGameV3X, winGameV3X)
+    JSON_FIELDS(guestId, username, imageUrl, drawnFace, netState, logOffTime, logInTime, ranksNum, totalGameV3X,
+                winGameV3X)
 };
 
 struct C2sRequestFriends : NetModel_abstract {

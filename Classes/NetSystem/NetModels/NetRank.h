@@ -16,10 +16,11 @@ struct NetRankInfo : NetModel_abstract {
     int guestId = 0;
     std::string username;
     std::string imageUrl;
+    std::string drawnFace;  // for whoever has no picture
     int netRank = 0;
     int netRankValue = 0;
     int rankLevel = 0;
-    JSON_FIELDS(guestId, username, imageUrl, netRank, netRankValue, rankLevel)
+    JSON_FIELDS(guestId, username, imageUrl, drawnFace, netRank, netRankValue, rankLevel)
 
     // The name of his picture on the device.
     std::string getUniqueString() const { return std::to_string(guestId); }

@@ -32,9 +32,13 @@ std::string getFaceFile() {
 
 }  // namespace
 
-std::string getPortrait(bool male, const std::string& hair, const std::string& skin) {
-    const std::string file = "ShareRes/portraits/" + std::string(male ? "M-" : "F-") + hair + "-" + skin + ".png";
+std::string getFace(const std::string& looks) {
+    const std::string file = "ShareRes/portraits/" + looks + ".png";
     return Picture::findIfThere(file) ? file : "ShareRes/res/headIconMale.png";
+}
+
+std::string getPortrait(bool male, const std::string& hair, const std::string& skin) {
+    return getFace((male ? "M-" : "F-") + hair + "-" + skin);
 }
 
 std::string getDrawnFace() {

@@ -9,7 +9,8 @@ class ImageView;
 // How the player is shown to himself: his typed name, where names may be typed, or else his number.
 std::string getOwnName();
 bool isMale();
-// The drawn face of whoever has these looks.
+// The drawn face of whoever has these looks, as the server names them: "F-orange-brown".
+std::string getFace(const std::string& looks);
 std::string getPortrait(bool male, const std::string& hair, const std::string& skin);
 // His own one.
 std::string getDrawnFace();
