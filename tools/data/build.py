@@ -4,10 +4,12 @@
 The values stand in the other modules here, each of which says at its end into which files they go.
 """
 
+import re
 import sys
 
 import avatar, equipment, leagues, match, opponents, rewards, seasons, shop
 from formats import database, encode, json_file, write
+from rewards import RESOURCE_TYPE
 
 MODULES = (avatar, equipment, leagues, match, opponents, rewards, seasons, shop)
 
@@ -16,7 +18,22 @@ def gather(kind):
     return {name: rows for module in MODULES for name, rows in getattr(module, kind, {}).items()}
 
 
+def resources_in(value):
+    """The ids that stand in columns called so and in lists of rewards."""
+    if isinstance(value, dict):
+        for name, part in value.items():
+            yield from [part] if name.lower() == "rid" else resources_in(part)
+    elif isinstance(value, list):
+        for part in value:
+            yield from resources_in(part)
+    elif isinstance(value, str) and re.fullmatch(r"\d+x\d+(_\d+x\d+)*", value):
+        yield from (int(reward.split("x")[0]) for reward in value.split("_"))
+
+
 def main(folder):
+    for name, rows in (gather("JSON") | gather("DATABASE")).items():
+        if unknown := set(resources_in(rows)) - RESOURCE_TYPE.keys():
+            sys.exit(f"{name} gives resources that rewards.py doesn't have: {unknown}")
     for path, value in gather("JSON").items():
         write(f"{folder}/{path}", json_file(value))
     for name, rows in gather("BINARY").items():
