@@ -10,6 +10,7 @@
 #include "engine/loop/Application.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
+#include "engine/scene/Node.h"
 #include "kit/Log.h"
 
 namespace {
@@ -64,6 +65,7 @@ bool Window::create(const std::string& title, int width, int height) {
 bool Window::loadDriver() {
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the input method itself shows what isn't a word yet
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -145,8 +147,23 @@ void Window::poll() {
         isHidden ? game.applicationDidEnterBackground() : game.applicationWillEnterForeground();
     }
 
-    const bool typing = Input::In().getTyping();
-    if (typing != SDL_IsTextInputActive()) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    const Node* const field = Input::In().getTyping();
+    if (bool(field) != bool(SDL_IsTextInputActive())) field ? startTyping(*field) : SDL_StopTextInput();
+}
+
+// What an input method offers to choose from stands beside the field.
+void Window::startTyping(const Node& field) const {
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    const Size frame = getFrameSize();
+    const Rect view = getViewport(), place = field.getWorldTransform() * Rect{{}, field.getContentSize()};
+    const Vec2 corner = view.origin + Vec2{place.left(), place.top()} * getScale();
+    const float points = float(width) / frame.width;
+    const Size size = place.size * getScale() * points;
+    const SDL_Rect area = {int(corner.x * points), int((frame.height - corner.y) * points), int(size.width),
+                           int(size.height)};
+    SDL_SetTextInputRect(&area);
+    SDL_StartTextInput();
 }
 
 void Window::handle(const SDL_Event& event) {

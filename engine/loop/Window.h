@@ -6,6 +6,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Texture.h"
 
+class Node;
 struct SDL_Window;
 union SDL_Event;
 
@@ -40,6 +41,7 @@ private:
     static bool loadDriver();
     bool open(const std::string& title, int width, int height);
     void handle(const SDL_Event& event);
+    void startTyping(const Node& field) const;
     Vec2 toDesign(float x, float y) const;
     Rect getViewport() const;
     void show();
