@@ -56,9 +56,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     NetSessionManager::relogin = UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback;
     CommonUtils::serverTime = Global::getTimeNowSecondsSince1970_COMMON;
     CommonUtils::makeLoginScene = NetSystemSceneUtils::getUserLoginScene;
-    PopUpLayer::countWonMatches = [] {
-        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesWon);
-    };
+    PopUpLayer::countWonMatches = [] { return store().getDataForKey(key::matchesWon); };
     CommonUtils::transToLoginScene(false);
     return true;
 }

@@ -49,7 +49,7 @@ void WelcomeLayer_async::onEnterTransitionDidFinish() {
 void WelcomeLayer_async::preLoad() {
     HttpUtils::sendErrorMsg();
     SoundControl::sharedCenter()->globalLoad();
-    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
+    store().preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
 }
 
 void WelcomeLayer_async::beginDay() {

@@ -70,9 +70,8 @@ void GameDataBaseManager::addDaimond_network(int delta, const std::string& reaso
 
 void GameDataBaseManager::addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,
                                           ResourceDisplayModel display) {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const int amount = numbers::clampTo<int>(int64_t(store->getNewestDataForKey(key)) + more.amount);
-    store->setDataForKey(key, amount, [=](bool succeeded) {
+    const int amount = numbers::clampTo<int>(int64_t(store().getNewestDataForKey(key)) + more.amount);
+    store().setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
         if (succeeded) show(more, display);
         if (done) done(succeeded, true);

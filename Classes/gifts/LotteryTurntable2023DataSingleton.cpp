@@ -13,7 +13,6 @@ namespace {
 constexpr int greatPrize = 2;
 
 const KeptKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 const PoolRows& poolRows() { return cfg::Tables::In().luckTurntable2023.rows(); }
 
 bool has(const std::vector<int>& all, int rid) { return std::ranges::find(all, rid) != all.end(); }

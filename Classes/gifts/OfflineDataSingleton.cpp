@@ -22,7 +22,6 @@ constexpr int coins = 101, diamonds = 102;  // resource ids
 enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 
 const KeptKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int getKept(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
 
 int getShareOfRank(const cfg::bd::randnum& share) {

@@ -20,8 +20,6 @@ namespace {
 
 constexpr int days = 7, firstDayText = 824;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
 RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
     RefPtr<Node> cell = BaseNode::load("SignIn2020/DailyItemEquip.csb");
     const EN_QUALITY_TYPE quality = equip.info.quality;

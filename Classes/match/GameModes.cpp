@@ -21,7 +21,7 @@
 
 namespace {
 
-int getKept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
+int getKept(const KeptKey<int>& key) { return store().getDataForKey(key); }
 
 void prepareTraining(MatchSettings& settings) {
     settings.trialRacket = std::exchange(Global::In().lentRacket, RacketLook::Plain);

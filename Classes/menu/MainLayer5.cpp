@@ -42,8 +42,7 @@ void withConsent(const std::function<void()>& goOn) {
 
 // The server remembers who has found the lobby: nobody needs to point at it any more.
 void rememberLobby() {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    if (!store->getDataForKey(key::lobbyFound)) store->setDataForKey(key::lobbyFound, true);
+    if (!store().getDataForKey(key::lobbyFound)) store().setDataForKey(key::lobbyFound, true);
 }
 
 }  // namespace
@@ -160,11 +159,10 @@ void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
 
 // The server remembers who has found the cup.
 void MainLayer5::openCup2022UI(bool openDetail) {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    if (store->getDataForKey(key::cupFound)) return showCup(openDetail);
-    store->setDataForKey(key::cupFound, true, ifHere(this, [this, openDetail](bool succeeded) {
-                             if (succeeded) showCup(openDetail);
-                         }));
+    if (store().getDataForKey(key::cupFound)) return showCup(openDetail);
+    store().setDataForKey(key::cupFound, true, ifHere(this, [this, openDetail](bool succeeded) {
+                              if (succeeded) showCup(openDetail);
+                          }));
 }
 
 void MainLayer5::showCup(bool openDetail) {
@@ -209,10 +207,9 @@ void MainLayer5::onEnterTransitionDidFinish() {
 }
 
 void MainLayer5::checkDisplaySurface5_network() {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
     const Batch batch("CheckDisplaySurface5");
     CheckPopUpItemMgr::checkPopOrder();
-    if (!store->getDataForKey(key::menuSeenToday)) store->setDataForKey(key::menuSeenToday, true);
+    if (!store().getDataForKey(key::menuSeenToday)) store().setDataForKey(key::menuSeenToday, true);
 }
 
 void MainLayer5::hear(MenuEvent event) {

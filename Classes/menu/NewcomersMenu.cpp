@@ -26,9 +26,7 @@ void MainLayer5::checkTutorialProgress() {
 
 // Until the player has been there.
 void MainLayer5::showNewMode() {
-    const auto isNew = [](const KeptKey<bool>& mark) {
-        return !UserDefaultNetDataCenter::getInstance()->getDataForKey(mark);
-    };
+    const auto isNew = [](const KeptKey<bool>& mark) { return !store().getDataForKey(mark); };
     if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {
         return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"), 993);
     }

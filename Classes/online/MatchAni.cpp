@@ -23,7 +23,7 @@ constexpr int dressedUpMatches = 4, firstCostume = 22;
 
 int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
 
-int getMatchesPlayed() { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesPlayed); }
+int getMatchesPlayed() { return store().getDataForKey(key::matchesPlayed); }
 
 }  // namespace
 

@@ -19,8 +19,6 @@ namespace {
 constexpr const char* listKey = "C2SGetRoomList";
 constexpr float listPause = 3;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
 bool isSettled(const S2CRoomInfo& room) {
     return store().getNewestDataForKey(key::settledRoom) == std::to_string(room.deskNo);
 }

@@ -37,10 +37,9 @@ void Global::initPlayerData() {
 }
 
 void Global::initDays(std::function<void(bool)> done) {
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const AccountDays account = {store->getDataForKey(key::lastReset), store->getDataForKey(key::activeDays)};
+    const AccountDays account = {store().getDataForKey(key::lastReset), store().getDataForKey(key::activeDays)};
     const std::vector<KeptValue> anew = resetForNewDay(getDayString(), account);
-    anew.empty() ? done(true) : store->setDataForKey(anew, std::move(done), "");
+    anew.empty() ? done(true) : store().setDataForKey(anew, std::move(done), "");
 }
 
 void Global::preHandelGameCoinfig() {

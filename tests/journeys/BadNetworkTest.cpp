@@ -81,7 +81,6 @@ TEST_F(BadNetwork, LetsThePlayerIn) {
 
 TEST_F(BadNetwork, LosesAndDoublesNothing) {
     enterGame();
-    UserDefaultNetDataCenter& kept = *UserDefaultNetDataCenter::getInstance();
     GameDataBaseManager& wallet = *GameDataBaseManager::getInstance();
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), asked = 100;
     int wins = 0, bought = 0, answered = 0;
@@ -90,7 +89,7 @@ TEST_F(BadNetwork, LosesAndDoublesNothing) {
         const auto onDone = [&](bool succeeded) { answered += succeeded; };
         if (i % 2) {
             ++wins;
-            kept.setDataForKey(key::gamesWon, kept.getNewestDataForKey(key::gamesWon) + 1, onDone);
+            store().setDataForKey(key::gamesWon, store().getNewestDataForKey(key::gamesWon) + 1, onDone);
         } else {
             ++bought;
             const Batch batch("buy", onDone);
@@ -102,7 +101,7 @@ TEST_F(BadNetwork, LosesAndDoublesNothing) {
     isBad = false;
     for (const double end = now + 30; now < end; step()) tapIfThere("YES");
     EXPECT_EQ(answered, asked);
-    EXPECT_EQ(kept.getDataForKey(key::gamesWon), wins);
+    EXPECT_EQ(store().getDataForKey(key::gamesWon), wins);
     EXPECT_EQ(balance("CoinsNum"), coins - 2 * bought);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + bought);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins - 2 * bought);

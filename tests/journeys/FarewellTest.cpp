@@ -58,8 +58,7 @@ TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
     const int much = amount[0];
     int saved = 0;
     const auto onSaved = [&](bool succeeded) { saved += succeeded; };
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(
-        {{key::energyDrink, much}, {key::pkScore, much}, {key::boughtCupTickets, much}}, onSaved, "");
+    store().setDataForKey({{key::energyDrink, much}, {key::pkScore, much}, {key::boughtCupTickets, much}}, onSaved, "");
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(
         "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = much}}}, onSaved);
     add("", "CoinsNum", much - 500, onSaved);

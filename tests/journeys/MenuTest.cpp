@@ -173,5 +173,5 @@ TEST_F(Menu, LobbyLeadsIntoItsMatches) {
     picture("menu-lobby");
     tap("PanelGoldPig");
     waitFor("leftTime");
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::goldPigPlays), 0);
+    EXPECT_EQ(store().getDataForKey(key::goldPigPlays), 0);
 }

@@ -72,9 +72,8 @@ TEST_F(SignIn, LeadsIntoTheGame) {
 
     EXPECT_EQ(server->getProfile(player)["Name"].toText(), "小明🏸");
     EXPECT_EQ(Global::In().playerCharacter->role.nick, "小明🏸");
-    const auto* const store = UserDefaultNetDataCenter::getInstance();
-    EXPECT_EQ(store->getDataForKey(key::energyDrink), 10);
-    EXPECT_NE(store->getDataForKey(key::lastReset), "");
+    EXPECT_EQ(store().getDataForKey(key::energyDrink), 10);
+    EXPECT_NE(store().getDataForKey(key::lastReset), "");
     EXPECT_EQ(server->unreadMessages(), "");
 }
 
@@ -82,7 +81,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
 TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
     enterGame();
     openPopUp(Cup2022SkillLayer::create());
-    UserDefaultNetDataCenter::getInstance()->setDataForKeyLocal({key::cupSkills[1], 1003});
+    store().setDataForKeyLocal({key::cupSkills[1], 1003});
     CommonUtils::transToLoginScene(false);
     waitFor("GuestLoginBtn");
     seconds(1);
@@ -101,7 +100,7 @@ TEST_F(SignIn, KnowsItsPlayerAgain) {
     CommonUtils::transToLoginScene(false);
     seconds(0.1f);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserId(), 0) << "the last player is forgotten";
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::lastReset), "");
+    EXPECT_EQ(store().getDataForKey(key::lastReset), "");
     enterGame();
     EXPECT_EQ(player, first);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 550);

@@ -28,7 +28,6 @@ protected:
         store().preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
         playUntil([&] { return isReady; });
     }
-    static UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
     static GameDataBaseManager& wallet() { return *GameDataBaseManager::getInstance(); }
     GameDataBaseManager::OnPaid notePayment(const std::string& name) {
         return [=, this](bool succeeded, bool isEnough) { heard += name + (succeeded ? " " : isEnough ? "! " : "? "); };

@@ -42,7 +42,7 @@ protected:
     static UserChestInfoModel& slot(int holderId) {
         return chests().getUserChestInfoModelsVector().at(size_t(holderId));
     }
-    static int drinks() { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink); }
+    static int drinks() { return store().getDataForKey(key::energyDrink); }
 };
 
 class Countdown : public OpenChestTimerProtocol {
@@ -78,9 +78,7 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
 }
 
 TEST_F(Chests, AllRewardsOfABatchArrive) {
-    const auto kept = [](const KeptKey<int>& key) {
-        return UserDefaultNetDataCenter::getInstance()->getDataForKey(key);
-    };
+    const auto kept = [](const KeptKey<int>& key) { return store().getDataForKey(key); };
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = drinks();
     {
         using Make = ResourceItemDataFactory;

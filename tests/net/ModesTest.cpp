@@ -46,7 +46,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     League2021Layer::changeTrophy(0, note("saved"));
     playUntil([this] { return heard == "saved saved "; });
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::packName), "rankPack1");  // is on offer now
+    EXPECT_EQ(store().getDataForKey(key::packName), "rankPack1");  // is on offer now
     EXPECT_TRUE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_FriendSystem());
     EXPECT_EQ(balance("RanksNum"), 100);

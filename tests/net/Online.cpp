@@ -82,7 +82,7 @@ void Online::startSession() {
     skipLessons();
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     bool isReady = false;
-    UserDefaultNetDataCenter::getInstance()->preGetAllNetUserDefault([&](bool) {
+    store().preGetAllNetUserDefault([&](bool) {
         EquipDataManager::getInstance()->initNetworkData_network([&](bool succeeded) { isReady = succeeded; });
     });
     playUntil([&] { return isReady; }, "YES");

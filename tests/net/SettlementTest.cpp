@@ -46,7 +46,7 @@ protected:
         return all;
     }
 
-    static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
+    static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
     static int countChests() {
         const auto& slots = OpenChestDataManager::getInstance()->getUserChestInfoModelsVector();
         return int(std::ranges::count_if(slots, [](const auto& slot) { return slot.isHoldingChest(); }));

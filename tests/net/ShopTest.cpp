@@ -81,9 +81,7 @@ protected:
 
     // As the game shows it; after a new start that is what the server has kept.
     static Belongings look() {
-        const auto kept = [](const KeptKey<int>& key) {
-            return UserDefaultNetDataCenter::getInstance()->getDataForKey(key);
-        };
+        const auto kept = [](const KeptKey<int>& key) { return store().getDataForKey(key); };
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
         Belongings all = {profile.CoinsNum, profile.DiamondsNum, kept(key::energyDrink), kept(key::pkScore)};
         for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {

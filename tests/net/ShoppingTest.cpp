@@ -78,7 +78,7 @@ protected:
     Belongings look() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
         int asked = 0;
-        UserDefaultNetDataCenter::getInstance()->getUserDefault(key::energyDrink, [&](bool, const Value& drinks) {
+        store().getUserDefault(key::energyDrink, [&](bool, const Value& drinks) {
             all.drinks = drinks.toInt();
             ++asked;
         });
@@ -119,6 +119,6 @@ TEST_F(Shopping, LosesAndDoublesNothing) {
     shopper.compare(all);
 
     const NetModelSpace::BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
-    const int drinksShown = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink);
+    const int drinksShown = store().getDataForKey(key::energyDrink);
     EXPECT_EQ((Belongings{shown.CoinsNum, shown.DiamondsNum, drinksShown, all.pieces}), all);
 }

@@ -96,8 +96,7 @@ protected:
         waitForMatch();
     }
     void meetInLeague(int league) {
-        UserDefaultNetDataCenter::getInstance()->setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}},
-                                                               nullptr, "");  // no beginner
+        store().setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}}, nullptr, "");  // no beginner
         seconds(1);
         other->rival.search(league);
         League2021Layer::setClickIndex(league);
@@ -146,7 +145,7 @@ protected:
         return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
     }
 
-    static int kept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
+    static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
 
     double lag = 0;  // of a slow device, in each step
     bool isPlaying = true;

@@ -12,12 +12,6 @@
 
 using namespace NetModelSpace;
 
-namespace {
-
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
-}  // namespace
-
 SnsDataSingleton* SnsDataSingleton::getInstance() { return &ofSession<SnsDataSingleton>(); }
 
 SnsDataSingleton::SnsDataSingleton()

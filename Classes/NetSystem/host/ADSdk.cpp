@@ -63,7 +63,7 @@ bool ADSdk::checkInterstitialTime() {
 
 void ADSdk::addEventProperty(Map& properties) {
     properties.emplace("cup", NetDataCenter::getInstance()->getUserInfo().RanksNum);
-    properties.emplace("league_level", UserDefaultNetDataCenter::getInstance()->getDataForKey(key::openLeague));
+    properties.emplace("league_level", store().getDataForKey(key::openLeague));
 }
 
 void ADSdk::trackGameEvent(const std::string& name, Map properties) {

@@ -62,3 +62,5 @@ private:
     std::map<std::string, Value> values;
     SentValues<std::string, Value> sent;
 };
+
+inline UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }

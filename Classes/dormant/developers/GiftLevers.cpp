@@ -6,7 +6,6 @@
 
 namespace {
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int now() { return int(NetTimeSys::getInstance()->getRealTime()); }
 
 // Whatever begins like this gets the value that it has for a new player.

@@ -16,6 +16,5 @@ std::string shopTools::getTimeStr(int seconds) {
 }
 
 void shopTools::debugReset() {
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(
-        {key::chestCounts, key::scoreGoodsCounts, key::drinkVideoEnd}, nullptr, "debugReset");
+    store().setDataForKey({key::chestCounts, key::scoreGoodsCounts, key::drinkVideoEnd}, nullptr, "debugReset");
 }

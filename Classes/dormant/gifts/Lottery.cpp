@@ -14,7 +14,6 @@ namespace {
 
 constexpr int pauseBetweenDraws = 120;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int now() { return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds()); }
 
 // "01000": the second one.

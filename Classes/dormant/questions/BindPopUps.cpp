@@ -39,12 +39,11 @@ void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE ty
 }
 
 void PopUpConfirmGetBindRewards::receiveRewards() {
-    UserDefaultNetDataCenter* const kept = UserDefaultNetDataCenter::getInstance();
-    if (kept->getNewestDataForKey(key::bindRewardTaken)) return leave();
+    if (store().getNewestDataForKey(key::bindRewardTaken)) return leave();
     const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
                           if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
                           leave();
                       }));
     GameDataBaseManager::getInstance()->addDaimond_network(reward, "bind", nullptr, {.isShown = true});
-    kept->setDataForKey(key::bindRewardTaken, true);
+    store().setDataForKey(key::bindRewardTaken, true);
 }

@@ -19,7 +19,7 @@ bool RatePrompt::showRate() {
     const OnlineParam& param = OnlineParamCenter::getInstance()->getOnlineParam();
     const bool isOn = param.rateSwitch == "normal" || param.rateSwitch == "noGold";
     if (!isOn || KeyValueStore::getBool(ratedKey)) return false;
-    const int won = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesWon);
+    const int won = store().getDataForKey(key::matchesWon);
     if (won + 1 != param.showRateMatchWinCnt && won != 19 && won != 49) return false;
     KeyValueStore::set("lastRateShowInMatch", won + 1);
     openPopUp(PopUpLayer::create(question))->clickCallback = rateCallBack;

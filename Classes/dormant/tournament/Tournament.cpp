@@ -27,7 +27,6 @@ namespace {
 constexpr const char* failuresKey = "failedTournamentDifficulty";
 constexpr int champion = 3;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int& getRound() { return Global::In().tournamentRound; }
 
 std::string getNickname(int id) {

@@ -46,6 +46,6 @@ void TournamentDifficutyLayer::start() {
                           Director::In().replaceScene(createScene(TournamentLayer::create()), Transition::Fade, 0.5f);
                       }));
     if (price) GameDataBaseManager::getInstance()->addCoin_network(-price, "tournement", nullptr);
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(
-        {{key::tournamentDifficulty, difficulty}, {key::tournamentRound, 0}}, nullptr, "TournamentDifficutyLayer");
+    store().setDataForKey({{key::tournamentDifficulty, difficulty}, {key::tournamentRound, 0}}, nullptr,
+                          "TournamentDifficutyLayer");
 }

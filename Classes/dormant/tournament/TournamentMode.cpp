@@ -15,7 +15,7 @@
 namespace {
 
 void setLength(MatchSettings& settings) {
-    const int difficulty = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentDifficulty);
+    const int difficulty = store().getDataForKey(key::tournamentDifficulty);
     settings.length = getTournamentLength(difficulty, Global::In().tournamentRound);
 }
 

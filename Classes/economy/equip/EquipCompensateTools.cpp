@@ -67,9 +67,7 @@ EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned) {
 
 EquipCompensateTools* EquipCompensateTools::getInstance() { return &ofSession<EquipCompensateTools>(); }
 
-bool EquipCompensateTools::isCompensated() {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::oldEquipsCompensated);
-}
+bool EquipCompensateTools::isCompensated() { return store().getDataForKey(key::oldEquipsCompensated); }
 
 void EquipCompensateTools::tryCompensateStep01_network(const Done& done) {
     if (isCompensated()) return done(true);
@@ -100,7 +98,7 @@ void EquipCompensateTools::tryCompensateRaw_network(const Done& done) {
     if (payment.coins > 0) wallet->addCoin_network(payment.coins, reason, nullptr);
     if (payment.diamonds > 0) wallet->addDaimond_network(payment.diamonds, reason, nullptr);
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(reason, payment.equips, nullptr);
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::oldEquipsCompensated, true);
+    store().setDataForKey(key::oldEquipsCompensated, true);
 }
 
 std::vector<CompensateDetailModel> EquipCompensateTools::getOwned() const {

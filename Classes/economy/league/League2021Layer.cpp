@@ -34,7 +34,7 @@ const std::vector<LeagueItem>& League2021Layer::loadJsonConfigIfEmpty() {
 }
 
 int League2021Layer::getRankLevel() {
-    const int level = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::openLeague);
+    const int level = store().getDataForKey(key::openLeague);
     return std::clamp(level, 0, int(leagueCount) - 1);
 }
 
@@ -48,13 +48,11 @@ int League2021Layer::getRankLevelCup(int index) {
 
 int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
 
-int League2021Layer::getMostCups() {
-    return std::max(UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key::mostTrophies), getTotalCup());
-}
+int League2021Layer::getMostCups() { return std::max(store().getNewestDataForKey(key::mostTrophies), getTotalCup()); }
 
 // Old accounts have nothing but their cups.
 Trophies League2021Layer::getReceiveList() {
-    const std::string text = UserDefaultNetDataCenter::getInstance()->getNewestDataForKey(key::leagueTrophies);
+    const std::string text = store().getNewestDataForKey(key::leagueTrophies);
     if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
     return spreadCups(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
 }
@@ -88,7 +86,7 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
     const int opened = getRankLevel();
     const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
     if (opens > opened) {
-        UserDefaultNetDataCenter::getInstance()->setDataForKey(key::openLeague, opens);
+        store().setDataForKey(key::openLeague, opens);
         PackOffers::setShowIAPPack(opens);
     }
     save(trophies, done);
@@ -97,13 +95,13 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
 void League2021Layer::reSetRank(int total) {
     const std::vector<LeagueItem>& leagues = loadJsonConfigIfEmpty();
     const Batch batch("League2021Data::UpdateData");
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::openLeague, getOpenLeague(total, 0, leagues));
+    store().setDataForKey(key::openLeague, getOpenLeague(total, 0, leagues));
     save(spreadCups(total, leagues), nullptr);
 }
 
 void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
     const int cups = countCups(trophies);
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::mostTrophies, std::max(getMostCups(), cups));
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::leagueTrophies, toText(trophies), done);
+    store().setDataForKey(key::mostTrophies, std::max(getMostCups(), cups));
+    store().setDataForKey(key::leagueTrophies, toText(trophies), done);
     GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);
 }

@@ -14,8 +14,6 @@ namespace {
 
 constexpr int lastWithPack = 4;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
 }  // namespace
 
 PackOffers& PackOffers::In() { return ofSession<PackOffers>(); }

@@ -27,6 +27,6 @@ void showTipsNode(int league) {
 }
 
 void showGamesToPlay(int games) {
-    const int played = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::gamesPlayed);
+    const int played = store().getDataForKey(key::gamesPlayed);
     showUnlockTip(games - played, 1201, "UI/icon-racket.png");
 }

@@ -15,7 +15,6 @@ namespace {
 
 constexpr int secondsOfDay = 86400;
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 
 std::vector<int> getCounts(const KeptKey<std::string>& key, size_t length = 10) {

@@ -13,10 +13,9 @@ namespace {
 constexpr int longestWinStreak = 11;
 
 void countUp(std::initializer_list<KeptKey<int>> keys) {
-    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     std::vector<KeptValue> counters;
-    for (const KeptKey<int>& key : keys) counters.push_back({key, store.getNewestDataForKey(key) + 1});
-    store.setDataForKey(counters, nullptr, "");
+    for (const KeptKey<int>& key : keys) counters.push_back({key, store().getNewestDataForKey(key) + 1});
+    store().setDataForKey(counters, nullptr, "");
 }
 
 // A streak ends with the first match that went otherwise.

@@ -92,7 +92,7 @@ void giveChest(GameOverLayer& screen, int matchesBefore) {
 
 void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
     if (!win && League2021Layer::getRankLevel() > 0) PackOffers::In().showGoldPack = true;
-    const int matchesBefore = UserDefaultNetDataCenter::getInstance()->getDataForKey(key::matchesPlayed);
+    const int matchesBefore = store().getDataForKey(key::matchesPlayed);
     const Batch batch("gameOverVsMatch", [](bool succeeded) {
         if (succeeded) ADSdk::getInstance()->submitScore(League2021Layer::getTotalCup());
     });

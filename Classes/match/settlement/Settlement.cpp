@@ -46,9 +46,8 @@ int payDrinks() {
     const int drunk = KeyValueStore::getInt(drunkKey);
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);
-    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
-    const int left = std::max(store.getNewestDataForKey(key::energyDrink) - drunk, 0);
-    store.setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
+    const int left = std::max(store().getNewestDataForKey(key::energyDrink) - drunk, 0);
+    store().setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
         if (!succeeded) KeyValueStore::set(drunkKey, drunk);
     });
     return drunk;

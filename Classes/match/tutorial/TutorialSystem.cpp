@@ -12,15 +12,14 @@ TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
 // Whoever has finished an older tutorial knows it all.
 bool TutorialSystem::init() {
     constexpr int oldEnd = 4;
-    const UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     const bool knows =
-        store.getDataForKey(key::tutorialProgress) == oldEnd || store.getDataForKey(key::tutorial2019Finished);
-    step = knows ? Finished : TutorialProgress(store.getDataForKey(key::tutorialStep));
+        store().getDataForKey(key::tutorialProgress) == oldEnd || store().getDataForKey(key::tutorial2019Finished);
+    step = knows ? Finished : TutorialProgress(store().getDataForKey(key::tutorialStep));
     return true;
 }
 
 void TutorialSystem::saveTutotiralStep_netWork(TutorialProgress next, std::function<void(bool)> done) {
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(key::tutorialStep, int(next), std::move(done));
+    store().setDataForKey(key::tutorialStep, int(next), std::move(done));
 }
 
 void TutorialSystem::finishMatch() {

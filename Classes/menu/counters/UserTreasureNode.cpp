@@ -68,8 +68,6 @@ void FlyingTreasureNode::stopScheduler() { unschedule("countUp"); }
 int CoinsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().CoinsNum; }
 int DiamondsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().DiamondsNum; }
 
-int EnergyDrinkNode::getAmount() const {
-    return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink);
-}
+int EnergyDrinkNode::getAmount() const { return store().getDataForKey(key::energyDrink); }
 
-int SnsScoreNode::getAmount() const { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key::pkScore); }
+int SnsScoreNode::getAmount() const { return store().getDataForKey(key::pkScore); }

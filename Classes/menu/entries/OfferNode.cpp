@@ -52,10 +52,9 @@ bool StarterPkgNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGam
 
 // The day begins when the player first sees the entry.
 int StarterPkgNode::getLeftTimeInSeconds() const {
-    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     const int now = Global::getTimeNowSecondsSince1970_COMMON();
-    const long long start = stringToLL(store.getNewestDataForKey(key::starterPackStart));
-    if (start == 0) store.setDataForKey(key::starterPackStart, std::to_string(now), nullptr, false);
+    const long long start = stringToLL(store().getNewestDataForKey(key::starterPackStart));
+    if (start == 0) store().setDataForKey(key::starterPackStart, std::to_string(now), nullptr, false);
     return start == 0 ? starterTime : int(std::clamp<long long>(start + starterTime - now, 0, starterTime));
 }
 

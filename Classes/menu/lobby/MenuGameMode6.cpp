@@ -23,17 +23,16 @@ void MenuGameMode6::addMode(GameMode mode) {
     if (!row.card) return;
     auto* const card = find<LobbyCard>(find<Node>(row.card), "FileNode");
     card->initAfterLoadFromCsb([this, mode] { play(mode); });
-    if (row.playsKey) card->showPlaysLeft(UserDefaultNetDataCenter::getInstance()->getDataForKey(*row.playsKey));
+    if (row.playsKey) card->showPlaysLeft(store().getDataForKey(*row.playsKey));
 }
 
 // Some can be played a few times a day, and the server counts.
 void MenuGameMode6::play(GameMode mode) {
     const KeptKey<int>* const plays = getGameMode(mode).playsKey;
     if (!plays) return startMatch(mode);
-    UserDefaultNetDataCenter* const store = UserDefaultNetDataCenter::getInstance();
-    const int left = store->getNewestDataForKey(*plays);
+    const int left = store().getNewestDataForKey(*plays);
     if (left < 1) return;
-    store->setDataForKey(*plays, left - 1, ifHere(this, [mode](bool succeeded) {
+    store().setDataForKey(*plays, left - 1, ifHere(this, [mode](bool succeeded) {
         if (succeeded) startMatch(mode);
     }));
 }

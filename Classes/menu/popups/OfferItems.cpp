@@ -12,7 +12,7 @@
 
 namespace {
 
-int getKept(const KeptKey<int>& key) { return UserDefaultNetDataCenter::getInstance()->getDataForKey(key); }
+int getKept(const KeptKey<int>& key) { return store().getDataForKey(key); }
 
 }  // namespace
 

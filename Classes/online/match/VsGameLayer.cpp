@@ -79,7 +79,7 @@ bool VsGameLayer::init() {
     hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
     hud->onAct = [this](ActType act) { press(act); };
     hud->onForfeit = [this] { delayShowGameOver(true, true); };
-    hud->setDrinks(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::energyDrink));
+    hud->setDrinks(store().getDataForKey(key::energyDrink));
     hud->bindPlayerState(&figures[0]->stateBar, &figures[1]->stateBar);
     addChild(hud, 2);
     showFrame();

@@ -18,7 +18,6 @@ namespace {
 constexpr int week = 7 * 86400;
 int getBit(size_t reward) { return 2 << reward; }
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
 const cfg::TbMaxGift2023Config& events() { return cfg::Tables::In().maxGift2023Config; }
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 

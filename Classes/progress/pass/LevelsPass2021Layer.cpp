@@ -17,8 +17,6 @@
 
 namespace {
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
 void track(const std::string& event) { ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}}); }
 
 // The tag tells changes apart that are under way together.

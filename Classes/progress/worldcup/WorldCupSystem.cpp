@@ -33,8 +33,6 @@ constexpr std::array<Country, WorldCupSystem::countries> table = {{
 
 const Country& getCountry(int index) { return table[size_t(std::clamp(index, 0, WorldCupSystem::countries - 1))]; }
 
-UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }
-
 }  // namespace
 
 WorldCupRun playRound(WorldCupRun run, bool win) {

@@ -71,6 +71,6 @@ TEST_F(Cups, TheTournamentIsWon) {
     press("clickPanel");
     press("playBtn");
     waitFor("PanelWorldCup");
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentsWon), 1);
-    EXPECT_EQ(UserDefaultNetDataCenter::getInstance()->getDataForKey(key::tournamentRound), -1);
+    EXPECT_EQ(store().getDataForKey(key::tournamentsWon), 1);
+    EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
 }

@@ -143,17 +143,16 @@ TEST_F(Dormant, CommandsAreAnswered) {
 }
 
 TEST_F(Dormant, OldProgressFollowsThePlayer) {
-    UserDefaultNetDataCenter& store = *UserDefaultNetDataCenter::getInstance();
     KeyValueStore::set(key::gamesPlayed.name, 12);
     KeyValueStore::set(key::tournamentRound.name, -1);
     KeyValueStore::set(key::signedInToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
-    store.firstLoginUpload(note("uploaded"));
+    store().firstLoginUpload(note("uploaded"));
     playUntil([&] { return heard == "uploaded "; });
-    EXPECT_EQ(store.getDataForKey(key::gamesPlayed), 12);
-    EXPECT_EQ(store.getDataForKey(key::tournamentRound), -1);
-    EXPECT_EQ(store.getDataForKey(key::signedInToday), true);
-    EXPECT_EQ(store.getDataForKey(key::starterPackStart), "1700000000");
+    EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
+    EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
+    EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
+    EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
 }
 
 TEST_F(Dormant, FormerEquipmentIsKept) {
