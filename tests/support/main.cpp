@@ -45,6 +45,7 @@ extern "C" int dlclose(void*) { return 0; }
 void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
+    if (Log::errorCount() > 0) return 1;  // something that registers itself doesn't fit, and has been named
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
     const int result = RUN_ALL_TESTS();
