@@ -15,10 +15,8 @@ namespace {
 
 const NodeClass<ShopNode> shopNode("ShopNode");
 const NodeClass<SnsNode> snsNode("SnsNode");
-const NodeClass<NetRankNode> netRankNode("NetRankNode");
 const NodeClass<LotteryNode> lotteryNode("LotteryNode");
 const NodeClass<OfflineNode> offlineNode("OfflineNode");
-const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 
 }  // namespace
 
@@ -80,10 +78,3 @@ void OfflineNode::initAfterLoadFromCsb() {
 // ---- The others
 
 bool SnsNode::shouldShow() { return Gates::isOpenedByGameCnt_NetRankSystem(); }
-bool DailySignInNode::shouldShow() { return Gates::isOpenedByGameCnt_SignInSystem(); }
-
-void NetRankNode::initAfterLoadFromCsb() {
-    LeftItem_abstract::initAfterLoadFromCsb();
-    Events::In().listen(
-        "EVENT_checkExclamtion_netRank", [this](void* hasNews) { showDot(*static_cast<bool*>(hasNews)); }, this);
-}

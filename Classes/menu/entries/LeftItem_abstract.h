@@ -12,7 +12,6 @@ public:
     void initAfterLoadFromCsb() override;
 
     void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
-    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
 
 protected:
     virtual const char* getButtonName() const { return "BgButton"; }
@@ -49,13 +48,6 @@ private:
     const char* getButtonName() const override { return "LotteryButton"; }
 };
 
-// Stands wherever a scene file names it; the event tells whether its badge shows.
-class NetRankNode : public LeftItem_abstract {
-public:
-    static bool shouldShow() { return true; }
-    void initAfterLoadFromCsb() override;
-};
-
 // What has waited for the player.
 class OfflineNode : public LeftItem_abstract {
 public:
@@ -64,10 +56,4 @@ public:
 
 private:
     const char* getButtonName() const override { return "Btn"; }
-};
-
-// Stands wherever a scene file names it; its owner says what a tap does.
-class DailySignInNode : public LeftItem_abstract {
-public:
-    static bool shouldShow();
 };
