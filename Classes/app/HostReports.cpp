@@ -3,7 +3,6 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/host/ADSdk.h"
-#include "NetSystem/host/InterstitialAdsManager.h"
 #include "NetSystem/login/UserLoginUtils_requestConnect.h"
 #include "economy/GameDataBaseManager.h"
 #include "engine/host/Java.h"
@@ -55,10 +54,7 @@ HOST_REPORT(WatchedVedio)(JNIEnv*, jclass, jboolean watched) {
 }
 
 HOST_REPORT(AdShowed)(JNIEnv*, jclass) {
-    post("AdShowed", [] {
-        InterstitialAdsManager::increaseAdsShowTimes(1);
-        Events::notifications().dispatch("AdShowed");
-    });
+    post("AdShowed", [] { Events::notifications().dispatch("AdShowed"); });
 }
 
 HOST_REPORT(AdClosed)(JNIEnv*, jclass) {

@@ -184,13 +184,6 @@ void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TY
     UserLoginUtils_common::thirdPartyLogin(type, UserLoginParameter::LoginScreen, onSuccess, nullptr);
 }
 
-void UserLoginLayer_V2::guestLogin_raw() {
-    HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
-    const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
-    UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
-                                                      UserLoginParameter::LoginScreen, onSuccess, nullptr);
-}
-
 void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create(getStringWithId(641), getStringWithId(642));
     popUp->showYesAndNoBtnsWithInfos(getStringWithId(643), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),

@@ -18,8 +18,6 @@ public:
 
     virtual void guestLoginButtonClicked();
     virtual void thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TYPE type);
-    // Without any platform: the device itself is the account. No button leads here.
-    void guestLogin_raw();
 
 private:
     void playAnimation(const std::string& name);

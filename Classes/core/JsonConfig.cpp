@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/MatchRewardSystem.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -74,5 +73,4 @@ void JsonConfig::initParams() {
     take("hitRects", m_hitRectConfig.hitRects);
     take("hitRectsNewPlayer", m_hitRectConfig.hitRectsNewPlayer);
     take("hitRectsAI", m_hitRectConfig.hitRectsAI);
-    MatchRewardSystem::getInstance()->init(config["reward"]);
 }

@@ -3,12 +3,6 @@
 #include "kit/Files.h"
 #include "kit/Log.h"
 
-std::string KtoFileUtils::getWritablePathWithFileName(const std::string& name) {
-    return Files::writableFolder() + name;
-}
-
-bool KtoFileUtils::deleteFile_WithFullPath(const std::string& path) { return Files::remove(path); }
-
 bool KtoFileUtils::copyFile_WithFullPath(const std::string& source, const std::string& dest) {
     const std::string data = Files::read(source);
     const bool copied = !data.empty() && Files::write(dest, data);

@@ -121,7 +121,3 @@ void setTextWithLanguage(ui::Text* text, int id, int size) {
 void handelWithFile(Node* node) { forNumberedTexts(*node, localise); }
 
 std::string getCsbWithLanguage(const std::string& name) { return name + ".csb"; }
-
-void MultiLanguage::handelWithFile(Node* node) {
-    forNumberedTexts(*node, [](ui::Text& text, int id) { text.setString(getStringWithId(id)); });
-}

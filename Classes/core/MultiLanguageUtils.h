@@ -50,9 +50,3 @@ void setTextWithLanguage(ui::Text* text, int id, int size = 0);
 void handelWithFile(Node* node);
 // The scene file of this name, one for all languages.
 std::string getCsbWithLanguage(const std::string& name);
-
-class MultiLanguage {
-public:
-    // As above, but fonts and sizes stay as they are.
-    static void handelWithFile(Node* node);
-};

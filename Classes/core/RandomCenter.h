@@ -30,17 +30,11 @@ public:
     float getRand_Mus_1_1() { return (getRandOfEvent(0, false) - 15) / 15.0f; }
 
     int getRandEventIndex(int event) const { return isEvent(event) ? cursors[event] : 0; }
-    // The table itself; beyond its ends there are zeros, which stay.
-    int getRandInt(int index) const { return isEntry(index) ? table[index] : 0; }
-    void setRandInt(int index, int value) {
-        if (isEntry(index)) table[index] = value;
-    }
 
     bool operator==(const RandomCenter&) const = default;
 
 private:
     void reset(int seed);
-    static bool isEntry(int index) { return index >= 0 && index < tableSize; }
     bool isEvent(int event) const { return event >= 0 && event < int(cursors.size()); }
 
     std::array<int, tableSize> table;

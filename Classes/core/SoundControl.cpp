@@ -76,9 +76,7 @@ constexpr const char* usedEverywhere[] = {"AbilityAdd",
 
 std::unique_ptr<SoundControl>& instance = *new std::unique_ptr<SoundControl>;  // the mixer may end before the program
 
-std::string fileOf(const std::string& name, const char* ending = ".mp3") {
-    return "ResourcesV300/sounds/" + name + ending;
-}
+std::string fileOf(const std::string& name) { return "ResourcesV300/sounds/" + name + ".mp3"; }
 
 }  // namespace
 
@@ -124,10 +122,6 @@ void SoundControl::globalLoad() {
 
 int SoundControl::myPlayEffect(const std::string& name, bool loop) {
     return effectsOn ? Sound::In().playEffect(fileOf(name), loop) : 0;
-}
-
-int SoundControl::myPlayEffectOgg(const std::string& name, bool loop) {
-    return effectsOn ? Sound::In().playEffect(fileOf(name, ".ogg"), loop) : 0;
 }
 
 void SoundControl::myStopEffect(int id) {

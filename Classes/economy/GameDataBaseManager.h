@@ -25,8 +25,6 @@ public:
     using OnPaid = std::function<void(bool succeeded, bool isEnough)>;
     void addCoin_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     void addDaimond_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
-    void addEnduranceDrink_network(int delta, const std::string& reason, OnPaid done,
-                                   ResourceDisplayModel display = {});
     void addSnsPkScore_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     // Anything that has a key of its own. Nobody looks whether there is enough of it.
     void addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,

@@ -78,12 +78,6 @@ void GameDataBaseManager::addKept_network(const KeptKey<int>& key, const Resourc
     });
 }
 
-void GameDataBaseManager::addEnduranceDrink_network(int delta, const std::string&, OnPaid done,
-                                                    ResourceDisplayModel display) {
-    const Batch batch("addEnduranceDrink_network");
-    addKept_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, delta}, done, display);
-}
-
 void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done,
                                                 ResourceDisplayModel display) {
     const Batch batch("addSnsPkScore_network");

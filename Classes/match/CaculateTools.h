@@ -4,22 +4,13 @@ class GameOverLayer;
 
 class CaculateTools {
 public:
-    // ---- The ladder of trophies: levels count from 1, and each has its own opponents
-    // The trophies that reach a level; 0 for none.
+    // The trophies that reach a level of the ladder, which counts from 1; 0 for none.
     static int getLvlRank(int level);
-    static int getRankLvl(int cups);
-    // Chance picks trophies that belong to the level, or an opponent who plays there.
-    static int getRankBetweenLvl(int level);
-    static int getAIWithRank(int cups);
-
-    static int caculateTournamentChest(int difficulty);
-    static int caculateCoin(bool win, int mode, bool flag);
 
     // ---- What a finished match changes for the player, by its mode, in settlement/. Whatever it brings is listed on
     // the result screen. All of it joins the caller's batch, so the server takes a match whole or not at all.
     static void gameOverVsMatch(bool win, GameOverLayer& screen);  // in a league
     static void gameOverVsFriend(bool win, GameOverLayer& screen);
-    static void gameOverTournament(bool win, GameOverLayer& screen);
     static void gameOverWorldCup(bool win, GameOverLayer& screen);
     static void gameOverStory(bool win, GameOverLayer& screen);  // in the cup
     static void gameOverBomb(bool win, GameOverLayer& screen);

@@ -29,8 +29,6 @@ public:
 
     // ---- The end. A match is settled once.
     void delayShowGameOver(bool win, bool quit);
-    // The player has won five to nothing, at once.
-    void fastWinGameOver();
     // The player has paid for another try at the set that he lost: he comes back stronger.
     void boosterRestartRound();
 

@@ -133,13 +133,6 @@ void GameLayer::delayShowGameOver(bool win, bool quit) {
     gameUI->showResult(result);
 }
 
-void GameLayer::fastWinGameOver() {
-    setNumber = 2;
-    playerSets = 1, opponentSets = 0;
-    playerPoints = 5, opponentPoints = 0;
-    delayShowGameOver(true, false);
-}
-
 void GameLayer::settle(bool win, GameOverLayer& screen) {
     if (mode.settle) mode.settle(win, screen);
 }

@@ -11,7 +11,6 @@ public:
     void initAfterLoadFromCsb() override;
 
     void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
-    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
     PlayerAnimate* getPlayerAnimate() const { return figure; }
 
     void moveToSubMenu_BeforeStart() { walk(1); }

@@ -77,14 +77,10 @@ public:
     // ---- Frames of the running match
     void pushCmd(ActType act);
     void pushFrameCmd(ActType act, int frameId);
-    void pushCheckSum(int checkSum, int frameId);
-    void pushCheckLog(int frameId, const std::string& text);
     // What was pressed since the last call, and is still to be stamped with its frame.
     std::vector<int> takeActs() { return std::exchange(outgoing.data.acts, {}); }
     // All that has been stamped, as one message.
     void sendCmdOnce();
-    // At once, by frame: how two devices have come to see different matches.
-    void sendCheckError(const std::map<int, std::string>& logs);
     // The next frame of the server, in order, or none.
     std::optional<S2CCmdData> getCmdOfFirst() { return cmdVector.take(); }
     size_t getCacheCmdLength() const { return size_t(cmdVector.size()); }

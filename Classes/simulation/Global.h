@@ -24,7 +24,6 @@ enum class GameMode : int {
     Count
 };
 
-enum class EN_OPERATING_SYSTEM_TYPE;
 enum class MyLanguageType : int;
 
 // What the whole game shares between screens: the match that is being prepared or played, who plays it, and the stage
@@ -48,12 +47,6 @@ public:
     static MyLanguageType getDefaultLanguageType();
     // The time as the server sees it.
     static int getTimeNowSecondsSince1970_COMMON();
-    // 1 to 7 in the first week of an account, then 0.
-    static int getDaysFromCreateAccount();
-    // Tells the attribution service of a piece of equipment, by its kind from 1 to 6.
-    static void uploadEquipID(int kind);
-    // What the server calls the edition, "" for an unknown one.
-    static std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);
 
     GameMode gameMode = GameMode::Training;
     // Null until the player's data have come.

@@ -84,7 +84,7 @@ TEST_F(SoundTest, switchesMusicInOneStep) {
 
 TEST_F(SoundTest, effectsHaveIdsAndStopOneByOne) {
     std::thread worker([this] {
-        for (const char* name : {"sounds/Smash.mp3", "sounds/win.ogg", "sounds/button.mp3"}) sound.preloadEffect(name);
+        for (const char* name : {"sounds/Smash.mp3", "sounds/button.mp3"}) sound.preloadEffect(name);
     });
     const int crowd = sound.playEffect("sounds/button.mp3", true);
     const int smash = sound.playEffect("ResourcesV300/sounds/Smash.mp3", true);
@@ -115,9 +115,4 @@ TEST_F(SoundTest, nothingIsHeardInTheBackground) {
     sound.setSilent(false);
     EXPECT_FALSE(Mix_PausedMusic());
     EXPECT_EQ(Mix_Paused(-1), 0);
-
-    sound.pauseMusic();  // by the game itself: the way back leaves it so
-    sound.setSilent(true);
-    sound.setSilent(false);
-    EXPECT_TRUE(Mix_PausedMusic());
 }

@@ -32,7 +32,7 @@ bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, H
 void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
     setHitter(&receiver);
     rallyState = RallyState::InPlay;
-    engine.useTrace(mainTrace, points);
+    engine.traces[mainTrace].points = points;
     mainCursor = 0;
     birdie = {points[0].x, points[0].y};
 }
@@ -69,12 +69,19 @@ void ScriptedPlayer::step() {
     for (size_t i = match.getTraceIndex() + 6; i < flight.size() && !flight[i].contact; ++i) {
         const bool own = (courtCentre() - flight[i].x) * float(control.side) > 0;
         if (!own || flight[i].y > 400 || flight[i].y > flight[i - 1].y) continue;
-        const float place = control.getMoveTarget({flight[i].x, flight[i].y}, HighZone, 20);
+        const float place = placeFor({flight[i].x, flight[i].y});
         const int framesLeft = int(i) - match.getTraceIndex() - 6;
         if (std::abs(place - control.getPosition().x) > control.getSpeedL() * float(framesLeft + 1)) continue;
         if (returns && framesLeft <= 1) control.pushNextAction(i % 3 ? ActType::LongHit : ActType::ShortHit);
         return walkTo(place);
     }
+}
+
+// Where the point lies well within reach.
+float ScriptedPlayer::placeFor(Vec2 point) const {
+    const float at = control.getPosition().x;
+    const Rect area = control.rectTransform(control.getHitRect(HighZone), {at, 0});
+    return at + point.x - std::clamp(point.x, area.left() + 20, area.right() - 20);
 }
 
 void ScriptedPlayer::walkTo(float x) {

@@ -41,6 +41,7 @@ public:
     void step();
 
 private:
+    float placeFor(Vec2 point) const;
     void walkTo(float x);
     bool trySmash();
 

@@ -12,16 +12,12 @@ TEST(CommonUtils, DaysAndTimes) {
         Clock::replace([now = now] { return now; });
         EXPECT_EQ(CommonUtils::getLeftSecondsForThisDayOver(), left);
     }
-    EXPECT_EQ(CommonUtils::getCurrentDateString(), "2024-10-04_00:00:30");
     Clock::replace({});
 
     EXPECT_EQ(CommonUtils::getLocalizedTimeString_daysOrSeconds(86400), "24:00:00");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(-1), "00:00:00");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3599), "59:59");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3600), "01:00:00");
-    for (const auto& [coins, diamonds] : {std::pair{0, 0}, {1, 1}, {25, 1}, {26, 2}}) {
-        EXPECT_EQ(CommonUtils::getNeededDiamondsCountToBuyCoins(coins), diamonds);
-    }
 }
 
 TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
@@ -31,8 +27,6 @@ TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
     EXPECT_EQ(leaf(json, "name"), R"("小明")");
     EXPECT_EQ(leaf(json, "none"), "null");
     for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(leaf(broken, "a"), "");
-    EXPECT_EQ(CommonUtils::getLeafJsonStringVectorFromContainerJsonStringWithKey(R"([{"a": 1}, "b"])"),
-              (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
 TEST(Helpers, Texts) {

@@ -185,24 +185,17 @@ TEST(Flights, BelongToTheirShuttle) {
     Files::setSearchPaths({"Riruvudur"});
     Box2dEngine engine(NetX);
     const int main = engine.createOneBirdie(false), ghost = engine.createOneBirdie(false);
-    EXPECT_FALSE(engine.preCaculate(50));
-
     engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
-    EXPECT_TRUE(engine.preCaculate(50));
-    EXPECT_FALSE(engine.preCaculate(50));
     const std::string flight = describe(engine.traces[main]);
 
     engine.applyHit(ghost, {80, 40}, {300, 300}, 0.017f);
     engine.applyHit(ghost + 1, {80, 40}, {300, 300}, 0.017f);
     EXPECT_EQ(describe(engine.traces[main]), flight);
-    std::vector<TracePoint> points = {{}};
-    engine.copyTrace(ghost + 1, points);
-    EXPECT_TRUE(points.empty());
+    EXPECT_FALSE(engine.traces.contains(ghost + 1));
 
     // A hit in the air starts anew, and falls like a stone when it is told to.
     engine.setTraceType(main, true);
     engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
     const Trace& fast = engine.traces[main];
-    engine.copyTrace(ghost, points);
     EXPECT_LT(fast.contactIndex, fly({{60, 60}, {300, 300}, StepTime}).contactIndex);
 }

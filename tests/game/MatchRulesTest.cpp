@@ -3,15 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/JsonConfig.h"
-#include "core/MatchRewardSystem.h"
 #include "match/CaculateTools.h"
 #include "simulation/control/Match.h"
-
-TEST(MatchRules, TournamentsGetLonger) {
-    EXPECT_EQ(getTournamentLength(0, 4), (MatchLength{1, 5}));
-    EXPECT_EQ(getTournamentLength(4, 2), (MatchLength{3, 5}));
-    EXPECT_EQ(getTournamentLength(4, 3), (MatchLength{3, 11}));
-}
 
 TEST(MatchRules, SetsAndMatchesEnd) {
     struct Case {
@@ -51,25 +44,9 @@ TEST(MatchRules, TheCourtDecidesTheRally) {
 
 TEST(MatchRules, TheLadderOfTrophies) {
     const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
-    const std::pair<int, int> levels[] = {{-5, 1}, {0, 1}, {49, 1}, {50, 2}, {149, 2}, {9999, 3}};
-    for (const auto& [cups, level] : levels) EXPECT_EQ(CaculateTools::getRankLvl(cups), level) << cups;
-    for (int i = 0; i < 50; ++i) {
-        EXPECT_EQ(CaculateTools::getRankLvl(CaculateTools::getRankBetweenLvl(2)), 2);
-        EXPECT_GE(CaculateTools::getRankBetweenLvl(3), 150);
-        const int opponent = CaculateTools::getAIWithRank(60);
-        EXPECT_TRUE(opponent >= 8 && opponent < 15) << opponent;
-    }
+    EXPECT_EQ(CaculateTools::getLvlRank(2), 50);
     EXPECT_EQ(CaculateTools::getLvlRank(4), 0);
     JsonConfig::rankDatas = packaged;
-}
-
-TEST(MatchRules, RewardsByTrophies) {
-    MatchRewardSystem system;
-    EXPECT_FALSE(system.getRewardRankConfig(0));
-    system.init(Json::parse(R"([{"rankMax": 50, "mainCard": {"quality": 2}}, {"rankMax": 200}])"));
-    const std::pair<int, int> rules[] = {{50, 50}, {51, 200}, {201, 50}};
-    for (const auto& [trophies, rule] : rules) EXPECT_EQ(system.getRewardRankConfig(trophies)->rankMax, rule);
-    EXPECT_EQ(system.getRewardRankConfig(0)->mainCard.quality, 2);
 }
 
 // What is at stake before the next rally, in a match of three sets to five points unless told otherwise.

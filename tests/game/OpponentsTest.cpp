@@ -86,7 +86,7 @@ TEST_F(Opponents, PlayTheShotTheyWant) {
     for (int line = l_lowHit1_hard; line <= faultSmash; ++line) {
         if (line == l_middleSmash || line == faultHitNotPass) continue;  // nobody plans these
         for (const float distance : {100.0f, 450.0f}) {
-            SCOPED_TRACE(testing::Message() << PlayerControl::getLineName(HitLineType(line)) << " to " << distance);
+            SCOPED_TRACE(testing::Message() << line << " to " << distance);
             start({.matchesPlayed = 7}, makeCharacter());
             computer->setStrategy(std::make_unique<OneShot>(*computer, AIShot{HitLineType(line), distance}));
             lob(300);
@@ -111,22 +111,6 @@ TEST_F(Opponents, AskForPerfectHitsAndDrives) {
         EXPECT_EQ(match->hits.back().line, shot.line);
         EXPECT_EQ(computer->stroke.quality, quality);
     }
-}
-
-TEST_F(Opponents, JudgeWhatTheyAndThePlayerCanDo) {
-    start({.matchesPlayed = 7}, makeCharacter(20, 40, 5));
-    std::vector<TracePoint> flight(60, {800, 400});
-    flight[30].contact = true;
-    match->playFlight(*left, flight);
-    // 20 frames are left after it has reacted.
-    for (const auto& [way, misses] : {std::pair(99.0f, false), {-99.0f, false}, {101.0f, true}, {-101.0f, true}}) {
-        EXPECT_EQ(computer->getStrategy().checkMissOfReactFrame(computer->getPosition().x + way), misses) << way;
-    }
-
-    EXPECT_EQ(computer->smashRatio(), 0);
-    left->smashes = 1;
-    left->jumpSmashes = 4;
-    EXPECT_EQ(computer->smashRatio(), 0.25f);
 }
 
 // Even one who can't get to the place from which it wants to.

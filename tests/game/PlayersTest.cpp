@@ -376,20 +376,18 @@ TEST_F(Players, LearnOneThingAtATime) {
 }
 
 TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
-    GameClientServer server;
+    std::vector<ActType> acts;
     const auto keys = KeyBoardControl::create();
-    keys->pushAct = [&](ActType act, StandSide side) { server.pushAct(act, side); };
-    keys->setPlayerSide(RightSide, false);
-    keys->onKeyPressed(26);
-    keys->onKeyPressed(26);
-    keys->onKeyPressed(27);
-    keys->onKeyReleased(27);
-    keys->onKeyReleased(26);
-    keys->onKeyPressed(79);
-    keys->onKeyPressed(124);
+    keys->pushAct = [&](ActType act) { acts.push_back(act); };
+    const auto key = [](char letter) { return KeyA + letter - 'A'; };
+    keys->onKeyPressed(key('A'));
+    keys->onKeyPressed(key('D'));
+    keys->onKeyReleased(key('D'));
+    keys->onKeyReleased(key('A'));
+    keys->onKeyPressed(key('L'));
+    keys->onKeyPressed(key('Z'));
     using enum ActType;
-    EXPECT_EQ(server.acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
-    EXPECT_TRUE(server.acts(LeftSide).empty());
+    EXPECT_EQ(acts, (std::vector{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
 }
 
 TEST(FrameActs, FireInTheirFrame) {
@@ -446,10 +444,8 @@ TEST(Chance, ComesFromTheSharedTable) {
     std::vector<int> shuffled(RandomCenter::tableSize);
     std::iota(shuffled.begin(), shuffled.end(), 0);
     getRandomArray_inner(shuffled, 5);
-    for (int i = 0; i < RandomCenter::tableSize; ++i) EXPECT_EQ(random.getRandInt(i), shuffled[i]);
-    for (const int index : {-1, 0, RandomCenter::tableSize}) random.setRandInt(index, 7);
-    EXPECT_EQ(draw(0, 2), (std::vector{7, 8}));
-    EXPECT_EQ(random.getRandInt(-1) + random.getRandInt(RandomCenter::tableSize), 0);
+    shuffled.pop_back();
+    EXPECT_EQ(draw(0, 29), shuffled);
 }
 
 TEST(Character, OpponentsAreNobodysTwins) {

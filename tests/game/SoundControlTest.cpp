@@ -27,7 +27,6 @@ TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
     sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic2", true);
     EXPECT_GT(sound->myPlayEffect("score/love"), 0);
-    EXPECT_GT(sound->myPlayEffectOgg("win"), 0);
 
     // Both switches off.
     KeyValueStore::set("voiceOn", false);
@@ -37,7 +36,7 @@ TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
     EXPECT_EQ(sound->myPlayEffect("button"), 0);
     sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic1", true);
-    EXPECT_EQ(heard, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 win.ogg ");
+    EXPECT_EQ(heard, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
 
     SoundControl::destroyInstance();
     KeyValueStore::remove("voiceOn");

@@ -65,25 +65,20 @@ TEST_F(Activity, AnswersEveryCallAndWritesItDown) {
     std::string expected;
     for (const char* name :
          {"openNetworkSetting", "tobrinLoginWithThirdPartyAccount", "loginWithFacebook", "loginWithWeiXin",
-          "setAgreePrivacyPolicy", "showUserProtocolDetail", "showPrivacyPolicyDetail", "closeHomeAd", "hideBanner",
-          "exitGame", "followWeChat", "showUserCenter", "openPush", "rate"}) {
+          "setAgreePrivacyPolicy", "showUserProtocolDetail", "showPrivacyPolicyDetail", "exitGame", "followWeChat",
+          "showUserCenter", "openPush", "rate"}) {
         call(name);
         expected += name + std::string("()\n");
     }
     for (const auto& [name, answer] : std::map<std::string, bool>{{"isNetworkConnected", true},
-                                                                  {"hasNetworkPermission", true},
                                                                   {"isMirdelHuaWei", false},
                                                                   {"isAgreePrivacyPolicy", true},
-                                                                  {"couldUseWords", true},
-                                                                  {"isLotteryEnalbe", true},
-                                                                  {"isPushOpen", true}}) {
+                                                                  {"couldUseWords", true}}) {
         EXPECT_EQ(call<bool>(name.c_str()), answer) << name;
         expected += name + "()\n";
     }
     for (const auto& [name, length] : std::map<std::string, size_t>{{"getUniquePsuedoID", 32},
                                                                     {"getAndroidId", 16},
-                                                                    {"getCountryCode", 2},
-                                                                    {"getAndroidPackageName", 18},
                                                                     {"getmdImei", 0},
                                                                     {"getmdAndroidId", 0},
                                                                     {"getmdOaid", 0},
@@ -103,19 +98,13 @@ TEST_F(Activity, AnswersEveryCallAndWritesItDown) {
     call("showInterstitial", "pause");
     const Value::Map properties{{"round", "2_1"}, {"cup", 30}, {"rate", 0.5f}, {"ai", true}};
     call("trackEvent", "first_match", properties);
-    call("trackUserSet", Value::Map{{"active_day", 3}});
-    call("trackUserAdd", Value::Map{});
-    call("trackUserSetOnce", Value::Map{});
+    call("trackUserSet", Value::Map{});
     call("trackAjustEvent", "abc123");
     call("setLevel", 7);
     call("submitScore", "board", -5);
-    call("showLeaderboard", "board");
     call("openUrl", "https://example.com/");
-    call("shareToPlatform", 2, "link");
-    call("shareWebPage", "title", "line 1\nline 2", "picture", "link", 3);
+    call("shareToPlatform", 2, "line 1\nline 2");
     call("addLocalNotification", 11);
-    call("sendSuggestion", "");
-    call("callUpDialog", 1);
     EXPECT_EQ(calls(), expected + R"(getEncodeString(&os=1 小.-*_)
 getSwitchCn(community)
 hasVideoWithPage(gift)
@@ -126,19 +115,13 @@ enablePing(false, 127.0.0.1)
 playVideoWithPage(free)
 showInterstitial(pause)
 trackEvent(first_match, {cup=30, rate=0.5, round=2_1})
-trackUserSet({active_day=3})
-trackUserAdd({})
-trackUserSetOnce({})
+trackUserSet({})
 trackAjustEvent(abc123)
 setLevel(7)
 submitScore(board, -5)
-showLeaderboard(board)
 openUrl(https://example.com/)
-shareToPlatform(2, link)
-shareWebPage(title, line 1\nline 2, picture, link, 3)
+shareToPlatform(2, line 1\nline 2)
 addLocalNotification(11)
-sendSuggestion()
-callUpDialog(1)
 )");
 }
 
@@ -283,7 +266,7 @@ TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
 
 TEST_F(Activity, HarmsNobodyWithWhatItLacks) {
     EXPECT_FALSE(call<bool>("hasVideoWithPage", 1)) << "another signature is another method";
-    EXPECT_EQ(call<int>("getCountryCode"), 0);
+    EXPECT_EQ(call<int>("getAndroidId"), 0);
     EXPECT_EQ(call<std::string>("noSuchMethod", Value::Map{}), "");
     expectErrors(1);
     call("notify");  // every Java object has it, and it throws

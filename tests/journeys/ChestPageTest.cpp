@@ -87,19 +87,3 @@ TEST_F(ChestPage, SellsItsSlotsInTheirOrder) {
     EXPECT_EQ(buy("ChestNode02"), 99);
     EXPECT_EQ(buy("ChestNode03"), 99);  // too dear
 }
-
-TEST_F(ChestPage, ChoosesTheChestThatMattersMost) {
-    enterGame();
-    const RefPtr<MenuChest> page = MenuChest::create();
-    Director::In().replaceScene(createScene(page));
-    seconds(1);
-    EXPECT_EQ(page->selectDefaultChestSlot(), MenuChest::none);
-    win(1);
-    win(2);
-    EXPECT_EQ(page->selectDefaultChestSlot(), 0);
-    page->clickedBlankArea();
-    ChestSlotOperations::startToUnlockChest_network(1, [](bool) {});
-    seconds(1);
-    EXPECT_EQ(page->selectDefaultChestSlot(), 1);
-    EXPECT_TRUE(see("Button_OpenNowVideo"));
-}

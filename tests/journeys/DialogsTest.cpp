@@ -2,7 +2,6 @@
 #include <random>
 
 #include "NetSystem/login/WaitingLayer.h"
-#include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
@@ -34,7 +33,6 @@ RefPtr<Dialog> ask(const Answer& answer) {
 
 template <class T> RefPtr<T> answering(const RefPtr<T>& dialog, const Answer& answer) {
     dialog->setButtonClickCallBackFunc(answer);
-    dialog->setDeallocDiapatchEventName("dialog is gone");
     return dialog;
 }
 
@@ -77,13 +75,9 @@ protected:
 
 // Every button of every dialog, hit twice by a hasty finger: one answer, and nothing happens to what lies behind.
 TEST_F(Dialogs, AnswerOnce) {
-    int gone = 0;
-    Events::In().listen(
-        "dialog is gone", [&](void*) { ++gone; }, room);
     for (const Sample& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
-            const int goneBefore = gone;
             const WeakPtr<Node> shown = openPopUp(dialog.open(listen()));
             steps(6);
             if (answer == 1) picture(std::string(dialog.name) + "-opens");
@@ -97,7 +91,6 @@ TEST_F(Dialogs, AnswerOnce) {
             if (answer == 1) picture(std::string(dialog.name) + "-closes");
             EXPECT_EQ(answers, std::vector{answer});
             EXPECT_EQ(room->taps, 0);
-            EXPECT_EQ(gone - goneBefore, dialog.name == std::string("question") ? 0 : 1);
             EXPECT_TRUE(heard.starts_with("popUp.mp3 ")) << heard;
             EXPECT_TRUE(heard.ends_with("button.mp3 ")) << heard;
 
@@ -242,16 +235,8 @@ TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
     Director::In().resume();
 }
 
-// What closes by itself, and what no player sees yet.
+// What no player sees yet.
 TEST_F(Dialogs, Others) {
-    const WeakPtr<SmallPopUp> small = openPopUp(SmallPopUp::create(13));
-    seconds(0.5f);
-    picture("small");
-    tap("wall");
-    EXPECT_EQ(room->taps, 1) << "lets touches pass";
-    seconds(3.5f);
-    EXPECT_FALSE(small);
-
     openPopUp(PopUpLayer::create(28));
     seconds(0.5f);
     picture("offers");

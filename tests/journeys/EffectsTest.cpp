@@ -70,25 +70,6 @@ TEST_F(Effects, PlayOneAfterTheOther) {
     EXPECT_FALSE(crowd);
 }
 
-TEST_F(Effects, RewardsPopUpAndGo) {
-    int done = 0;
-    const auto count = [&] { ++done; };
-    CommonUtils::playGetRiruvudurBallAnim(250, count);
-    seconds(0.7f);
-    picture("reward-coins");
-    seconds(1);
-    CommonUtils::playGetLevelActivityPhysicalPower(5, count);
-    seconds(0.7f);
-    picture("reward-drinks");
-    seconds(1);
-    CommonUtils::playGetEquipsAnim("Racket-Storm.png", "疾风骤雨", 12, count);
-    seconds(0.7f);
-    picture("reward-equip");
-    seconds(2);
-    EXPECT_EQ(done, 3);
-    EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
-}
-
 TEST_F(Effects, MaskOpensInItsHoleOnly) {
     int opened = 0;
     const WeakPtr<MaskLayer> mask = openPopUp(MaskLayer::create());

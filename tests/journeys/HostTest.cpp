@@ -5,7 +5,6 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/host/InterstitialAdsManager.h"
-#include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -55,31 +54,19 @@ protected:
 
 TEST_F(Hosted, HearsEveryCall) {
     ADSdk& sdk = *ADSdk::getInstance();
-    EXPECT_TRUE(sdk.hasVideo("free") && sdk.couldUseWords() && sdk.isNetworkConnected() && sdk.hasNetworkPermission() &&
-                sdk.getSwitchCn("community") && PushNotificationTool::isNotificationPermitted());
+    EXPECT_TRUE(sdk.hasVideo("free") && sdk.couldUseWords() && sdk.isNetworkConnected() &&
+                sdk.getSwitchCn("community"));
     EXPECT_FALSE(sdk.isAgreePrivacyPolicy() || sdk.isMirdelHuaWei());
     EXPECT_EQ(ADSdk::getImei().size() + ADSdk::getAndroidId().size(), 48);
-    EXPECT_TRUE(sdk.isLotteryEnalbe());
-    EXPECT_EQ((std::vector{sdk.getCountryCode(), sdk.getAndroidPackageName(), ADSdk::getMdImei(),
-                           ADSdk::getMdAndroidId(), ADSdk::getMdOaid(), sdk.getMyAndroidId()}),
-              (std::vector<std::string>{"cn", "com.valdro.brelkit", "", "", "", ""}));
     EXPECT_EQ(sdk.urlEncode("&os=1"), "%26os%3D1");
     sdk.playVideoWithCallBack({}, "free");
     sdk.trackEvent("first_match", {{"round", "2_1"}, {"cup", 30}, {"rate", 0.5f}, {"ai", true}});
     sdk.trackUserSet({{"active_day", 3}});
-    sdk.trackUserAdd({{"matches", 1}});
-    sdk.trackUserSetOnce({{"first_day", 3}});
     sdk.sendAdjustEvent("abc123");
     sdk.setLevel(7);
     sdk.shareToPlatform(SharePlatform::Moments, "link", {});
-    sdk.inviteFriends("title", "description", "picture", "link", SharePlatform::Facebook, {});
     sdk.submitScore(5);
-    sdk.showLeaderBoard();
     sdk.rate();
-    sdk.sendSuggestion("more courts");
-    sdk.callUpDialog(1);
-    sdk.closeHomeAd();
-    sdk.hideBanner();
     sdk.followWeChat();
     sdk.openUrl("https://example.com/");
     ADSdk::goToDownloadNewVersion();
@@ -96,42 +83,25 @@ TEST_F(Hosted, HearsEveryCall) {
     sdk.enablePing(true, "127.0.0.1");
     sdk.setMultiTouchEnable(true);
     sdk.removeLocalNotification(11);
-    PushNotificationTool::enterIntoSettingNotification();
+    sdk.openPush();
     sdk.onExit();
     EXPECT_EQ(calls(), R"(hasVideoWithPage(free)
 couldUseWords()
 isNetworkConnected()
-hasNetworkPermission()
 getSwitchCn(community)
-isPushOpen()
 isAgreePrivacyPolicy()
 isMirdelHuaWei()
 getUniquePsuedoID()
 getAndroidId()
-isLotteryEnalbe()
-getCountryCode()
-getAndroidPackageName()
-getmdImei()
-getmdAndroidId()
-getmdOaid()
-getmyAndroidId()
 getEncodeString(&os=1)
 playVideoWithPage(free)
 trackEvent(first_match, {cup=30, rate=0.5, round=2_1})
 trackUserSet({active_day=3})
-trackUserAdd({matches=1})
-trackUserSetOnce({first_day=3})
 trackAjustEvent(abc123)
 setLevel(7)
 shareToPlatform(2, link)
-shareWebPage(title, description, picture, link, 3)
 submitScore(riruvudur-trophies, 5)
-showLeaderboard(riruvudur-trophies)
 rate()
-sendSuggestion(more courts)
-callUpDialog(1)
-closeHomeAd()
-hideBanner()
 followWeChat()
 openUrl(https://example.com/)
 openUrl(https://example.com/riruvudur/download)
@@ -237,7 +207,6 @@ not signed in  0
     EXPECT_EQ(sdk.socialUserName, "小明");
     EXPECT_EQ(sdk.deepLinkText, "link");
     EXPECT_EQ(KeyValueStore::getInt("pauseInterstitial"), 1);
-    EXPECT_EQ(InterstitialAdsManager::getAdsShowTimes(), 1);
     EXPECT_EQ(KeyValueStore::getText("social_user_info").find("local-1"), std::string::npos);
 
     host::call("sendPause");

@@ -87,7 +87,7 @@ TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
     seconds(1);
     tap("GuestLoginBtn");
     seconds(1);
-    EXPECT_TRUE(HttpDataManager::hasPlayerLoginIn());
+    EXPECT_NE(HttpDataManager::getPlatformAccountString(), HttpUserInfo().account);
 }
 
 TEST_F(SignIn, KnowsItsPlayerAgain) {
@@ -167,33 +167,6 @@ TEST_F(SignIn, AlwaysLeavesAButton) {
     waitFor("YES");
     tap("YES");
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
-}
-
-// The device can be the account, which a lost connection brings back like any other.
-TEST_F(SignIn, NeedsNoPlatform) {
-    const auto signIn = [this] {
-        waitFor("GuestLoginBtn");
-        const auto screens = Director::In().getRunningScene()->getChildren();
-        for (const auto& each : screens) {
-            if (auto* const login = dynamic_cast<UserLoginLayer_V2*>(each.get())) login->guestLogin_raw();
-        }
-        waitFor("loading_Bar");
-        player = NetDataCenter::getInstance()->getUserId();
-    };
-    host::call("setSignsIn", false);
-    signIn();
-    const int first = player;
-    skipLessons();
-    waitFor("ButtonMatch");
-    server->hangUp(player);
-    seconds(1);
-    host::call("sendReward", "coins", 50);
-    seconds(2);
-    EXPECT_EQ(balance("CoinsNum"), 550);
-    CommonUtils::transToLoginScene(false);
-    seconds(0.1f);
-    signIn();
-    EXPECT_EQ(player, first);
 }
 
 TEST_F(SignIn, SaysWhenTheDiskIsFull) {

@@ -11,6 +11,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
@@ -37,8 +38,10 @@ protected:
 }  // namespace
 
 TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
-    wallet().addEnduranceDrink_network(1, "", notePayment("a"));
-    wallet().addEnduranceDrink_network(2, "", notePayment("b"));
+    const auto addDrinks = [&](int count, const std::string& name) {
+        wallet().addKept_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, notePayment(name));
+    };
+    addDrinks(1, "a"), addDrinks(2, "b");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 10) << "not before the server agrees";
     playUntil([&] { return heard == "a b "; });
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);

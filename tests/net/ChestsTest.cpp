@@ -60,7 +60,7 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto buyDrinks = [&](int price, const std::string& name) {
         const Batch batch(name, note(name));
-        wallet->addEnduranceDrink_network(5, name, nullptr);
+        ResourceItemDataFactory::createModel_enduranceDrink(5).distribute();
         wallet->addCoin_network(-price, name, nullptr);
     };
     buyDrinks(coins + 1, "dear");
@@ -72,7 +72,8 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     hear("dear! second! first ");
     EXPECT_EQ(drinks(), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
-    wallet->addEnduranceDrink_network(1, "more", nullptr);  // counts from what there is, not from what was refused
+    ResourceItemDataFactory::createModel_enduranceDrink(1)
+        .distribute();  // counts from what there is, not from what was refused
     again();
     EXPECT_EQ(drinks(), before + 6);
 }
@@ -87,7 +88,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
              {Make::createModel_coins(10), Make::createModel_coins(5), Make::createModel_enduranceDrink(2),
               Make::createModel_enduranceDrink(1), Make::createModel_ticket(4), Make::createModel_snsPkScore(9),
               Make::createModel_equips(3, 0, EQUIP_RACKET, 2), Make::createModel_equips(4, 0, EQUIP_RACKET, 2),
-              Make::createModel_levelPass(EN_RESOURCE_TYPE::LevelPass2)}) {
+              ResourceItemData{EN_RESOURCE_TYPE::LevelPass2, 1}}) {
             item.distribute();
         }
         Make::createModel_diamonds(30).distribute(nullptr, true);

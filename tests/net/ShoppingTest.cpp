@@ -6,8 +6,10 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
+#include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/GameDataBaseManager.h"
+#include "economy/rewards/ResourceItemDataFactory.h"
 #include "tests/net/Online.h"
 
 namespace {
@@ -60,7 +62,7 @@ private:
         const Batch batch(name, [deed](bool succeeded) { deed->isSure = succeeded; });
         wallet->addCoin_network(change.coins, name, nullptr);
         if (change.diamonds) wallet->addDaimond_network(change.diamonds, name, nullptr);
-        if (change.drinks) wallet->addEnduranceDrink_network(change.drinks, name, nullptr);
+        if (change.drinks) ResourceItemDataFactory::createModel_enduranceDrink(change.drinks).distribute();
         if (change.pieces) {
             const UserEquip racket = {.index = 3, .pieces = pieces += change.pieces};
             SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(name, {{EQUIP_RACKET, racket}}, nullptr);
@@ -78,10 +80,11 @@ protected:
     Belongings look() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
         int asked = 0;
-        store().getUserDefault(key::energyDrink, [&](bool, const Value& drinks) {
-            all.drinks = drinks.toInt();
-            ++asked;
-        });
+        SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("look", {KeptValue(key::energyDrink)},
+                                                               [&](bool, const std::map<std::string, Value>& kept) {
+                                                                   all.drinks = kept.at(key::energyDrink.name).toInt();
+                                                                   ++asked;
+                                                               });
         SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll(
             "look", [&](bool, const NetModelSpace::UserEquipsAndSkills& equips) {
                 for (const std::vector<int>& row : equips.userEquipRackets.ms) {

@@ -108,19 +108,6 @@ TEST_F(Frames, answerEverybodyInABatch) {
     }
 }
 
-TEST_F(Frames, wakeAClockThatWasStopped) {
-    NetTimerCenter& clock = *NetTimerCenter::getInstance();
-    const auto passed = [&] {
-        const double before = clock.getTimeSince1970InSeconds();
-        seconds(3);
-        return clock.getTimeSince1970InSeconds() - before;
-    };
-    clock.pauseScheduler();
-    EXPECT_EQ(passed(), 0);
-    say("{}");
-    EXPECT_NEAR(passed(), 3, 1.1);
-}
-
 // ---- Every answer reaches its own caller
 
 TEST_F(Online, everyCallerHearsHisOwnAnswer) {
@@ -168,12 +155,6 @@ TEST_F(Online, everyCallerHearsHisOwnAnswer) {
          },
          "x a a buy-a outer ", 450, 57},
         {"an end without a start", [&] { line().endCollect(note("late")); }, "late! ", 450, 57},
-        {"whoever has gone hears nothing of it",
-         [&] {
-             buy("a", 10), buy("b", 10);
-             line().removeEvent("801", "buy");
-         },
-         "", 430, 59},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);

@@ -1,11 +1,9 @@
 #include <filesystem>
 
 #include "NetSystem/connection/HttpDataManager.h"
-#include "NetSystem/connection/HttpGetImg.h"
 #include "NetSystem/connection/HttpUtils.h"
 #include "NetSystem/connection/ImageHttp.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/Texture.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
@@ -78,34 +76,6 @@ TEST_F(LookUp, tellsOfTheLastFailureAlone) {
     }
 }
 
-TEST_F(LookUp, keepsOneLevelPass) {
-    Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
-    const auto get = [&](const std::string& file) {
-        HttpUtils::setIsHandleSuccessFully(false);
-        peer.answers["/riruvudur/public/?s=Server_ServerAddress.Index&encodeData="] = answer(
-            R"({"address":"","countryCode":"cn","netCodeVersion":105,"levelPassUrl":")" + peer.url(file) + "\"}");
-        heard.clear();
-        ask();
-        playUntilHeard();
-        std::string text = "no answer";
-        HttpUtils::getLevelPassConfig([&](const std::string& found) { text = found; });
-        playUntil([&] { return peer.poll(), text != "no answer"; });
-        return text;
-    };
-    peer.answers["/may"] = answer("[5]");
-    EXPECT_EQ(get("/may"), "[5]");
-    peer.answers["/may"] = peer.answers["/page"] = answer("<html>Pay first!!");
-    EXPECT_EQ(get("/may"), "[5]") << "it is here already";
-    EXPECT_EQ(get("/page"), "");
-    EXPECT_EQ(get("/may"), "") << "only the latest one is kept";
-    peer.answers["/june"] = answer("[6]");
-    EXPECT_EQ(get("/june"), "[6]");
-    EXPECT_EQ(get("/"), "");
-    peer.answers["/.."] = peer.answers["/.may"] = answer("[7]");
-    EXPECT_EQ(get("/.may"), "") << "no name for a file";
-    EXPECT_EQ(get("/.."), "") << "no name for a file";
-}
-
 TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {
     Settings::In().errorLogAddress = "http://" + server->lookupHost();
     KeyValueStore::set("errorDataString", "what?");
@@ -145,13 +115,4 @@ TEST_F(LookUp, picturesComeOnceAndWhole) {
     EXPECT_EQ(load("/face", "4"), folder + "4.png");
     EXPECT_EQ(load("/nowhere", "4"), folder + "4.png") << "it is here already";
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
-
-    std::string widths;
-    for (const char* url : {"/page", "/face"}) {
-        HttpGetImg::getHttpTexture(peer.url(url), [&](const RefPtr<Texture>& texture) {
-            widths += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
-        });
-    }
-    for (int i = 0; i < 100; ++i) peer.poll(), step();
-    EXPECT_EQ(widths, "0 " + std::to_string(Pixels::load(path).width) + " ");
 }

@@ -6,11 +6,6 @@
 
 namespace {
 
-struct Account {
-    HttpUserInfo user;
-    bool isLoggedIn = false, isNew = false;
-};
-
 std::map<std::string, std::string> servers;
 std::string address;
 
@@ -18,10 +13,9 @@ std::string address;
 
 // ---- The account
 
-HttpUserInfo* HttpDataManager::getHttpUserInfoModel() { return &ofSession<Account>().user; }
+HttpUserInfo* HttpDataManager::getHttpUserInfoModel() { return &ofSession<HttpUserInfo>(); }
 
 void HttpDataManager::setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account) {
-    ofSession<Account>().isLoggedIn = true;
     getHttpUserInfoModel()->accountType = type;
     getHttpUserInfoModel()->account = account;
 }
@@ -30,10 +24,6 @@ void HttpDataManager::setNameAndImageUrl(const std::string& name, const std::str
     getHttpUserInfoModel()->name = name;
     getHttpUserInfoModel()->imageUrl = imageUrl;
 }
-
-bool HttpDataManager::hasPlayerLoginIn() { return ofSession<Account>().isLoggedIn; }
-void HttpDataManager::setIsNewPlayer(bool isNewPlayer) { ofSession<Account>().isNew = isNewPlayer; }
-bool HttpDataManager::isNewPlayer() { return ofSession<Account>().isNew; }
 
 // ---- What the look-up has told
 

@@ -10,15 +10,9 @@ class HttpDataManager {
 public:
     // ---- The account
     static HttpUserInfo* getHttpUserInfoModel();
-    // From then on the player counts as signed in.
     static void setCidAndAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const std::string& account);
     static void setNameAndImageUrl(const std::string& name, const std::string& imageUrl);
-    static HttpUserInfo::EN_ACCOUNT_TYPE getCid() { return getHttpUserInfoModel()->accountType; }
     static std::string getPlatformAccountString() { return getHttpUserInfoModel()->account; }
-    static bool hasPlayerLoginIn();
-    // Nobody has played on this device before.
-    static void setIsNewPlayer(bool isNewPlayer);
-    static bool isNewPlayer();
     static void setUniqueUserId(int id) { getHttpUserInfoModel()->uniqueUserId = id; }
     static int getUniqueUserId() { return getHttpUserInfoModel()->uniqueUserId; }
 

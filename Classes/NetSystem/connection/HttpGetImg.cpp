@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/draw/Texture.h"
 #include "engine/loop/Events.h"
 #include "engine/net/Http.h"
 #include "kit/Files.h"
@@ -28,14 +27,6 @@ void HttpGetImg::getBufferOfHttpImg(const std::string& url, std::function<void(c
         const std::vector<char>& file = response.body;
         callback(response.code == 200 && isPicture({file.data(), file.size()}) ? &file : nullptr);
     })->sendInTurn();
-}
-
-void HttpGetImg::getHttpTexture(const std::string& url, std::function<void(RefPtr<Texture>)> callback) {
-    getBufferOfHttpImg(url, [url, callback](const std::vector<char>* file) {
-        if (!file) return callback(nullptr);
-        const Pixels pixels = Pixels::decode({reinterpret_cast<const uint8_t*>(file->data()), file->size()}, url);
-        callback(pixels ? Texture::create(pixels) : nullptr);
-    });
 }
 
 void HttpGetImg::download(const std::string& url, const std::string& folder, const std::string& name,

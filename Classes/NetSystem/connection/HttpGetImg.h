@@ -4,10 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Ref.h"
-
-class Texture;
-
 // Pictures from the net that are wanted once, as files of the player's folder. A file is there whole or not at all.
 class HttpGetImg {
 public:
@@ -19,8 +15,6 @@ public:
 
     // The file itself, or null when there is no picture; it lasts as long as the callback runs.
     static void getBufferOfHttpImg(const std::string& url, std::function<void(const std::vector<char>* file)> callback);
-    // Ready to be drawn, and saved nowhere. Null when there is no picture.
-    static void getHttpTexture(const std::string& url, std::function<void(RefPtr<Texture>)> callback);
 
     // Downloads a picture to a path; names come from the net and must not lead elsewhere.
     static void download(const std::string& url, const std::string& folder, const std::string& name,

@@ -13,8 +13,6 @@ public:
     // asks again for one that could not be had: until the next start.
     using Callback = std::function<void(const std::string& path)>;
     void downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback);
-    // The picture still comes, but nobody is told.
-    void cancelCallback(const std::string& saveName);
 
     static std::string getHttpImgesDirectory();
     static std::string getHttpImageFilePath(const std::string& fileName) { return getHttpImgesDirectory() + fileName; }

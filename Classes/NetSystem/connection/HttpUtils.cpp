@@ -30,7 +30,6 @@ struct RequestWithCallback {
 std::vector<RequestWithCallback> pending;  // in the order in which they were sent
 int requestCount = 0;
 bool isHandled = false;
-std::string levelPassUrl;
 WeakPtr<WaitingLayer_login> waitingLayer;
 
 // ---- Who waits
@@ -102,7 +101,6 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
     if (HttpUtils::onLookUp) HttpUtils::onLookUp(reply);
-    levelPassUrl = reply["levelPassUrl"].toText(levelPassUrl);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);
     return reply["netCodeVersion"].isNumber() ? None : Incomplete;
@@ -121,32 +119,7 @@ void handle(const HttpRequest* request, const HttpResponse& response, const std:
     HttpUtils::clearAllCallbacks();
 }
 
-// ---- The level pass
-
-constexpr const char* keptLevelPass = "levelpassjsonname";
-
-// Only what can be read is kept: a page of the network in between would stay for good.
-void downloadLevelPassConfig(const std::string& folder, const std::string& name, const HttpUtils::OnText& onText) {
-    HttpRequest::get(levelPassUrl, [=](HttpResponse& response) {
-        const std::string text(response.body.begin(), response.body.end());
-        if (response.code != 200 || !Json::parse(text)) return onText("");
-        Files::createFolder(folder);
-        if (Files::write(folder + name, text)) KeyValueStore::set(keptLevelPass, name);
-        onText(text);
-    })->sendInTurn();
-}
-
 }  // namespace
-
-void HttpUtils::getLevelPassConfig(OnText onText) {
-    const std::string name = levelPassUrl.substr(levelPassUrl.rfind('/') + 1);
-    // The address comes from outside: ".." would name the folder above.
-    if (name.empty() || name.starts_with('.')) return onText("");
-    const std::string folder = Files::writableFolder() + "levelpass/", kept = KeyValueStore::getText(keptLevelPass);
-    if (kept == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
-    if (!kept.empty()) Files::remove(folder + kept);
-    downloadLevelPassConfig(folder, name, onText);
-}
 
 void HttpUtils::userLoginWithCallback(OnSuccess onSuccess, OnFailure onFailure) {
     const std::string question = getQuestion();

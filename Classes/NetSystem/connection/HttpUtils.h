@@ -21,11 +21,6 @@ public:
     // One answer is used; whoever asks anew has to clear this first.
     static void setIsHandleSuccessFully(bool handled);
 
-    // The text of the level pass, whose address the look-up tells: downloaded once and kept until there is another one.
-    // Empty when it can't be had.
-    using OnText = std::function<void(const std::string& text)>;
-    static void getLevelPassConfig(OnText onText);
-
     // Sends home the last message of a server that the game could not read.
     static void sendErrorMsg();
 };

@@ -47,10 +47,8 @@ bool NetTimerCenter::adjustAccordingToNetTime(double serverSeconds) {
     return true;
 }
 
-void NetTimerCenter::pauseScheduler() { Scheduler::In().pauseTarget(this); }
-
 void NetTimerCenter::startOrResumeScheduler() {
-    if (std::exchange(started, true)) return Scheduler::In().resumeTarget(this);
+    if (std::exchange(started, true)) return;
     Scheduler::In().schedule([this](float seconds) { timeTick(seconds); }, this, "updateTimer", 1);
 }
 

@@ -25,11 +25,8 @@ public:
     bool startOrResumeTimerWithTimeFromNet(double serverSeconds);
     // The same without starting it. False for a time that no server can have.
     bool adjustAccordingToNetTime(double serverSeconds);
-    // A paused clock stands still until it is resumed, or until the server tells the time.
     void startOrResumeScheduler();
-    void pauseScheduler();
     double getTimeSince1970InSeconds() const;
-    std::string getCurrentTimeString() const;
 
     // Both take effect after the next tick.
     void addDelegate(NetTimerCenterProtocol* listener) { coming.insert(listener); }

@@ -125,11 +125,6 @@ void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
     wait({cmd, ""}, {std::move(callback), EN_EXECUTE_STYLE::Always});
 }
 
-void WWebSocketUtils::removeEvent(const std::string& cmd, const std::string& eventName) {
-    std::erase_if(waiting,
-                  [&](const auto& each) { return each.first.cmd == cmd && each.first.eventName == eventName; });
-}
-
 void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waiting entry) {
     entry.msgId = outbox.getNextId();
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;

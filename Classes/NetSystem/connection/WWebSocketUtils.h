@@ -43,8 +43,6 @@ public:
                                  OnReply callback, SendFlags flags);
     // Hears every message of this command that has no name: what the server says unasked.
     void onProtocol(const std::string& cmd, OnReply callback);
-    // Whoever waits under this name, or for this command, hears no more. What has been sent is not taken back.
-    void removeEvent(const std::string& cmd, const std::string& eventName);
 
     // ---- Batches: what is asked between the two calls goes out as one message, which the server executes whole or not
     // at all. Of batches inside of each other the outermost counts.

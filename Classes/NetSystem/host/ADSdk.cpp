@@ -76,15 +76,7 @@ void ADSdk::shareToPlatform(SharePlatform platform, const std::string& link, Don
     host::call("shareToPlatform", int(platform), link);
 }
 
-void ADSdk::inviteFriends(const std::string& title, const std::string& description, const std::string& picture,
-                          const std::string& link, SharePlatform platform, Done callback) {
-    shareCallback = std::move(callback);
-    host::call("shareWebPage", title, description, picture, link, int(platform));
-}
-
 void ADSdk::submitScore(int trophies) { host::call("submitScore", Settings::In().leaderboard, trophies); }
-
-void ADSdk::showLeaderBoard() { host::call("showLeaderboard", Settings::In().leaderboard); }
 
 void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::In().newVersionLink); }
 

@@ -14,7 +14,7 @@ class Button;
 // Where friends find the game.
 std::string getShareUrl();
 
-enum class SharePlatform : int { Friends = 1, Moments = 2, Facebook = 3 };
+enum class SharePlatform : int { Friends = 1, Moments = 2 };
 
 // The bridge to the host's activity, which owns everything around the game: videos, analytics, sharing, sign-in, the
 // device. Calls return at once; what takes time is reported later (HostReports.cpp), always on the main thread.
@@ -34,9 +34,6 @@ public:
     // The caller goes on at once, whether an interstitial follows or not. The device counts them under `counterKey`.
     void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
 
-    void closeHomeAd() { host::call("closeHomeAd"); }
-    void hideBanner() { host::call("hideBanner"); }
-
     // ---- Analytics. Whole numbers, floats and texts arrive, values of other kinds don't.
     // What most events tell besides: trophies and highest league.
     static void addEventProperty(Map& properties);
@@ -44,19 +41,13 @@ public:
     // With what addEventProperty adds.
     void trackGameEvent(const std::string& name, Map properties);
     void trackUserSet(const Map& properties) { host::call("trackUserSet", properties); }
-    void trackUserAdd(const Map& increments) { host::call("trackUserAdd", increments); }
-    void trackUserSetOnce(const Map& properties) { host::call("trackUserSetOnce", properties); }
     void sendAdjustEvent(const std::string& token) { host::call("trackAjustEvent", token); }
     void setLevel(int matches) { host::call("setLevel", matches); }
 
     // ---- Friends and the public
     void shareToPlatform(SharePlatform platform, const std::string& link, Done callback);
-    void inviteFriends(const std::string& title, const std::string& description, const std::string& picture,
-                       const std::string& link, SharePlatform platform, Done callback);
     void submitScore(int trophies);
-    void showLeaderBoard();
     void rate() { host::call("rate"); }
-    void sendSuggestion(const std::string& text) { host::call("sendSuggestion", text); }
     void followWeChat() { host::call("followWeChat"); }
     void openUrl(const std::string& address) { host::call("openUrl", address); }
     static void goToDownloadNewVersion();
@@ -77,7 +68,6 @@ public:
 
     // ---- Network
     bool isNetworkConnected() { return host::call<bool>("isNetworkConnected"); }
-    bool hasNetworkPermission() { return host::call<bool>("hasNetworkPermission"); }
     void openNetworkSetting() { host::call("openNetworkSetting"); }
     // The host compares the servers when it knows the last one, and reports the quickest.
     void addServerUrl(const std::string& address, bool last);
@@ -88,19 +78,10 @@ public:
     // ---- Device and edition
     static std::string getImei() { return host::call<std::string>("getUniquePsuedoID"); }
     static std::string getAndroidId() { return host::call<std::string>("getAndroidId"); }
-    std::string getMyAndroidId() { return host::call<std::string>("getmyAndroidId"); }
-    // What the shop that sold the game knows the device by.
-    static std::string getMdImei() { return host::call<std::string>("getmdImei"); }
-    static std::string getMdAndroidId() { return host::call<std::string>("getmdAndroidId"); }
-    static std::string getMdOaid() { return host::call<std::string>("getmdOaid"); }
-    std::string getCountryCode() { return host::call<std::string>("getCountryCode"); }
-    std::string getAndroidPackageName() { return host::call<std::string>("getAndroidPackageName"); }
     static std::string getPlatformToken() { return "android"; }
     static bool isCnVersion() { return true; }
     bool isMirdelHuaWei() { return host::call<bool>("isMirdelHuaWei"); }
     bool getSwitchCn(const std::string& name) { return host::call<bool>("getSwitchCn", name); }
-    bool isLotteryEnalbe() { return host::call<bool>("isLotteryEnalbe"); }
-    void callUpDialog(int dialog) { host::call("callUpDialog", dialog); }
     void setMultiTouchEnable(bool on) { host::call("setMultiTouchEnable", on); }
     void onExit() { host::call("exitGame"); }
 
@@ -108,7 +89,6 @@ public:
     void addLocalNotification(int /*id*/, int /*delay*/, const std::string& /*text*/, const std::string& /*title*/) {}
     // The method's name is the host's own.
     void removeLocalNotification(int id) { host::call("addLocalNotification", id); }
-    bool isPushOpen() { return host::call<bool>("isPushOpen"); }
     void openPush() { host::call("openPush"); }
 
     // ---- What the host has reported, or will

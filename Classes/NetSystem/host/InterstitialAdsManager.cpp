@@ -2,7 +2,6 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
-#include "core/Session.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -22,10 +21,6 @@ constexpr Panel panels[] = {
     {"inter_fail", &OnlineParam::fail, "failInterstitial"},
 };
 
-struct Seen {
-    int count = 0;
-};
-
 }  // namespace
 
 void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(
@@ -34,7 +29,3 @@ void InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToM
     if (KeyValueStore::getInt(counter) >= OnlineParamCenter::getInstance()->getOnlineParam().*limit) return;
     ADSdk::getInstance()->showInterstitial(page, counter, nullptr);
 }
-
-int InterstitialAdsManager::getAdsShowTimes() { return ofSession<Seen>().count; }
-
-void InterstitialAdsManager::increaseAdsShowTimes(int count) { ofSession<Seen>().count += count; }

@@ -5,8 +5,4 @@ class InterstitialAdsManager {
 public:
     enum EN_CURRENT_SHOWING_PANEL { Profile, Task, Setting, WonMatch, LostMatch };
     static void checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(EN_CURRENT_SHOWING_PANEL panel);
-
-    // How many this player has seen since he came.
-    static int getAdsShowTimes();
-    static void increaseAdsShowTimes(int count);
 };

@@ -85,19 +85,6 @@ void UserLoginUtils_guestLogin::guestLoginWithCallback(const HttpUserInfo& user,
     logIn("guestLogin", count, getRequest(user, type), onSuccess, onFailure);
 }
 
-void UserLoginUtils_guestLogin::accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user,
-                                                         EN_LOGIN_TYPE type, Action onSuccess, Action onFailure) {
-    static int count = 0;
-    UserLoginParameter request = getRequest(user, type);
-    request.imei = deviceId;
-    request.extraInfo.clear();
-    request.md_IMEI = ADSdk::getMdImei();
-    request.md_AndroidId = ADSdk::getMdAndroidId();
-    request.md_OAID = ADSdk::getMdOaid();
-    request.my_AndroidId = ADSdk::getInstance()->getMyAndroidId();
-    logIn("guestLogin", count, request, onSuccess, onFailure);
-}
-
 // ---- At the platform
 
 void UserLoginUtils_common::thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, EN_LOGIN_TYPE loginType,

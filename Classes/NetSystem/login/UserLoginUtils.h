@@ -23,9 +23,6 @@ class UserLoginUtils_guestLogin {
 public:
     static void guestLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type, std::function<void()> onSuccess,
                                        std::function<void()> onFailure);
-    // With another device's id.
-    static void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user, EN_LOGIN_TYPE type,
-                                         std::function<void()> onSuccess, std::function<void()> onFailure);
 };
 
 // First at the account's platform, through the host, then at the game server.

@@ -10,10 +10,8 @@
 // writes hear in the reply's status whether the server agreed.
 class SocketSendMsgUtils_basicUserInfo : public SocketSendMsgUtils_abstract {
 public:
-    using OnProfile = Done<NetModelSpace::BasicUserInfo>;
     using OnSet = Done<NetModelSpace::SetBasicUserInfo>;
 
-    static void sendMsg_getBasicUserInfo(const std::string& name, OnProfile done);
     // Everything that the server keeps of the player, his account included.
     static void sendMsg_clearData(std::function<void(bool)> done);
     // Members of BasicUserInfo.

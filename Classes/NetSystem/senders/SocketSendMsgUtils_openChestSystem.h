@@ -9,8 +9,6 @@
 // the reply has a status, that one tells whether it agreed.
 class SocketSendMsgUtils_openChestSystem : public SocketSendMsgUtils_abstract {
 public:
-    // What `done` asks of the server travels in one batch.
-    static void sendMsg_openChestDirectly(const std::string& name, int chestId, Done<NetModelSpace::OpenChest> done);
     static void sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
                                                   NetModelSpace::ChestHolder::EN_OPEN_CHEST_TYPE openChestType,
                                                   Done<NetModelSpace::OpenChest> done);

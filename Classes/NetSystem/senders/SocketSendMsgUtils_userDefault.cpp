@@ -21,66 +21,9 @@ void Family::sendMsg_userDefaultSet(const std::string& name, const Pairs& pairs,
 
 // ---- Reading
 
-namespace {
-
-using Pairs = Family::Pairs;
-using Map = Family::Map;
-
-// How a reply becomes a result, and how requests for that kind of result end their names.
-template <class Result> struct Form;
-
-template <> struct Form<Value> {
-    static constexpr char mark = '1';
-    static Value read(const std::string& json, const Pairs& asked) {
-        if (asked.empty()) return {};
-        return NetCommonUtils::getTesso2dValueFromJsonWithKey(json, asked[0].key, asked[0].value.kind());
-    }
-};
-
-template <> struct Form<std::string> {
-    static constexpr char mark = '2';
-    static std::string read(const std::string& json, const Pairs&) { return json; }
-};
-
-template <> struct Form<Map> {
-    static constexpr char mark = '4';
-    static Map read(const std::string& json, const Pairs& asked) {
-        return NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, asked);
-    }
-};
-
-template <> struct Form<Pairs> {
-    static constexpr char mark = '3';
-    static Pairs read(const std::string& json, const Pairs& asked) {
-        return NetCommonUtils::getResultVectorFromJsonWithOriginalVector(json, asked);
-    }
-};
-
-template <class Result>
-SocketSendMsgUtils_abstract::Done<std::string> reading(const Pairs& asked, const Family::Done<Result>& done) {
-    if (!done) return nullptr;
-    return [=](bool succeeded, const std::string& json) { done(succeeded, Form<Result>::read(json, asked)); };
+void Family::sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, Done<Map> done) {
+    ask<std::string>("406", name + "_mulGet4", NetCommonUtils::getClientToServerDataString(asked),
+                     {[=](bool succeeded, const std::string& json) {
+                         done(succeeded, NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, asked));
+                     }});
 }
-
-}  // namespace
-
-template <class Result>
-void Family::sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, Done<Result> done) {
-    ask<std::string>("406", name + "_mulGet" + Form<Result>::mark, NetCommonUtils::getClientToServerDataString(asked),
-                     reading(asked, done));
-}
-
-template <class Result>
-void Family::sendMsg_userDefaultDeltaSet(const std::string& name, const Pairs& changes, Done<Result> done) {
-    ask<std::string>("407", name + "_delta" + Form<Result>::mark, NetCommonUtils::getClientToServerDataString(changes),
-                     reading(changes, done));
-}
-
-template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, Done<Value>);
-template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, Done<std::string>);
-template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, Done<Pairs>);
-template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, Done<Map>);
-template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, Done<Value>);
-template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, Done<std::string>);
-template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, Done<Pairs>);
-template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, Done<Map>);

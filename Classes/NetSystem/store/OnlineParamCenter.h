@@ -47,15 +47,6 @@ public:
     void initParams(const Json& param);
     const OnlineParam& getOnlineParam() const { return param; }
 
-    // Matches count from 1. Training has values of its own.
-    int getAIhitNum(int match) const;
-    int getAISmashNum(int match) const;
-    float getBirdieSpeedCtr(int match) const;
-    Vec2 getShortDis(int match) const;
-    Vec2 getLongDis(int match) const;
-    // Whether the player's group may double its reward.
-    bool isGameOverRewardTypeDouble() const;
-
 private:
     void readControl(const Json& control);
 

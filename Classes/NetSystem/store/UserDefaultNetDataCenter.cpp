@@ -15,11 +15,11 @@ UserDefaultNetDataCenter* UserDefaultNetDataCenter::getInstance() { return &ofSe
 
 void UserDefaultNetDataCenter::preGetAllNetUserDefault(Done done) {
     const std::vector<KeptValue> asked = getFirstValues();
-    Sender::sendMsg_userDefaultGet<Sender::Map>("preGetAllNetUserDefault", {asked.begin(), asked.end()},
-                                                [store = weak(this), done](bool succeeded, const Sender::Map& all) {
-                                                    if (store && succeeded) store->values = all;
-                                                    if (done) done(succeeded);
-                                                });
+    Sender::sendMsg_userDefaultGet("preGetAllNetUserDefault", {asked.begin(), asked.end()},
+                                   [store = weak(this), done](bool succeeded, const Sender::Map& all) {
+                                       if (store && succeeded) store->values = all;
+                                       if (done) done(succeeded);
+                                   });
 }
 
 std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValues() {
@@ -38,10 +38,6 @@ std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
         all.push_back(key::skinEventReceivedOf(event->skinId));
     }
     return all;
-}
-
-void UserDefaultNetDataCenter::getUserDefault(const KeptValue& asked, std::function<void(bool, const Value&)> done) {
-    Sender::sendMsg_userDefaultGet<Value>("getUserDefault" + asked.key, {asked}, std::move(done));
 }
 
 // ---- Writing

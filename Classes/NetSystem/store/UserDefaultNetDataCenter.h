@@ -43,11 +43,6 @@ public:
     // On this device alone, until the next start.
     void setDataForKeyLocal(const KeptValue& value);
 
-    // Asks the server for one key.
-    void getUserDefault(const KeptValue& asked, std::function<void(bool succeeded, const Value& value)> done);
-    // Progress from before the server kept it.
-    void firstLoginUpload(Done done);
-
 private:
     template <class T> static T as(const Value& value) {
         if constexpr (std::is_same_v<T, bool>) return value.toBool();

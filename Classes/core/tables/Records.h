@@ -12,27 +12,22 @@ namespace bright {
 
 struct CfgBean {
     virtual ~CfgBean() = default;
-    virtual int getTypeId() const = 0;
     // False when the bytes end too early; the row is of no use then.
     virtual bool deserialize(serialization::ByteBuf& buf) = 0;
-};
-
-template <unsigned typeId> struct Bean : CfgBean {
-    int getTypeId() const final { return int(typeId); }
 };
 
 }  // namespace bright
 
 namespace cfg {
 
-using bright::Bean;
+using bright::CfgBean;
 using bright::serialization::ByteBuf;
 
 class Tables;
 
 namespace cup {
 
-struct Reward : Bean<0xc143fcff> {
+struct Reward : CfgBean {
     int type = 0;  // 1 coins, 2 diamonds, 5 points for the chapter's skill
     int unused = 0;
     int count = 0;
@@ -44,14 +39,14 @@ struct Reward : Bean<0xc143fcff> {
 
 namespace gift2023 {
 
-struct Reward : Bean<0xecaf97ee> {
+struct Reward : CfgBean {
     int rid = 0;
     int count = 0;
 
     bool deserialize(ByteBuf& buf) override { return buf.read(rid, count); }
 };
 
-struct Ai : Bean<0xe9288c67> {
+struct Ai : CfgBean {
     int rank = 0;
     int aiid = 0;
     int skin = 0;  // resource id of the suit
@@ -63,7 +58,7 @@ struct Ai : Bean<0xe9288c67> {
 
 namespace bd {
 
-struct randnum : Bean<1402497941> {
+struct randnum : CfgBean {
     int min = 0;
     int max = 0;
 
@@ -71,7 +66,7 @@ struct randnum : Bean<1402497941> {
 };
 
 // Something found while the player was away.
-struct offlineitem : Bean<1117081546> {
+struct offlineitem : CfgBean {
     int itemType = 0;  // 1 coins, 2 diamonds, 3 equipment of a quality, 12 coins by rank times min ÷ max
     int quality = 0;
     int rate = 0;
@@ -82,7 +77,7 @@ struct offlineitem : Bean<1117081546> {
     bool deserialize(ByteBuf& buf) override { return buf.read(itemType, quality, rate, range, costSeconds, group); }
 };
 
-struct goods : Bean<0xc280d6aa> {
+struct goods : CfgBean {
     int type = 0;
     int unused = 0;
     int rid = 0;
@@ -94,7 +89,7 @@ struct goods : Bean<0xc280d6aa> {
 
 }  // namespace bd
 
-struct Skill2022Item : Bean<0xc6bece62> {
+struct Skill2022Item : CfgBean {
     int id = 0;
     int nameTextId = 0;
     int descTextId = 0;
@@ -109,7 +104,7 @@ struct Skill2022Item : Bean<0xc6bece62> {
 };
 
 // A chapter of the cup.
-struct Cup2022Item : Bean<146260303> {
+struct Cup2022Item : CfgBean {
     int id = 0;
     int nameTextId = 0;
     int skillId = 0;
@@ -129,7 +124,7 @@ struct Cup2022Item : Bean<146260303> {
     void resolve(const Tables& tables);
 };
 
-struct Cup2022Oppo : Bean<146435548> {
+struct Cup2022Oppo : CfgBean {
     int id = 0;
     int kind = 0;  // 1 normal, 2 elite, 3 boss
     std::string unusedText;
@@ -150,7 +145,7 @@ struct Cup2022Oppo : Bean<146435548> {
     }
 };
 
-struct Cup2022Config : Bean<0xaf4d2a7e> {
+struct Cup2022Config : CfgBean {
     int id = 0;
     int value = 0;
 
@@ -158,7 +153,7 @@ struct Cup2022Config : Bean<0xaf4d2a7e> {
 };
 
 // The levels whose rewards the pass previews while its track is scrolled between two percents.
-struct LevelPass2022Config : Bean<0x98cea935> {
+struct LevelPass2022Config : CfgBean {
     int id = 0;
     float scrollFrom = 0;
     float scrollTo = 0;
@@ -169,7 +164,7 @@ struct LevelPass2022Config : Bean<0x98cea935> {
 };
 
 // A skin event: a suit and a racket to try, with a reward and an opponent for each of its levels.
-struct MaxGift2023Config : Bean<0xaa8a08b5> {
+struct MaxGift2023Config : CfgBean {
     int id = 0;
     int nameId = 0;
     int unused = 0;
@@ -185,7 +180,7 @@ struct MaxGift2023Config : Bean<0xaa8a08b5> {
     }
 };
 
-struct CommConfig : Bean<1919975822> {
+struct CommConfig : CfgBean {
     int bombDailyCount = 0;
     int bombPointsPerSet = 0;
     float bombEnduranceFactor = 0;
@@ -216,7 +211,7 @@ struct CommConfig : Bean<1919975822> {
     }
 };
 
-struct LuckTurntable2023 : Bean<0xc7a3b19f> {
+struct LuckTurntable2023 : CfgBean {
     int id = 0;
     int pool = 0;
     int unused1 = 0;
@@ -230,7 +225,7 @@ struct LuckTurntable2023 : Bean<0xc7a3b19f> {
     }
 };
 
-struct RacketTurntable2023 : Bean<932241834> {
+struct RacketTurntable2023 : CfgBean {
     int id = 0;
     int unused = 0;
     std::shared_ptr<bd::goods> goods = std::make_shared<bd::goods>();
@@ -238,7 +233,7 @@ struct RacketTurntable2023 : Bean<932241834> {
     bool deserialize(ByteBuf& buf) override { return buf.read(id, unused, goods); }
 };
 
-struct ShopPkScore2023 : Bean<1161225696> {
+struct ShopPkScore2023 : CfgBean {
     int id = 0;
     int unused = 0;
     int dailyLimit = 0;

@@ -1,9 +1,9 @@
-// Progress from before the server kept it could follow the player there.
+#include "dormant/account/FirstUpload.h"
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "kit/KeyValueStore.h"
 
-void UserDefaultNetDataCenter::firstLoginUpload(Done done) {
+void firstLoginUpload(std::function<void(bool)> done) {
     std::vector<KeptValue> progress;
     for (const KeptKey<int>& key :
          {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
@@ -14,5 +14,5 @@ void UserDefaultNetDataCenter::firstLoginUpload(Done done) {
     if (KeyValueStore::getBool(key::signedInToday.name)) progress.push_back({key::signedInToday, true});
     const std::string packStart = KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.atFirst);
     if (packStart != key::starterPackStart.atFirst) progress.push_back({key::starterPackStart, packStart});
-    setDataForKey(progress, std::move(done), "");
+    UserDefaultNetDataCenter::getInstance()->setDataForKey(progress, std::move(done), "");
 }

@@ -1,11 +1,8 @@
-// Writing the equipment and skills of accounts that are older than today's. The game only reads them, to pay them back.
+#include "dormant/commands/FormerEquipment.h"
 
 #include "NetSystem/connection/NetCommonUtils.h"
-#include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 
 using namespace NetModelSpace;
-using Equips = SocketSendMsgUtils_Equip_Common;
-using Skills = SocketSendMsgUtils_UserSkillInfo;
 
 namespace {
 
@@ -13,7 +10,7 @@ constexpr const char* tableNames[] = {"UserHeadInfo",  "UserPantsInfo", "UserRac
                                       "UserShoesInfo", "UserSkinInfo",  "UserSocksInfo"};
 
 // An object with one member for each table.
-template <class Content> std::string byTable(const std::map<Equips::EN_EQUIP_TABLE_NAME, Content>& contents) {
+template <class Content> std::string byTable(const std::map<FormerEquips::EN_EQUIP_TABLE_NAME, Content>& contents) {
     std::map<std::string, Content> named;
     for (const auto& [table, content] : contents) named[tableNames[table]] = content;
     return ajson::write(named);
@@ -34,8 +31,9 @@ EN_EQUIP_AND_SKILL_OPERATION_TYPE getOperationTypeFromDatabaseTableFieldString(c
 
 // ---- Equipment
 
-void Equips::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(const std::string& name,
-                                                                      EN_EQUIP_TABLE_NAME table, Done<Rows> done) {
+void FormerEquips::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(const std::string& name,
+                                                                            EN_EQUIP_TABLE_NAME table,
+                                                                            Done<Rows> done) {
     RequestNameModel request;
     request.req_name = tableNames[table];
     ask<Data_equipCommonUserModels>("711", name, request,
@@ -44,26 +42,26 @@ void Equips::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(const std:
                                     }});
 }
 
-void Equips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
-                                             const std::string& field, const Value& value, OnSet done) {
+void FormerEquips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
+                                                   const std::string& field, const Value& value, OnSet done) {
     const std::string change = NetCommonUtils::getClientToServerDataString(
         {{"opt_type", int(getOperationTypeFromDatabaseTableFieldString(field))}, {"ID", id}, {field, value}});
     ask<FromServerDefaultModel>("712", name, "{\"" + std::string(tableNames[table]) + "\":" + change + "}",
                                 onlyStatus(std::move(done)));
 }
 
-void Equips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table,
-                                             const EquipCommonUserModel& row, OnSet done) {
+void FormerEquips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table,
+                                                   const EquipCommonUserModel& row, OnSet done) {
     ask<FromServerDefaultModel>("712", name, byTable<EquipCommonUserModel>({{table, row}}),
                                 onlyStatus(std::move(done)));
 }
 
-void Equips::sendMsg_EquipCommon_batchSetToServer(const std::string& name,
-                                                  const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done) {
+void FormerEquips::sendMsg_EquipCommon_batchSetToServer(const std::string& name,
+                                                        const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done) {
     ask<FromServerDefaultModel>("714", name, byTable(rows), onlyStatus(std::move(done)));
 }
 
-void Equips::sendMsg_EquipCommon_setToServerForActiveStates(
+void FormerEquips::sendMsg_EquipCommon_setToServerForActiveStates(
     const std::string& name, const std::map<EN_EQUIP_TABLE_NAME, std::vector<int>>& states, OnSet done) {
     ask<FromServerDefaultModel>("713", name, byTable(states), onlyStatus(std::move(done)),
                                 {.playAnim = false, .style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
@@ -71,27 +69,27 @@ void Equips::sendMsg_EquipCommon_setToServerForActiveStates(
 
 // ---- Skills
 
-void Skills::sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
-                                               const Value& value, OnSet done) {
+void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
+                                                     const Value& value, OnSet done) {
     const int type = int(getOperationTypeFromDatabaseTableFieldString(field));
     const std::string change =
         NetCommonUtils::getClientToServerDataString({{"opt_type", type}, {"ID", id}, {field, value}});
     ask<FromServerDefaultModel>("712", name, "{\"UserSkillInfo\":" + change + "}", onlyStatus(std::move(done)));
 }
 
-void Skills::sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
-                                               const UserEquipBaseInfo& skill, OnSet done) {
+void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
+                                                     const UserEquipBaseInfo& skill, OnSet done) {
     UserSkillInfoModel row = getNetModelSpaceUserSkillInfo(skill);
     row.opt_type = type;
     ask<FromServerDefaultModel>("712", name, ofTable(row), onlyStatus(std::move(done)));
 }
 
-void Skills::sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name, const std::vector<int>& states,
-                                                              OnSet done) {
+void FormerSkills::sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name,
+                                                                    const std::vector<int>& states, OnSet done) {
     ask<FromServerDefaultModel>("713", name, ofTable(states), onlyStatus(std::move(done)));
 }
 
-UserSkillInfoModel Skills::getNetModelSpaceUserSkillInfo(const UserEquipBaseInfo& skill) {
+UserSkillInfoModel FormerSkills::getNetModelSpaceUserSkillInfo(const UserEquipBaseInfo& skill) {
     UserSkillInfoModel row;
     row.ID = skill.ID;
     row.Level = skill.Level;

@@ -1,6 +1,5 @@
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 
-#include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/host/ADSdk.h"
 
 using namespace NetModelSpace;
@@ -12,9 +11,7 @@ void SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(const s
     request.imei = deviceId;
     request.extraInfo = ADSdk::getAndroidId();
     ask<QueryAccountInfoResult>("1103", name, request, {[done](bool succeeded, const QueryAccountInfoResult& count) {
-                                    if (succeeded && count.guestCnt == 0 && count.socialCnt == 0) {
-                                        HttpDataManager::setIsNewPlayer(true);
-                                    }
+                                    if (succeeded && count.guestCnt == 0 && count.socialCnt == 0) isNewPlayer = true;
                                     if (done) done(succeeded, count);
                                 }},
                                 {.withMsgId = false});

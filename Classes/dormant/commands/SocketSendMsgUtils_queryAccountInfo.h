@@ -9,4 +9,5 @@ public:
     // From a device without any comes a new player.
     static void sendMsg_queryAccountInfoByImei(const std::string& name, const std::string& deviceId,
                                                Done<NetModelSpace::QueryAccountInfoResult> done);
+    static inline bool isNewPlayer = false;
 };

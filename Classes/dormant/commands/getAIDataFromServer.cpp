@@ -5,6 +5,7 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/JsonConfig.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
+#include "dormant/tournament/TournamentRules.h"
 #include "economy/league/League2021Layer.h"
 #include "match/CaculateTools.h"
 #include "progress/worldcup/WorldCupSystem.h"
@@ -30,7 +31,7 @@ void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<vo
     switch (Global::In().gameMode) {
         case GameMode::League: name += "match", step = stepInRank(rank); break;
         case GameMode::Tournament:
-            name += "tournament", rank = CaculateTools::getRankLvl(int(opponent->role.ranking));
+            name += "tournament", rank = tournament::getRankLvl(int(opponent->role.ranking));
             break;
         case GameMode::WorldCup: name += "worldcup", rank = WorldCupSystem::getCurrentStageAIRank(); break;
         default: break;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Helpers.h"
-#include "core/WStringUtils.h"
+#include "dormant/gameutils/SpareTexts.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"
 
@@ -69,6 +69,6 @@ bool CppCSV::GetFloatValue(unsigned row, unsigned column, float& value) const {
 }
 
 int CppCSV::GetParamFromString(const std::string& text, std::vector<std::string>& out, char separator) {
-    for (std::string& piece : WStringUtils::split(text, separator)) out.push_back(std::move(piece));
+    for (std::string& piece : splitWithoutEmpty(text, separator)) out.push_back(std::move(piece));
     return int(out.size());
 }

@@ -7,7 +7,7 @@
 
 #include "engine/loop/Director.h"
 #include "simulation/physics/Bodies.h"
-#include "simulation/physics/Box2dEngine.h"
+#include "simulation/physics/Flight.h"
 
 namespace {
 
@@ -139,7 +139,6 @@ void DrawBox2d::DrawPoint(const b2Vec2& at, float size, const b2Color& colour) {
     drawDot(pixels(at), size / 2, ink(colour));
 }
 
-// A flight is always the same, so it is flown again.
-RefPtr<DrawBox2d> Box2dEngine::getDrawDebugLayer() const {
-    return DrawBox2d::create(courtAfter(lastHit, netX, shuttle));
+RefPtr<DrawBox2d> getDrawDebugLayer(const Hit& hit, float netX) {
+    return DrawBox2d::create(courtAfter(hit, netX, PhysicsShape::load("Physics.plist", "shuttlecock2")));
 }

@@ -7,6 +7,8 @@
 #include "engine/ui/Text.h"
 #include "simulation/physics/PhysicsWorld.h"
 
+struct Hit;
+
 // Draws the bodies of a physics world, and what can be measured in it. It never steps the world.
 class DrawBox2d : public DrawNode, private b2Draw {
 public:
@@ -43,3 +45,6 @@ private:
     int steps = 0;
     b2Profile sum{}, longest{};
 };
+
+// The court and its bodies as this hit leaves them.
+RefPtr<DrawBox2d> getDrawDebugLayer(const Hit& hit, float netX);

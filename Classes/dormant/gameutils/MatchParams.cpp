@@ -1,7 +1,6 @@
-// What OnlineParamCenter knows about single matches.
+#include "dormant/gameutils/MatchParams.h"
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "NetSystem/store/OnlineParamCenter.h"
 #include "simulation/Global.h"
 
 namespace {
@@ -14,13 +13,19 @@ template <class T> T pick(const std::vector<T>& list, int match, T inTraining) {
 
 }  // namespace
 
-int OnlineParamCenter::getAIhitNum(int match) const { return pick(param.AIHitNum, match, 4); }
-int OnlineParamCenter::getAISmashNum(int match) const { return pick(param.AISmashNum, match, 2); }
-float OnlineParamCenter::getBirdieSpeedCtr(int match) const { return pick(param.birdieSpeed, match, 1.f); }
-Vec2 OnlineParamCenter::getShortDis(int match) const { return pick(param.shortHitDis, match, Vec2{40, 180}); }
-Vec2 OnlineParamCenter::getLongDis(int match) const { return pick(param.longHitDis, match, Vec2{40, 160}); }
+int matchParams::getAIhitNum(const OnlineParam& params, int match) { return pick(params.AIHitNum, match, 4); }
+int matchParams::getAISmashNum(const OnlineParam& params, int match) { return pick(params.AISmashNum, match, 2); }
+float matchParams::getBirdieSpeedCtr(const OnlineParam& params, int match) {
+    return pick(params.birdieSpeed, match, 1.f);
+}
+Vec2 matchParams::getShortDis(const OnlineParam& params, int match) {
+    return pick(params.shortHitDis, match, Vec2{40, 180});
+}
+Vec2 matchParams::getLongDis(const OnlineParam& params, int match) {
+    return pick(params.longHitDis, match, Vec2{40, 160});
+}
 
-bool OnlineParamCenter::isGameOverRewardTypeDouble() const {
+bool matchParams::isGameOverRewardTypeDouble(const OnlineParam& params) {
     const bool isGroupA = NetDataCenter::getInstance()->getUserInfo().OnlineDataVersion == "A";
-    return (isGroupA ? param.A : param.B) == "Double";
+    return (isGroupA ? params.A : params.B) == "Double";
 }

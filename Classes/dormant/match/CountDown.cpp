@@ -1,12 +1,12 @@
-// Who has nobody to wait for could be counted in.
+#include "dormant/match/CountDown.h"
 
 #include "core/SoundControl.h"
 #include "match/hud/VersusLayer.h"
 
-void VersusLayer::countDown() {
-    play("ready");
+void countDown(VersusLayer& versus) {
+    versus.play("ready");
     for (const float second : {0.f, 1.f, 2.f}) {
-        after(second, [] { SoundControl::sharedCenter()->myPlayEffect("count"); });
+        versus.after(second, [] { SoundControl::sharedCenter()->myPlayEffect("count"); });
     }
-    after(3, [this] { startGame(); });
+    versus.after(3, [&versus] { versus.startGame(); });
 }

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "dormant/questions/PopUpConfirmButton.h"
 #include "ui/dialogs/Dialog.h"
-#include "ui/dialogs/PopUpConfirmButton.h"
 
 // A node of the opener's own in the place of a button.
 class PopUpConfirmNodeProtocol {

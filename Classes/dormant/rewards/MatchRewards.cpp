@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/MatchRewardSystem.h"
+#include "dormant/rewards/MatchRewardSystem.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
-// Why the match server lets somebody into no room could be told.
+#include "dormant/rooms/RoomRefusals.h"
 
 #include "NetSystem/NetModels/MatchRooms.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
-void SnsTipLayer::SetTipByCode(int code) {
+void SetTipByCode(SnsTipLayer& tip, int code) {
     switch (code) {
-        case S2CCreateDeskRoot::NoSuchRoom: return SetTipStr(955);
-        case S2CCreateDeskRoot::RoomIsFull: return SetTipStr(956);
-        case S2CCreateDeskRoot::OtherVersion: return SetTipStr(971);
-        case S2CCreateDeskRoot::RoomIsClosed: return SetTipStr(946);
-        default: return SetTipStr(957);
+        case S2CCreateDeskRoot::NoSuchRoom: return tip.SetTipStr(955);
+        case S2CCreateDeskRoot::RoomIsFull: return tip.SetTipStr(956);
+        case S2CCreateDeskRoot::OtherVersion: return tip.SetTipStr(971);
+        case S2CCreateDeskRoot::RoomIsClosed: return tip.SetTipStr(946);
+        default: return tip.SetTipStr(957);
     }
 }

@@ -15,7 +15,6 @@
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/league/League2021Layer.h"
 #include "kit/KeyValueStore.h"
-#include "match/CaculateTools.h"
 #include "match/Opponents.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
@@ -47,8 +46,8 @@ int getFreeOpponent(const Entrants& entrants, int id) {
 }
 
 PlayerInfo makeOpponent(const Entrants& entrants, int level) {
-    const int rank = CaculateTools::getRankBetweenLvl(level);
-    const int id = getFreeOpponent(entrants, CaculateTools::getAIWithRank(rank));
+    const int rank = getRankBetweenLvl(level);
+    const int id = getFreeOpponent(entrants, getAIWithRank(rank));
     const bool male = RandomCenter::In().getRandOfEvent(0, true) < 70;
     return {.nameId = id, .rank = rank, .male = male, .name = getNickname(id)};
 }
@@ -123,7 +122,7 @@ void Tournament::prepareOpponent() const {
     const PlayerInfo& enemy = entrants[size_t(getEnemy(entrants, 0, getRound()))];
     challenge({.nick = enemy.name,
                .male = enemy.male,
-               .rank = CaculateTools::getRankLvl(enemy.rank),
+               .rank = getRankLvl(enemy.rank),
                .index = std::max(enemy.nameId - 1, 0) % Challenger::perRank,
                .head = std::rand() % 10});
     Global::In().gameMode = GameMode::Tournament;
@@ -154,7 +153,7 @@ void Tournament::end(std::function<void(bool)> done) {
         done(succeeded);
     });
     if (prize) {
-        const int chest = CaculateTools::caculateTournamentChest(prize);
+        const int chest = caculateTournamentChest(prize);
         ChestAwardDistributer::distributeAwards_network(chest, League2021Layer::getRankLevel());
     }
     const int wins = store().getNewestDataForKey(key::tournamentsWon) + (prize == champion ? 1 : 0);

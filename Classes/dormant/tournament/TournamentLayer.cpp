@@ -1,4 +1,5 @@
 #include "dormant/tournament/TournamentLayer.h"
+#include "dormant/questions/SmallPopUp.h"
 
 #include "NetSystem/login/PlayerName.h"
 #include "core/Helpers.h"
@@ -17,7 +18,6 @@
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/base/Loading.h"
-#include "ui/dialogs/SmallPopUp.h"
 #include "ui/dialogs/Tips.h"
 
 using namespace tournament;
@@ -196,7 +196,7 @@ void TournamentLayer::gameOverShowReward() {
 }
 
 void TournamentLayer::showChest(int prize) {
-    const int chestId = CaculateTools::caculateTournamentChest(prize);
+    const int chestId = caculateTournamentChest(prize);
     const RefPtr<LoadEffect> light = LoadEffect::createEffect("VFX_Light.csb");
     light->setPositionY(find<Node>("playBtn")->getContentSize().height / 2);
     light->playLoop("Loop");

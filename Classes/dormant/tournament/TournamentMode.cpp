@@ -16,7 +16,14 @@ namespace {
 
 void setLength(MatchSettings& settings) {
     const int difficulty = store().getDataForKey(key::tournamentDifficulty);
-    settings.length = getTournamentLength(difficulty, Global::In().tournamentRound);
+    settings.length = tournament::getTournamentLength(difficulty, Global::In().tournamentRound);
+}
+
+void gameOverTournament(bool win, GameOverLayer& screen) {
+    const Batch batch("gameOverTournament");
+    CaculateTools::otherModeGameOverStatiscs(win);
+    giveCoins(screen, win ? 25 : 10, "gamereward");
+    Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
 }
 
 const Loading::Target target(Loading::Tournament, TournamentLayer::create);
@@ -29,15 +36,8 @@ const AtStart mode([] {
                                             .prepare = setLength,
                                             .offersRetry = true,
                                             .lostByQuitting = true,
-                                            .settle = CaculateTools::gameOverTournament,
+                                            .settle = gameOverTournament,
                                             .leave = [] { Loading::fadeTo(Loading::Tournament); }};
 });
 
 }  // namespace
-
-void CaculateTools::gameOverTournament(bool win, GameOverLayer& screen) {
-    const Batch batch("gameOverTournament");
-    otherModeGameOverStatiscs(win);
-    giveCoins(screen, caculateCoin(win, 0, false), "gamereward");
-    Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
-}

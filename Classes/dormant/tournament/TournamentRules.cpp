@@ -1,10 +1,14 @@
 #include "dormant/tournament/TournamentRules.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <limits>
 #include <numeric>
 #include <utility>
 
+#include "core/JsonConfig.h"
 #include "core/RandomCenter.h"
+#include "match/CaculateTools.h"
 
 namespace tournament {
 
@@ -107,6 +111,39 @@ int getPrize(const Entrants& all, int round) {
 
 int getDrawnDifficulty(int chosen, int failures) {
     return failures == 3 && chosen > 2 ? std::min(chosen - 1, 3) : chosen;
+}
+
+MatchLength getTournamentLength(int difficulty, int round) {
+    return {difficulty <= 0 ? 1 : 3, difficulty >= 4 && round >= groupRounds ? 11 : 5};
+}
+
+int caculateTournamentChest(int prize) {
+    static constexpr int chests[] = {12, 13, 14, 15};
+    return chests[std::clamp(prize, 0, 3)];
+}
+
+int getRankLvl(int cups) {
+    const auto& ranks = JsonConfig::rankDatas;
+    const auto reached = std::ranges::find_if(ranks.rbegin(), ranks.rend(),
+                                              [cups](const RankData& rank) { return rank.cupNum <= cups; });
+    return std::max(1, int(ranks.rend() - reached));
+}
+
+int getRankBetweenLvl(int level) {
+    const int64_t random = std::rand();
+    if (level < 0) return int(random);
+    const int64_t base = CaculateTools::getLvlRank(level);
+    const int64_t span = CaculateTools::getLvlRank(level + 1) - base;
+    return int(std::min<int64_t>(base + (span ? random % span : random), std::numeric_limits<int>::max()));
+}
+
+int getAIWithRank(int cups) {
+    const auto& ranks = JsonConfig::rankDatas;
+    if (ranks.empty()) return 0;
+    const RankData& rank = ranks[size_t(getRankLvl(cups)) - 1];
+    const int random = RandomCenter::In().getRandOfEvent(0, true);
+    const int span = rank.AIRangeMax - rank.AIRangeMin;
+    return rank.AIRangeMin + (span ? random % span : random);
 }
 
 }  // namespace tournament

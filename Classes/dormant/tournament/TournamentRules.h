@@ -45,10 +45,21 @@ void decideRound(Entrants& all, int round);
 // What a match of the player's gives him and his opponent.
 Score getScores(int round, bool win, bool quit, Score sets);
 
+// It gets longer with its difficulty, from 0 on, and after the group stage.
+MatchLength getTournamentLength(int difficulty, int round);
+
 // What he has reached before this round, or after the last one: nothing for the groups, 3 for the champion.
 int getPrize(const Entrants& all, int round);
 
+// The chest for it.
+int caculateTournamentChest(int prize);
+
 // Who has just failed three times meets easier ones.
 int getDrawnDifficulty(int chosen, int failures);
+// The level of the ladder that somebody with so many trophies has reached, from 1 on.
+int getRankLvl(int cups);
+// Chance picks trophies that belong to a level, or an opponent who plays there.
+int getRankBetweenLvl(int level);
+int getAIWithRank(int cups);
 
 }  // namespace tournament

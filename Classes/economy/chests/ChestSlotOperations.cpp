@@ -5,13 +5,11 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
-#include "NetSystem/host/PushNotificationTool.h"
 #include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
-#include "engine/loop/Director.h"
 #include "engine/scene/Layer.h"
 #include "kit/KeyValueStore.h"
 
@@ -85,8 +83,6 @@ void ChestSlotOperations::startToUnlockChest_network(int holderId, Done done) {
         if (succeeded) {
             slotOf(holderId).startOpenTime = reply.startOpenTime;
             chests().getTimer().startToUnlockChestWithModel_network(slotOf(holderId));
-            if (PushNotificationTool::shouldPopOutTipsOfPushNotification())
-                PushNotificationTool::popOutTipsOfPushNotification(Director::In().getRunningScene());
         }
         onAnswer(succeeded);
     });

@@ -82,18 +82,6 @@ void MenuChest::clickedChestSlot(int holderId) {
     isReady(holderId) ? ask(ChestSlotOperations::openChest_network, holderId) : select(holderId);
 }
 
-int MenuChest::selectDefaultChestSlot() {
-    using Slot = UserChestInfoModel;
-    for (const Slot::OpenState state : {Slot::Unlocking, Slot::Ready, Slot::Locked}) {
-        for (int i = 0; i < int(slots.size()); ++i) {
-            if (!getSlot(i).isHoldingChest() || getSlot(i).getChestOpenStateWhenHasChest() != state) continue;
-            clickedChestSlot(i);
-            return i;
-        }
-    }
-    return none;
-}
-
 void MenuChest::ask(Operation operation, int holderId) {
     operation(holderId, ifHere(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
 }

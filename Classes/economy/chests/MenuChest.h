@@ -16,8 +16,6 @@ public:
 
     static constexpr int none = -1;  // of the slots
     void clickedBlankArea() { select(none); }
-    // Taps the chest that unlocks, or else a ready one, or else a locked one. Answers its slot.
-    int selectDefaultChestSlot();
 
 private:
     using Operation = void (*)(int holderId, ChestSlotOperations::Done done);

@@ -22,7 +22,6 @@ public:
     ~OpenChestTimer() override { listeners.clear(); }
 
     void addDelegate(OpenChestTimerProtocol* listener);
-    void removeDelegate(OpenChestTimerProtocol* listener) { listeners.erase(listener); }
     // Once the server has agreed.
     void startToUnlockChestWithModel_network(const UserChestInfoModel& chest);
 

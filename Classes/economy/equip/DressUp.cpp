@@ -141,11 +141,6 @@ void DressUp::reset(Skeleton* skeleton) {
 
 std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return pieceOf(type, index).modelName; }
 
-std::string DressUp::getPortrait(bool male, const std::string& hairColour, const std::string& bodyColour) {
-    return "ShareRes/portraits/" + std::string(male ? "M-" : "F-") + hairOf(hairColour) + "-" + skinOf(bodyColour) +
-           ".png";
-}
-
 RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
     const std::vector<const Equip_abstract*> suits =
         EquipDataManager::getInstance()->getEquipsCollection(EQUIP_SUIT)->getDisplayList();

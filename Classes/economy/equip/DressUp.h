@@ -31,16 +31,12 @@ public:
                         const std::string& hairColour);
     // Everything that somebody wears. Unknown pieces count as the first of their kind.
     static void setRole(Skeleton* skeleton, const S2CRoles& role);
-    // All clothes in one design.
-    static void setWorldCupDress(Skeleton* skeleton, const std::string& id, bool male);
     // The plain clothes that the figure was drawn in.
     static void reset(Skeleton* skeleton);
 
     // The name of a piece, by its place in the list of its kind.
     static std::string getEquipName(EN_EQUIP_TYPE type, int index);
 
-    // The face of whoever looks like this, in a golden ring.
-    static std::string getPortrait(bool male, const std::string& hairColour, const std::string& bodyColour);
     // A head for lists: the hat of the suit that the reward stands for, or else a player with this headwear.
     static RefPtr<Sprite> getHeadSprite(int rewardId, int headIndex);
 };

@@ -11,7 +11,6 @@ public:
     // After whoever owns the menu has said what a tap does.
     void initAfterLoadFromCsb();
 
-    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
     void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
 
 protected:

@@ -32,7 +32,6 @@ public:
     static ResourceItemData createModel_enduranceDrink(int amount) { return {EN_RESOURCE_TYPE::EnergyDrink, amount}; }
     static ResourceItemData createModel_ticket(int amount) { return {EN_RESOURCE_TYPE::Ticket, amount}; }
     static ResourceItemData createModel_snsPkScore(int amount) { return {EN_RESOURCE_TYPE::PkScore, amount}; }
-    static ResourceItemData createModel_levelPass(EN_RESOURCE_TYPE pass) { return {pass, 1}; }
     static ResourceItemData createModel_chest(int chestId);
     static ResourceItemData createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type, int index);
     // As many as the player has now were before.

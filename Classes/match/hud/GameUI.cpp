@@ -94,7 +94,7 @@ void GameUI::bindButtons() {
 
 void GameUI::bindKeys() {
     keyboard = KeyBoardControl::create();
-    keyboard->pushAct = [this](ActType act, StandSide) { press(act); };
+    keyboard->pushAct = [this](ActType act) { press(act); };
     addChild(keyboard);
 }
 
@@ -149,9 +149,6 @@ void GameUI::setAllUIDisplay(bool shown) {
 void GameUI::setTopUIDisplay(bool shown) { display({"eduNodeLeft", "eduNodeRight", "ScorePanel"}, shown); }
 void GameUI::setHitBtnsDisplay(bool shown) { display({"hitShort", "hitLong", "smashBtn"}, shown); }
 void GameUI::setSkillBtnsDisplay(bool shown) { display({"oneMoreButton"}, shown); }
-void GameUI::hideTopUI() { display({"eduNodeLeft", "eduNodeRight"}, false); }
-void GameUI::hidePause() { display({"pauseBtn"}, false); }
-void GameUI::hideSmash() { display({"smashBtn"}, false); }
 void GameUI::hideUI() { rootNode->setVisible(!rootNode->isVisible()); }
 
 void GameUI::setMoveBtnDisplay(bool shown) { display({"leftBtn", "rightBtn", "Buttons-BG2"}, shown); }

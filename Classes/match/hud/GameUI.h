@@ -81,10 +81,6 @@ public:
     void setRightBtnEnable(bool on);
     void hideTutorialModeNode();
 
-    // ---- For pictures of the court
-    void hideTopUI();
-    void hidePause();
-    void hideSmash();
     // All of it, and the next time back again.
     void hideUI();
 

@@ -15,8 +15,6 @@ public:
 
     // Off to the match.
     void startGame();
-    // The same after "three, two, one".
-    void countDown();
 
 protected:
     // Each player has a stand and a card on the screen.

@@ -14,7 +14,6 @@ public:
     virtual void refreshUI();
     virtual bool isOpenedForBought() const;
 
-    const std::function<void()>& getClickedCallback() const { return clickedCallback; }
     void setClickedCallback(std::function<void()> callback) { clickedCallback = std::move(callback); }
 
 protected:

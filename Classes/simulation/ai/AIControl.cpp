@@ -111,11 +111,6 @@ void AIControl::autoHitPausedBirdie(Vec2 shuttle) {
     setMoveTargetAndHitWithCallBack(shuttle.x, isHigh ? &AIControl::smash : &AIControl::serve);
 }
 
-float AIControl::smashRatio() const {
-    const PlayerControl& player = *match.getPlayer();
-    return player.jumpSmashes > 0 ? float(player.smashes) / float(player.jumpSmashes) : 0;
-}
-
 // ---- Actions that came too early
 
 bool AIControl::setAction(ActControl action) {

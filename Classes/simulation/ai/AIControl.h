@@ -20,14 +20,9 @@ public:
     bool setAction(ActControl action) override;
     void actionOverHandle() override;
     void setNormalHitLineType(ActType type) override;
-    bool shoudlUseDriveHit() override { return false; }
-    bool shouldUserLowSmash() override { return plan.shot.line == l_lowSmash; }
     void AIHitLogicStart() override;
     void setMoveTarget(float x) override;
     void autoHitPausedBirdie(Vec2 shuttle) override;
-
-    // How many of the player's jumps at a shot ended in a smash; 0 before the first.
-    float smashRatio() const;
 
     Match& getMatch() const { return match; }
     const AIStrategy& getStrategy() const { return *strategy; }

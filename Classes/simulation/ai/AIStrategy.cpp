@@ -25,13 +25,6 @@ float AIStrategy::getNextMoveTarget() const {
     return from + between(place->distance, place->distance + place->spread);
 }
 
-bool AIStrategy::checkMissOfReactFrame(float x) const {
-    constexpr int reaction = 10;  // frames
-    const std::vector<TracePoint>& flight = match.getTracePoint();
-    const auto landing = std::ranges::find(flight, true, &TracePoint::contact) - flight.begin();
-    return computer.getSpeedL() * float(landing - reaction) < std::abs(computer.getPosition().x - x);
-}
-
 void AIStrategy::newRoundStart() const { computer.plan.smashesThisRally = 0; }
 
 // ---- Chance

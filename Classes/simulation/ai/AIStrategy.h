@@ -22,8 +22,6 @@ public:
     AIShot getHitLineAndFallPos(const AIShot& last) const;
     // Where to wait after a shot of one's own.
     virtual float getNextMoveTarget() const;
-    // Whether the shuttle comes down at this place before the computer can be there.
-    virtual bool checkMissOfReactFrame(float x) const;
     void newRoundStart() const;
 
 protected:

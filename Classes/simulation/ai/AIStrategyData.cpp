@@ -2,7 +2,6 @@
 
 #include "NetSystem/NetModels/OpponentRow.h"
 #include "economy/GameDataBaseManager.h"
-#include "kit/KeyValueStore.h"
 
 void AIStrategyData::initWithRank(int newRank, int newId) {
     GameDataBaseManager& database = *GameDataBaseManager::getInstance();
@@ -13,10 +12,3 @@ void AIStrategyData::initWithRank(int newRank, int newId) {
     row.id = newId;
     initWithAIData(row);
 }
-
-void AIStrategyData::initWithAIData(const S2CAIStrategyData& data) {
-    S2CAIStrategyData::operator=(data);
-    checkShouldAIWin();
-}
-
-void AIStrategyData::checkShouldAIWin() { shouldAIWin = KeyValueStore::getInt("continueWinV3X") > 1; }

@@ -33,7 +33,6 @@ void AIStrategyManager::resetNewGame() {
     smashCursor = random.addEvent(std::rand() % 5);
     netHitCursor = random.addEvent(std::rand() % 16);
     missCursor = random.addEvent(std::rand() % 20);
-    smashMissCursor = random.addEvent(std::rand() % 25);
     placeCursor = random.addEvent(std::rand() % 28);
 }
 

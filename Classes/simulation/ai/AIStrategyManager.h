@@ -31,5 +31,5 @@ public:
 private:
     RandomCenter& random;
     WeakPtr<AIControl> control;
-    int smashCursor = 0, netHitCursor = 0, missCursor = 0, smashMissCursor = 0, placeCursor = 0;
+    int smashCursor = 0, netHitCursor = 0, missCursor = 0, placeCursor = 0;
 };

@@ -43,8 +43,6 @@ public:
     // A flight of its own: each call shows the next point. Null once it is over.
     void fly(std::vector<TracePoint> points);
     const TracePoint* flyOn();
-    // Takes the trails and the shadow out of the parent.
-    void removeAll();
 
 private:
     WeakPtr<Node> trailParent;

@@ -2,12 +2,7 @@
 
 #include <algorithm>
 
-#include "simulation/Global.h"
 #include "simulation/control/Court.h"
-
-MatchLength getTournamentLength(int difficulty, int round) {
-    return {difficulty <= 0 ? 1 : 3, difficulty >= 4 && round >= totalRounds ? 11 : 5};
-}
 
 bool isSetWon(int own, int others, int target) { return own >= target + 4 || (own >= target && own >= others + 2); }
 

@@ -8,9 +8,6 @@ struct MatchLength {
     bool operator==(const MatchLength&) const = default;
 };
 
-// A tournament gets longer with its difficulty, from 0 on, and after the group stage.
-MatchLength getTournamentLength(int difficulty, int round);
-
 // A long set ends with the fourth point after the target, whatever the lead.
 bool isSetWon(int own, int others, int target);
 // Somebody has won more than half of them.

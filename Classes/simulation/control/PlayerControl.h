@@ -78,9 +78,6 @@ public:
     void smashHitActPreHandle();
     void setSmashHitLineType();
     virtual void smashAct();
-    // Luck, by the player's hit property.
-    virtual bool shoudlUseDriveHit();
-    virtual bool shouldUserLowSmash();
 
     // Nobody has to serve any more.
     void clearServeCount();
@@ -94,7 +91,6 @@ public:
     virtual void autoHitPausedBirdie(Vec2 /*shuttle*/) {}
 
     // ---- Geometry of strokes
-    static std::string getLineName(HitLineType line);
     // The line that suits a shuttle at this height and a shot of this length; a hard one flies flatter.
     static HitLineType getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard);
     // Around the feet of a player who faces right.
@@ -102,8 +98,6 @@ public:
     // The same on the court, for this player at this place.
     Rect rectTransform(const Rect& area, Vec2 at) const;
     bool checkSmashRect(Vec2 shuttle, Vec2 playerPos) const;
-    // Where to stand so that the point lies in the zone, this far from its ends.
-    float getMoveTarget(Vec2 point, HitRectType zone, float margin) const;
     // Where the shuttle waits for the serve.
     Vec2 getServePositon() const;
 

@@ -240,25 +240,7 @@ void PlayerControl::smashAct() {
     ++smashes;
 }
 
-bool PlayerControl::shoudlUseDriveHit() {
-    return float(match.random.getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
-}
-
-bool PlayerControl::shouldUserLowSmash() {
-    return float(match.random.getRandOfEvent(chanceCursor, true)) < record->getPropertyFloat(PROPERTY_HIT);
-}
-
 // ---- Geometry
-
-std::string PlayerControl::getLineName(HitLineType line) {
-    static constexpr const char* names[] = {
-        "l_lowHit1_hard",    "l_lowHit2_hard",  "l_lowHit1_normal", "l_lowHit2_normal",  "l_lowHit2_easy",
-        "l_highHit1_hard",   "l_highHit2_hard", "l_highHit3_hard",  "l_highHit1_normal", "l_highHit2_normal",
-        "l_highHit3_normal", "l_highHit2_easy", "l_lowSmash",       "l_middleSmash",     "l_hightSmash",
-        "faultHitNotPass",   "faultSkip",       "faultSmash",
-    };
-    return line >= 0 && line < int(std::size(names)) ? names[line] : "noneHit";
-}
 
 HitLineType PlayerControl::getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard) {
     const bool far = distance > 300;
@@ -284,14 +266,6 @@ const Rect& PlayerControl::getHitRect(HitRectType zone) const {
 Rect PlayerControl::rectTransform(const Rect& area, Vec2 at) const {
     const float left = side == LeftSide ? at.x + area.left() : at.x - area.right();
     return {{left, area.bottom() + PlayerGround}, area.size};
-}
-
-float PlayerControl::getMoveTarget(Vec2 point, HitRectType zone, float margin) const {
-    const Rect area = rectTransform(getHitRect(zone), position);
-    const float left = area.left() + margin, right = area.right() - margin;
-    if (point.x <= left) return position.x - (left - point.x);
-    if (point.x >= right) return position.x + point.x - right;
-    return position.x;
 }
 
 Vec2 PlayerControl::getServePositon() const {

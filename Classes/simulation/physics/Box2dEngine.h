@@ -2,10 +2,7 @@
 
 #include <map>
 
-#include "engine/base/Ref.h"
 #include "simulation/physics/Flight.h"
-
-class DrawBox2d;
 
 // The shuttles of a match and their flights. A hit's flight is known to its end as soon as it is struck; the match
 // replays it, one point a step.
@@ -22,21 +19,11 @@ public:
     void applyHit(int id, Vec2 impulse, Vec2 position, float stepTime);
     // A flight that concerns no rally.
     Trace tryHit(Vec2 impulse, Vec2 position, float stepTime) const;
-    // Whether something new has been flown since the last call: scenes ask until it is false, then look at the flight.
-    bool preCaculate(int steps);
-
-    void copyTrace(int id, std::vector<TracePoint>& points) const;
-    void useTrace(int id, const std::vector<TracePoint>& points) { traces[id].points = points; }
-
-    // Shows the court and its bodies as the latest hit has left them.
-    RefPtr<DrawBox2d> getDrawDebugLayer() const;
 
     std::map<int, Trace> traces;
 
 private:
     const float netX;
     const PhysicsShape shuttle;
-    Hit lastHit{{}, {300, 240}};
     int lastId = 0;
-    bool flown = false;
 };

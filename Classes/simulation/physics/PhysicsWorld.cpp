@@ -4,10 +4,6 @@ b2Controller* PhysicsWorld::CreateController(const b2ControllerDef& definition) 
     return controllers.emplace_back(definition.Create()).get();
 }
 
-void PhysicsWorld::DestroyController(b2Controller* controller) {
-    std::erase_if(controllers, [controller](const auto& owned) { return owned.get() == controller; });
-}
-
 void PhysicsWorld::DestroyBody(b2Body* body) {
     for (const auto& controller : controllers) controller->RemoveBody(body);
     b2World::DestroyBody(body);

@@ -8,7 +8,6 @@ public:
     using b2World::b2World;
 
     b2Controller* CreateController(const b2ControllerDef& definition);
-    void DestroyController(b2Controller* controller);
     void DestroyBody(b2Body* body);
     void Step(float timeStep, int velocityIterations, int positionIterations);
     void DrawControllers(b2Draw& draw) const;

@@ -17,7 +17,6 @@ public:
     // A body may belong to several controllers, but only once to each.
     void AddBody(b2Body* body) { bodies.push_back(body); }
     void RemoveBody(b2Body* body) { std::erase(bodies, body); }
-    void Clear() { bodies.clear(); }
 
 protected:
     std::vector<b2Body*> bodies;

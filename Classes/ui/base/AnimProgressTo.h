@@ -37,5 +37,4 @@ public:
 
     void startWithTarget(Node* node) override { IntervalAction::startWithTarget(node); }
     RefPtr<Action> clone() const override { return create(getDuration(), from, to); }
-    RefPtr<Action> reverse() const override { return create(getDuration(), to, from); }
 };

@@ -88,8 +88,3 @@ void BaseLayer::addKeyboardEventListener() {
     keyboardListener->onKeyReleased = [this](int key) { onKeyReleased(key); };
     addListener(keyboardListener);
 }
-
-void BaseLayer::removeKeyboardEventListener() {
-    removeListener(keyboardListener);
-    keyboardListener = nullptr;
-}

@@ -23,12 +23,10 @@ public:
     // Off for what is a part of another screen, which then has the key. Before the layer is added.
     void setBackEnabled(bool on) { hasBack = on; }
 
-    // The layer hears one touch at a time, or all fingers at once. It lets touches pass on.
+    // The layer hears touches and lets them pass on.
     void setTouchEnabled(bool on);
-    void setTouchesEnabled(bool on);
     // All keys but the back key.
     virtual void addKeyboardEventListener();
-    virtual void removeKeyboardEventListener();
 
     void onEnter() override;
     void onExit() override;

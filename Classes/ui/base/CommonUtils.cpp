@@ -22,12 +22,6 @@ tm localTime(time_t time) {
 
 time_t now() { return CommonUtils::serverTime(); }
 
-std::string format(const char* pattern, time_t time) {
-    const tm parts = localTime(time);
-    char text[32];
-    return {text, std::strftime(text, sizeof text, pattern, &parts)};
-}
-
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
 size_t startOfLastLetter(const std::string& text) {
@@ -44,8 +38,6 @@ float CommonUtils::getLeftSecondsForThisDayOver() {
     const tm time = localTime(now());
     return float(daySeconds + 60 - (time.tm_hour * hourSeconds + time.tm_min * 60 + time.tm_sec));
 }
-
-std::string CommonUtils::getCurrentDateString() { return format("%Y-%m-%d_%H:%M:%S", now()); }
 
 std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds(int seconds) {
     seconds = std::max(seconds, 0);  // a countdown may be told of its end a little late
@@ -65,11 +57,6 @@ std::string CommonUtils::getLocalizedTimeString_daysOrSeconds(int seconds) {
 
 // ---- Numbers and names
 
-int CommonUtils::getNeededDiamondsCountToBuyCoins(int coins) {
-    constexpr int coinsForOne = 25;
-    return (coins + coinsForOne - 1) / coinsForOne;
-}
-
 int CommonUtils::getRandomInt(int min, int max) { return max > min ? min + std::rand() % (max - min + 1) : min; }
 
 // ---- Parts of a JSON text
@@ -80,12 +67,6 @@ std::string CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey(const s
         if (name == key) return value.write();
     }
     return {};
-}
-
-std::vector<std::string> CommonUtils::getLeafJsonStringVectorFromContainerJsonStringWithKey(const std::string& json) {
-    std::vector<std::string> parts;
-    for (const Json& element : Json::parse(json).elements()) parts.push_back(element.write());
-    return parts;
 }
 
 // ---- Widgets

@@ -22,19 +22,14 @@ public:
     // ---- Days and times, in the player's own time zone
     // Until the game's next day begins, one minute past midnight.
     static float getLeftSecondsForThisDayOver();
-    static std::string getCurrentDateString();
     static std::string getLocalizedTimeStringWithTimeInSeconds(int seconds);    // 01:02:03
     static std::string getLocalizedTimeStringWithTimeInSeconds_4(int seconds);  // 02:03 below an hour
     static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // more than a day counts in days
 
-    // ---- Numbers and names
-    static int getNeededDiamondsCountToBuyCoins(int coins);
     static int getRandomInt(int min, int max);
-    static std::string getSqlStringFromTesso2dValue(const Value& value);
 
-    // ---- Parts of a JSON text, as they stand there; empty for anything else
+    // A part of a JSON text, as it stands there; empty for anything else.
     static std::string getLeafJsonStringFromContainerJsonStringWithKey(const std::string& json, const std::string& key);
-    static std::vector<std::string> getLeafJsonStringVectorFromContainerJsonStringWithKey(const std::string& json);
 
     // ---- Widgets
     // Text, and font and size for the current language; 0 keeps the size.
@@ -58,12 +53,4 @@ public:
     // ---- Told at launch by those who know
     static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;
     static inline std::function<time_t()> serverTime = [] { return time_t(Clock::wall()); };
-
-    // ---- Rewards that pop up in the middle of the screen; `done` runs when they are gone
-    static void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
-                                    const std::string& textName, std::function<void()> done);
-    static void playGetRiruvudurBallAnim(int amount, std::function<void()> done);
-    static void playGetLevelActivityPhysicalPower(int amount, std::function<void()> done);
-    static void playGetEquipsAnim(const std::string& picture, const std::string& equipName, int count,
-                                  std::function<void()> done);
 };

@@ -29,12 +29,6 @@ void LoadEffect::playThenDelete(const std::string& name) {
     play(name);
 }
 
-void LoadEffect::playThenDelete(int startFrame, bool loop) {
-    isDeleteInEnd = true;
-    pendingFrames.clear();
-    timeline->playFrom(startFrame, loop);
-}
-
 void LoadEffect::stopAt(int frame) {
     pendingFrames.clear();
     currentAnimation.clear();
@@ -57,13 +51,4 @@ void LoadEffect::lastFrame() {
     const RefPtr<LoadEffect> kept = this;
     if (const auto callback = endCallback) callback();
     if (isDeleteInEnd) removeFromParent();
-}
-
-// ---- Colour
-
-void setColorOfNode(Node* node, Color3B colour) {
-    for (const RefPtr<Node>& child : node->getChildren()) {
-        setColorOfNode(child, colour);
-        child->setColor(colour);
-    }
 }

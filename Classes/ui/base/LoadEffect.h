@@ -23,7 +23,6 @@ public:
     void playLoop(const std::string& name) { play(name, true); }
     void playThenLoop(const std::string& first, const std::string& second);
     void playThenDelete(const std::string& name);
-    void playThenDelete(int startFrame, bool loop);  // the whole file
     void stopAt(int frame);
     // Follows what plays, after all that was pushed before.
     void pushFrames(const std::string& name, bool loop) { pendingFrames.push_back({loop, name}); }
@@ -48,6 +47,3 @@ private:
     std::string currentAnimation;
     std::deque<FrameToPlay> pendingFrames;
 };
-
-// Tints all descendants of a node, but not the node itself.
-void setColorOfNode(Node* node, Color3B colour);

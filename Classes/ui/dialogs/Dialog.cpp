@@ -1,7 +1,6 @@
 #include "ui/dialogs/Dialog.h"
 
 #include "core/SoundControl.h"
-#include "engine/loop/Events.h"
 
 bool Dialog::init(const std::string& sceneFile) {
     if (!BaseLayer::init()) return false;
@@ -19,10 +18,4 @@ void Dialog::answer(int number) {
     const RefPtr<Dialog> kept = this;
     if (const auto callback = clickCallback) callback(number);
     leave();
-}
-
-Dialog::~Dialog() {
-    if (deallocEvent.empty() || !Director::In().getRunningScene()) return;
-    bool closed = false;
-    Events::In().dispatch(deallocEvent, &closed);
 }

@@ -5,25 +5,15 @@
 
 #include "ui/base/BaseLayer.h"
 
-// What an opener keeps of a dialog: it hears which button closed it, and an event tells everybody when it is gone.
-class PopUpConfirmDeallocCallbackProtocol {
-public:
-    virtual ~PopUpConfirmDeallocCallbackProtocol() = default;
-    virtual void setDeallocDiapatchEventName(std::string name) = 0;
-    virtual void setButtonClickCallBackFunc(std::function<void(int)> callback) = 0;
-};
-
 // What all dialogs have in common: they open with a sound, keep touches and keys from what lies behind, answer once and
 // close. One more of them is only its scene file and what it says.
-class Dialog : public BaseLayer, public PopUpConfirmDeallocCallbackProtocol {
+class Dialog : public BaseLayer {
 public:
     static constexpr Height height = Height::Dialogs;
-    ~Dialog() override;
 
     // Gets the number of the answer; the dialog closes after the call.
     std::function<void(int answer)> clickCallback;
-    void setButtonClickCallBackFunc(std::function<void(int)> callback) override { clickCallback = std::move(callback); }
-    void setDeallocDiapatchEventName(std::string name) override { deallocEvent = std::move(name); }
+    void setButtonClickCallBackFunc(std::function<void(int)> callback) { clickCallback = std::move(callback); }
 
 protected:
     using BaseLayer::init;
@@ -31,7 +21,4 @@ protected:
     bool init(const std::string& sceneFile);
     void bind(const std::string& button, int number);
     void answer(int number);
-
-private:
-    std::string deallocEvent;
 };

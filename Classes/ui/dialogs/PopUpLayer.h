@@ -1,7 +1,9 @@
 #pragma once
 
 #include "ui/dialogs/Dialog.h"
-#include "ui/dialogs/SmallPopUp.h"
+
+// The prepared contents, as the screens that open them number them.
+using popUpType = int;
 
 struct PopUpContent;
 
@@ -20,8 +22,6 @@ public:
     static inline bool ratingPays = false;
     static inline std::function<int()> countWonMatches = [] { return 0; };
 
-    // 0 for the close button and the back key, 1 for no, 2 for yes.
-    void btnCallBack(Ref*, int tag) { answer(tag); }
     void diamondBtnCallBack(Ref* sender);
 
 private:

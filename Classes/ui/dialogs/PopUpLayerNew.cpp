@@ -7,6 +7,26 @@
 
 using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
 
+namespace {
+
+struct Look {
+    const char* picture;
+    Color3B ink;
+};
+
+constexpr Look orange{"ShareRes/Btns/Orange_button-1.png", {79, 35, 20}};
+constexpr Look red{"ShareRes/Btns/Red_button-1.png", {57, 21, 14}};
+
+const Look* lookOf(EN_POP_UP_BUTTON_STYLE style) {
+    switch (style) {
+        case EN_POP_UP_BUTTON_STYLE::Orange: return &orange;
+        case EN_POP_UP_BUTTON_STYLE::Red: return &red;
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
 bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
     if (!Dialog::init("PopUpConfirm.csb")) return false;
     bind("YES", int(Tag::Yes));
@@ -19,7 +39,18 @@ bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
 
 void PopUpLayerNew::dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
     auto* const widget = find<ui::Button>(button);
-    PopUpConfirmButton::updateBtnWithInfo(widget, find<ui::Text>(widget, "Txt"), text, style);
+    updateBtnWithInfo(widget, find<ui::Text>(widget, "Txt"), text, style);
+}
+
+void PopUpLayerNew::updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
+                                      EN_POP_UP_BUTTON_STYLE style) {
+    if (const Look* look = lookOf(style)) {
+        button->setNormalPicture(look->picture);
+        button->setPressedPicture("");  // it only grows
+        text->setTextColor(look->ink);
+        text->setOutline(0, {});  // dark on dark
+    }
+    CommonUtils::localizeText(text, title, 30);
 }
 
 void PopUpLayerNew::showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BUTTON_STYLE style) {

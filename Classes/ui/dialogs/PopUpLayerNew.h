@@ -1,8 +1,13 @@
 #pragma once
 
 #include "ui/dialogs/Dialog.h"
-#include "ui/dialogs/PopUpConfirmButton.h"
 
+namespace ui {
+class Button;
+class Text;
+}  // namespace ui
+
+enum class EN_POP_UP_BUTTON_STYLE : int { AsDrawn, Orange, Red };
 enum class EN_POP_UP_LAYER_BUTTON_TAG : int { Close, Yes, No };
 
 // A dialog with a title ("notice" when it is empty), a message and up to two answers, whose captions and looks the
@@ -17,6 +22,10 @@ public:
     void showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BUTTON_STYLE style);
     void showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
                                    const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle);
+
+    // Gives any button with a text on it one of the looks and a caption in the current language.
+    static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
+                                  EN_POP_UP_BUTTON_STYLE style);
 
 private:
     void dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style);

@@ -12,8 +12,6 @@ public:
     bool init() override;
 
     void SetTipStr(int id);
-    // Why the match server lets the player into no room.
-    void SetTipByCode(int code);
     void setTipsInfo(const std::string& text);
     void setBtnEnable(bool on);
 

@@ -85,19 +85,6 @@ bool Tips::isOpen() {
     return playing == "ON" || playing == "Open";
 }
 
-void Tips::openThenLoop() {
-    if (isOpen()) return;
-    SoundControl::sharedCenter()->myPlayEffect("Tips");
-    show();
-}
-
-void Tips::open() {
-    if (isOpen()) return;
-    openThenLoop();
-    stopAllActions();
-    closeAfter(3);
-}
-
 void Tips::closeAfter(float seconds) {
     runAction(act::sequence({act::delay(seconds), act::call([this] { close(); })}));
 }
@@ -105,11 +92,6 @@ void Tips::closeAfter(float seconds) {
 // A closed bubble would flash up to close again.
 void Tips::close() {
     if (isOpen()) getTipsNode()->play("OFF");
-}
-
-void Tips::closeInstantly() {
-    stopAllActions();
-    getTipsNode()->stopAt(closedFrame);
 }
 
 void Tips::closeAndDelete() {

@@ -17,10 +17,7 @@ public:
     void setTipsWithAutoClose(int style, int id, float seconds, bool delayed);
     void setTipsWithAutoClose(int style, const std::string& text, float seconds, bool delayed);
 
-    void open();  // for three seconds
-    void openThenLoop();
     void close();
-    void closeInstantly();
     void closeAndDelete();
 
     // The bubble, in whose tree the text can be found.
@@ -37,13 +34,4 @@ private:
 
     int style = 0;
     RefPtr<LoadEffect> tipsNode;
-};
-
-// The same with one bubble for all styles.
-class TipsAuto : public Tips {
-public:
-    static RefPtr<TipsAuto> create() { return make<TipsAuto>(); }
-
-protected:
-    std::string getFile() const override { return "ANM_Tips_auto.csb"; }
 };

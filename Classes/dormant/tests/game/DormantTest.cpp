@@ -5,22 +5,20 @@
 #include <set>
 
 #include "NetSystem/connection/NetDataCenter.h"
-#include "core/KtoFileUtils.h"
 #include "core/Session.h"
-#include "core/WStringUtils.h"
+#include "dormant/account/Statistics.h"
 #include "dormant/gameutils/Base64.h"
 #include "dormant/gameutils/GameUtils.h"
 #include "dormant/gameutils/JsonUtils.h"
 #include "dormant/gameutils/ShareLinks.h"
 #include "dormant/gameutils/ShopTools.h"
 #include "dormant/gameutils/SpareHelpers.h"
+#include "dormant/gameutils/SpareTexts.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
-#include "simulation/Global.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
-#include "ui/base/CommonUtils.h"
 
 TEST(JsonUtils, ObjectsGrow) {
     using Utils = JsonUtils_common;
@@ -34,13 +32,13 @@ TEST(JsonUtils, ObjectsGrow) {
 
 TEST(SpareTexts, AreMadeAndCut) {
     std::string text = "[1,,";
-    EXPECT_TRUE(WStringUtils::removeCharAtTheEnd(text, ',') && WStringUtils::removeCharAtTheFirst(text, '['));
-    EXPECT_FALSE(WStringUtils::removeCharAtTheEnd(text, ']') || WStringUtils::removeCharAtTheFirst(text, ','));
+    EXPECT_TRUE(removeCharAtTheEnd(text, ',') && removeCharAtTheFirst(text, '['));
+    EXPECT_FALSE(removeCharAtTheEnd(text, ']') || removeCharAtTheFirst(text, ','));
     EXPECT_EQ(text, "1,");
-    EXPECT_TRUE(WStringUtils::hasPrefixString_ignoreCase("wss://game", "WSS:"));
+    EXPECT_TRUE(hasPrefixString_ignoreCase("wss://game", "WSS:"));
 
     const std::pair<Value, const char*> cases[] = {{-7, "-7"}, {true, "1"}, {2.5f, "2.500000"}, {"it's", "'it''s'"}};
-    for (const auto& [value, sql] : cases) EXPECT_EQ(CommonUtils::getSqlStringFromTesso2dValue(value), sql);
+    for (const auto& [value, sql] : cases) EXPECT_EQ(getSqlStringFromTesso2dValue(value), sql);
 }
 
 TEST(GameUtils, Texts) {
@@ -185,10 +183,7 @@ TEST(SpareHelpers, FilesOfThePlayer) {
     EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine.json"));  // which stays
     EXPECT_TRUE(isFileExist("mine.json"));
 
-    const std::string path = KtoFileUtils::getWritablePathWithFileName("mine.json");
-    EXPECT_TRUE(KtoFileUtils::deleteFile_WithFullPath(path));
-    EXPECT_FALSE(KtoFileUtils::deleteFile_WithFullPath(path) || isFileExist("mine.json"));
-    Files::write(path, "");
+    Files::write(folder.path + "/mine.json", "");
     EXPECT_FALSE(isFileExist("mine.json"));
     Files::setWritableFolder(before);
 }
@@ -199,7 +194,7 @@ TEST(Statistics, CountTheFirstWeekOfAnAccount) {
     for (const auto& [now, number] :
          {std::pair(midnight - hour / 2, 1), {midnight, 2}, {midnight + 6 * day - hour, 7}, {midnight + 6 * day, 0}}) {
         Clock::replace([now = now] { return now; });
-        EXPECT_EQ(Global::getDaysFromCreateAccount(), number);
+        EXPECT_EQ(getDaysFromCreateAccount(), number);
     }
     Clock::replace({});
     Session::end();

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/JsonConfig.h"
 #include "core/RandomCenter.h"
+#include "dormant/rewards/MatchRewardSystem.h"
 #include "dormant/tournament/TournamentRules.h"
 
 using namespace tournament;
@@ -102,4 +104,32 @@ TEST(TournamentRules, ThreeFailuresMakeItEasier) {
         int chosen, failures, drawn;
     } cases[] = {{5, 3, 3}, {4, 3, 3}, {3, 3, 2}, {2, 3, 2}, {5, 2, 5}, {5, 4, 5}};
     for (const auto& [chosen, failures, drawn] : cases) EXPECT_EQ(getDrawnDifficulty(chosen, failures), drawn);
+}
+
+TEST(TournamentRules, MatchesGetLonger) {
+    EXPECT_EQ(getTournamentLength(0, 4), (MatchLength{1, 5}));
+    EXPECT_EQ(getTournamentLength(4, 2), (MatchLength{3, 5}));
+    EXPECT_EQ(getTournamentLength(4, 3), (MatchLength{3, 11}));
+}
+
+TEST(TournamentRules, OpponentsComeFromTheirLevel) {
+    const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
+    const std::pair<int, int> levels[] = {{-5, 1}, {0, 1}, {49, 1}, {50, 2}, {149, 2}, {9999, 3}};
+    for (const auto& [cups, level] : levels) EXPECT_EQ(getRankLvl(cups), level) << cups;
+    for (int i = 0; i < 50; ++i) {
+        EXPECT_EQ(getRankLvl(getRankBetweenLvl(2)), 2);
+        EXPECT_GE(getRankBetweenLvl(3), 150);
+        const int opponent = getAIWithRank(60);
+        EXPECT_TRUE(opponent >= 8 && opponent < 15) << opponent;
+    }
+    JsonConfig::rankDatas = packaged;
+}
+
+TEST(MatchRewards, FollowTrophies) {
+    MatchRewardSystem system;
+    EXPECT_FALSE(system.getRewardRankConfig(0));
+    system.init(Json::parse(R"([{"rankMax": 50, "mainCard": {"quality": 2}}, {"rankMax": 200}])"));
+    const std::pair<int, int> rules[] = {{50, 50}, {51, 200}, {201, 50}};
+    for (const auto& [trophies, rule] : rules) EXPECT_EQ(system.getRewardRankConfig(trophies)->rankMax, rule);
+    EXPECT_EQ(system.getRewardRankConfig(0)->mainCard.quality, 2);
 }

@@ -1,13 +1,18 @@
 // Screens that no button leads to.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/account/Statistics.h"
 #include "dormant/developers/DebugLayer.h"
 #include "dormant/gifts/GiftSkin2022Layer.h"
 #include "dormant/gifts/LayerLottery2021.h"
 #include "dormant/gifts/Lottery.h"
+#include "dormant/match/CountDown.h"
 #include "dormant/rooms/VsOverLayer.h"
+#include "dormant/widgets/DefaultChest.h"
 #include "dormant/worldcup/WorldCupChooseSuitLayer.h"
 #include "dormant/worldcup/WorldCupChooseTeamLayer.h"
+#include "economy/chests/MenuChest.h"
+#include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
@@ -64,7 +69,7 @@ TEST_F(Dormant, PlayersAreCountedIn) {
     const RefPtr<VersusLayer> versus = make<VersusLayer>();
     Director::In().replaceScene(createScene(versus));
     seconds(0.5f);
-    versus->countDown();
+    countDown(*versus);
     seconds(1.4f);
     picture("counted-in");
     EXPECT_TRUE(see("Two"));
@@ -230,8 +235,26 @@ TEST_F(Dormant, DevelopersWinWithoutPlaying) {
 }
 
 TEST_F(Dormant, StatisticsHearOfEachKindOfEquipment) {
-    for (const int kind : {0, 6, 7}) Global::uploadEquipID(kind);
+    for (const int kind : {0, 6, 7}) uploadEquipID(kind);
     const std::string calls = Files::read(profile.path + "calls.log"), event = "trackAjustEvent(equip-";
     EXPECT_NE(calls.find(event + "6)"), std::string::npos);
     EXPECT_EQ(calls.find(event), calls.rfind(event)) << "there are six";
+}
+
+TEST_F(Dormant, TheChestThatMattersMostIsChosen) {
+    const RefPtr<MenuChest> page = MenuChest::create();
+    Director::In().replaceScene(createScene(page));
+    seconds(1);
+    EXPECT_EQ(selectDefaultChestSlot(*page), MenuChest::none);
+    for (const int chest : {1, 2}) {
+        OpenChestDataManager::getInstance()->insertChestInfoModelIntoChestSlot_network(chest, 0, note("won"));
+    }
+    playUntil([this] { return heard == "won won "; });
+    seconds(2);
+    EXPECT_EQ(selectDefaultChestSlot(*page), 0);
+    page->clickedBlankArea();
+    ChestSlotOperations::startToUnlockChest_network(1, [](bool) {});
+    seconds(1);
+    EXPECT_EQ(selectDefaultChestSlot(*page), 1);
+    EXPECT_TRUE(see("Button_OpenNowVideo"));
 }

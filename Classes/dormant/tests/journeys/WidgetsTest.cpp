@@ -1,6 +1,9 @@
 #include "dormant/gameutils/SpareHelpers.h"
 #include "dormant/match/qualityHandle.h"
 #include "dormant/questions/PopUpConfirmLayer.h"
+#include "dormant/questions/SmallPopUp.h"
+#include "dormant/widgets/RewardAnimations.h"
+#include "dormant/widgets/TipsAuto.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Window.h"
@@ -68,4 +71,43 @@ TEST_F(Gallery, QuestionsWithManyButtonsAreAnsweredOnce) {
     EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, buttons), "CloseBtn"), std::vector{0});
     EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, [](Ref*) {}), "ContainerButton"), std::vector{1});
     EXPECT_EQ(room->taps, 0);
+}
+
+TEST_F(Gallery, RewardsPopUpAndGo) {
+    int done = 0;
+    const auto count = [&] { ++done; };
+    playGetRiruvudurBallAnim(250, count);
+    seconds(0.7f);
+    picture("reward-coins");
+    seconds(1);
+    playGetLevelActivityPhysicalPower(5, count);
+    seconds(0.7f);
+    picture("reward-drinks");
+    seconds(1);
+    playGetEquipsAnim("Racket-Storm.png", "疾风骤雨", 12, count);
+    seconds(0.7f);
+    picture("reward-equip");
+    seconds(2);
+    EXPECT_EQ(done, 3);
+    EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
+}
+
+TEST_F(Gallery, MessagesCloseByThemselves) {
+    const WeakPtr<SmallPopUp> small = openPopUp(SmallPopUp::create(13));
+    seconds(0.5f);
+    picture("small");
+    tap("wall");
+    EXPECT_EQ(room->taps, 1) << "lets touches pass";
+    seconds(3.5f);
+    EXPECT_FALSE(small);
+}
+
+TEST_F(Gallery, OneBubbleServesAllStyles) {
+    const RefPtr<TipsAuto> tip = TipsAuto::create();
+    tip->setPosition({568, 320});
+    room->addChild(tip);
+    tip->setTips(1, 424, false);
+    seconds(0.5f);
+    picture("tips-auto");
+    EXPECT_TRUE(see("TipsText"));
 }

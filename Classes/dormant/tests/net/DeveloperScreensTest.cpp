@@ -279,12 +279,10 @@ TEST_F(DeveloperScreens, WorldsAreDrawn) {
     EXPECT_FALSE(isSeen({200, 320}));
     view->removeFromParent();
 
-    Box2dEngine engine(568);
-    const int id = engine.createOneBirdie(false);
-    engine.applyHit(id, {60, 60}, {300, 300}, 1 / 60.0f);
-    open(engine.getDrawDebugLayer());
+    const Hit hit{{60, 60}, {300, 300}};
+    open(getDrawDebugLayer(hit, 568));
     picture("world-of-a-flight");
-    const TracePoint end = engine.traces[id].points.back();
+    const TracePoint end = computeFlight(hit, 568, shape).points.back();
     EXPECT_TRUE(isSeen({end.x, end.y}));
     EXPECT_TRUE(isSeen({568, 289})) << "the net";
 }

@@ -3,21 +3,21 @@
 #include <algorithm>
 #include <sstream>
 
-#include "NetSystem/connection/HttpDataManager.h"
-#include "NetSystem/host/PushNotificationTool.h"
-#include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
-#include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
-#include "NetSystem/senders/SocketSendMsgUtils_openChestSystem.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/Session.h"
 #include "core/tables/Tables.h"
+#include "dormant/account/FirstUpload.h"
+#include "dormant/commands/FormerEquipment.h"
+#include "dormant/commands/LevelPassConfig.h"
+#include "dormant/commands/NetModel_Login.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
 #include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
 #include "dormant/commands/SocketSendMsgUtils_UserLevelInfo.h"
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
+#include "dormant/commands/SpareCommands.h"
 #include "dormant/commands/getAIDataFromServer.h"
 #include "dormant/developers/CppCSV.h"
 #include "dormant/developers/CsvToXml.h"
@@ -26,9 +26,11 @@
 #include "dormant/gameutils/CaptureTools.h"
 #include "dormant/gameutils/CupSkills.h"
 #include "dormant/gameutils/GameUtils.h"
+#include "dormant/gameutils/MatchParams.h"
 #include "dormant/gameutils/ShopTools.h"
 #include "dormant/questions/ATTTipLayer.h"
 #include "dormant/questions/BindPopUps.h"
+#include "dormant/questions/PushNotificationTool.h"
 #include "dormant/questions/RatePrompt.h"
 #include "dormant/widgets/TextContainerNode.h"
 #include "dormant/widgets/Tools.h"
@@ -44,6 +46,7 @@
 #include "kit/PropertyList.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
+#include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
 
 using namespace NetModelSpace;
@@ -78,7 +81,7 @@ TEST_F(Dormant, CommandsAreAnswered) {
     SocketSendMsgUtils_UserLevelInfo::sendMsg_UserLevelInfo_getModelsArray("levels", "Trophies", 0, levels);
     playUntil([this] { return heard == "kept 1:2 3:0 "; });
 
-    using Skills = SocketSendMsgUtils_UserSkillInfo;
+    using Skills = FormerSkills;
     heard.clear();
     Skills::sendMsg_UserSkillInfo_setToServer("whole", {}, {.ID = 2, .Level = 1, .OwnState = 1}, note("whole"));
     playUntil([this] { return heard == "whole "; });
@@ -117,20 +120,19 @@ TEST_F(Dormant, CommandsAreAnswered) {
     });
     playUntil([this] { return heard == "file0"; });
 
-    SocketSendMsgUtils_openChestSystem::sendMsg_openChestDirectly(
-        "chest", 3, [this](bool succeeded, const OpenChest&) { note("chest")(succeeded); });
+    SpareCommands::sendMsg_openChestDirectly("chest", 3,
+                                             [this](bool succeeded, const OpenChest&) { note("chest")(succeeded); });
     playUntil([this] { return heard == "file0chest "; });
-    SocketSendMsgUtils_basicUserInfo::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
+    SpareCommands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
         EXPECT_EQ(profile.CoinsNum, balance("CoinsNum"));
         heard = "file0";
     });
     playUntil([this] { return heard == "file0"; });
 
-    HttpDataManager::setIsNewPlayer(false);
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
         "accounts", "a device that nobody has", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
     playUntil([this] { return heard == "file0accounts "; });
-    EXPECT_TRUE(HttpDataManager::isNewPlayer());
+    EXPECT_TRUE(SocketSendMsgUtils_queryAccountInfo::isNewPlayer);
 
     SocketSendMsgUtils_MixedProtocol::sendMsg_MixedProtocol(
         "mixed", {{"401", R"({"SignDay_5":4})"}, {"1201", R"({"localDBVersion":1})"}},
@@ -147,7 +149,7 @@ TEST_F(Dormant, OldProgressFollowsThePlayer) {
     KeyValueStore::set(key::tournamentRound.name, -1);
     KeyValueStore::set(key::signedInToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
-    store().firstLoginUpload(note("uploaded"));
+    firstLoginUpload(note("uploaded"));
     playUntil([&] { return heard == "uploaded "; });
     EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
@@ -156,7 +158,7 @@ TEST_F(Dormant, OldProgressFollowsThePlayer) {
 }
 
 TEST_F(Dormant, FormerEquipmentIsKept) {
-    using Old = SocketSendMsgUtils_Equip_Common;
+    using Old = FormerEquips;
     EquipCommonUserModel shirt, skin;
     shirt.ID = 2;
     shirt.Level = 1;
@@ -178,14 +180,14 @@ TEST_F(Dormant, FormerEquipmentIsKept) {
 }
 
 TEST_F(Dormant, SingleValuesAreReadByKind) {
-    using Values = SocketSendMsgUtils_userDefault;
+    using Values = SpareCommands;
     const auto hear = [this](bool found, const auto& value, const auto& otherwise) {
         std::ostringstream text;
         text << found << value << "/" << otherwise << " ";
         heard += text.str();
     };
-    Values::sendMsg_userDefaultSet("kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, note("kept"),
-                                   false);
+    SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
+        "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, note("kept"), false);
     playUntil([this] { return heard == "kept "; });
     Values::sendMsg_userDefaultGetInt("one", "whole", 7, hear);
     playUntil([this] { return heard == "kept 13/7 "; });
@@ -195,6 +197,11 @@ TEST_F(Dormant, SingleValuesAreReadByKind) {
     playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 "; });
     Values::sendMsg_userDefaultGetString("one", "name", "", hear);
     playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 1mei/ "; });
+    Values::sendMsg_userDefaultDeltaSet("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, const auto& sums) {
+        EXPECT_EQ(sums, (std::map<std::string, Value>{{"whole", 7}, {"real", 1.5f}}));
+        heard = "added";
+    });
+    playUntil([this] { return heard == "added"; });
 }
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
@@ -252,7 +259,6 @@ TEST_F(Dormant, QuestionsAreAnsweredOnce) {
         EXPECT_EQ(closed, 1);
         EXPECT_FALSE(see("TextTip"));
     }
-    EXPECT_FALSE(PushNotificationTool::shouldPopOutTipsOfPushNotification());
     PushNotificationTool::popOutTipsOfPushNotification(Director::In().getRunningScene());
     seconds(0.5f);
     picture("push");
@@ -404,13 +410,15 @@ TEST(TextContainerNode, ClosesGaps) {
 }
 
 TEST(OnlineParam, HoldsForMatchesByTheirNumber) {
+    using namespace matchParams;
     OnlineParamCenter center;
     Global::In().gameMode = GameMode::League;
-    EXPECT_EQ(center.getAIhitNum(1), 4) << "as in training, as long as nothing is known";
+    const OnlineParam& params = center.getOnlineParam();
+    EXPECT_EQ(getAIhitNum(params, 1), 4) << "as in training, as long as nothing is known";
     center.initParams(Json::parse(R"({"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300]]}})"));
-    EXPECT_EQ((std::vector{center.getAIhitNum(1), center.getAIhitNum(2), center.getAIhitNum(9), center.getAIhitNum(0)}),
-              (std::vector{3, 5, 5, 5}));
-    EXPECT_EQ(center.getShortDis(2).x, 120);
+    const int expected[] = {5, 3, 5, 5};
+    for (const int match : {0, 1, 2, 3}) EXPECT_EQ(getAIhitNum(params, match), expected[match]) << match;
+    EXPECT_EQ(getShortDis(params, 2).x, 120);
     Session::end();
 }
 
@@ -424,4 +432,34 @@ TEST_F(Dormant, ShopAndSkillsForDevelopers) {
     playUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
     shopTools::debugReset();
     playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
+}
+
+TEST_F(Dormant, OneLevelPassIsKept) {
+    HttpPeer peer;
+    const auto answer = [](const std::string& body) {
+        return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    };
+    const auto get = [&](const std::string& file) {
+        std::string text = "no answer";
+        getLevelPassConfig(peer.url(file), [&](const std::string& found) { text = found; });
+        playUntil([&] { return peer.poll(), text != "no answer"; });
+        return text;
+    };
+    peer.answers["/may"] = answer("[5]");
+    EXPECT_EQ(get("/may"), "[5]");
+    peer.answers["/may"] = peer.answers["/page"] = answer("<html>Pay first!!");
+    EXPECT_EQ(get("/may"), "[5]") << "it is here already";
+    EXPECT_EQ(get("/page"), "");
+    EXPECT_EQ(get("/may"), "") << "only the latest one is kept";
+    EXPECT_EQ(get("/"), "");
+    peer.answers["/.."] = peer.answers["/.may"] = answer("[7]");
+    EXPECT_EQ(get("/.may"), "") << "no name for a file";
+    EXPECT_EQ(get("/.."), "") << "no name for a file";
+}
+
+TEST(FormerLogin, IsWrittenAndRead) {
+    std::string request = NetModel_Parameter_Login("201", "login", 7, 3, "dev-1", "android").getJsonString();
+    EXPECT_EQ(request, R"({"header":{"cmd":"201","event_name":"login"},)"
+                       R"("data":{"uid":7,"cid":3,"imei":"dev-1","platform_token":"android"}})");
+    EXPECT_EQ(NetModel_Header::getNetModelHeaderWithString(request).getEvent_name(), "login");
 }

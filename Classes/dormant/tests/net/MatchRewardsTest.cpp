@@ -1,9 +1,8 @@
 // Pieces of equipment for the matches of a series. Nothing gives them yet.
 
-#include "core/JsonConfig.h"
-#include "core/MatchRewardSystem.h"
 #include "core/MultiLanguageUtils.h"
 #include "dormant/rewards/MatchRewardNode.h"
+#include "dormant/rewards/MatchRewardSystem.h"
 #include "dormant/rewards/MatchRewards.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/draw/Sprite.h"
@@ -47,7 +46,6 @@ TEST_F(MatchRewards, MatchesOfASeriesBringPieces) {
     }
     EXPECT_EQ(getExtraEquipTypeOfMatch(6), EQUIP_RACKET);
     EXPECT_EQ(getUseEquipTypeOfMatch(-1), EQUIP_RACKET);
-    JsonConfig::initParams();
 }
 
 TEST_F(MatchRewards, TilesOfAMatchAreDoubled) {

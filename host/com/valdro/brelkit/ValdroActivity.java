@@ -74,12 +74,9 @@ public final class ValdroActivity extends Device {
     // Device and network.
 
     public boolean isNetworkConnected() { return answer(network, "isNetworkConnected"); }
-    public boolean hasNetworkPermission() { return answer(true, "hasNetworkPermission"); }
     public void openNetworkSetting() { log("openNetworkSetting"); }
     public String getUniquePsuedoID() { return answer(profile.get("deviceId"), "getUniquePsuedoID"); }
     public String getAndroidId() { return answer(profile.get("androidId"), "getAndroidId"); }
-    public String getCountryCode() { return answer("cn", "getCountryCode"); }
-    public String getAndroidPackageName() { return answer("com.valdro.brelkit", "getAndroidPackageName"); }
     public boolean isMirdelHuaWei() { return answer(false, "isMirdelHuaWei"); }
     public String getmdImei() { return answer("", "getmdImei"); }
     public String getmdAndroidId() { return answer("", "getmdAndroidId"); }
@@ -149,8 +146,6 @@ public final class ValdroActivity extends Device {
         return answer(!(isDesktop && wantsPlatform), "getSwitchCn", name);
     }
 
-    public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
-
     /** The window always delivers all touches: the tutorial match, which never asks for them, needs two thumbs. */
     public void setMultiTouchEnable(boolean on) { log("setMultiTouchEnable", on); }
 
@@ -196,19 +191,13 @@ public final class ValdroActivity extends Device {
         });
     }
 
-    public void closeHomeAd() { log("closeHomeAd"); }
-    public void hideBanner() { log("hideBanner"); }
-
     // Analytics and leaderboard.
 
     public void trackEvent(String name, Map<?, ?> properties) { log("trackEvent", name, properties); }
     public void trackUserSet(Map<?, ?> properties) { log("trackUserSet", properties); }
-    public void trackUserAdd(Map<?, ?> properties) { log("trackUserAdd", properties); }
-    public void trackUserSetOnce(Map<?, ?> properties) { log("trackUserSetOnce", properties); }
     public void trackAjustEvent(String token) { log("trackAjustEvent", token); }
     public void setLevel(int matches) { log("setLevel", matches); }
     public void submitScore(String board, int trophies) { log("submitScore", board, trophies); }
-    public void showLeaderboard(String board) { log("showLeaderboard", board); }
 
     // Leaving the game, sharing, the rest.
 
@@ -258,14 +247,8 @@ public final class ValdroActivity extends Device {
         return file.toString();
     }
 
-    public void shareToPlatform(int platform, String link) { share("shareToPlatform", platform, link); }
-
-    public void shareWebPage(String title, String description, String picture, String link, int platform) {
-        share("shareWebPage", title, description, picture, link, platform);
-    }
-
-    private void share(String method, Object... arguments) {
-        log(method, arguments);
+    public void shareToPlatform(int platform, String link) {
+        log("shareToPlatform", platform, link);
         report("shareResult", () -> shareResult(true));
     }
 
@@ -273,11 +256,8 @@ public final class ValdroActivity extends Device {
     public void showUserCenter() { log("showUserCenter"); }
     /** Takes a notice away, despite its name. */
     public void addLocalNotification(int id) { log("addLocalNotification", id); }
-    public boolean isPushOpen() { return answer(true, "isPushOpen"); }
     public void openPush() { log("openPush"); }
     public void rate() { log("rate"); }
-    public void sendSuggestion(String text) { log("sendSuggestion", text); }
-    public void callUpDialog(int dialog) { log("callUpDialog", dialog); }
 
     private <T> T answer(T value, String method, Object... arguments) {
         log(method, arguments);

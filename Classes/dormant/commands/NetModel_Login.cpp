@@ -1,4 +1,4 @@
-#include "NetSystem/NetModels/BasicModels/NetModel_Login.h"
+#include "dormant/commands/NetModel_Login.h"
 
 #include "kit/Json.h"
 #include "kit/Log.h"

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "ui/base/BaseLayer.h"
-
-// The prepared contents of SmallPopUp and PopUpLayer, as the screens that open them number them.
-using popUpType = int;
+#include "ui/dialogs/PopUpLayer.h"
 
 // A short message that closes by itself and lets touches pass.
 class SmallPopUp : public BaseLayer {

@@ -23,9 +23,10 @@ struct MatchRewardConfig {
     JSON_FIELDS(rankMax, mainCard, extraCard, normalCard, skillCard)
 };
 
-// The rules of these rewards. No match gives them yet.
+// The rules of these rewards.
 class MatchRewardSystem {
 public:
+    // With the packaged rules.
     static MatchRewardSystem* getInstance();
 
     void init(const Json& rules);

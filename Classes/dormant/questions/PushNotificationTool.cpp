@@ -1,4 +1,4 @@
-#include "NetSystem/host/PushNotificationTool.h"
+#include "dormant/questions/PushNotificationTool.h"
 
 #include "NetSystem/host/ADSdk.h"
 #include "kit/KeyValueStore.h"
@@ -8,13 +8,9 @@ void PushNotificationTool::popOutTipsOfPushNotification(Node* parent) {
     constexpr int yes = 2;
     const RefPtr<PopUpLayer> question = PopUpLayer::create(428, -1, 305, 306);
     question->setButtonClickCallBackFunc([](int answer) {
-        if (answer == yes) enterIntoSettingNotification();
+        if (answer == yes) ADSdk::getInstance()->openPush();
     });
     parent->addChild(question, int(PopUpLayer::height));
     constexpr const char* counter = "CountOfPopOutPush";
     KeyValueStore::set(counter, KeyValueStore::getInt(counter) + 1);
 }
-
-bool PushNotificationTool::isNotificationPermitted_android() { return ADSdk::getInstance()->isPushOpen(); }
-
-void PushNotificationTool::enterIntoSettingNotification_android() { ADSdk::getInstance()->openPush(); }

@@ -1,9 +1,16 @@
-#include "core/MatchRewardSystem.h"
+#include "dormant/rewards/MatchRewardSystem.h"
 
 #include <algorithm>
 
+#include "kit/Files.h"
+#include "kit/Json.h"
+
 MatchRewardSystem* MatchRewardSystem::getInstance() {
-    static MatchRewardSystem instance;
+    static MatchRewardSystem instance = [] {
+        MatchRewardSystem packaged;
+        packaged.init(Json::parse(Files::read("ResourcesV300/easyConfigData.json"))["reward"]);
+        return packaged;
+    }();
     return &instance;
 }
 

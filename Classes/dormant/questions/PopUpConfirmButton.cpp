@@ -1,9 +1,8 @@
-#include "ui/dialogs/PopUpConfirmButton.h"
+#include "dormant/questions/PopUpConfirmButton.h"
 
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "ui/base/CommonUtils.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
@@ -11,22 +10,6 @@ namespace {
 const NodeClass<PopUpConfirmButton> popUpConfirmButton("PopUpConfirmButton");
 
 constexpr Color3B disabledInk{56, 48, 44};
-
-struct Look {
-    const char* picture;
-    Color3B ink;
-};
-
-constexpr Look orange{"ShareRes/Btns/Orange_button-1.png", {79, 35, 20}};
-constexpr Look red{"ShareRes/Btns/Red_button-1.png", {57, 21, 14}};
-
-const Look* lookOf(EN_POP_UP_BUTTON_STYLE style) {
-    switch (style) {
-        case EN_POP_UP_BUTTON_STYLE::Orange: return &orange;
-        case EN_POP_UP_BUTTON_STYLE::Red: return &red;
-        default: return nullptr;
-    }
-}
 
 }  // namespace
 
@@ -41,7 +24,7 @@ void PopUpConfirmButton::initAfterLoadFromCsb(int myIndex, const PopUpConfirmInf
     onTap(*button, [this, button] { buttonClicked(button); });
     button->setZoomScale(0.1f);
     showIcon(info.icon, *text);
-    updateBtnWithInfo(button, text, info.title, info.style);
+    PopUpLayerNew::updateBtnWithInfo(button, text, info.title, info.style);
     if (!info.enabled) {
         button->setEnabled(false);
         text->setColor(disabledInk);
@@ -62,17 +45,6 @@ void PopUpConfirmButton::showIcon(const CommonModels::ImageNameWithScale& icon, 
     auto* const sprite = find<Sprite>("DescIocn");
     sprite->setPicture(icon.name);
     sprite->setScale(icon.scale);
-}
-
-void PopUpConfirmButton::updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
-                                           EN_POP_UP_BUTTON_STYLE style) {
-    if (const Look* look = lookOf(style)) {
-        button->setNormalPicture(look->picture);
-        button->setPressedPicture("");  // it only grows
-        text->setTextColor(look->ink);
-        text->setOutline(0, {});  // dark on dark
-    }
-    CommonUtils::localizeText(text, title, 30);
 }
 
 void PopUpConfirmButton::buttonClicked(Ref* sender) {

@@ -1,4 +1,4 @@
-#include "ui/dialogs/SmallPopUp.h"
+#include "dormant/questions/SmallPopUp.h"
 
 #include <algorithm>
 

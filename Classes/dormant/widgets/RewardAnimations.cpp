@@ -1,3 +1,5 @@
+#include "dormant/widgets/RewardAnimations.h"
+
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "engine/draw/Sprite.h"
@@ -6,7 +8,6 @@
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 
-// The rewards of CommonUtils that pop up in the middle of the screen.
 namespace {
 
 LoadEffect* playInMiddle(const std::string& csbFile, const std::string& animation, std::function<void()> done) {
@@ -39,25 +40,25 @@ void addRow(Node& node, const std::vector<RefPtr<Node>>& parts) {
 
 }  // namespace
 
-void CommonUtils::playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
-                                      const std::string& textName, std::function<void()> done) {
+void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
+                         const std::string& textName, std::function<void()> done) {
     LoadEffect* const effect = playInMiddle(csbFile, animation, std::move(done));
     BaseNode::find<ui::Text>(effect, textName)->setString("+" + std::to_string(amount));
 }
 
-void CommonUtils::playGetRiruvudurBallAnim(int amount, std::function<void()> done) {
+void playGetRiruvudurBallAnim(int amount, std::function<void()> done) {
     playGetCurrencyAnim(amount, "CoinReward.csb", "riruvudurBall", "coinNumText", std::move(done));
 }
 
-void CommonUtils::playGetLevelActivityPhysicalPower(int amount, std::function<void()> done) {
+void playGetLevelActivityPhysicalPower(int amount, std::function<void()> done) {
     playGetCurrencyAnim(amount, "CoinReward.csb", "levelPhysicalPower", "coinNumText", std::move(done));
 }
 
-void CommonUtils::playGetEquipsAnim(const std::string& picture, const std::string& equipName, int count,
-                                    std::function<void()> done) {
+void playGetEquipsAnim(const std::string& picture, const std::string& equipName, int count,
+                       std::function<void()> done) {
     SoundControl::sharedCenter()->myPlayEffect("ChestReward-Special");
     LoadEffect* const effect = playInMiddle("EquipReward.csb", "Open", std::move(done));
-    localizeText_innerUse(BaseNode::find<ui::Text>(effect, "equipName"), equipName);
+    CommonUtils::localizeText_innerUse(BaseNode::find<ui::Text>(effect, "equipName"), equipName);
     BaseNode::find<Sprite>(effect, "RewardSp")->setPicture(picture);
     if (count < 1) return;
     const RefPtr<Sprite> piece = Sprite::create();

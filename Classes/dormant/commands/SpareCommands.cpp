@@ -1,10 +1,11 @@
-// Reading one of the player's kept values, of a known kind.
+#include "dormant/commands/SpareCommands.h"
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetCommonUtils.h"
-#include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "kit/Json.h"
 
-using Family = SocketSendMsgUtils_userDefault;
+using namespace NetModelSpace;
+using Family = SpareCommands;
 
 namespace {
 
@@ -46,4 +47,28 @@ void Family::sendMsg_userDefaultGetString(const std::string& name, const std::st
                                           OnFound<std::string> done) {
     ask<std::string>("403", name + "_getStr", NetCommonUtils::getClientToServerDataString(key, otherwise),
                      finding(key, otherwise, done));
+}
+
+void Family::sendMsg_userDefaultDeltaSet(const std::string& name, const std::vector<WPair>& changes,
+                                         const Done<std::map<std::string, Value>>& done) {
+    ask<std::string>("407", name + "_delta4", NetCommonUtils::getClientToServerDataString(changes),
+                     {[=](bool succeeded, const std::string& json) {
+                         if (done)
+                             done(succeeded, NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, changes));
+                     }});
+}
+
+void Family::sendMsg_getBasicUserInfo(const std::string& name, Done<BasicUserInfo> done) {
+    ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
+}
+
+void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
+    OpenChestParameter request;
+    request.chestId = chestId;
+    ask<OpenChest>("301", name, request, {[done](bool succeeded, const OpenChest& chest) {
+                       if (!done) return;
+                       if (!succeeded) return done(false, chest);
+                       const Batch batch("openChestDirectly_TROPHY");
+                       done(true, chest);
+                   }});
 }

@@ -3,15 +3,9 @@
 #include <functional>
 #include <string>
 
+#include "dormant/questions/ImageNameWithScale.h"
 #include "ui/base/CsbNode.h"
-#include "ui/base/ImageNameWithScale.h"
-
-namespace ui {
-class Button;
-class Text;
-}  // namespace ui
-
-enum class EN_POP_UP_BUTTON_STYLE : int { AsDrawn, Orange, Red };
+#include "ui/dialogs/PopUpLayerNew.h"
 
 // One button of a confirm dialog, as its opener describes it.
 struct PopUpConfirmInfo {
@@ -40,10 +34,6 @@ public:
     // The delegate is a node as well, most often the dialog around the button. Null once it has gone.
     virtual void setMyDelegate(PopUpConfirmButtonProtocol* newDelegate);
     virtual PopUpConfirmButtonProtocol* getMyDelegate() const;
-
-    // Gives any button with a text on it one of the looks and a caption in the current language.
-    static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
-                                  EN_POP_UP_BUTTON_STYLE style);
 
 private:
     void showIcon(const CommonModels::ImageNameWithScale& icon, ui::Text& text);

@@ -1,0 +1,36 @@
+#include "dormant/account/DeviceLogin.h"
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
+#include "app/WelcomeLayer_async.h"
+#include "engine/loop/Director.h"
+#include "ui/base/Loading.h"
+
+using namespace NetModelSpace;
+
+void guestLogin_raw() {
+    HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
+    const auto enter = [] { Director::In().replaceScene(createScene(WelcomeLayer_async::create())); };
+    UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
+                                                      UserLoginParameter::LoginScreen, enter, nullptr);
+}
+
+void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user, EN_LOGIN_TYPE type,
+                              const std::function<void()>& onSuccess, const std::function<void()>& onFailure) {
+    UserLoginParameter request;
+    request.cid = user.accountType;
+    request.plat_account = user.account;
+    request.imei = deviceId;
+    request.platform_token = ADSdk::getPlatformToken();
+    request.login_type = type;
+    // What the shop that sold the game knows the device by.
+    request.md_IMEI = host::call<std::string>("getmdImei");
+    request.md_AndroidId = host::call<std::string>("getmdAndroidId");
+    request.md_OAID = host::call<std::string>("getmdOaid");
+    request.my_AndroidId = host::call<std::string>("getmyAndroidId");
+    SocketSendMsgUtils_userLogin::sendMsg_userLogin("accountLogin", request, [=](bool succeeded, const UserLogin&) {
+        const auto& next = succeeded ? onSuccess : onFailure;
+        if (next) next();
+    });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+
+#include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
+#include "kit/Value.h"
+
+// Writing the equipment and skills of accounts that are older than today's. The game only reads them, to pay them back.
+
+// What the server is told to change, by the name of the member.
+EN_EQUIP_AND_SKILL_OPERATION_TYPE getOperationTypeFromDatabaseTableFieldString(const std::string& field);
+
+class FormerEquips : public SocketSendMsgUtils_Equip_Common {
+public:
+    using Rows = std::vector<NetModelSpace::EquipCommonUserModel>;
+    using OnSet = std::function<void(bool)>;
+
+    static void sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(const std::string& name,
+                                                                         EN_EQUIP_TABLE_NAME table, Done<Rows> done);
+
+    static void sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
+                                                const std::string& field, const Value& value, OnSet done);
+    static void sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table,
+                                                const NetModelSpace::EquipCommonUserModel& row, OnSet done);
+    static void sendMsg_EquipCommon_batchSetToServer(const std::string& name,
+                                                     const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done);
+    // Nobody has to wait for this one.
+    static void sendMsg_EquipCommon_setToServerForActiveStates(
+        const std::string& name, const std::map<EN_EQUIP_TABLE_NAME, std::vector<int>>& states, OnSet done);
+};
+
+class FormerSkills : public SocketSendMsgUtils_UserSkillInfo {
+public:
+    using OnSet = std::function<void(bool)>;
+
+    // One member of a skill, or all of it.
+    static void sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
+                                                  const Value& value, OnSet done);
+    static void sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
+                                                  const UserEquipBaseInfo& skill, OnSet done);
+    static void sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name,
+                                                                 const std::vector<int>& states, OnSet done);
+
+    static NetModelSpace::UserSkillInfoModel getNetModelSpaceUserSkillInfo(const UserEquipBaseInfo& skill);
+};

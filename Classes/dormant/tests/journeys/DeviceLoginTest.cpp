@@ -1,0 +1,42 @@
+#include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "dormant/account/DeviceLogin.h"
+#include "engine/host/Host.h"
+#include "tests/journeys/WholeGame.h"
+#include "ui/base/CommonUtils.h"
+
+using DeviceLogin = WholeGame;
+
+// A lost connection brings the device back like any other account.
+TEST_F(DeviceLogin, NeedsNoPlatform) {
+    const auto signIn = [this] {
+        waitFor("GuestLoginBtn");
+        guestLogin_raw();
+        waitFor("loading_Bar");
+        player = NetDataCenter::getInstance()->getUserId();
+    };
+    host::call("setSignsIn", false);
+    signIn();
+    const int first = player;
+    skipLessons();
+    waitFor("ButtonMatch");
+    server->hangUp(player);
+    seconds(1);
+    host::call("sendReward", "coins", 50);
+    seconds(2);
+    EXPECT_EQ(balance("CoinsNum"), 550);
+    CommonUtils::transToLoginScene(false);
+    seconds(0.1f);
+    signIn();
+    EXPECT_EQ(player, first);
+
+    CommonUtils::transToLoginScene(false);
+    waitFor("GuestLoginBtn");
+    HttpUserInfo guest;
+    guest.accountType = HttpUserInfo::Guest;
+    accountLoginWithCallback(
+        "another device", guest, NetModelSpace::UserLoginParameter::LoginScreen, [this] { heard = "welcome"; },
+        nullptr);
+    playUntil([this] { return heard == "welcome"; });
+    EXPECT_NE(NetDataCenter::getInstance()->getUserId(), first);
+}
