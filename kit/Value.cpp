@@ -57,7 +57,6 @@ std::string Value::toText() const {
 
 const Value::List& Value::toList() const { return getOrEmpty<List>(data); }
 const Value::Map& Value::toMap() const { return getOrEmpty<Map>(data); }
-const Value::IntMap& Value::toIntMap() const { return getOrEmpty<IntMap>(data); }
 
 const Value& Value::operator[](std::string_view key) const {
     static const Value none;

@@ -11,10 +11,9 @@
 // Every scalar reads as every other one ("3" as 3, 0 as false); what can't be read so is 0, false or "".
 class Value {
 public:
-    enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map, IntMap };
+    enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map };
     using List = std::vector<Value>;
     using Map = std::map<std::string, Value, std::less<>>;
-    using IntMap = std::map<int, Value>;
 
     Value() = default;
     Value(unsigned char value) : data(value) {}
@@ -27,7 +26,6 @@ public:
     Value(std::string value) : data(std::move(value)) {}
     Value(List value) : data(std::move(value)) {}
     Value(Map value) : data(std::move(value)) {}
-    Value(IntMap value) : data(std::move(value)) {}
 
     Kind kind() const { return Kind(data.index()); }
     bool isNone() const { return kind() == Kind::None; }
@@ -43,7 +41,6 @@ public:
     // Empty for other kinds.
     const List& toList() const;
     const Map& toMap() const;
-    const IntMap& toIntMap() const;
     // An entry of a map; none when it is missing.
     const Value& operator[](std::string_view key) const;
 
@@ -51,6 +48,5 @@ public:
 
 private:
     // In the order of Kind.
-    std::variant<std::monostate, unsigned char, int, unsigned, float, double, bool, std::string, List, Map, IntMap>
-        data;
+    std::variant<std::monostate, unsigned char, int, unsigned, float, double, bool, std::string, List, Map> data;
 };

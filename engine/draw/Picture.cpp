@@ -61,16 +61,6 @@ public:
         return Files::exists(name) ? loose(Files::fullPath(name)) : nullptr;
     }
 
-    void loadAtlas(const std::string& name) {
-        if (!all) return;
-        for (const pack::Group* group : *all->groups()) {
-            if (!group->name() || group->name()->string_view() != name || !group->pages()) continue;
-            for (uint16_t number : *group->pages()) {
-                if (number < pages.size()) page(number).loadAhead();
-            }
-        }
-    }
-
     void removeUnused() {
         std::erase_if(known, [](const auto& entry) { return entry.second->getReferenceCount() == 1; });
         for (RefPtr<Texture>& page : pages) {
@@ -84,7 +74,7 @@ private:
     void read() {
         flatbuffers::Verifier check(reinterpret_cast<const uint8_t*>(file.data()), file.size());
         if (pack::VerifyPicturesBuffer(check)) all = pack::GetPictures(file.data());
-        if (!all || !all->pages() || !all->pictures() || !all->groups()) all = nullptr;
+        if (!all || !all->pages() || !all->pictures()) all = nullptr;
         if (!all && !file.empty()) Log::error("pictures.idx is broken");
         if (!all) return;
         pages.resize(all->pages()->size());
@@ -149,7 +139,6 @@ RefPtr<Picture> Picture::find(const std::string& name) {
 }
 
 RefPtr<Picture> Picture::findIfThere(const std::string& name) { return PictureIndex::In().find(name); }
-void Picture::loadAtlas(const std::string& name) { PictureIndex::In().loadAtlas(name); }
 void Picture::removeUnused() { PictureIndex::In().removeUnused(); }
 
 RefPtr<Picture> Picture::create(Texture* texture, float pixelsPerPoint) {

@@ -27,8 +27,6 @@ public:
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
     static Copies gather(const std::vector<const Picture*>& pictures);
 
-    // Loads the pages of an atlas ahead, by its ".plist" name. Harmless when repeated or unknown.
-    static void loadAtlas(const std::string& name);
     // Drops the pages that nobody holds.
     static void removeUnused();
 

@@ -47,10 +47,6 @@ void Events::remove(Handle handle) {
     removeIf([=](const Entry& entry) { return entry.handle == handle; });
 }
 
-void Events::remove(const std::string& name, const Ref* owner) {
-    removeIf([&](const Entry& entry) { return entry.owner == owner && entry.name == name; });
-}
-
 void Events::removeAllOf(const Ref* owner) {
     removeIf([=](const Entry& entry) { return entry.owner == owner; });
 }

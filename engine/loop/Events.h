@@ -22,7 +22,6 @@ public:
     void dispatch(const std::string& name, void* data = nullptr);
 
     void remove(Handle handle);
-    void remove(const std::string& name, const Ref* owner);
     void removeAllOf(const Ref* owner);
     void removeAll();
 

@@ -130,10 +130,6 @@ bool Input::tell(const Claim& claim, Touch& touch, TouchPhase phase) {
 
     // Copies are called, since a function may replace itself.
     const Listener& listener = *claim.listener;
-    if (const auto function = listener.onTouches) {
-        function({&touch}, phase);
-        return true;
-    }
     if (phase == TouchPhase::Began) {
         const auto function = listener.onTouchBegan;
         return function && function(touch);

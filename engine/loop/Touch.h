@@ -33,8 +33,6 @@ public:
     bool swallowTouches = false;
     bool followsChildren = false;  // is asked for touches as well that something below its node has swallowed: lists
 
-    std::function<void(const std::vector<Touch*>&, TouchPhase)> onTouches;  // every finger, in place of the four above
-
     std::function<void(int key)> onKeyPressed, onKeyReleased;
 
     static RefPtr<Listener> create() { return make<Listener>(); }

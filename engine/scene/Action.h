@@ -27,9 +27,8 @@ public:
     // Called once at the end of what has started, whether it came to its end or was stopped.
     virtual void stop() { target = nullptr; }
 
-    // Copies for another node, forwards or backwards; null where there is no such thing.
+    // A copy for another node; null where there is no such thing.
     virtual RefPtr<Action> clone() const { return nullptr; }
-    virtual RefPtr<Action> reverse() const { return nullptr; }
 
 private:
     friend class Actions;

@@ -14,10 +14,6 @@ public:
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
     virtual void onTouchCancelled(Touch&) {}
-    virtual void onTouchesBegan(const std::vector<Touch*>&) {}
-    virtual void onTouchesMoved(const std::vector<Touch*>&) {}
-    virtual void onTouchesEnded(const std::vector<Touch*>&) {}
-    virtual void onTouchesCancelled(const std::vector<Touch*>&) {}
     virtual void onKeyPressed(int /*key*/) {}
     virtual void onKeyReleased(int /*key*/) {}
 

@@ -59,7 +59,7 @@ Sound::Sound() : idOnChannel(soundsAtOnce) {
         Log::warning("the game is silent: %s", SDL_GetError());
         openSilentDevice();
     }
-    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+    Mix_Init(MIX_INIT_MP3);
     Mix_AllocateChannels(soundsAtOnce);
     std::atexit(Mix_CloseAudio);  // or its thread would play on while the program falls apart
 }
@@ -80,8 +80,6 @@ void Sound::playMusic(const std::string& name, bool loop) {
 }
 
 void Sound::stopMusic() { Mix_HaltMusic(); }
-void Sound::pauseMusic() { Mix_PauseMusic(); }
-void Sound::resumeMusic() { Mix_ResumeMusic(); }
 bool Sound::isMusicPlaying() const { return Mix_PlayingMusic(); }
 void Sound::setMusicVolume(float volume) { Mix_VolumeMusic(mixerVolume(volume)); }
 
@@ -101,18 +99,16 @@ void Sound::stopEffect(int id) {
 }
 
 void Sound::stopAllEffects() { Mix_HaltChannel(allChannels); }
-void Sound::resumeAllEffects() { Mix_Resume(allChannels); }
 void Sound::setEffectsVolume(float volume) { Mix_Volume(allChannels, mixerVolume(volume)); }
 
 // ---- Background
 
 void Sound::setSilent(bool silent) {
     if (silent) {
-        musicWasPaused = Mix_PausedMusic();
         Mix_Pause(allChannels);
         Mix_PauseMusic();
     } else {
         Mix_Resume(allChannels);
-        if (!musicWasPaused) Mix_ResumeMusic();
+        Mix_ResumeMusic();
     }
 }

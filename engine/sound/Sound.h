@@ -8,7 +8,7 @@
 
 struct Mix_Chunk;
 
-// Plays the music and the effects of the game, MP3 and Ogg. Without a sound device all goes on as ever, unheard.
+// Plays the music and the effects of the game from MP3 files. Without a sound device all goes on as ever, unheard.
 class Sound {
 public:
     static Sound& In();
@@ -19,8 +19,6 @@ public:
     // One piece at a time: a new one takes the place of the old. Loops repeat without a gap.
     void playMusic(const std::string& name, bool loop);
     void stopMusic();
-    void pauseMusic();
-    void resumeMusic();
     bool isMusicPlaying() const;
     void setMusicVolume(float volume);
 
@@ -28,7 +26,6 @@ public:
     int playEffect(const std::string& name, bool loop = false);
     void stopEffect(int id);
     void stopAllEffects();
-    void resumeAllEffects();
     void setEffectsVolume(float volume);
 
     // While the game stands in the background: everything waits, and goes on from where it was.
@@ -45,5 +42,4 @@ private:
     std::map<std::string, Mix_Chunk*> effects;  // by full path
     std::vector<int> idOnChannel;
     int lastId = 0;
-    bool musicWasPaused = false;  // before the silence
 };

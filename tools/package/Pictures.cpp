@@ -22,16 +22,6 @@ constexpr int sharedSide = 1024, longestSide = 2048;
 // Of zstd's levels. Higher ones take more than twice the time for some hundredths.
 constexpr int thoroughly = 9;
 
-// What the game loads ahead by the name of an atlas, and the folder that this means.
-constexpr std::pair<const char*, std::string_view> atlases[] = {
-    {"Riruvudur/2021league/2021league.plist", "Riruvudur/2021league/icon/"},
-    {"Riruvudur/2022Cup/2022Cup.plist", "Riruvudur/2022Cup/res1/"},
-    {"Riruvudur/2022Skill/2022SkillPlist.plist", "Riruvudur/2022Skill/"},
-    {"Riruvudur/Icons.plist", "Riruvudur/Icons/"},
-    {"Riruvudur/ShareRes/ShareRes.plist", "Riruvudur/ShareRes/res/"},
-    {"Riruvudur/Shop2021/pic/Shop2021Atlas.plist", "Riruvudur/Shop2021/pic/"},
-};
-
 // "sudu_0014.svg": one of many frames, gone in a blink.
 bool isFrame(const Source& svg) {
     const std::string_view name(svg.name.data(), svg.name.rfind('.'));
@@ -172,15 +162,6 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
     output.write(partName(group), finish(index));
 }
 
-std::unique_ptr<pack::GroupT> atlasGroup(const char* atlas, std::string_view folder, const pack::PicturesT& index) {
-    auto group = std::make_unique<pack::GroupT>();
-    group->name = atlas;
-    for (const auto& picture : index.pictures)
-        if (picture->name.starts_with(folder) && !std::ranges::count(group->pages, picture->page))
-            group->pages.push_back(picture->page);
-    return group;
-}
-
 }  // namespace
 
 std::vector<Task> pictures(Sources& sources) {
@@ -213,7 +194,6 @@ Task pictureIndex(const std::vector<Task>& pictures) {
             index.pages.insert(index.pages.end(), part->pages.begin(), part->pages.end());
         }
         std::ranges::sort(index.pictures, {}, [](const auto& picture) { return picture->name; });
-        for (const auto& [atlas, folder] : atlases) index.groups.push_back(atlasGroup(atlas, folder, index));
         output.write("pictures.idx", finish(index));
     };
     return task;

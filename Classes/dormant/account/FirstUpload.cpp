@@ -14,5 +14,5 @@ void firstLoginUpload(std::function<void(bool)> done) {
     if (KeyValueStore::getBool(key::signedInToday.name)) progress.push_back({key::signedInToday, true});
     const std::string packStart = KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.atFirst);
     if (packStart != key::starterPackStart.atFirst) progress.push_back({key::starterPackStart, packStart});
-    UserDefaultNetDataCenter::getInstance()->setDataForKey(progress, std::move(done), "");
+    store().setDataForKey(progress, std::move(done), "");
 }
