@@ -52,19 +52,6 @@ std::map<std::string, Value> NetCommonUtils::getResultMapFromJsonWithOriginalVec
     return values;
 }
 
-std::vector<WPair> NetCommonUtils::getResultVectorFromJsonWithOriginalVector(const std::string& reply,
-                                                                             const std::vector<WPair>& asked) {
-    const std::map<std::string, Value> values = getResultMapFromJsonWithOriginalVector(reply, asked);
-    std::vector<WPair> pairs;
-    if (values.empty()) return pairs;
-    for (const WPair& each : asked) pairs.push_back({each.key, values.at(each.key)});
-    return pairs;
-}
-
-Value NetCommonUtils::getTesso2dValueFromJsonWithKey(const std::string& json, const std::string& key, Kind kind) {
-    return toValue(Json::parse(json)[key], kind);
-}
-
 Value NetCommonUtils::getDefaultValueForTesso2dValueType(Kind kind) {
     switch (kind) {
         case Kind::Float: return 0.f;

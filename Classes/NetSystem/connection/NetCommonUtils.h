@@ -17,11 +17,6 @@ public:
     // The values of a reply for the keys that were asked; what it lacks is 0, false or "". Empty when it is no object.
     static std::map<std::string, Value> getResultMapFromJsonWithOriginalVector(const std::string& reply,
                                                                                const std::vector<WPair>& asked);
-    // The same in the order in which they were asked.
-    static std::vector<WPair> getResultVectorFromJsonWithOriginalVector(const std::string& reply,
-                                                                        const std::vector<WPair>& asked);
-    // One member of an object, read like that.
-    static Value getTesso2dValueFromJsonWithKey(const std::string& json, const std::string& key, Value::Kind kind);
 
     // 0, false or "".
     static Value getDefaultValueForTesso2dValueType(Value::Kind kind);
