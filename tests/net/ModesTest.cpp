@@ -276,7 +276,8 @@ TEST_F(Modes, TheShopHasNewOffersEveryDay) {
     const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
         const bool isEquip = MenuShopData2022::getDayGoods(i).resourceType == EN_RESOURCE_TYPE::EquipPieces;
-        EXPECT_EQ(isEquip, offers[size_t(i)].rid >= 108 && offers[size_t(i)].rid <= 111) << i;
+        const int rid = offers[size_t(i)].rid;
+        EXPECT_EQ(isEquip, (rid >= 108 && rid <= 111) || rid >= 300) << i;
         for (int bought = 0; bought < offers[size_t(i)].buyTimes; ++bought) MenuShopData2022::saveDayBuyData(i);
     }
     EXPECT_FALSE(MenuShopData2022::dayHasFreeItem());
