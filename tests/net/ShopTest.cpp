@@ -145,7 +145,7 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
 TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {
     startSession();
     beginDay();
-    constexpr int shoes = 4;
+    constexpr int shoes = 4, racket = 6;
     EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(shoes));
     const ResourceItemData goods = MenuShopData2022::getDayGoods(shoes);
     const UserEquip best = {.index = goods.equipIndex, .level = 9, .useState = UserEquip::Owned};
@@ -154,5 +154,5 @@ TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {
     seconds(0.5f);
     again();
     EXPECT_FALSE(MenuShopData2022::isDayOfferLeft(shoes));
-    EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(shoes + 1));
+    EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(racket));
 }
