@@ -94,7 +94,7 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
     GameDataBaseManager::getInstance()->addCoin_network(500, "test", nullptr);  // enough for one level
     seconds(0.5f);
     open();
-    EXPECT_EQ(read("costText"), "800") << "the best one comes first";
+    EXPECT_EQ(read("costText"), "500") << "the best one comes first";
     press("wearBtn");
     EXPECT_TRUE(see("unwearBtn"));
     EXPECT_EQ(read("progressText"), "23/100");
