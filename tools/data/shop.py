@@ -5,6 +5,8 @@ from formats import table
 from rewards import RESOURCE_TYPE
 
 # Paid with coins (0), diamonds (1), a video (3) or nothing (4); the price rises by priceDelta with each purchase.
+# A piece a day of the champions' shirt (329), shoes (349) and racket (381) lets everybody get on without luck; the dear
+# one of a drawn orange thing (111) is for the coins of the strongest.
 OFFERS_OF_THE_DAY = table("""
 rid buytype buyTimes amount price priceDelta
 106       4        1      1     0          0
