@@ -69,7 +69,7 @@ void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
     const ResourceItemData goods = Shop::getDayGoods(offer);
     const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, goods); }));
     if (pay) pay();
-    give(goods, "shop2021day_get");
+    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "shop2021day_getgem" : "shop2021day_getcoin");
     Shop::saveDayBuyData(offer);
 }
 
@@ -172,6 +172,6 @@ void ShopPurchases::buyForPkScore(int index, const Done& bought) {
 
     const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
     wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);
-    give(goods, "pkscore");
+    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "pkscore_diamond" : "pkscore_coins");
     Shop::addPkScoreBuyCount(index);
 }
