@@ -17,13 +17,13 @@ const NodeClass<PlayerSpineNode> playerSpineNode("PlayerSpineNode");
 void PlayerSpineNode::initAfterLoadFromCsb() {
     if (figure) return;  // it has only come back
     if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
-        onTap("Button", [this] { btnClicked(); });
+        find<ui::Widget>("Button")->addClickEventListener([this](Node&) { btnClicked(); });  // one hears his steps
     }
     initPlayerAnimation();
 }
 
 void PlayerSpineNode::initPlayerAnimation() {
-    newest = figure = PlayerAnimate::create();
+    figure = PlayerAnimate::create();
     find<Node>("playerNode")->addChild(figure);
     figure->addShadow();
     const auto dress = [this](void*) { EquipDataManager::wearSelf(figure->getSkeleton()); };

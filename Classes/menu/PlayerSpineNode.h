@@ -27,5 +27,4 @@ private:
 
     std::function<void()> clickedCallback;
     RefPtr<PlayerAnimate> figure;
-    static inline WeakPtr<PlayerAnimate> newest;
 };
