@@ -4,7 +4,13 @@
 #include <array>
 #include <utility>
 
+#include "core/MultiLanguageUtils.h"
 #include "dormant/gameutils/SpareGates.h"
+#include "dormant/widgets/SpareEntries.h"
+#include "dormant/widgets/SpareTips.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "engine/ui/Text.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -12,6 +18,7 @@ namespace {
 class MenuSpares : public WholeGame {
 protected:
     MenuSpares() { enterGame(); }
+    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
 };
 
 }  // namespace
@@ -26,4 +33,33 @@ TEST_F(MenuSpares, GatesOpenWithMatchesAndLeagues) {
         enterAgain();
         EXPECT_EQ(std::ranges::count_if(gates, &SpareGate::isOpen), open) << matches << " " << league;
     }
+}
+
+TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
+    const RefPtr<Node> entry = SceneOwner::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
+    const RefPtr<Node> room = Node::create();
+    room->setPosition({568, 320});
+    room->addChild(entry);
+    Director::In().replaceScene(createScene(make<Layer>()));
+    steps(1);
+    Director::In().getRunningScene()->addChild(room);
+    dynamic_cast<NetRankNode&>(*entry).setClickedCallback([this] { heard += "tapped "; });
+    for (bool hasNews : {false, true}) {
+        Events::In().dispatch(NetRankNode::newsEvent, &hasNews);
+        EXPECT_EQ(bool(see("ANM_Dot_Info")), hasNews);
+    }
+    tap("BgButton");
+    positionCenterInScreen(*entry);
+    EXPECT_EQ(entry->getPosition().y, -115);
+
+    RefPtr<TipsNodeWithEnd> tip = TipsNodeWithEnd::create();
+    tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});
+    tip->deallocCallback = [this] { heard += "gone "; };
+    room->addChild(std::exchange(tip, nullptr));
+    for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
+    seconds(1);
+    picture("spare-tips");
+    EXPECT_EQ(text("TipsText"), getStringWithId(128));
+    seconds(2);
+    EXPECT_EQ(heard, "tapped gone ");
 }

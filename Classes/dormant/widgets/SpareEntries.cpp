@@ -1,0 +1,22 @@
+#include "dormant/widgets/SpareEntries.h"
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "ui/base/CsbNodeRegistMgr.h"
+
+namespace {
+
+const NodeClass<NetRankNode> netRankNode("NetRankNode");
+
+}  // namespace
+
+void NetRankNode::initAfterLoadFromCsb() {
+    LeftItem_abstract::initAfterLoadFromCsb();
+    Events::In().listen(
+        newsEvent, [this](void* hasNews) { showDot(*static_cast<const bool*>(hasNews)); }, this);
+}
+
+void positionCenterInScreen(Node& column) {
+    constexpr float height = 435;
+    column.setPositionY((Director::In().getWinSize().height - height) / 2 - height / 2);
+}
