@@ -5,12 +5,16 @@
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
+#include "dormant/account/ProfileButtons.h"
 #include "dormant/gameutils/SpareGates.h"
 #include "dormant/widgets/SpareEntries.h"
 #include "dormant/widgets/SpareTips.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/Files.h"
+#include "menu/MenuProfile.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -33,6 +37,42 @@ TEST_F(MenuSpares, GatesOpenWithMatchesAndLeagues) {
         enterAgain();
         EXPECT_EQ(std::ranges::count_if(gates, &SpareGate::isOpen), open) << matches << " " << league;
     }
+}
+
+TEST_F(MenuSpares, TheProfileLeadsToRanksAccountsAndOut) {
+    const RefPtr<MenuProfile> page = MenuProfile::create();
+    Director::In().replaceScene(createScene(page));
+    const RefPtr<Node> tabs[] = {ui::Button::create("Riruvudur/UI/button-main.png"),
+                                 ui::Button::create("Riruvudur/UI/button-main.png")};
+    for (size_t i = 0; i < 2; ++i) {
+        const RefPtr<ui::Text> title = ui::Text::create("tab", "", 30);
+        title->setName("ShortcutText");
+        tabs[i]->setName("tab" + std::to_string(i));
+        tabs[i]->addChild(title);
+        tabs[i]->setPosition({300 + 500 * float(i), 600});
+        page->getParent()->addChild(tabs[i]);
+    }
+    bindProfileTabs(*page, dynamic_cast<ui::Button&>(*tabs[0]), dynamic_cast<ui::Button&>(*tabs[1]));
+    for (const size_t tab : {1, 0}) {
+        tap("tab" + std::to_string(tab));
+        EXPECT_EQ(page->isVisible(), tab == 0);
+    }
+
+    bindProfileButtons(*page);
+    const auto press = [&](const char* name) {
+        page->find<Node>(name)->setVisible(true);
+        seconds(0.5f);
+        tap(name);
+        seconds(2);
+    };
+    press("RankingBtn");
+    const std::string calls = Files::read(profile.path + "calls.log");
+    EXPECT_NE(calls.find("submitScore"), std::string::npos);
+    page->find<Node>("RankingBtn")->setVisible(false);
+    press("WxLoginBtn");
+    EXPECT_FALSE(see("WxLoginBtn")) << "the account has one now";
+    press("LogoutBtn");
+    EXPECT_FALSE(see("guestId"));
 }
 
 TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
