@@ -5,8 +5,10 @@
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
+#include "core/SoundControl.h"
 #include "dormant/account/ProfileButtons.h"
 #include "dormant/gameutils/SpareGates.h"
+#include "dormant/widgets/MoreSettings.h"
 #include "dormant/widgets/SpareEntries.h"
 #include "dormant/widgets/SpareTips.h"
 #include "engine/loop/Director.h"
@@ -15,6 +17,7 @@
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "menu/MenuProfile.h"
+#include "menu/settings/SettingLayer.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -73,6 +76,32 @@ TEST_F(MenuSpares, TheProfileLeadsToRanksAccountsAndOut) {
     EXPECT_FALSE(see("WxLoginBtn")) << "the account has one now";
     press("LogoutBtn");
     EXPECT_FALSE(see("guestId"));
+}
+
+TEST_F(MenuSpares, SettingsOfLanguageAndSoundAreKept) {
+    const RefPtr<SettingLayer> screen = SettingLayer::create();
+    openPopUp(screen);
+    const MyLanguageType before = MultiLanguageUtils::getCurrentLanguageType();
+    for (const auto& [step, language] : {std::pair(1, "繁體中文"), {-1, "简体中文"}, {-1, "English"}}) {
+        MoreSettings::changeLanguage(*screen, step);
+        EXPECT_EQ(text("LanguageTxt"), language);
+    }
+    MoreSettings::showAbout(*screen);
+    seconds(1);
+    picture("settings-about");
+    MoreSettings::close(*screen, before);
+    waitFor("ButtonMatch");
+    seconds(2);
+    picture("menu-english");
+    MultiLanguageUtils::setCurrentLanguageType(before);
+
+    for (const bool on : {false, true}) {
+        MoreSettings::switchMusic();
+        MoreSettings::switchEffects();
+        SoundControl::destroyInstance();  // the next one reads what the device remembers
+        EXPECT_EQ(SoundControl::sharedCenter()->musicOn, on);
+        EXPECT_EQ(SoundControl::sharedCenter()->effectsOn, on);
+    }
 }
 
 TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
