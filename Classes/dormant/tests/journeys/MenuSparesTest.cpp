@@ -8,6 +8,7 @@
 #include "core/SoundControl.h"
 #include "dormant/account/ProfileButtons.h"
 #include "dormant/gameutils/SpareGates.h"
+#include "dormant/questions/ReloadQuestion.h"
 #include "dormant/widgets/MoreSettings.h"
 #include "dormant/widgets/SpareEntries.h"
 #include "dormant/widgets/SpareTips.h"
@@ -131,4 +132,14 @@ TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
     EXPECT_EQ(text("TipsText"), getStringWithId(128));
     seconds(2);
     EXPECT_EQ(heard, "tapped gone ");
+}
+
+TEST_F(MenuSpares, LoadingGoesOnWhenBothHaveCome) {
+    const auto hear = [this](const char* word) { return [this, word] { heard += word; }; };
+    const auto come = whenBothHaveCome(hear("on "), hear("again "));
+    for (const bool succeeded : {true, true, true, false}) come(succeeded);
+    seconds(1);
+    tap("YES");
+    come(true);
+    EXPECT_EQ(heard, "on again ");
 }
