@@ -4,12 +4,15 @@
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "economy/equip/EquipDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/ui/TextField.h"
 #include "kit/Numbers.h"
 #include "match/CaculateTools.h"
 #include "match/GameOverLayer.h"
+#include "match/Opponents.h"
+#include "match/hud/GameModeAni.h"
 #include "simulation/Global.h"
 #include "ui/base/Loading.h"
 
@@ -51,4 +54,17 @@ void DebugLayer::gameCallBack(bool win) {
     const Batch batch("gameOverVsMatch",
                       ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
     CaculateTools::gameOverVsMatch(win, *screen);
+}
+
+void DebugLayer::storyModeCallBack() {
+    constexpr int suitOfHis = 22;  // a resource
+    const ResourceItemData suit = ResourceItemDataFactory::createModel(suitOfHis, 1);
+    const Equip_abstract* const worn = suit.getEquip();
+    challenge({.nick = worn ? worn->getDisplayName() : "", .rank = 1, .index = 3, .suit = suit.equipIndex});
+    Global::In().gameMode = GameMode::Cup2022;
+    openPopUp(GameModeAni::create());
+}
+
+void DebugLayer::testAddPiece(const Equip_abstract* equip) {
+    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, 100, nullptr, {.isShown = true});
 }

@@ -1,5 +1,7 @@
 #include "dormant/widgets/DefaultChest.h"
 
+#include <cstdlib>
+
 #include "economy/chests/ChestHolderSlot.h"
 #include "economy/chests/MenuChest.h"
 #include "economy/chests/OpenChestDataManager.h"
@@ -16,4 +18,8 @@ int selectDefaultChestSlot(const MenuChest& page) {
         }
     }
     return MenuChest::none;
+}
+
+int getValueFromRange(int low, int high) {
+    return int(float(std::rand() % 101) / 100 * float(high - low) + float(low));
 }

@@ -7,11 +7,14 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "dormant/account/ProfileButtons.h"
+#include "dormant/developers/DebugLayer.h"
+#include "dormant/gameutils/SpareEquips.h"
 #include "dormant/gameutils/SpareGates.h"
 #include "dormant/questions/ReloadQuestion.h"
 #include "dormant/widgets/MoreSettings.h"
 #include "dormant/widgets/SpareEntries.h"
 #include "dormant/widgets/SpareTips.h"
+#include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
@@ -142,4 +145,24 @@ TEST_F(MenuSpares, LoadingGoesOnWhenBothHaveCome) {
     tap("YES");
     come(true);
     EXPECT_EQ(heard, "on again ");
+}
+
+TEST_F(MenuSpares, DevelopersMeetTheSameOpponent) {
+    const Equip_abstract* const racket = EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2);
+    const int before = racket->pieces;
+    DebugLayer::testAddPiece(racket);
+    waitFor("clickPanel");
+    EXPECT_EQ(racket->pieces, before + 100);
+    spareEquips::initFakedNetworkDataForLocalPlay();
+    EXPECT_FALSE(racket->isOwned());
+    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
+
+    using namespace spareEquips;
+    EXPECT_EQ(getSkillFileName("Dash") + getEquipIcon(EQUIP_FOOT) + getEquipIcon(EQUIP_NONE),
+              "Skill-Dash.pngShoes-Basic.pngBody-NONE.png");
+    EXPECT_EQ(getEquipQualityIcon(QUALITY_GREY) + getQualityBgHighLight(QUALITY_BLUE),
+              "smallICON_equipment01.pngQualityBgBlue.png");
+
+    DebugLayer::storyModeCallBack();
+    waitFor("btnPanel", 30);
 }

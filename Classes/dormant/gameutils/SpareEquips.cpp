@@ -1,0 +1,43 @@
+#include "dormant/gameutils/SpareEquips.h"
+
+#include <algorithm>
+
+#include "economy/equip/EquipDataManager.h"
+
+void spareEquips::initFakedNetworkDataForLocalPlay() {
+    EquipDataManager& equips = *EquipDataManager::getInstance();
+    // The first piece of a kind stands for the plain clothes.
+    const auto wornAlone = [](NetModelSpace::UserEquipSkill_abstract& rows) {
+        rows.ms = {{0, 0, 1, UserEquip::Worn, ACT_NEVER_HAD}};
+        rows.sz = 1;
+    };
+    NetModelSpace::UserEquipsAndSkills all;
+    wornAlone(all.userEquipHeads);
+    wornAlone(all.userEquipBodys);
+    wornAlone(all.userEquipFoots);
+    wornAlone(all.userEquipRackets);
+    wornAlone(all.userEquipSuits);
+    equips.initNetworkData_raw(all);
+}
+
+std::string spareEquips::getSkillFileName(const std::string& name) { return "Skill-" + name + ".png"; }
+
+std::string spareEquips::getEquipIcon(EN_EQUIP_TYPE type) {
+    switch (type) {
+        case EQUIP_HEAD: return "Body-Basic.png";
+        case EQUIP_BODY: return "Shirt-Basic.png";
+        case EQUIP_FOOT: return "Shoes-Basic.png";
+        case EQUIP_RACKET: return "Racket-Basic.png";
+        default: return "Body-NONE.png";
+    }
+}
+
+std::string spareEquips::getEquipQualityIcon(EN_QUALITY_TYPE quality) {
+    return "smallICON_equipment0" + std::to_string(std::clamp(quality, QUALITY_GREEN, QUALITY_ORANGE)) + ".png";
+}
+
+std::string spareEquips::getQualityBgHighLight(EN_QUALITY_TYPE quality) {
+    constexpr const char* names[] = {"Gray", "Green", "Blue", "Purple", "Orange"};
+    const bool isKnown = quality >= QUALITY_GREY && quality <= QUALITY_ORANGE;
+    return std::string("QualityBg") + names[isKnown ? quality : QUALITY_GREY] + ".png";
+}
