@@ -49,17 +49,96 @@ void Family::sendMsg_userDefaultGetString(const std::string& name, const std::st
                      finding(key, otherwise, done));
 }
 
-void Family::sendMsg_userDefaultDeltaSet(const std::string& name, const std::vector<WPair>& changes,
-                                         const Done<std::map<std::string, Value>>& done) {
-    ask<std::string>("407", name + "_delta4", NetCommonUtils::getClientToServerDataString(changes),
-                     {[=](bool succeeded, const std::string& json) {
-                         if (done)
-                             done(succeeded, NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, changes));
-                     }});
+// ---- Any values
+
+namespace {
+
+using Map = Family::Map;
+using Pairs = Family::Pairs;
+
+// How a reply becomes a result, and how requests for that kind of result end their names.
+template <class Result> struct Form;
+
+template <> struct Form<std::string> {
+    static constexpr char mark = '2';
+    static std::string read(const std::string& json, const Pairs&) { return json; }
+};
+
+template <> struct Form<Map> {
+    static constexpr char mark = '4';
+    static Map read(const std::string& json, const Pairs& asked) {
+        return NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, asked);
+    }
+};
+
+template <> struct Form<Pairs> {
+    static constexpr char mark = '3';
+    static Pairs read(const std::string& json, const Pairs& asked) {
+        const Map values = Form<Map>::read(json, asked);
+        Pairs pairs;
+        for (const WPair& each : asked) {
+            if (values.contains(each.key)) pairs.push_back({each.key, values.at(each.key)});
+        }
+        return pairs;
+    }
+};
+
+template <> struct Form<Value> {
+    static constexpr char mark = '1';
+    static Value read(const std::string& json, const Pairs& asked) {
+        const Pairs pairs = Form<Pairs>::read(json, asked);
+        if (!pairs.empty()) return pairs[0].value;
+        return asked.empty() ? Value() : NetCommonUtils::getDefaultValueForTesso2dValueType(asked[0].value.kind());
+    }
+};
+
+template <class Result>
+void askFor(const char* cmd, const std::string& name, const Pairs& pairs, const Family::Done<Result>& done) {
+    const auto hear = [=](bool succeeded, const std::string& text) {
+        if (done) done(succeeded, Form<Result>::read(text, pairs));
+    };
+    Family::sendMsg_raw_withDataString(
+        cmd, name + Form<Result>::mark, NetCommonUtils::getClientToServerDataString(pairs),
+        [hear](const std::string& json) { hear(true, json); },
+        [hear](const std::string& reason, BasicDetail_errorModel) { hear(false, reason); });
 }
+
+}  // namespace
+
+template <class Result>
+void Family::sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, const Done<Result>& done) {
+    askFor("406", name + "_mulGet", asked, done);
+}
+
+template <class Result>
+void Family::sendMsg_userDefaultDeltaSet(const std::string& name, const Pairs& changes, const Done<Result>& done) {
+    askFor("407", name + "_delta", changes, done);
+}
+
+template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, const Done<Map>&);
+template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, const Done<Pairs>&);
+template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, const Done<Value>&);
+template void Family::sendMsg_userDefaultGet(const std::string&, const Pairs&, const Done<std::string>&);
+template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<Map>&);
+template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<Pairs>&);
+template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<Value>&);
+template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<std::string>&);
+
+// ---- Profile and chests
 
 void Family::sendMsg_getBasicUserInfo(const std::string& name, Done<BasicUserInfo> done) {
     ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
+}
+
+void Family::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, std::function<void(bool)> done) {
+    ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("CoinsNum", coins),
+                                onlyStatus(std::move(done)));
+}
+
+void Family::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
+                                                     std::function<void(bool)> done) {
+    ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("DiamondsNum", diamonds),
+                                onlyStatus(std::move(done)));
 }
 
 void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {

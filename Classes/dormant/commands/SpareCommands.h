@@ -22,12 +22,27 @@ public:
     static void sendMsg_userDefaultGetString(const std::string& name, const std::string& key,
                                              const std::string& otherwise, OnFound<std::string> done);
 
+    // Any values. The result is a Map, Pairs in the order of the keys, a Value (of the first key), or the reply's JSON
+    // as a text.
+    using Map = std::map<std::string, Value>;
+    using Pairs = std::vector<WPair>;
+    template <class Result>
+    static void sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, const Done<Result>& done);
     // Adds to numbers and gives the new ones.
-    static void sendMsg_userDefaultDeltaSet(const std::string& name, const std::vector<WPair>& changes,
-                                            const Done<std::map<std::string, Value>>& done);
+    template <class Result>
+    static void sendMsg_userDefaultDeltaSet(const std::string& name, const Pairs& changes, const Done<Result>& done);
+    // What the server has by now, however the game remembers it.
+    static void getUserDefault(const std::string& key, const Value& otherwise, const Done<Value>& done) {
+        sendMsg_userDefaultGet("getUserDefault" + key, {{key, otherwise}}, done);
+    }
 
     // The profile alone; the game has it from the login.
     static void sendMsg_getBasicUserInfo(const std::string& name, Done<NetModelSpace::BasicUserInfo> done);
+    // From then on the player has so many. The game adds and takes away.
+    static void sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins,
+                                                     std::function<void(bool)> done);
+    static void sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
+                                                        std::function<void(bool)> done);
     // A chest that waits in no slot. What `done` asks of the server travels in one batch.
     static void sendMsg_openChestDirectly(const std::string& name, int chestId, Done<NetModelSpace::OpenChest> done);
 };

@@ -129,6 +129,13 @@ TEST_F(Dormant, CommandsAreAnswered) {
     });
     playUntil([this] { return heard == "file0"; });
 
+    SpareCommands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, note("coins"));
+    playUntil([this] { return heard == "file0coins "; });
+    SpareCommands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, note("diamonds"));
+    playUntil([this] { return heard == "file0coins diamonds "; });
+    EXPECT_EQ(balance("CoinsNum") * 10 + balance("DiamondsNum"), 78);
+    heard = "file0";
+
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
         "accounts", "a device that nobody has", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
     playUntil([this] { return heard == "file0accounts "; });
@@ -197,11 +204,24 @@ TEST_F(Dormant, SingleValuesAreReadByKind) {
     playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 "; });
     Values::sendMsg_userDefaultGetString("one", "name", "", hear);
     playUntil([this] { return heard == "kept 13/7 12.5/0 11/0 1mei/ "; });
-    Values::sendMsg_userDefaultDeltaSet("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, const auto& sums) {
-        EXPECT_EQ(sums, (std::map<std::string, Value>{{"whole", 7}, {"real", 1.5f}}));
-        heard = "added";
+    Values::sendMsg_userDefaultDeltaSet<Values::Map>("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, auto& sums) {
+        EXPECT_EQ(sums, (Values::Map{{"whole", 7}, {"real", 1.5f}}));
+        heard = "added ";
     });
-    playUntil([this] { return heard == "added"; });
+    playUntil([this] { return heard == "added "; });
+    Values::sendMsg_userDefaultGet<Values::Pairs>("all", {{"whole", 0}, {"name", ""}}, [this](bool, const auto& pairs) {
+        for (const auto& [key, value] : pairs) heard += key + "=" + value.toText() + " ";
+    });
+    playUntil([this] { return heard == "added whole=7 name=mei "; });
+    heard.clear();
+    for (const char* key : {"whole", "nothing"}) {
+        Values::getUserDefault(key, 5, [this](bool, const Value& value) { heard += value.toText(); });
+    }
+    playUntil([this] { return heard == "75"; });
+    server->refuseNext("406", 100);
+    Values::sendMsg_userDefaultGet<std::string>(
+        "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { heard = succeeded ? "" : reason; });
+    playUntil([this] { return heard.find("error01") != std::string::npos; });
 }
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
