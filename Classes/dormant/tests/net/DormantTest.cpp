@@ -9,6 +9,7 @@
 #include "core/Session.h"
 #include "core/tables/Tables.h"
 #include "dormant/account/FirstUpload.h"
+#include "dormant/account/NetPictures.h"
 #include "dormant/commands/FormerEquipment.h"
 #include "dormant/commands/LevelPassConfig.h"
 #include "dormant/commands/NetModel_Login.h"
@@ -38,6 +39,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
+#include "engine/loop/Window.h"
 #include "engine/ui/ListView.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "gifts/OfflineDataSingleton.h"
@@ -454,11 +456,32 @@ TEST_F(Dormant, ShopAndSkillsForDevelopers) {
     playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }
 
+namespace {
+
+std::string answer(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
+}  // namespace
+
+TEST_F(Dormant, PicturesFromTheNetAreDrawnAtOnce) {
+    HttpPeer peer;
+    const std::string path = Files::writableFolder() + "face.png";
+    Window::In()->capture().savePng(path);
+    peer.answers["/face"] = answer(Files::read(path));
+    peer.answers["/page"] = answer("<html>Pay first!!");
+    for (const char* url : {"/face", "/page"}) {
+        getHttpTexture(peer.url(url), [this](const RefPtr<Texture>& texture) {
+            heard += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
+        });
+    }
+    const std::string width = std::to_string(Pixels::load(path).width);
+    playUntil([&] { return peer.poll(), heard == width + " 0 "; });
+    EXPECT_EQ(getAvatarUrl("http://faces/", 3, -7) + getAvatarUrl("", 0, 5), "http://faces/2.jpg1.jpg");
+}
+
 TEST_F(Dormant, OneLevelPassIsKept) {
     HttpPeer peer;
-    const auto answer = [](const std::string& body) {
-        return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-    };
     const auto get = [&](const std::string& file) {
         std::string text = "no answer";
         getLevelPassConfig(peer.url(file), [&](const std::string& found) { text = found; });
