@@ -63,7 +63,7 @@ TEST_F(LookUp, tellsOfTheLastFailureAlone) {
     for (const auto& [body, expected] : std::map<std::string, std::string>{
              {answer("{"), "200 "},
              {answer("[]"), "200 "},
-             {answer(R"({"address":"","countryCode":"cn"})"), "200 "},
+             {answer(R"({"address":"","countryCode":"cn","levelPassUrl":"may"})"), "200 "},
              {answer(R"({"address":"","countryCode":7,"netCodeVersion":105})"), "200 "},
              {"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n", "500 "},
              {answer(R"({"address":"","countryCode":"cn","netCodeVersion":105,"serverList":[],"param":7})"), "cn "}}) {
@@ -74,6 +74,7 @@ TEST_F(LookUp, tellsOfTheLastFailureAlone) {
         playUntilHeard();
         EXPECT_EQ(heard, expected);
     }
+    EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
 
 TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {

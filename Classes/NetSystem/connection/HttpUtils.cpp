@@ -100,6 +100,7 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.countryCode = reply["countryCode"].toText();
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
+    HttpUtils::levelPassUrl = reply["levelPassUrl"].toText(HttpUtils::levelPassUrl);
     if (HttpUtils::onLookUp) HttpUtils::onLookUp(reply);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);

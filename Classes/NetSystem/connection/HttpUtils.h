@@ -17,6 +17,8 @@ public:
     static void clearAllCallbacks();
     // Hears the whole answer, for what stands above.
     static inline void (*onLookUp)(const Json& reply) = nullptr;
+    // Where the server keeps the text of the level pass.
+    static inline std::string levelPassUrl;
 
     // One answer is used; whoever asks anew has to clear this first.
     static void setIsHandleSuccessFully(bool handled);

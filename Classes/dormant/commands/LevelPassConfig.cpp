@@ -1,11 +1,13 @@
 #include "dormant/commands/LevelPassConfig.h"
 
+#include "NetSystem/connection/HttpUtils.h"
 #include "engine/net/Http.h"
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/KeyValueStore.h"
 
-void getLevelPassConfig(const std::string& url, const std::function<void(const std::string&)>& onText) {
+void getLevelPassConfig(const std::function<void(const std::string&)>& onText) {
+    const std::string url = HttpUtils::levelPassUrl;
     constexpr const char* keptName = "levelpassjsonname";
     const std::string name = url.substr(url.rfind('/') + 1);
     // The address comes from outside: ".." would name the folder above.

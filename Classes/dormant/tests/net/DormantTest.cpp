@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "NetSystem/connection/HttpUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -484,7 +485,8 @@ TEST_F(Dormant, OneLevelPassIsKept) {
     HttpPeer peer;
     const auto get = [&](const std::string& file) {
         std::string text = "no answer";
-        getLevelPassConfig(peer.url(file), [&](const std::string& found) { text = found; });
+        HttpUtils::levelPassUrl = peer.url(file);
+        getLevelPassConfig([&](const std::string& found) { text = found; });
         playUntil([&] { return peer.poll(), text != "no answer"; });
         return text;
     };
