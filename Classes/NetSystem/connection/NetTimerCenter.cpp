@@ -48,7 +48,7 @@ bool NetTimerCenter::adjustAccordingToNetTime(double serverSeconds) {
 }
 
 void NetTimerCenter::startOrResumeScheduler() {
-    if (std::exchange(started, true)) return;
+    if (std::exchange(started, true)) return Scheduler::In().resumeTarget(this);
     Scheduler::In().schedule([this](float seconds) { timeTick(seconds); }, this, "updateTimer", 1);
 }
 

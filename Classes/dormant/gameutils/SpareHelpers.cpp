@@ -7,11 +7,13 @@
 #include <cwchar>
 #include <utility>
 
+#include "NetSystem/connection/NetTimerCenter.h"
 #include "core/Helpers.h"
 #include "core/KtoFileUtils.h"
 #include "core/datetime.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Sprite.h"
+#include "engine/loop/Scheduler.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"
 
@@ -37,6 +39,8 @@ long long getFixedTime(long long time) {
     local.tm_isdst = -1;  // the clocks may change in between
     return mktime(&local);
 }
+
+void pauseServerClock() { Scheduler::In().pauseTarget(NetTimerCenter::getInstance()); }
 
 // ---- Texts
 

@@ -20,6 +20,8 @@ std::string BoolToString(bool value);
 bool isNextDay(const std::string& one, const std::string& other);
 // What comes before eight in the morning is put off into the hour after eight.
 long long getFixedTime(long long time);
+// The server's clock stands still until the server tells the time, and nobody's wait for an answer grows longer.
+void pauseServerClock();
 
 // Between the characters of the system and its texts; what can't be converted is empty.
 std::string w2c(const wchar_t* text);

@@ -1,4 +1,5 @@
 #include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
+#include "dormant/gameutils/SpareHelpers.h"
 #include "tests/net/Frames.h"
 
 TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
@@ -27,4 +28,16 @@ TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
         say(header + each.answer + ",\"msgId\":10001}");
         EXPECT_EQ(heard, each.heard);
     }
+}
+
+TEST_F(Frames, wakeAClockThatWasStopped) {
+    const auto passed = [this] {
+        const double before = NetTimerCenter::getInstance()->getTimeSince1970InSeconds();
+        seconds(3);
+        return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() - before;
+    };
+    pauseServerClock();
+    EXPECT_EQ(passed(), 0);
+    say("{}");
+    EXPECT_NEAR(passed(), 3, 1.1);
 }
