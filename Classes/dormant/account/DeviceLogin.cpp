@@ -18,6 +18,7 @@ void guestLogin_raw() {
 
 void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user, EN_LOGIN_TYPE type,
                               const std::function<void()>& onSuccess, const std::function<void()>& onFailure) {
+    static int count = 0;
     UserLoginParameter request;
     request.cid = user.accountType;
     request.plat_account = user.account;
@@ -29,7 +30,8 @@ void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& u
     request.md_AndroidId = host::call<std::string>("getmdAndroidId");
     request.md_OAID = host::call<std::string>("getmdOaid");
     request.my_AndroidId = host::call<std::string>("getmyAndroidId");
-    SocketSendMsgUtils_userLogin::sendMsg_userLogin("accountLogin", request, [=](bool succeeded, const UserLogin&) {
+    const std::string name = "guestLogin" + std::to_string(++count);
+    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name, request, [=](bool succeeded, const UserLogin&) {
         const auto& next = succeeded ? onSuccess : onFailure;
         if (next) next();
     });
