@@ -1,6 +1,9 @@
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 
+#include <utility>
+
 #include "NetSystem/host/ADSdk.h"
+#include "core/Session.h"
 
 using namespace NetModelSpace;
 
@@ -11,7 +14,9 @@ void SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(const s
     request.imei = deviceId;
     request.extraInfo = ADSdk::getAndroidId();
     ask<QueryAccountInfoResult>("1103", name, request, {[done](bool succeeded, const QueryAccountInfoResult& count) {
-                                    if (succeeded && count.guestCnt == 0 && count.socialCnt == 0) isNewPlayer = true;
+                                    const bool isNew = succeeded && count.guestCnt == 0 && count.socialCnt == 0;
+                                    if (isNew && !std::exchange(isNewPlayer, true))
+                                        Session::atEnd([] { isNewPlayer = false; });
                                     if (done) done(succeeded, count);
                                 }},
                                 {.withMsgId = false});
