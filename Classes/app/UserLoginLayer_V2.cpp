@@ -146,6 +146,8 @@ void UserLoginLayer_V2::keyBackCallBack() { ADSdk::getInstance()->onExit(); }
 // ---- The connection
 
 void UserLoginLayer_V2::listen() {
+    Events::In().listen(
+        signedInEvent, [this](void*) { enterWelcomeScene(); }, this);
     for (const char* change : {"networkOn", "networkOff"}) {
         Events::notifications().listen(
             change,

@@ -11,6 +11,9 @@
 
 using EN_LOGIN_TYPE = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE;
 
+// Whoever signs the player in past the login screen lets that one go on by this event.
+constexpr const char* signedInEvent = "EVENT_userLoginSucceed";
+
 // At the game server, with an account that is known.
 class UserLoginUtils_thirdPartyLogin {
 public:

@@ -3,15 +3,13 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
-#include "app/WelcomeLayer_async.h"
-#include "engine/loop/Director.h"
-#include "ui/base/Loading.h"
+#include "engine/loop/Events.h"
 
 using namespace NetModelSpace;
 
 void guestLogin_raw() {
     HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
-    const auto enter = [] { Director::In().replaceScene(createScene(WelcomeLayer_async::create())); };
+    const auto enter = [] { Events::In().dispatch(signedInEvent); };
     UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
                                                       UserLoginParameter::LoginScreen, enter, nullptr);
 }

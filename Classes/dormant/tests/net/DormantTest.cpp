@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "NetSystem/connection/HttpUtils.h"
+#include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -11,6 +12,7 @@
 #include "core/tables/Tables.h"
 #include "dormant/account/FirstUpload.h"
 #include "dormant/account/NetPictures.h"
+#include "dormant/account/Reconnection.h"
 #include "dormant/commands/FormerEquipment.h"
 #include "dormant/commands/LevelPassConfig.h"
 #include "dormant/commands/NetModel_Login.h"
@@ -225,6 +227,23 @@ TEST_F(Dormant, SingleValuesAreReadByKind) {
     Values::sendMsg_userDefaultGet<std::string>(
         "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { heard = succeeded ? "" : reason; });
     playUntil([this] { return heard.find("error01") != std::string::npos; });
+}
+
+TEST_F(Dormant, ALostConnectionComesBackAtOnce) {
+    Events::In().listen(signedInEvent, [this](void*) { heard += "back "; });
+    const auto& line = *WWebSocketUtils::getInstance();
+    server->hangUp(player);
+    playUntil([&] { return !line.isConnected(); });
+    reconnectAutomatically();
+    playUntil([this] { return heard == "back "; });
+
+    server.reset();
+    playUntil([&] { return !line.isConnected(); });
+    reconnectAutomatically();
+    playUntil([this] { return see("YES"); });
+    startServer();
+    tap("YES");
+    playUntil([this] { return heard == "back back "; });
 }
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
