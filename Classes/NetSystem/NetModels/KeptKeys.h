@@ -60,8 +60,6 @@ inline const KeptKey gamesWon = kept("winGameV3X", 0);
 inline const KeptKey matchesPlayed = kept("totalMatchV3X", 0);
 inline const KeptKey matchesWon = kept("winMatchV3X", 0);
 inline const KeptKey mostTrophies = kept("highRankNum", 0);
-inline const KeptKey settledRoom = kept("settledRoom", "");  // of his last match with another player
-inline const KeptKey settledRoomWinner = kept("settledRoomWinner", 0);
 inline const KeptKey tournamentsWon = kept("tournamentWinV3X", 0);
 inline const KeptKey tournamentDifficulty = kept("currentDifficulty", 0);
 inline const KeptKey starterPackStart = kept("newStartPackageTime", "0");
@@ -140,6 +138,10 @@ inline const KeptKey strength = kept("LevelPPCnt", 5);
 inline const KeptKey<bool> menuSeenAgain[] = {ask(menuSeenToday), ask(menuSeenToday)};
 inline const KeptKey signInRewards = kept("SignDaysReward", "000000");
 inline const KeptKey skinEventsStart = kept("GiftSkin2023_Time", 0);
+
+// ---- The last match with another player
+inline const KeptKey settledRoom = kept("settledRoom", "");
+inline const KeptKey settledRoomWinner = kept("settledRoomWinner", 0);
 
 // Packaged skin events, by the suit. UserDefaultNetDataCenter asks for those in the table.
 inline KeptKey<int> skinEventLevelOf(int skinId) { return {"GiftSkin2023_Level_" + std::to_string(skinId), 0}; }
