@@ -38,6 +38,7 @@ int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(key::
 int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(key::freeCupTickets); }
 
 void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
+    if (count <= 0) return finish(done, false);
     if (!isFree) return ResourceItemDataFactory::createModel_ticket(count).give(done, {.isShown = show});
     const int present = newest(key::freeCupTickets), added = std::min(count, GetFreeMaxTicketByConfig() - present);
     if (added <= 0) return finish(done, false);
