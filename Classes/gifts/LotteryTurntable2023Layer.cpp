@@ -192,7 +192,10 @@ void LotteryTurntable2023Layer::spin(const TurntableWheel& wheel, std::vector<in
                           succeeded ? turn(wheel, slots, won) : setTurning(false);
                       }));
     pay();
-    for (const ResourceItemData& prize : won) prize.give(nullptr, {}, "Turntable2023");
+    for (const ResourceItemData& prize : won) {
+        const bool isDiamonds = prize.resourceType == EN_RESOURCE_TYPE::Diamonds;
+        prize.give(nullptr, {}, isDiamonds ? "Turntable2023_diamond" : "Turntable2023_Coins");
+    }
 }
 
 void LotteryTurntable2023Layer::turn(const TurntableWheel& wheel, std::vector<int> slots,

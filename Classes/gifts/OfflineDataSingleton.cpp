@@ -175,7 +175,9 @@ void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, b
         if (!succeeded || items.empty()) return done(succeeded);
         ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(items, [done] { done(true); });
     });
-    for (const ResourceItemData& item : items) item.give(nullptr, {}, "offline");
+    for (const ResourceItemData& item : items) {
+        item.give(nullptr, {}, item.resourceType == EN_RESOURCE_TYPE::Diamonds ? "offline_diamond" : "offline_Coins");
+    }
     store().setDataForKey(getListKey(quick), "");
     if (quick) return store().setDataForKey(key::quickOfflineCount, getOfflineAdCount() + 1);
     store().setDataForKey(key::offlineSpent, 0);

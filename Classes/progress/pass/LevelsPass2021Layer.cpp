@@ -119,7 +119,8 @@ void LevelsPass2021Layer::receive(int level, PassReward reward, const Done& done
         done(succeeded);
     });
     pass.received[size_t(level - 1)] |= int(reward);
-    goods.distribute();
+    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
+    goods.give(nullptr, {.isShown = true}, isDiamonds ? "lp_receiveGems" : "lp_receiveCoins");
     save(pass, "receive");
 }
 
