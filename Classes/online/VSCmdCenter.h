@@ -45,6 +45,8 @@ public:
     static C2SLoginData getLoginData();
     void gameToBack();
     void backToGame();
+    // Lost while the line is down.
+    template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
     // Milliseconds, of the last five samples.
     int getAveragePing() const;
 
@@ -79,6 +81,8 @@ public:
     void pushFrameCmd(ActType act, int frameId);
     // What was pressed since the last call, and is still to be stamped with its frame.
     std::vector<int> takeActs() { return std::exchange(outgoing.data.acts, {}); }
+    // What goes out with it, for whoever has more to tell.
+    C2SCmd& getOutgoing() { return outgoing.data; }
     // All that has been stamped, as one message.
     void sendCmdOnce();
     // The next frame of the server, in order, or none.
@@ -86,7 +90,6 @@ public:
     size_t getCacheCmdLength() const { return size_t(cmdVector.size()); }
 
 private:
-    template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
     // Calls a function with each message of this command that can be read.
     template <class Message> void hear(int command, void (VSCmdCenter::*handler)(const Message&)) {
         socket.AddReceiveCallBack(command, [this, handler](const std::string& text) {

@@ -1,0 +1,33 @@
+// What could be said on the line to the match server besides.
+
+#include "NetSystem/connection/HttpDataManager.h"
+#include "dormant/rooms/CheckReports.h"
+#include "online/VSCmdCenter.h"
+#include "tests/engine/Peers.h"
+#include "tests/net/Online.h"
+
+class RoomSpares : public Online {};
+
+TEST_F(RoomSpares, DevicesCompareTheirMatches) {
+    WebSocketPeer other;
+    HttpDataManager::getServerListMap() = {{server->socketUrl(), other.url()}};
+    startSession();
+    VSCmdCenter& center = *VSCmdCenter::getInstance();
+    center.loginAndInit();
+    const auto hear = [&](size_t messages) {
+        playUntil([&] { return other.poll(), other.received.size() >= messages; });
+        return std::exchange(other.received, {});
+    };
+    hear(1);
+    pushCheckSum(77, 5);
+    for (int i = 0; i < 5; ++i) pushCheckLog(5, fToStr(1 / 3.0f));
+    center.sendCmdOnce();  // too little to be worth a message
+    sendCheckError({{7, "later"}, {6, "first"}});
+    pushCheckLog(5, "");
+    center.sendCmdOnce();
+    const std::vector<std::string> said = hear(2);
+    const std::string begin = R"({"cmd":201,"data":{"host":false,"acts":[],"frameCmdActs":[],"checkSumDatas":[)";
+    EXPECT_EQ(said[0], begin + R"(],"keyLogs":[{"frameId":6,"logs":"first"},{"frameId":7,"logs":"later"}]}})");
+    const std::string sum = R"({"checkSum":77,"frameId":5}],"keyLogs":[{"frameId":5,"logs":"0.333333"})";
+    EXPECT_TRUE(said[1].starts_with(begin + sum)) << said[1];
+}
