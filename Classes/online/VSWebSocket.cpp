@@ -39,9 +39,15 @@ void VSWebSocket::onOpen(WebSocket*) {
 }
 
 void VSWebSocket::onMessage(WebSocket*, const std::string& message) {
-    const int command = int(ajson::tryRead<Scmd>(message).value_or(Scmd()).cmd);
-    if (const auto found = handlers.find(command); found != handlers.end()) found->second(message);
+    DisPath(int(ajson::tryRead<Scmd>(message).value_or(Scmd()).cmd), message);
     if (onTraffic) onTraffic();
+}
+
+// They may come and go meanwhile.
+void VSWebSocket::DisPath(int command, const std::string& message) {
+    const auto found = handlers.find(command);
+    if (found == handlers.end()) return;
+    for (const Handler& hear : std::vector(found->second)) hear(message);
 }
 
 void VSWebSocket::onClose(WebSocket*) {

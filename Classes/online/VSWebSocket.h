@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/net/WebSocket.h"
 
@@ -21,9 +22,15 @@ public:
     void closeConnection(bool forGood);
     void SendToServer(const std::string& message);
 
-    void AddReceiveCallBack(int command, Handler handler) { handlers[command] = std::move(handler); }
+    // Several may hear of a command, in the order in which they came.
+    void AddReceiveCallBack(int command, Handler handler) { handlers[command].push_back(std::move(handler)); }
     std::function<void()> onOpened;
     std::function<void()> onTraffic;  // whatever came
+
+protected:
+    void DisPath(int command, const std::string& message);
+
+    std::map<int, std::vector<Handler>> handlers;
 
 private:
     void tryConnect();
@@ -34,6 +41,5 @@ private:
 
     const std::string url;
     RefPtr<WebSocket> socket;
-    std::map<int, Handler> handlers;
     bool isOver = false;
 };

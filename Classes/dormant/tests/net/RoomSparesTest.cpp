@@ -2,6 +2,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "dormant/rooms/CheckReports.h"
+#include "dormant/rooms/SpareVSWebSocket.h"
 #include "online/VSCmdCenter.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
@@ -30,4 +31,20 @@ TEST_F(RoomSpares, DevicesCompareTheirMatches) {
     EXPECT_EQ(said[0], begin + R"(],"keyLogs":[{"frameId":6,"logs":"first"},{"frameId":7,"logs":"later"}]}})");
     const std::string sum = R"({"checkSum":77,"frameId":5}],"keyLogs":[{"frameId":5,"logs":"0.333333"})";
     EXPECT_TRUE(said[1].starts_with(begin + sum)) << said[1];
+}
+
+TEST(SpareVSWebSocket, TellsWhoeverStillHears) {
+    SpareVSWebSocket line("");
+    std::string heard;
+    for (const char* const name : {"one ", "two "}) {
+        for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { heard += name; });
+    }
+    line.TestEvent();
+    line.RemoveReceiveCallBack(1004);
+    line.TestEvent();
+    EXPECT_EQ(heard, "one two ");
+    line.DisPath(1006, "");
+    line.ClearReceiveCallBack();
+    line.DisPath(1006, "");
+    EXPECT_EQ(heard, "one two one two ");
 }
