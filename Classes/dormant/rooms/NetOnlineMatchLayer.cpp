@@ -121,6 +121,7 @@ void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     }
     const int self = NetDataCenter::getInstance()->getUserId();
     const bool isOwn = std::ranges::find(room.roles, self, &S2CRoles::id) != room.roles.end();
+    KeyValueStore::set("DeskNO", std::to_string(room.deskNo));
     SceneOwner::play(item, isOwn ? "host" : "join");
     if (isOwn) setBetEnabled(false);
     bindButton(item, "cancelBtn", [] { server().leaveRoom(); });
