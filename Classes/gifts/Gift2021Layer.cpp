@@ -70,14 +70,19 @@ void Gift2021Layer::showItems() {
 
 void Gift2021Layer::payByGem() {
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;
+    getGoods("gift2021::payByGem",
+             [this] { GameDataBaseManager::getInstance()->addDaimond_network(-price, "gift2021_buyCoins", nullptr); });
+}
+
+void Gift2021Layer::getGoods(const std::string& batchName, const std::function<void()>& pay) {
     auto* const button = find<ui::Button>("BuyBtn");
     button->setEnabled(false);
-    const Batch batch("gift2021::payByGem", ifHere(this, [this, button](bool succeeded) {
+    const Batch batch(batchName, ifHere(this, [this, button](bool succeeded) {
                           button->setEnabled(!succeeded);
                           if (!succeeded) return;
                           ADSdk::getInstance()->trackGameEvent("gift_pack_event", {{"count", 1}, {"pack", packName}});
                           close();
                       }));
-    GameDataBaseManager::getInstance()->addDaimond_network(-price, "gift2021_buyCoins", nullptr);
+    pay();
     for (const ResourceItemData& item : items) item.distribute();
 }

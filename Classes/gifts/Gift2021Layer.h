@@ -16,13 +16,17 @@ public:
     using GiftPopUp::init;
     bool init(Offer offer);
 
-private:
-    void setIAPPack();
-    void setGoldPack();
+protected:
     void showItems();
-    void payByGem();
+    // Paid and given, or neither.
+    void getGoods(const std::string& batchName, const std::function<void()>& pay);
 
     std::string packName;
     std::vector<ResourceItemData> items;
     int price = 0;
+
+private:
+    void setIAPPack();
+    void setGoldPack();
+    void payByGem();
 };

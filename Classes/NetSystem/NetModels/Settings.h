@@ -32,7 +32,7 @@ struct Settings {
     std::string chestVideoEvent;                         // a chest that is ready sooner
     std::string onlineMatchEvent;
     std::string friendEvent, friendMatchEvent;  // a new friend, and a friend's challenge that was taken
-    std::string lotteryVideoEvent;
+    std::string lotteryVideoEvent, giftVideoEvent;
     std::string privacyLink, termsLink;
     // The game's community: of the four buttons abroad the first one leads nowhere.
     std::string communityEvent, microblogPage;
@@ -46,9 +46,9 @@ struct Settings {
                 errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,
                 leaderboard, newVersionLink, shareLink, retryOfferEvent, retryVideoEvent, retryDiamondEvent,
                 worldCupOfferEvent, worldCupVideoEvent, chestVideoEvent, onlineMatchEvent, friendEvent,
-                friendMatchEvent, lotteryVideoEvent, freeCoinEvent, dayOfferEvents, levelPassEvents, privacyLink,
-                termsLink, communityEvent, microblogPage, followPages, followEvents, equipEvents, headwearOfferEvent,
-                headwearVideoEvent, headwearDiamondEvent)
+                friendMatchEvent, lotteryVideoEvent, giftVideoEvent, freeCoinEvent, dayOfferEvents, levelPassEvents,
+                privacyLink, termsLink, communityEvent, microblogPage, followPages, followEvents, equipEvents,
+                headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
 };
 
 // What proves that a request comes from the game; header and data are written compactly.

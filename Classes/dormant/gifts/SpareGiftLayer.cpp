@@ -1,0 +1,48 @@
+#include "dormant/gifts/SpareGiftLayer.h"
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/host/ADSdk.h"
+#include "economy/GameDataBaseManager.h"
+#include "economy/rewards/IapNewSystemUtil.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+constexpr const char* videoPage = "free";
+
+}  // namespace
+
+bool SpareGiftLayer::init(Payment payment, std::vector<ResourceItemData> goods, int coins) {
+    if (!GiftPopUp::init("2021gift/Gift2021.csb", "On")) return false;
+    items = std::move(goods);
+    price = coins;
+    find<ui::Text>(find<Node>("coin"), "txt")->setString(std::to_string(price));
+    const struct {
+        const char* name;
+        std::function<void()> pay;
+    } ways[] = {{"coin", [this] { payByCoin(); }},
+                {"ad", [this] { payByAd(); }},
+                {"free", [this] { getGoods("gift2021::getGoodsCallback", [] {}); }}};
+    find<Node>(ways[payment].name)->setVisible(true);
+    onTap("BuyBtn", ways[payment].pay);
+    showItems();
+    return true;
+}
+
+void SpareGiftLayer::payByCoin() {
+    if (!IapNewSystemUtil::canPayCoins(price)) return;
+    getGoods("gift2021::payByCoin",
+             [this] { GameDataBaseManager::getInstance()->addCoin_network(-price, "gift2021", nullptr); });
+}
+
+void SpareGiftLayer::payByAd() {
+    ADSdk& host = *ADSdk::getInstance();
+    if (!host.hasVideo(videoPage)) return;
+    host.sendAdjustEvent(Settings::In().giftVideoEvent);
+    const auto onVideo = ifHere(this, [this](bool isWatched) {
+        if (!isWatched) return;
+        ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "giftlayer"}, {"count", 1}});
+        getGoods("gift2021::getGoodsCallback", [] {});
+    });
+    host.playVideoWithCallBack(onVideo, videoPage);
+}
