@@ -4,7 +4,25 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimeSys.h"
 #include "NetSystem/host/ADSdk.h"
+#include "core/Helpers.h"
+#include "core/Session.h"
 #include "core/datetime.h"
+#include "engine/loop/Events.h"
+
+namespace {
+
+struct Seen {
+    int count = 0;
+};
+
+// As the host reports them.
+const AtStart interstitials([] {
+    Events::notifications().listen("AdShowed", [](void*) { ++ofSession<Seen>().count; });
+});
+
+}  // namespace
+
+int getAdsShowTimes() { return ofSession<Seen>().count; }
 
 int getDaysFromCreateAccount() {
     const moon::datetime created(NetDataCenter::getInstance()->getUserLogin().Create_time);

@@ -10,5 +10,7 @@
 int getDaysFromCreateAccount();
 // Tells the attribution service of a piece of equipment, by its kind from 1 to 6.
 void uploadEquipID(int kind);
+// How many interstitials the player has seen since he signed in.
+int getAdsShowTimes();
 // What the server calls the edition, "" for an unknown one.
 std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE type);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/tables/Tables.h"
+#include "kit/Numbers.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 
 namespace {
@@ -31,4 +32,8 @@ std::vector<int> cupSkills::GetAllUnlockAndLockSkillIds() {
     std::vector<int> all = getIds(true);
     std::ranges::copy(getIds(false), std::back_inserter(all));
     return all;
+}
+
+std::vector<int> cupSkills::GetAllInstallSkillByServer(const std::string& first, const std::string& second) {
+    return {int(numbers::wholeFromText(first)), int(numbers::wholeFromText(second))};
 }

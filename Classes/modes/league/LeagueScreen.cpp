@@ -11,13 +11,9 @@
 #include "modes/league/LeagueCards.h"
 #include "online/MatchAni.h"
 
-namespace {
-
-std::string markOf(const std::string& what) {
+std::string LeagueScreen::markOf(const std::string& what) {
     return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + what;
 }
-
-}  // namespace
 
 bool LeagueScreen::init() {
     if (!BaseLayer::init()) return false;

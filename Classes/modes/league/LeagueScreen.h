@@ -10,6 +10,9 @@ public:
     bool init() override;
     void keyBackCallBack() override;
 
+    // Where the device keeps that this player has seen a league open.
+    static std::string markOf(const std::string& what);
+
 private:
     Size sizeSource(int row) override;
     RefPtr<Node> loadSource(int row) override;

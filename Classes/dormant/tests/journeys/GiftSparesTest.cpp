@@ -1,6 +1,13 @@
-// Packs that are paid in other ways.
+// Packs that are paid in other ways, and what developers look at again.
 
+#include "dormant/account/Statistics.h"
+#include "dormant/developers/LeagueLevers.h"
+#include "dormant/gameutils/CupSkills.h"
 #include "dormant/gifts/SpareGiftLayer.h"
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+#include "kit/KeyValueStore.h"
+#include "modes/league/LeagueScreen.h"
 #include "tests/journeys/WholeGame.h"
 
 class GiftSpares : public WholeGame {
@@ -34,4 +41,18 @@ TEST_F(GiftSpares, PacksArePaidInOtherWays) {
     press("BuyBtn");
     seconds(1);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "he can't pay that";
+}
+
+TEST_F(GiftSpares, DevelopersLookAgain) {
+    for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
+    EXPECT_EQ(getAdsShowTimes(), 2);
+    enterAgain();
+    EXPECT_EQ(getAdsShowTimes(), 0);
+
+    const std::string mark = LeagueScreen::markOf("0");
+    Director::In().replaceScene(createScene(LeagueScreen::create()));
+    EXPECT_TRUE(KeyValueStore::getBool(mark));
+    debugClearAnimRecord();
+    EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::markOf("init")));
+    EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
 }
