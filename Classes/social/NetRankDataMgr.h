@@ -54,6 +54,7 @@ public:
     int getLevel() const { return group.rankLevel; }
     static StaticRankGrounInfo getStaticRankGrounInfo(int level);
     const std::vector<NetModelSpace::RankList>& getRankLists() const { return bonuses; }
+    const NetModelSpace::NetRankBasic& getSeason() const { return season; }
     int getLeftSeconds() const;
     // The chest that a place gets at the end of the period, as a picture; empty for none.
     std::string getChestPicture(int rank) const;
