@@ -33,7 +33,7 @@ void LotteryTurntablePool2023Layer::addPrize(Node* cell, int rid) {
     Node* const marker = find<Node>(cell, "Select");
     marker->setVisible(pool == selected);
     markers.push_back(marker);
-    onTap(cell, "Panel", [this, pool, marker] { select(pool, marker); });
+    find<ui::Widget>(cell, "Panel")->addClickEventListener([this, pool, marker](Node&) { select(pool, marker); });
 }
 
 void LotteryTurntablePool2023Layer::select(int pool, const Node* marker) {

@@ -3,7 +3,6 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
-#include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
@@ -28,8 +27,10 @@ bool SpecialGiftLayer::init(const Equip_abstract* equip) {
     find<ui::Text>("freeText")->setString(std::to_string(diamonds));
     addFigure(*find<Node>("playerNode"), 0.5f, equip);
 
-    onTap("diamondBtn", [this] { payByGem(); });
-    onTap("videoBtn", [this] { watchVideo(); });
+    const auto pay = [this] { payByGem(); };
+    const auto watch = [this] { watchVideo(); };
+    onTap("diamondBtn", pay, "buy");
+    onTap("videoBtn", watch, "buy");
     setButtonsEnabled(true);
     if (ADSdk::getInstance()->hasVideo(page)) ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearOfferEvent);
     return true;
@@ -41,7 +42,6 @@ void SpecialGiftLayer::setButtonsEnabled(bool on) {
 }
 
 void SpecialGiftLayer::payByGem() {
-    SoundControl::sharedCenter()->myPlayEffect("buy");
     if (!IapNewSystemUtil::canPayDiamonds(diamonds)) return;
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearDiamondEvent);
     getEquip(diamonds);
@@ -49,7 +49,6 @@ void SpecialGiftLayer::payByGem() {
 
 // Whoever has watched it to its end gets the headwear, also when the menu has gone meanwhile.
 void SpecialGiftLayer::watchVideo() {
-    SoundControl::sharedCenter()->myPlayEffect("buy");
     setButtonsEnabled(false);
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<SpecialGiftLayer>(this)](bool isWatched) {

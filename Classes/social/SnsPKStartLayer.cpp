@@ -5,6 +5,7 @@
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Text.h"
 #include "ui/dialogs/SnsTipLayer.h"
@@ -27,7 +28,7 @@ bool SnsPKStartLayer::init(int newFriendId) {
     const auto closeWhenRejected = [this](void* news) {
         const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
         if (operation.operationType != OperationInfo::RejectInvitation) return;
-        closeBtnCallBack();
+        find<ui::Button>("ButtonClose")->click();
         openPopUp(SnsTipLayer::create())->SetTipStr(945);
     };
     Events::In().listen(S2cOperationDetail::event, closeWhenRejected, this);
@@ -90,7 +91,7 @@ bool SnsPKStartLayer::isMeeting() { return center().isInGame || (inviting && cen
 
 void SnsPKStartLayer::countDownTimer() {
     if (isMeeting()) return;
-    if (--secondsLeft == 0) return closeBtnCallBack();
+    if (--secondsLeft == 0) return find<ui::Button>("ButtonClose")->click();
     find<ui::Text>("TextTime")->setString(std::to_string(secondsLeft) + " S");
 }
 

@@ -79,7 +79,7 @@ void GameUI::bindButtons() {
     auto* const energyDrink = find<ui::Button>("propBtn");
     for (ui::Button* button : {pause, energyDrink}) enableButtonScaleAct(button, 0.1f);
     onTap(*pause, [this] { pauseCallBack(true); });
-    onTap(*energyDrink, [this] { drink(); });
+    energyDrink->addClickEventListener([this](Node&) { drink(); });  // which sounds by itself
     find<ui::Button>("oneMoreButton")->setEnabled(false);
     onTap(find<Node>("tutorialModeBtn"), "btn", [this] {
         if (onHelpLine) onHelpLine();

@@ -43,7 +43,8 @@ bool WorldCupChooseRewardLayer::init() {
     const Equip_abstract* const suit = isChampion ? getSuit() : nullptr;
     if (suit) find<Node>("Suit")->setPicture(EquipCommonTools::getEquipFileName(suit->info));
 
-    onTap("Coolect_btn", [this] { collect(); });
+    // The reward sounds by itself.
+    find<ui::Button>("Coolect_btn")->addClickEventListener([this](Node&) { collect(); });
     return true;
 }
 
