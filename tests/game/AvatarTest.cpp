@@ -72,6 +72,19 @@ Vec2 stringsOf(const PlayerControl& player) {
 
 }  // namespace
 
+TEST_F(Avatar, LooksTheSameOnBothDevices) {
+    std::vector<RefPtr<PlayerAnimate>> figures(8);
+    for (RefPtr<PlayerAnimate>& figure : figures) {
+        figure = addFigure();
+        figure->displayAnimation_VsGame(Kind::Stand, true);
+    }
+    seconds(0.7f);
+    const auto racketOf = [](const RefPtr<PlayerAnimate>& figure) {
+        return figure->getSkeleton()->findBone("racket")->toSkeleton * Vec2{112, 0};
+    };
+    for (const RefPtr<PlayerAnimate>& figure : figures) EXPECT_EQ(racketOf(figure), racketOf(figures[0]));
+}
+
 TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
     SeenMatch match;
     RefPtr<PlayerControl> players[2];

@@ -32,7 +32,7 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
       serveHint(ServeHint::create()) {
     if (Skeleton* const skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->setPosition(view.place(player.position));
-    avatar->displayAnimation(Kind::Stand, true);
+    avatar->displayAnimation_VsGame(Kind::Stand, true);
     DressUp::setRole(avatar->getSkeleton(), record.role);
     avatar->showRacket(record.getRacketLook());
     serveHint->setPosition({0, 200});
@@ -93,14 +93,14 @@ void VsFigure::walk(const PlayerControlVs& player, int newDirection) {
         const auto [min, max] = player.getBounds();
         const int toLine = player.side == LeftSide ? max - player.position.x : player.position.x - min;
         const Kind standing = toLine <= nearLine ? Kind::ServerStandAtLine : Kind::ServerStand;
-        avatar->displayAnimation(!direction ? standing : forward ? Kind::ServerForward : Kind::ServerBack, true);
+        avatar->displayAnimation_VsGame(!direction ? standing : forward ? Kind::ServerForward : Kind::ServerBack, true);
     } else if (player.isTired()) {
-        avatar->displayAnimation(!direction ? Kind::StandTired
-                                 : forward  ? Kind::RunForwardTired
-                                            : Kind::RunBackTired,
-                                 true);
+        avatar->displayAnimation_VsGame(!direction ? Kind::StandTired
+                                        : forward  ? Kind::RunForwardTired
+                                                   : Kind::RunBackTired,
+                                        true);
     } else {
-        avatar->displayAnimation(!direction ? Kind::Stand : forward ? Kind::RunForward : Kind::RunBack, true);
+        avatar->displayAnimation_VsGame(!direction ? Kind::Stand : forward ? Kind::RunForward : Kind::RunBack, true);
     }
 }
 
@@ -111,9 +111,9 @@ void VsFigure::act(const VsMatch& match, const PlayerControlVs& player) {
         case ActType::ShortHit:
         case ActType::LongHit: return strike(match, player);
         case ActType::JumpSmash: return smash(match, player);
-        case ActType::ShowOff: return avatar->displayAnimation(Kind::ShowOff, false);
-        case ActType::ShowWin: return avatar->displayAnimation(Kind::ShowWin, false);
-        case ActType::ShowLose: return avatar->displayAnimation(Kind::ShowLose, false);
+        case ActType::ShowOff: return avatar->displayAnimation_VsGame(Kind::ShowOff, false);
+        case ActType::ShowWin: return avatar->displayAnimation_VsGame(Kind::ShowWin, false);
+        case ActType::ShowLose: return avatar->displayAnimation_VsGame(Kind::ShowLose, false);
         default: return;
     }
 }
@@ -122,18 +122,18 @@ void VsFigure::strike(const VsMatch& match, const PlayerControlVs& player) {
     const PlayerRuningData::Stroke& stroke = player.stroke;
     const bool high = stroke.meeting.y > 320, forward = stroke.lunge == player.side;
     if (stroke.lunge) {
-        avatar->displayAnimation(high ? (forward ? Kind::HighDriveForward : Kind::HighDriveBack)
-                                      : (forward ? Kind::LowDriveForward : Kind::LowDriveBack),
-                                 false);
+        avatar->displayAnimation_VsGame(high ? (forward ? Kind::HighDriveForward : Kind::HighDriveBack)
+                                             : (forward ? Kind::LowDriveForward : Kind::LowDriveBack),
+                                        false);
         avatar->setAniSpeed(0.5f);
     } else {
-        avatar->displayAnimation(player.isServing() ? Kind::Serve : high ? Kind::HighHit : Kind::LowHit, false);
+        avatar->displayAnimation_VsGame(player.isServing() ? Kind::Serve : high ? Kind::HighHit : Kind::LowHit, false);
     }
     if (stroke.window != NoZone) meet(match, player, player.position, contact);
 }
 
 void VsFigure::smash(const VsMatch& match, const PlayerControlVs& player) {
-    avatar->displayAnimation(Kind::Smash, false);
+    avatar->displayAnimation_VsGame(Kind::Smash, false);
     const int x = player.walk(player.position.x, player.jumpSpeed * jumpTop);
     if (player.getHitRect(SmashZone, x).containsPoint(player.stroke.meeting)) {
         meet(match, player, {x, jumpHeight}, jumpContact);

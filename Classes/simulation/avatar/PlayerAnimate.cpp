@@ -68,16 +68,20 @@ bool PlayerAnimate::init() {
 
 // ---- Clips
 
-void PlayerAnimate::show(Kind type, bool loop) {
+void PlayerAnimate::show(Kind type, bool loop, bool first) {
     if (!skeleton || type == Kind::None) return;
     const auto& names = clips[size_t(type)];
     if (names.empty()) return;
     currentType = type;
-    skeleton->play(names[size_t(std::rand()) % names.size()], loop);
+    skeleton->play(names[first ? 0 : size_t(std::rand()) % names.size()], loop);
 }
 
 void PlayerAnimate::displayAnimation(Kind type, bool loop) {
     if (type != currentType) show(type, loop);
+}
+
+void PlayerAnimate::displayAnimation_VsGame(Kind type, bool loop) {
+    if (type != currentType) show(type, loop, true);
 }
 
 void PlayerAnimate::meetShuttle(Vec2 place, int frames) {

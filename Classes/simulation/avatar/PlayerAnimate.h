@@ -55,6 +55,8 @@ public:
 
     // One of the clips of this kind, unless the figure shows one already.
     void displayAnimation(GameAnimationType type, bool loop);
+    // Always the first one, so that both devices of an online match show the same.
+    void displayAnimation_VsGame(GameAnimationType type, bool loop);
     // The stroke that has just begun, or the clip of its kind that suits best, meets the shuttle after so many frames.
     // The place is that of the shuttle then, seen from where the player's feet will be.
     void meetShuttle(Vec2 place, int frames);
@@ -90,7 +92,7 @@ private:
     void followRacket();
     void followRunner(float way);
 
-    void show(GameAnimationType type, bool loop);
+    void show(GameAnimationType type, bool loop, bool first = false);
     void onClipEnd();
     void setMix(GameAnimationType a, GameAnimationType b, float seconds);
     void mixAll();
