@@ -33,7 +33,7 @@ public:
 
     bool operator==(const RandomCenter&) const = default;
 
-private:
+protected:
     void reset(int seed);
     bool isEvent(int event) const { return event >= 0 && event < int(cursors.size()); }
 

@@ -2,9 +2,19 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
+#include "kit/KeyValueStore.h"
 #include "simulation/ai/AIControl.h"
-#include "simulation/control/Match.h"
+
+namespace {
+
+bool isLucky(Match& match, const PlayerControl& player) {
+    const int draw = match.random.getRandOfEvent(player.chanceCursor, true);
+    return float(draw) < player.record->getPropertyFloat(PROPERTY_HIT);
+}
+
+}  // namespace
 
 bool checkMissOfReactFrame(const AIControl& computer, float x) {
     constexpr int reaction = 10;  // frames
@@ -17,6 +27,28 @@ float smashRatio(const Match& match) {
     const PlayerControl& player = *match.getPlayer();
     return player.jumpSmashes > 0 ? float(player.smashes) / float(player.jumpSmashes) : 0;
 }
+
+bool shoudlUseDriveHit(Match& match, const PlayerControl& player) {
+    return !player.isComputer && isLucky(match, player);
+}
+
+bool shouldUserLowSmash(Match& match, const PlayerControl& player) {
+    return player.isComputer ? player.plan.shot.line == l_lowSmash : isLucky(match, player);
+}
+
+bool checkShouldAIWin() { return KeyValueStore::getInt("continueWinV3X") > 1; }
+
+float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, float margin) {
+    const float x = player.getPosition().x;
+    const Rect area = player.rectTransform(player.getHitRect(zone), player.getPosition());
+    const float left = area.left() + margin, right = area.right() - margin;
+    if (point.x <= left) return x + point.x - left;
+    return point.x >= right ? x + point.x - right : x;
+}
+
+float getShortHitFallPosX() { return float(std::rand() % 150); }
+
+SmashReturns::SmashReturns(Match& match) : random(match.random), cursor(random.addEvent(std::rand() % 25)) {}
 
 std::string getLineName(HitLineType line) {
     static constexpr const char* names[] = {

@@ -109,6 +109,7 @@ public:
     const RefPtr<PlayerAnimate> avatar;
     PlayerStateBar stateBar;
     bool isComputer = false;
+    const int chanceCursor;  // of the match's chance: for what depends on his skill
 
 protected:
     // Where a smash can be returned, around the feet.
@@ -167,6 +168,6 @@ private:
 
     static constexpr float slideStep = 2;
 
-    const int distanceCursor, lineCursor, chanceCursor;  // of the match's chance
+    const int distanceCursor, lineCursor;  // of the match's chance
     RefPtr<ServeHint> serveHint;
 };

@@ -12,6 +12,6 @@ public:
     void Step(float timeStep, int velocityIterations, int positionIterations);
     void DrawControllers(b2Draw& draw) const;
 
-private:
+protected:
     std::vector<std::unique_ptr<b2Controller>> controllers;
 };

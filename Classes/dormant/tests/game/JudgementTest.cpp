@@ -2,6 +2,7 @@
 
 #include "core/JsonConfig.h"
 #include "dormant/match/Judgement.h"
+#include "dormant/match/PlayedClip.h"
 #include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
 #include "simulation/ai/AIControl.h"
@@ -15,6 +16,7 @@ TEST(Judgement, OfWhatBothPlayersCanDo) {
     Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
     ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
     JsonConfig::initParams();
+    PlayerAnimate::initAnimationData();
     BareMatch match({.matchesPlayed = 7});
     const auto make = [&](PlayerControlType type, StandSide side) {
         return PlayerControlFactory::getPlayerControl(type, side, makeCharacter(20, 40, 5), match);
@@ -36,5 +38,26 @@ TEST(Judgement, OfWhatBothPlayersCanDo) {
     left->smashes = 1;
     left->jumpSmashes = 4;
     EXPECT_EQ(smashRatio(match), 0.25f);
+
+    for (const bool isLucky : {true, false}) {
+        left->record->properties[PROPERTY_HIT] = isLucky ? 100 : 0;
+        EXPECT_EQ(shoudlUseDriveHit(match, *left), isLucky);
+        EXPECT_EQ(shouldUserLowSmash(match, *left), isLucky);
+        right->plan.shot.line = isLucky ? l_lowSmash : l_hightSmash;
+        EXPECT_EQ(shouldUserLowSmash(match, *right), isLucky);
+    }
+    for (const float from : {100.0f, 300.0f, 500.0f}) {
+        left->setPosition({from, 190});
+        left->setPosition({getMoveTarget(*left, {300, 300}, HighZone, 20), 190});
+        const Rect area = left->rectTransform(left->getHitRect(HighZone), left->getPosition());
+        EXPECT_TRUE(300 >= area.left() + 19.9f && 300 <= area.right() - 19.9f) << from;
+    }
     EXPECT_EQ(getLineName(l_lowHit2_easy) + getLineName(HitLineType(18)), "l_lowHit2_easynoneHit");
+
+    PlayedClip clip(*left->avatar);
+    clip.updateAniation();
+    EXPECT_EQ(clip.getCurAnimationFrame(), 1);
+    clip.playAnimationFromFrame(1, GameAnimationType::ShowWin, true);
+    EXPECT_TRUE(clip.getCurAnimationFrame() == 0 && clip.getIsLoopAnimation());
+    EXPECT_EQ(left->avatar->getCurrentType(), GameAnimationType::ShowWin);
 }

@@ -1,0 +1,60 @@
+// Parts that matches could use.
+
+#include <gtest/gtest.h>
+
+#include "dormant/flights/OpenWorld.h"
+#include "dormant/match/LoadedDice.h"
+#include "dormant/match/SharedKeyBoard.h"
+#include "simulation/physics/b2BuoyancyController.h"
+
+TEST(SharedKeyBoard, AnswersTheKeysOfItsPlayer) {
+    GameClientServer acts;
+    const RefPtr<SharedKeyBoard> keys = SharedKeyBoard::create();
+    keys->setPlayerSide(acts, RightSide, false);
+    for (const int key : {26, 26, 27}) keys->onKeyPressed(key);
+    for (const int key : {27, 26}) keys->onKeyReleased(key);
+    for (const int key : {79, 124}) keys->onKeyPressed(key);
+    using enum ActType;
+    EXPECT_EQ(acts.acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
+    keys->setPlayerSide(acts, LeftSide, true);
+    for (const int key : {26, 133}) keys->onKeyPressed(key);
+    EXPECT_EQ(acts.acts(LeftSide), std::deque{ShortHit});
+}
+
+TEST(LoadedDice, FallAsTheyAreTold) {
+    LoadedDice dice;
+    dice.setInitialedIndex(RandomCenter::tableSize);
+    for (const int index : {-1, 1, RandomCenter::tableSize}) dice.setRandInt(index, 7);
+    EXPECT_EQ(dice.getRandInt(-1) + dice.getRandInt(1) + dice.getRandInt(RandomCenter::tableSize), 7);
+    dice.setRandEventIndex(0, 1);
+    dice.setRandEventIndex(1, 5);  // there is none
+    EXPECT_EQ(dice.getRandOfEvent(0, false), 7);
+    EXPECT_EQ(dice.getRandOfEvent(0, false), 27);
+}
+
+TEST(OpenWorld, LetsTheAirOut) {
+    OpenWorld world({0, 0});
+    b2BodyDef place;
+    place.type = b2_dynamicBody;
+    b2CircleShape ball;
+    ball.m_radius = 1;
+    b2Body* const body = world.CreateBody(&place);
+    body->CreateFixture(&ball, 1);
+    b2BuoyancyControllerDef thick;
+    thick.surfaceOffset = 100;
+    thick.linearDrag = 5;
+    b2Controller* const air = world.CreateController(thick);
+    const auto isBraked = [&] {
+        body->SetLinearVelocity({10, 0});
+        world.Step(0.01f, 1, 1);
+        return body->GetLinearVelocity().x < 10;
+    };
+    air->AddBody(body);
+    EXPECT_TRUE(isBraked());
+    world.Clear(*air);
+    EXPECT_FALSE(isBraked());
+    air->AddBody(body);
+    EXPECT_TRUE(isBraked());
+    world.DestroyController(air);
+    EXPECT_FALSE(isBraked());
+}
