@@ -22,7 +22,7 @@ void setLength(MatchSettings& settings) {
 void gameOverTournament(bool win, GameOverLayer& screen) {
     const Batch batch("gameOverTournament");
     CaculateTools::otherModeGameOverStatiscs(win);
-    giveCoins(screen, win ? 25 : 10, "gamereward");
+    giveCoins(screen, tournament::caculateCoin(win), "gamereward");
     Tournament::In().setGameResult_network(win, screen.quit, screen.sets);
 }
 

@@ -122,6 +122,8 @@ int caculateTournamentChest(int prize) {
     return chests[std::clamp(prize, 0, 3)];
 }
 
+int caculateCoin(bool win, bool onlyForWinners) { return win ? 25 : onlyForWinners ? 0 : 10; }
+
 int getRankLvl(int cups) {
     const auto& ranks = JsonConfig::rankDatas;
     const auto reached = std::ranges::find_if(ranks.rbegin(), ranks.rend(),

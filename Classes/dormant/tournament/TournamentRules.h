@@ -53,6 +53,8 @@ int getPrize(const Entrants& all, int round);
 
 // The chest for it.
 int caculateTournamentChest(int prize);
+// For a match. Consolation can be left out.
+int caculateCoin(bool win, bool onlyForWinners = false);
 
 // Who has just failed three times meets easier ones.
 int getDrawnDifficulty(int chosen, int failures);

@@ -44,7 +44,7 @@ public:
     void fly(std::vector<TracePoint> points);
     const TracePoint* flyOn();
 
-private:
+protected:
     WeakPtr<Node> trailParent;
     RefPtr<MotionStreak> streak;
     RefPtr<ParticleEmitter> fireTrail, racketTrail;
