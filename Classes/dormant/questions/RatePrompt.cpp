@@ -34,5 +34,5 @@ void RatePrompt::rateCallBack(int answer) {
     const auto onPaid = [](bool succeeded, bool) {
         if (succeeded) KeyValueStore::set(ratedKey, true);
     };
-    GameDataBaseManager::getInstance()->addCoin_network(thanks, "rate", onPaid, {.isShown = true});
+    GameDataBaseManager::getInstance()->addCoin_network(thanks, "rate", onPaid);
 }
