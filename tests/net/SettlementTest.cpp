@@ -10,6 +10,7 @@
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"
 #include "match/hud/GameUI.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "simulation/Global.h"
@@ -75,6 +76,13 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
     EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass has opened";
+    store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, note("learning"));
+    playUntil([this] { return heard == "learning "; });
+    TutorialSystem::In().init();
+    const int stars = countStars();
+    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ") << "who learns the game has not heard of it";
+    EXPECT_EQ(countStars(), stars + 1);
+    heard.clear();
 
     // A league holds no more than so many, and nobody has less than none.
     League2021Layer::reSetRank(100);

@@ -26,10 +26,10 @@ void givePkScore(GameOverLayer& screen, int amount, const std::string& reason) {
     screen.rewards.push_back(ResourceItemDataFactory::createModel_snsPkScore(amount));
 }
 
-void giveStars(GameOverLayer& screen, int stars) {
+void giveStars(GameOverLayer& screen, int stars, bool isListed) {
     if (stars < 1 || !SystemOpenConditionMgr::isOpenedByGameCnt_PassLevelSystem()) return;
     LevelsPass2021Layer::addExp(stars);
-    screen.rewards.push_back(ResourceItemDataFactory::createModel_star(stars));
+    if (isListed) screen.rewards.push_back(ResourceItemDataFactory::createModel_star(stars));
 }
 
 void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {

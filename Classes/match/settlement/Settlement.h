@@ -9,8 +9,8 @@ struct Equip_abstract;
 void giveCoins(GameOverLayer& screen, int amount, const std::string& reason);
 void giveDiamonds(GameOverLayer& screen, int amount, const std::string& reason);
 void givePkScore(GameOverLayer& screen, int amount, const std::string& reason);
-// For the levels pass, once that is open.
-void giveStars(GameOverLayer& screen, int stars);
+// For the levels pass, once that is open. Who still learns the game doesn't read of them.
+void giveStars(GameOverLayer& screen, int stars, bool isListed = true);
 // Listed when the server has confirmed them. Without equipment there are none.
 void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count);
 

@@ -22,9 +22,10 @@ void TutorialSystem::saveTutotiralStep_netWork(TutorialProgress next, std::funct
     store().setDataForKey(key::tutorialStep, int(next), std::move(done));
 }
 
-void TutorialSystem::finishMatch() {
-    if (step != PlayLeague && step != PlayAgain) return;
+bool TutorialSystem::finishMatch() {
+    if (step != PlayLeague && step != PlayAgain) return false;
     saveTutotiralStep_netWork(TutorialProgress(step + 1), ifHere(this, [this](bool) { nextStep(); }));
+    return true;
 }
 
 // ---- The first match

@@ -34,8 +34,8 @@ public:
     void nextStep() { step = TutorialProgress(step + 1); }
     // Only on the server; who has waited for it goes on by himself.
     static void saveTutotiralStep_netWork(TutorialProgress next, std::function<void(bool)> done);
-    // A league match has been played to its end.
-    void finishMatch();
+    // A league match has been played to its end. True when it was a step of the way.
+    bool finishMatch();
 
     // ---- The first match
     static void switchInGamelayer();
