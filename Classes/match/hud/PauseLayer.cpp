@@ -6,6 +6,7 @@
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Actions.h"
+#include "engine/ui/Widget.h"
 #include "kit/KeyValueStore.h"
 
 namespace {
@@ -19,7 +20,7 @@ constexpr const char* adCounter = "pauseInterstitial";
 bool PauseLayer::init(bool showAd, Answered whoAsks) {
     if (!ModalLayer::init(darkness)) return false;
     answered = std::move(whoAsks);
-    backCallback = [this] { answer(false); };
+    backCallback = [this] { find<ui::Widget>("continue")->click(); };
 
     const int mostAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
     if (showAd && KeyValueStore::getInt(adCounter) < mostAds) {
