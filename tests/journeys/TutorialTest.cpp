@@ -85,11 +85,8 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     seconds(1);
     tap("ButtonMatch");
     seconds(1);
-    press(KeyBack);  // wants to read the terms later
+    press(KeyBack);  // only agreeing leads on
     seconds(0.5f);
-    EXPECT_FALSE(see("buttonGreen"));
-    tap("ButtonMatch");
-    seconds(1);
     tap("buttonGreen");
     waitFor("TextRankpg");
     seconds(1);

@@ -16,6 +16,7 @@ public:
     }
     using BaseLayer::init;
     bool init(std::function<void()> onAgreed);
+    void keyBackCallBack() override {}
 
 private:
     void toggle();
