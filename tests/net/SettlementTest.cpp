@@ -6,6 +6,7 @@
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ResourceItemData.h"
+#include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"
@@ -102,6 +103,14 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     EXPECT_EQ(cup.GetPlayPosByItem(0), 1);
     EXPECT_TRUE(see("percentText"));
     EXPECT_EQ(kept(key::matchesPlayed), 2);
+}
+
+// A game that is killed now finds what its device has kept.
+TEST_F(Settlement, PaysDrinksOnce) {
+    KeyValueStore::set("usePropCnt", 2);
+    KeyValueStore::flush();
+    finish(GameMode::League, true);
+    EXPECT_EQ(Json::parse(Files::read(profile.path + "/device.json"))["usePropCnt"].toInt(), 0);
 }
 
 // Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.

@@ -46,6 +46,7 @@ int payDrinks() {
     const int drunk = KeyValueStore::getInt(drunkKey);
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);
+    KeyValueStore::flush();
     const int left = std::max(store().getNewestDataForKey(key::energyDrink) - drunk, 0);
     store().setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
         if (!succeeded) KeyValueStore::set(drunkKey, drunk);
