@@ -123,7 +123,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
 void VSCmdCenter::callOff() {
     {
         const Batch batch("matchCalledOff");
-        markSettled(0);
+        markSettled(S2CRoomInfo::nobody);
         const int fee = curRoomInfo.goldNum;
         if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
     }

@@ -227,8 +227,22 @@ void MatchServer::remember(const Room& room) {
     });
 }
 
-// Until he has settled it: his game marks it as settled in the message that pays him. A match that this server knows
-// only from before its own end has no winner.
+// A match that this server knows only from before its own end has no winner, unless the other player's game has settled
+// it already.
+int64_t MatchServer::winnerWithoutRoom(int player, const S2CRoomInfo& match) const {
+    for (const S2CRoles& role : match.roles) {
+        if (role.id == player) continue;
+        const SqliteRows settled = world.db.query(
+            "SELECT winner.value FROM kept_value AS winner JOIN kept_value AS room USING (player) "
+            "WHERE player = ?1 AND winner.key = ?2 AND room.key = ?3 AND room.value = json_quote(CAST(?4 AS TEXT))",
+            {role.id, key::settledRoomWinner.name, key::settledRoom.name, match.deskNo});
+        const int winner = settled.getInt(size_t(0), S2CRoomInfo::nobody);
+        return winner ? winner : player;
+    }
+    return S2CRoomInfo::nobody;
+}
+
+// Until he has settled it: his game marks it as settled in the message that pays him.
 void MatchServer::tellLastMatch(int player) {
     const SqliteRows row = world.db.query(
         "SELECT info FROM last_match WHERE player = ?1 AND json_quote(CAST(room AS TEXT)) NOT IN "
@@ -239,7 +253,7 @@ void MatchServer::tellLastMatch(int player) {
     if (last->status != S2CRoomInfo::Over) {
         if (findRoom(last->deskNo)) return;  // he has left it, and the other one still plays
         last->status = S2CRoomInfo::Over;
-        last->winId = S2CRoomInfo::nobody;
+        last->winId = winnerWithoutRoom(player, *last);
     }
     tell(player, ajson::write(S2CCreateDeskRoot{.data = {*last}}));
 }

@@ -77,6 +77,7 @@ private:
     void begin(Room& room);
     void finish(Room& room);
     void remember(const Room& room);
+    int64_t winnerWithoutRoom(int player, const S2CRoomInfo& match) const;
     void tellLastMatch(int player);
     void showPlaying(int player, bool isPlaying);
 

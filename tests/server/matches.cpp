@@ -149,6 +149,22 @@ TEST_F(Matches, areWonByWhoeverStays) {
     }
 }
 
+// What bo's game has settled by then holds for mei as well.
+TEST_F(Matches, endAlikeForBothWhenTheServerStartsAnew) {
+    startMatch();
+    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    const std::string room = std::to_string(bo.room.deskNo);
+    const std::pair<int, int> ends[] = {{bo.id, bo.id}, {0, mei.id}, {S2CRoomInfo::nobody, S2CRoomInfo::nobody}};
+    for (const auto& [settled, winner] : ends) {
+        server->setValues(bo.id,
+                          R"({"settledRoom":")" + room + R"(","settledRoomWinner":)" + std::to_string(settled) + "}");
+        restart();
+        Rival back(*server, "mei");
+        ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
+        EXPECT_EQ(back.room.winId, winner);
+    }
+}
+
 // Also while the room only shows that both are ready.
 TEST_F(Matches, areGivenUpByWhoeverGoesElsewhere) {
     openRoom();
