@@ -57,6 +57,8 @@ Vec2 NetRankTableView::getPlaceOf(int index) const {
 void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& traveller) {
     const float from = getContentOffset().y, to = getOffsetFor(index);
     const Vec2 arrival = getPlaceOf(index) + Vec2{0, to - from};
+    // The player isn't in two places at once.
+    if (WTableViewCell* const left = cellAtIndex(list.getIndexOf(playerId()))) left->setVisible(false);
     const auto scroll = [this](float y) { setContentOffset({0, y}); };
     runAction(act::easeSineInOut(act::tween(seconds, from, to, scroll)));
     traveller.runAction(act::easeSineInOut(act::moveTo(seconds, arrival)));
@@ -82,6 +84,7 @@ long NetRankTableView::numberOfCellsInTableView(WTableView*) { return long(list.
 RefPtr<WTableViewCell> NetRankTableView::tableCellAtIndex(WTableView*, long idx) {
     const RefPtr<WTableViewCell> used = dequeueCell();
     const RefPtr<NetRankCell> cell = used ? static_cast<NetRankCell*>(used.get()) : NetRankCell::create().get();
+    cell->setVisible(true);
     cell->updateCellWithData(list.rows[size_t(idx)], type);
     return cell;
 }
