@@ -101,13 +101,13 @@ void MatchServer::onLeave(int guest) {
     const auto known = guests.extract(guest);
     if (!known) return;
     players[known.mapped()].guest = 0;
+    returnFee(known.mapped());
     lose(known.mapped());
 }
 
 // He has no connection any more, or doesn't speak. A room in which he waits for a friend stays open.
 void MatchServer::lose(int player) {
     searches.erase(player);
-    returnFee(player);
     Room* const room = roomOf(player);
     if (!room) return;
     if (!room->isWaiting()) return room->setHere(player, false, Clock::steady());

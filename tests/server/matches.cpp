@@ -281,8 +281,8 @@ TEST_F(Matches, findOpponentsInTheLeagues) {
 TEST_F(Matches, costNothingWhoeverHasNotHeardOfHisOpponent) {
     constexpr int wantsComputer = 3;
     bo.search(0, 200, wantsComputer);
-    for (int i = 0; i < 5; ++i) pass(1);
-    EXPECT_EQ(bo.account.coins(), 300);
+    for (int i = 0; i < 15; ++i) pass(1);
+    EXPECT_EQ(bo.account.coins(), 300) << "a game in the background says nothing, and plays the match later";
     bo.line.hangUp();
     Rival back(*server, "bo");
     EXPECT_EQ(back.account.coins(), 500);
