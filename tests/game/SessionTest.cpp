@@ -10,16 +10,21 @@
 #include "core/KeyBackControl.h"
 #include "core/Session.h"
 #include "core/datetime.h"
+#include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
 #include "simulation/Global.h"
+#include "tests/support/Places.h"
 
 namespace {
 
 // The player's clock, and this minute of it as seconds since 1970.
 class LocalTime : public testing::Test {
 protected:
-    LocalTime() { setZone("Asia/Kolkata"); }  // half an hour off the others
+    LocalTime() {
+        setZone("Asia/Kolkata");  // half an hour off the others
+        Files::setPackageRoot(packageFile());
+    }
     ~LocalTime() override { setZone("UTC"); }
 
     static void setZone(const char* zone) {
