@@ -15,6 +15,8 @@ void moon::datetime::init(int64_t seconds) {
     hour = local.tm_hour;
     minute = local.tm_min;
     second = local.tm_sec;
+    weekday = local.tm_wday;
+    dayOfYear = local.tm_yday;
     daysInMonth = int(unsigned((std::chrono::year(year) / month / last).day()));
     dayNumber = int(floor<days>(std::chrono::seconds(seconds + local.tm_gmtoff)).count());
 }

@@ -17,6 +17,8 @@ struct datetime {
     int hour = 0;
     int minute = 0;
     int second = 0;
+    int weekday = 0;    // from 0, which is Sunday
+    int dayOfYear = 0;  // from 0
     int daysInMonth = 0;
     int dayNumber = 0;  // since 1970
 };

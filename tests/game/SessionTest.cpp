@@ -99,8 +99,8 @@ TEST_F(LocalTime, CountsItsOwnDays) {
 
     const moon::datetime leapDay(at(2024, 2, 29, 17, 5, 9));
     EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,
-                           leapDay.daysInMonth, leapDay.dayNumber}),
-              (std::vector{2024, 2, 29, 17, 5, 9, 29, 19782}));
+                           leapDay.weekday, leapDay.dayOfYear, leapDay.daysInMonth, leapDay.dayNumber}),
+              (std::vector{2024, 2, 29, 17, 5, 9, 4, 59, 29, 19782}));
     EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
 }
 
