@@ -252,12 +252,32 @@ public final class ValdroActivity extends Device {
         report("shareResult", () -> shareResult(true));
     }
 
+    public void shareWebPage(String title, String description, String picture, String link, int platform) {
+        log("shareWebPage", title, description, picture, link, platform);
+        report("shareResult", () -> shareResult(true));
+    }
+
     public void followWeChat() { log("followWeChat"); }
     public void showUserCenter() { log("showUserCenter"); }
     /** Takes a notice away, despite its name. */
     public void addLocalNotification(int id) { log("addLocalNotification", id); }
     public void openPush() { log("openPush"); }
     public void rate() { log("rate"); }
+
+    // What the game doesn't ask for at present.
+
+    public boolean hasNetworkPermission() { return answer(true, "hasNetworkPermission"); }
+    public boolean isPushOpen() { return answer(true, "isPushOpen"); }
+    public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
+    public String getCountryCode() { return answer("cn", "getCountryCode"); }
+    public String getAndroidPackageName() { return answer("com.valdro.brelkit", "getAndroidPackageName"); }
+    public void closeHomeAd() { log("closeHomeAd"); }
+    public void hideBanner() { log("hideBanner"); }
+    public void callUpDialog(int dialog) { log("callUpDialog", dialog); }
+    public void sendSuggestion(String text) { log("sendSuggestion", text); }
+    public void showLeaderboard(String board) { log("showLeaderboard", board); }
+    public void trackUserAdd(Map<?, ?> properties) { log("trackUserAdd", properties); }
+    public void trackUserSetOnce(Map<?, ?> properties) { log("trackUserSetOnce", properties); }
 
     private <T> T answer(T value, String method, Object... arguments) {
         log(method, arguments);
