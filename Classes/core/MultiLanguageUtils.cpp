@@ -13,21 +13,20 @@ constexpr const char* regularTitling = "ResourcesV300/font/built titling rg.ttf"
 
 struct Language {
     const char* suffix;  // of its files
-    const char* name;
     const char* font;
     float sizeFactor = 1;
 };
 
 constexpr Language languages[] = {
-    {"en", "english", titling},
-    {"cn", "chinese", "ResourcesV300/font/cn.ttf", 0.825f},
-    {"hk", "chineseHk", "ResourcesV300/font/hk.ttf", 0.86f},
-    {"fr", "french", titling},
-    {"ge", "german", titling, 0.9f},
-    {"sp", "spanish", titling},
-    {"kr", "korean", "ResourcesV300/font/kr.ttf", 0.8f},
-    {"jp", "japanese", "ResourcesV300/font/jp.ttf", 0.7f},
-    {"id", "indonesia", regularTitling},
+    {"en", titling},
+    {"cn", "ResourcesV300/font/cn.ttf", 0.825f},
+    {"hk", "ResourcesV300/font/hk.ttf", 0.86f},
+    {"fr", titling},
+    {"ge", titling, 0.9f},
+    {"sp", titling},
+    {"kr", "ResourcesV300/font/kr.ttf", 0.8f},
+    {"jp", "ResourcesV300/font/jp.ttf", 0.7f},
+    {"id", regularTitling},
 };
 
 MyLanguageType current = MyLanguageType::English;

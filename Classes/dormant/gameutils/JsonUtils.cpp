@@ -25,3 +25,10 @@ std::string JsonUtils_common::stitchMultipleObjectJsonString(std::initializer_li
     for (const std::string& object : objects) all = appendObjectJsonString(all, object);
     return all;
 }
+
+std::vector<std::string> JsonUtils_common::getLeafJsonStringVectorFromContainerJsonStringWithKey(
+    const std::string& json) {
+    std::vector<std::string> parts;
+    for (const Json& element : Json::parse(json).elements()) parts.push_back(element.write());
+    return parts;
+}

@@ -15,6 +15,11 @@ std::string shopTools::getTimeStr(int seconds) {
     return text;
 }
 
+int shopTools::getNeededDiamondsCountToBuyCoins(int coins) {
+    constexpr int coinsForOne = 25;
+    return (coins + coinsForOne - 1) / coinsForOne;
+}
+
 void shopTools::debugReset() {
     store().setDataForKey({key::chestCounts, key::scoreGoodsCounts, key::drinkVideoEnd}, nullptr, "debugReset");
 }

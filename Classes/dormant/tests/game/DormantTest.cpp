@@ -5,6 +5,8 @@
 #include <set>
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "core/MultiLanguageUtils.h"
+#include "core/MyTimeTools.h"
 #include "core/Session.h"
 #include "dormant/account/Statistics.h"
 #include "dormant/gameutils/Base64.h"
@@ -12,11 +14,15 @@
 #include "dormant/gameutils/JsonUtils.h"
 #include "dormant/gameutils/ShareLinks.h"
 #include "dormant/gameutils/ShopTools.h"
+#include "dormant/gameutils/SpareClock.h"
 #include "dormant/gameutils/SpareHelpers.h"
+#include "dormant/gameutils/SpareNames.h"
 #include "dormant/gameutils/SpareTexts.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
+#include "simulation/Global.h"
+#include "simulation/control/ActType.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -28,6 +34,8 @@ TEST(JsonUtils, ObjectsGrow) {
     EXPECT_EQ(Utils::appendObjectJsonString("", "[1]"), "[1]");
     EXPECT_EQ(Utils::getJsonType("[]"), Utils::EmptyArray);
     EXPECT_EQ(Utils::getJsonType("{"), Utils::Other);
+    EXPECT_EQ(Utils::getLeafJsonStringVectorFromContainerJsonStringWithKey(R"([{"a": 1}, "b"])"),
+              (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
 TEST(SpareTexts, AreMadeAndCut) {
@@ -91,6 +99,11 @@ TEST(GameUtils, TimeAndChance) {
     EXPECT_EQ(GameUtils::getCurrMillisecond(), 1728000030250);
     EXPECT_EQ(GameUtils::time2str(GameUtils::getTimestamp()), "2024-10-04 05:30:30");
     EXPECT_EQ(GameUtils::time2str(LONG_MAX), "");
+    EXPECT_EQ(getCurrentDateString() + ' ' + getCurrentDateString_YMD(), "2024-10-04_05:30:30 2024-10-04");
+    MyTimeTools::scheduleOnce(1, "supper", [](float) {});
+    EXPECT_TRUE(isScheduled("supper"));
+    MyTimeTools::unschedule("supper");
+    EXPECT_FALSE(isScheduled("supper"));
     Clock::replace({});
     setenv("TZ", "UTC", 1);
     tzset();
@@ -139,10 +152,28 @@ TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
     Files::setSearchPaths(before);
 }
 
-TEST(ShopTools, TimesAreShort) {
+TEST(ShopTools, TimesAreShortAndCoinsHaveAPrice) {
     for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
         EXPECT_EQ(shopTools::getTimeStr(seconds), text);
     }
+    for (const auto& [coins, diamonds] : {std::pair(0, 0), {1, 1}, {25, 1}, {26, 2}}) {
+        EXPECT_EQ(shopTools::getNeededDiamondsCountToBuyCoins(coins), diamonds);
+    }
+}
+
+TEST(SpareNames, AreThoseOfStatistics) {
+    std::string names;
+    for (int act = -1; act <= 9; ++act) names += getActTyepString(ActType(act)) + ' ';
+    EXPECT_EQ(names, "moveLeft stand moveRight  hitShort hitLong smash smashEnd useSkill showOff  ");
+    names.clear();
+    for (int mode = 0; mode <= 5; ++mode) names += getModeString(GameMode(mode)) + ' ';
+    EXPECT_EQ(names, "tutorial match  localNet tournament  ");
+    EXPECT_EQ(getHairColor(2) + getHairColor(3) + getSkinColor(1) + getSkinColor(-2), "yellowerrorbrownerror");
+    for (int i = 0; i < 20; ++i) EXPECT_NE(getHairColor(-1), "error");
+    Files::setPackageRoot(packageFile());
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Indonesian);
+    EXPECT_EQ(getCurrentLanguageTypeString(), "indonesia");
+    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
 }
 
 TEST(SpareHelpers, Base64) {

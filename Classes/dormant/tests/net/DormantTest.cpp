@@ -23,6 +23,7 @@
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 #include "dormant/commands/SpareCommands.h"
 #include "dormant/commands/getAIDataFromServer.h"
+#include "dormant/developers/ConfigData.h"
 #include "dormant/developers/CppCSV.h"
 #include "dormant/developers/CsvToXml.h"
 #include "dormant/developers/GiftLevers.h"
@@ -326,6 +327,12 @@ TEST_F(Dormant, LogFollowsNewLines) {
     EXPECT_FALSE(Director::In().isPaused());
     press("SHOW_LOG");
     EXPECT_FALSE(see("listView"));
+}
+
+TEST_F(Dormant, ConfigDataCanBeChanged) {
+    execDML("CREATE TEMP TABLE mine (number)");
+    EXPECT_EQ(execDML("INSERT INTO mine VALUES (1), (2)"), 2);
+    EXPECT_EQ(execScalar("SELECT SUM(number) FROM mine"), 3);
 }
 
 TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
