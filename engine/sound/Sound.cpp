@@ -80,6 +80,8 @@ void Sound::playMusic(const std::string& name, bool loop) {
 }
 
 void Sound::stopMusic() { Mix_HaltMusic(); }
+void Sound::pauseMusic() { Mix_PauseMusic(); }
+void Sound::resumeMusic() { Mix_ResumeMusic(); }
 bool Sound::isMusicPlaying() const { return Mix_PlayingMusic(); }
 void Sound::setMusicVolume(float volume) { Mix_VolumeMusic(mixerVolume(volume)); }
 
@@ -99,16 +101,18 @@ void Sound::stopEffect(int id) {
 }
 
 void Sound::stopAllEffects() { Mix_HaltChannel(allChannels); }
+void Sound::resumeAllEffects() { Mix_Resume(allChannels); }
 void Sound::setEffectsVolume(float volume) { Mix_Volume(allChannels, mixerVolume(volume)); }
 
 // ---- Background
 
 void Sound::setSilent(bool silent) {
     if (silent) {
+        musicWasPaused = Mix_PausedMusic();
         Mix_Pause(allChannels);
         Mix_PauseMusic();
     } else {
         Mix_Resume(allChannels);
-        Mix_ResumeMusic();
+        if (!musicWasPaused) Mix_ResumeMusic();
     }
 }

@@ -19,6 +19,9 @@ public:
     // One piece at a time: a new one takes the place of the old. Loops repeat without a gap.
     void playMusic(const std::string& name, bool loop);
     void stopMusic();
+    void pauseMusic();
+    void resumeMusic();
+    // Also while it pauses.
     bool isMusicPlaying() const;
     void setMusicVolume(float volume);
 
@@ -26,6 +29,7 @@ public:
     int playEffect(const std::string& name, bool loop = false);
     void stopEffect(int id);
     void stopAllEffects();
+    void resumeAllEffects();
     void setEffectsVolume(float volume);
 
     // While the game stands in the background: everything waits, and goes on from where it was.
@@ -42,4 +46,5 @@ private:
     std::map<std::string, Mix_Chunk*> effects;  // by full path
     std::vector<int> idOnChannel;
     int lastId = 0;
+    bool musicWasPaused = false;  // before the silence
 };

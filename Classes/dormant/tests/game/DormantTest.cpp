@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <climits>
 #include <clocale>
 #include <set>
+#include <thread>
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/MultiLanguageUtils.h"
 #include "core/MyTimeTools.h"
 #include "core/Session.h"
+#include "core/SoundControl.h"
 #include "dormant/account/Statistics.h"
 #include "dormant/gameutils/Base64.h"
 #include "dormant/gameutils/GameUtils.h"
@@ -17,7 +20,9 @@
 #include "dormant/gameutils/SpareClock.h"
 #include "dormant/gameutils/SpareHelpers.h"
 #include "dormant/gameutils/SpareNames.h"
+#include "dormant/gameutils/SpareSounds.h"
 #include "dormant/gameutils/SpareTexts.h"
+#include "engine/sound/Sound.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
@@ -174,6 +179,32 @@ TEST(SpareNames, AreThoseOfStatistics) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Indonesian);
     EXPECT_EQ(getCurrentLanguageTypeString(), "indonesia");
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+}
+
+// Music that rests isn't over, however short it is.
+TEST(SpareSounds, MusicCanPause) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const ScratchFolder folder;
+    Files::setPackageRoot(packageFile());
+    const std::vector<std::string> before = Files::searchPaths();
+    Files::setSearchPaths({folder.path});
+    Files::createFolder(folder.path + "ResourcesV300/sounds");
+    Files::write(folder.path + "ResourcesV300/sounds/short.ogg", Files::read("ResourcesV300/sounds/button.mp3"));
+    const auto wait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(500)); };
+
+    SoundControl::sharedCenter()->myPlayBackgroundMusic("button", false);
+    myPauseBackgroundMusic();
+    wait();
+    EXPECT_TRUE(Sound::In().isMusicPlaying());
+    myResumeBackgroundMusic();
+    wait();
+    EXPECT_FALSE(Sound::In().isMusicPlaying());
+
+    EXPECT_GT(myPlayEffectOgg("short"), 0);
+    SoundControl::sharedCenter()->effectsOn = false;
+    EXPECT_EQ(myPlayEffectOgg("short"), 0);
+    SoundControl::destroyInstance();
+    Files::setSearchPaths(before);
 }
 
 TEST(SpareHelpers, Base64) {
