@@ -37,4 +37,5 @@ public:
 
     void startWithTarget(Node* node) override { IntervalAction::startWithTarget(node); }
     RefPtr<Action> clone() const override { return create(getDuration(), from, to); }
+    RefPtr<AnimProgressFromTo> reverse() const { return create(getDuration(), to, from); }
 };

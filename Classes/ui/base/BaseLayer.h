@@ -31,12 +31,14 @@ public:
     void onEnter() override;
     void onExit() override;
 
+protected:
+    RefPtr<Listener> keyboardListener;
+
 private:
     ui::Widget* findCloseButton() const;
     // Leaves, unless there is nothing behind.
     void goBack();
     void setTouchListener(RefPtr<Listener> listener);
 
-    RefPtr<Listener> keyboardListener;
     bool hasBack = true;
 };

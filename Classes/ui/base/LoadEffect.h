@@ -35,7 +35,7 @@ public:
     const std::string& getCurAnimation() const { return currentAnimation; }
     void lastFrame();
 
-private:
+protected:
     struct FrameToPlay {
         bool loop;
         std::string name;

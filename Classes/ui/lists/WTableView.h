@@ -53,6 +53,7 @@ public:
     WTableViewDataSource* dataSource = nullptr;
     WTableViewDelegate* tableDelegate = nullptr;
 
+    VerticalFillOrder getVerticalFillOrder() const { return fillOrder; }
     void setVerticalFillOrder(VerticalFillOrder order);
 
     // Shows everything anew, from the start.

@@ -2,15 +2,19 @@
 #include "dormant/match/qualityHandle.h"
 #include "dormant/questions/PopUpConfirmLayer.h"
 #include "dormant/questions/SmallPopUp.h"
+#include "dormant/widgets/FreeEffect.h"
 #include "dormant/widgets/RewardAnimations.h"
+#include "dormant/widgets/SpareWidgets.h"
 #include "dormant/widgets/TipsAuto.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Window.h"
+#include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/Gallery.h"
+#include "ui/base/AnimProgressTo.h"
 
 // A node in the middle of its picture, the right way up.
 TEST_F(Gallery, PicturesOfNodes) {
@@ -110,4 +114,40 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
     seconds(0.5f);
     picture("tips-auto");
     EXPECT_TRUE(see("TipsText"));
+
+    // It can say the same once more.
+    const auto now = [&] { return tip->getTipsNode()->getCurAnimation(); };
+    EXPECT_FALSE(openThenLoop(*tip)) << "it is open";
+    closeInstantly(*tip);
+    EXPECT_EQ(now(), "");
+    open(*tip);
+    seconds(2.5f);
+    EXPECT_EQ(now(), "Open");
+    seconds(0.6f);
+    EXPECT_EQ(now(), "OFF");
+}
+
+TEST_F(Gallery, EffectsAreTintedAndPlayedFromAnywhere) {
+    const RefPtr<FreeEffect> effect = FreeEffect::create("CoinReward.csb");
+    room->addChild(effect);
+    const Color3B red{200, 0, 0};
+    effect->setEffectColor(red);
+    EXPECT_EQ(BaseNode::find<Node>(effect, "coinNumText")->getColor(), red);
+    EXPECT_NE(effect->getColor(), red);
+    effect->pushFrames("riruvudurBall", true);
+    effect->playThenDelete(0, false);
+    steps(2);
+    EXPECT_TRUE(effect->getParent());
+    seconds(20);
+    EXPECT_FALSE(effect->getParent()) << "nothing was to follow";
+}
+
+TEST_F(Gallery, ProgressCanGoBackwards) {
+    const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
+    room->addChild(bar);
+    bar->runAction(AnimProgressFromTo::create(1, 20, 80)->reverse());
+    steps(1);
+    EXPECT_GT(bar->getPercent(), 75);
+    seconds(1.1f);
+    EXPECT_EQ(bar->getPercent(), 20);
 }
