@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "dormant/questions/Announced.h"
 #include "dormant/questions/PopUpConfirmButton.h"
 #include "ui/dialogs/Dialog.h"
 
@@ -18,7 +19,7 @@ public:
 };
 
 // The general confirm dialog: title, message, a row of buttons in the middle, and a close button.
-class PopUpConfirmLayer : public Dialog, public PopUpConfirmButtonProtocol {
+class PopUpConfirmLayer : public Announced<Dialog>, public PopUpConfirmButtonProtocol {
 public:
     using Buttons = std::vector<PopUpConfirmInfo>;
 

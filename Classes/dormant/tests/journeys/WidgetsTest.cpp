@@ -8,6 +8,7 @@
 #include "dormant/widgets/TipsAuto.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/loop/Events.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
@@ -94,6 +95,27 @@ TEST_F(Gallery, RewardsPopUpAndGo) {
     seconds(2);
     EXPECT_EQ(done, 3);
     EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
+}
+
+TEST_F(Gallery, DialogsAnnounceThatTheyAreGone) {
+    std::string heard;
+    Events::In().listen("question is gone", [&](void*) { heard += "gone "; });
+    RefPtr<Announced<PopUpLayerNew>> kept = make<Announced<PopUpLayerNew>>("网络", "断了");
+    const PopUpLayerNew& dialog = *openPopUp(kept);
+    kept->setDeallocDiapatchEventName("question is gone");
+    seconds(0.5f);
+    hideYesAndNoBtns(dialog);
+    updateInfo(dialog, "又连上了");
+    EXPECT_FALSE(see("YES") || see("NO"));
+    EXPECT_EQ(dynamic_cast<ui::Text&>(*see("popupText")).getString(), "又连上了");
+    tap("CloseBtn");
+    EXPECT_EQ(heard, "") << "somebody has it still";
+    kept = nullptr;
+    EXPECT_EQ(heard, "gone ");
+    openPopUp(PopUpConfirmLayer::create("断了", "网络", PopUpConfirmLayer::Buttons{}))
+        ->setDeallocDiapatchEventName("question is gone");
+    tap("CloseBtn");
+    EXPECT_EQ(heard, "gone gone ");
 }
 
 TEST_F(Gallery, MessagesCloseByThemselves) {

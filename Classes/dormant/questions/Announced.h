@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/loop/Director.h"
+#include "engine/loop/Events.h"
+
+// A dialog that tells everybody by an event when it is gone, not only closed:
+//     make<Announced<PopUpLayerNew>>(title, message)
+template <class T> class Announced : public T {
+public:
+    ~Announced() override {
+        if (event.empty() || !Director::In().getRunningScene()) return;
+        bool closed = false;
+        Events::In().dispatch(event, &closed);
+    }
+    void setDeallocDiapatchEventName(std::string name) { event = std::move(name); }
+
+private:
+    std::string event;
+};
