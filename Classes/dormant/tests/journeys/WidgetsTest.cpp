@@ -2,6 +2,7 @@
 #include "dormant/match/qualityHandle.h"
 #include "dormant/questions/PopUpConfirmLayer.h"
 #include "dormant/questions/SmallPopUp.h"
+#include "dormant/widgets/DailySignInNode.h"
 #include "dormant/widgets/FreeEffect.h"
 #include "dormant/widgets/RewardAnimations.h"
 #include "dormant/widgets/SpareWidgets.h"
@@ -172,4 +173,16 @@ TEST_F(Gallery, ProgressCanGoBackwards) {
     EXPECT_GT(bar->getPercent(), 75);
     seconds(1.1f);
     EXPECT_EQ(bar->getPercent(), 20);
+}
+
+TEST_F(Gallery, TheDailyGiftCanStandAnywhere) {
+    int taps = 0;
+    const RefPtr<Node> tree = BaseNode::load("ResourcesV300/Deduzezar5Node/DailySignInNode.csb");
+    dynamic_cast<DailySignInNode&>(*tree).setClickedCallback([&] { ++taps; });
+    tree->setPosition({568, 320});
+    room->addChild(tree);
+    steps(1);
+    picture("entry-daily-gift");
+    tap("BgButton");
+    EXPECT_EQ(taps, 1);
 }
