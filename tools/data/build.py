@@ -4,6 +4,7 @@
 The values stand in the other modules here, each of which says at its end into which files they go.
 """
 
+import pathlib
 import re
 import sys
 
@@ -30,7 +31,20 @@ def resources_in(value):
         yield from (int(reward.split("x")[0]) for reward in value.split("_"))
 
 
+def check_equipment():
+    """The game itself misses these only when somebody gets the piece."""
+    assets = pathlib.Path(__file__).parents[2] / "assets"
+    named = {line.split("\t")[0] for line in (assets / "texts/names.tsv").read_text("utf-8").splitlines()}
+    for piece in equipment.DATABASE["equip"]:
+        if piece["type"] + piece["name"] not in named:
+            sys.exit(f"assets/texts/names.tsv has no {piece['type']}{piece['name']}, which stands in equipment.py")
+        card = f"assets/Riruvudur/Icons/{piece['type']}-{piece['name']}.svg"
+        if not (assets.parent / card).exists():
+            sys.exit(f"there is no {card}, which equipment.py needs")
+
+
 def main(folder):
+    check_equipment()
     for name, rows in (gather("JSON") | gather("DATABASE")).items():
         if unknown := set(resources_in(rows)) - RESOURCE_TYPE.keys():
             sys.exit(f"{name} gives resources that rewards.py doesn't have: {unknown}")
