@@ -18,6 +18,7 @@ rid buytype buyTimes amount price priceDelta
 381       0        1      1   700          0
 3         1        2      1    50         25
 """)
+assert len(OFFERS_OF_THE_DAY) <= 8, "accounts know eight offers of the day"
 
 DAILY_GIFTS = table("""
 RID Amount
