@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/KeptKey.h"
 #include "match/hud/HudParts.h"
 #include "simulation/Global.h"
 #include "simulation/control/Match.h"

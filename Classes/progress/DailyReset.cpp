@@ -1,5 +1,6 @@
 #include "progress/DailyReset.h"
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/Helpers.h"
 #include "kit/KeyValueStore.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/KeptKey.h"
 
 // What the account remembers of its days.
 struct AccountDays {

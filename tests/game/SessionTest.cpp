@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <ctime>
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "NetSystem/host/PlayReminders.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"

@@ -1,58 +1,10 @@
 #pragma once
 
-#include <algorithm>
-#include <initializer_list>
-#include <string>
-#include <type_traits>
-#include <utility>
-#include <vector>
-
-#include "NetSystem/NetModels/WPair.h"
-#include "kit/Log.h"
+#include "NetSystem/NetModels/KeptKey.h"
 
 // What the server keeps for a player: counters, marks, times, progress. Whoever needs one more adds a line below: the
 // game then asks for it at each sign-in, and reads and writes it through UserDefaultNetDataCenter.
-
-// Its name on the server, and what a new player has.
-template <class T> struct KeptKey {
-    std::string name;
-    T atFirst{};
-};
-
-// What is to be kept there; without a value, that of a new player.
-struct KeptValue : WPair {
-    template <class T> KeptValue(const KeptKey<T>& key) : KeptValue(key, key.atFirst) {}
-    template <class T>
-    KeptValue(const KeptKey<T>& key, std::type_identity_t<T> value) : WPair{key.name, std::move(value)} {}
-};
-
 namespace key {
-
-// All that are asked for.
-inline std::vector<KeptValue>& all() {
-    static std::vector<KeptValue> values;
-    return values;
-}
-
-template <class T> KeptKey<T> ask(const KeptKey<T>& key) {
-    all().push_back(key);
-    return key;
-}
-template <class T> KeptKey<T> kept(const std::string& name, T atFirst) {
-    const bool isTaken = std::ranges::find(all(), name, &KeptValue::key) != all().end();
-    if (isTaken) Log::error("two keys are called \"%s\"", name.c_str());
-    return ask<T>({name, std::move(atFirst)});
-}
-inline KeptKey<std::string> kept(const std::string& name, const char* atFirst) {
-    return kept(name, std::string(atFirst));
-}
-
-// Several names that end in a number.
-inline std::vector<KeptKey<int>> kept(const std::string& name, int number, std::initializer_list<int> atFirst) {
-    std::vector<KeptKey<int>> keys;
-    for (const int value : atFirst) keys.push_back(kept(name + std::to_string(number++), value));
-    return keys;
-}
 
 // ---- The player. Games are those of all modes, matches those in the leagues.
 inline const KeptKey gamesPlayed = kept("totalGameV3X", 0);

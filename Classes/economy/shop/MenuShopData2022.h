@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/KeptKey.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "economy/shop/ShopStock.h"
 

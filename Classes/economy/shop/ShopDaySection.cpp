@@ -1,5 +1,6 @@
 // The offers of the day: two rows of cells, each with its price or a button for a video.
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"

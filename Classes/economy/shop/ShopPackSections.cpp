@@ -1,5 +1,6 @@
 // What the shop always has: chests, energy drinks, diamonds and coins.
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/shop/MenuShopChestDetail2021.h"

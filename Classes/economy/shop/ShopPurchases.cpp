@@ -1,5 +1,6 @@
 #include "economy/shop/ShopPurchases.h"
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/friends/SnsDataSingleton.h"

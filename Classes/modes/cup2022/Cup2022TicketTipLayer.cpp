@@ -1,5 +1,6 @@
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
 
+#include "NetSystem/NetModels/KeptKeys.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/KeptKey.h"
 #include "kit/Model.h"
 
 // A skin event as the answer to the address look-up announces it.
