@@ -150,12 +150,13 @@ int serve(const CommandLine& line, Starter& starter) {
     options.httpPort = options.settings.httpPort;
     options.gamePort = options.settings.gamePort;
     options.matchPort = options.settings.matchPort;
+    const auto isBroken = [before = Log::errorCount()] { return Log::errorCount() > before; };
     std::unique_ptr<GameServer> server = GameServer::start(options);
-    for (int i = 0; !server && !Log::errorCount() && i < triesToOpen; ++i) {
+    for (int i = 0; !server && !isBroken() && i < triesToOpen; ++i) {
         usleep(50000);
         server = GameServer::start(options);
     }
-    if (!server && Log::errorCount())  // they say more
+    if (!server && isBroken())  // the log says more
         return std::fprintf(stderr, "game-server: can't open the data in %s\n", line.data.c_str()), 1;
     if (!server) {
         return std::fprintf(stderr,
