@@ -193,8 +193,7 @@ void LotteryTurntable2023Layer::spin(const TurntableWheel& wheel, std::vector<in
                       }));
     pay();
     for (const ResourceItemData& prize : won) {
-        const bool isDiamonds = prize.resourceType == EN_RESOURCE_TYPE::Diamonds;
-        prize.give(nullptr, {}, isDiamonds ? "Turntable2023_diamond" : "Turntable2023_Coins");
+        prize.give(nullptr, {}, prize.getReason("Turntable2023_Coins", "Turntable2023_diamond"));
     }
 }
 

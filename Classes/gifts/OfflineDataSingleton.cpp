@@ -176,7 +176,7 @@ void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, b
         ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(items, [done] { done(true); });
     });
     for (const ResourceItemData& item : items) {
-        item.give(nullptr, {}, item.resourceType == EN_RESOURCE_TYPE::Diamonds ? "offline_diamond" : "offline_Coins");
+        item.give(nullptr, {}, item.getReason("offline_Coins", "offline_diamond"));
     }
     store().setDataForKey(getListKey(quick), "");
     if (quick) return store().setDataForKey(key::quickOfflineCount, getOfflineAdCount() + 1);

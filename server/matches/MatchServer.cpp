@@ -237,7 +237,7 @@ int64_t MatchServer::winnerWithoutRoom(int player, const S2CRoomInfo& match) con
             "WHERE player = ?1 AND winner.key = ?2 AND room.key = ?3 AND room.value = json_quote(CAST(?4 AS TEXT))",
             {role.id, key::settledRoomWinner.name, key::settledRoom.name, match.deskNo});
         const int winner = settled.getInt(size_t(0), S2CRoomInfo::nobody);
-        return winner ? winner : player;
+        return winner ? winner : player;  // who has lost names nobody
     }
     return S2CRoomInfo::nobody;
 }

@@ -47,6 +47,10 @@ struct ResourceItemData {
     // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces; the
     // server is told the reason.
     void give(const Done& done, const ResourceDisplayModel& display, const std::string& reason = "reward") const;
+    // Where diamonds have a reason of their own.
+    const char* getReason(const char* forCoins, const char* forDiamonds) const {
+        return resourceType == EN_RESOURCE_TYPE::Diamonds ? forDiamonds : forCoins;
+    }
 
     // Of what these are pieces; null for everything else.
     const Equip_abstract* getEquip() const;

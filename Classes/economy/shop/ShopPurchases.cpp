@@ -70,7 +70,7 @@ void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
     const ResourceItemData goods = Shop::getDayGoods(offer);
     const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, goods); }));
     if (pay) pay();
-    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "shop2021day_getgem" : "shop2021day_getcoin");
+    give(goods, goods.getReason("shop2021day_getcoin", "shop2021day_getgem"));
     Shop::saveDayBuyData(offer);
 }
 
@@ -173,6 +173,6 @@ void ShopPurchases::buyForPkScore(int index, const Done& bought) {
 
     const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
     wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);
-    give(goods, goods.resourceType == EN_RESOURCE_TYPE::Diamonds ? "pkscore_diamond" : "pkscore_coins");
+    give(goods, goods.getReason("pkscore_coins", "pkscore_diamond"));
     Shop::addPkScoreBuyCount(index);
 }

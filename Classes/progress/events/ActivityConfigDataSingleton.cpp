@@ -120,8 +120,7 @@ void ActivityConfigDataSingleton::setGiftSkinActivityReceive(const SkinEvent& ev
     const ResourceItemData goods = ResourceItemDataFactory::createModel(rid, count);
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     const Batch batch("ActivityConfigDataSingleton::buttonClickedCallback");
-    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
-    goods.give(nullptr, {.isShown = true}, isDiamonds ? "Activity_receiveGems" : "Activity_receiveCoins");
+    goods.give(nullptr, {.isShown = true}, goods.getReason("Activity_receiveCoins", "Activity_receiveGems"));
     const int taken = store().getNewestDataForKey(event.receiveKey);
     store().setDataForKey(event.receiveKey, taken | getBit(reward));
 }

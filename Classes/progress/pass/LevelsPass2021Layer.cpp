@@ -119,8 +119,7 @@ void LevelsPass2021Layer::receive(int level, PassReward reward, const Done& done
         done(succeeded);
     });
     pass.received[size_t(level - 1)] |= int(reward);
-    const bool isDiamonds = goods.resourceType == EN_RESOURCE_TYPE::Diamonds;
-    goods.give(nullptr, {.isShown = true}, isDiamonds ? "lp_receiveGems" : "lp_receiveCoins");
+    goods.give(nullptr, {.isShown = true}, goods.getReason("lp_receiveCoins", "lp_receiveGems"));
     save(pass, "receive");
 }
 
