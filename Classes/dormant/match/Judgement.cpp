@@ -7,15 +7,6 @@
 #include "kit/KeyValueStore.h"
 #include "simulation/ai/AIControl.h"
 
-namespace {
-
-bool isLucky(Match& match, const PlayerControl& player) {
-    const int draw = match.random.getRandOfEvent(player.chanceCursor, true);
-    return float(draw) < player.record->getPropertyFloat(PROPERTY_HIT);
-}
-
-}  // namespace
-
 bool checkMissOfReactFrame(const AIControl& computer, float x) {
     constexpr int reaction = 10;  // frames
     const std::vector<TracePoint>& flight = computer.getMatch().getTracePoint();
@@ -26,14 +17,6 @@ bool checkMissOfReactFrame(const AIControl& computer, float x) {
 float smashRatio(const Match& match) {
     const PlayerControl& player = *match.getPlayer();
     return player.jumpSmashes > 0 ? float(player.smashes) / float(player.jumpSmashes) : 0;
-}
-
-bool shoudlUseDriveHit(Match& match, const PlayerControl& player) {
-    return !player.isComputer && isLucky(match, player);
-}
-
-bool shouldUserLowSmash(Match& match, const PlayerControl& player) {
-    return player.isComputer ? player.plan.shot.line == l_lowSmash : isLucky(match, player);
 }
 
 bool checkShouldAIWin() { return KeyValueStore::getInt("continueWinV3X") > 1; }
@@ -48,7 +31,18 @@ float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, f
 
 float getShortHitFallPosX() { return float(std::rand() % 150); }
 
-SmashReturns::SmashReturns(Match& match) : random(match.random), cursor(random.addEvent(std::rand() % 25)) {}
+Luck::Luck(Match& match, const PlayerControl& player)
+    : random(match.random),
+      player(player),
+      hitCursor(random.addEvent(0)),
+      smashCursor(random.addEvent(std::rand() % 25)) {}
+
+bool Luck::isLucky() {
+    return float(random.getRandOfEvent(hitCursor, true)) < player.record->getPropertyFloat(PROPERTY_HIT);
+}
+
+bool Luck::shoudlUseDriveHit() { return !player.isComputer && isLucky(); }
+bool Luck::shouldUserLowSmash() { return player.isComputer ? player.plan.shot.line == l_lowSmash : isLucky(); }
 
 std::string getLineName(HitLineType line) {
     static constexpr const char* names[] = {

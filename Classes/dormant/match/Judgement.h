@@ -12,10 +12,6 @@ class AIControl;
 bool checkMissOfReactFrame(const AIControl& computer, float x);
 // How many of the player's jumps at a shot ended in a smash; 0 before the first.
 float smashRatio(const Match& match);
-// Whether somebody reaches for a drive, or smashes low: luck, by his hit property. Computers never do the one, and the
-// other as planned.
-bool shoudlUseDriveHit(Match& match, const PlayerControl& player);
-bool shouldUserLowSmash(Match& match, const PlayerControl& player);
 // The player has won several matches in a row.
 bool checkShouldAIWin();
 
@@ -24,15 +20,23 @@ float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, f
 // Just behind the net, wherever the opponent is.
 float getShortHitFallPosX();
 
-// Draws for how a computer opponent meets a smash, which begin anywhere in the match's chance.
-class SmashReturns {
+// What a player draws from the chance of his match.
+class Luck {
 public:
-    explicit SmashReturns(Match& match);
-    int getRandOfReciveSmashMiss() { return random.getRandOfEvent(cursor, false); }
+    Luck(Match& match, const PlayerControl& player);
+    // Whether he reaches for a drive, or smashes low: the better his hits, the more often. Computers never do the one,
+    // and the other as planned.
+    bool shoudlUseDriveHit();
+    bool shouldUserLowSmash();
+    // For how a computer opponent meets a smash.
+    int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashCursor, false); }
 
 private:
+    bool isLucky();
+
     RandomCenter& random;
-    const int cursor;
+    const PlayerControl& player;
+    const int hitCursor, smashCursor;
 };
 
 std::string getLineName(HitLineType line);

@@ -35,7 +35,6 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
       record(record),
       avatar(PlayerAnimate::create()),
       stateBar(record),
-      chanceCursor(match.random.addEvent(0)),
       match(match),
       distanceCursor(match.random.addEvent(side == LeftSide ? 10 : 50)),
       lineCursor(match.random.addEvent(side == LeftSide ? 13 : 2)) {

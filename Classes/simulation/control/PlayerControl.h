@@ -109,7 +109,6 @@ public:
     const RefPtr<PlayerAnimate> avatar;
     PlayerStateBar stateBar;
     bool isComputer = false;
-    const int chanceCursor;  // of the match's chance: for what depends on his skill
 
 protected:
     // Where a smash can be returned, around the feet.

@@ -39,13 +39,15 @@ TEST(Judgement, OfWhatBothPlayersCanDo) {
     left->jumpSmashes = 4;
     EXPECT_EQ(smashRatio(match), 0.25f);
 
+    Luck luck(match, *left), computers(match, *right);
     for (const bool isLucky : {true, false}) {
         left->record->properties[PROPERTY_HIT] = isLucky ? 100 : 0;
-        EXPECT_EQ(shoudlUseDriveHit(match, *left), isLucky);
-        EXPECT_EQ(shouldUserLowSmash(match, *left), isLucky);
+        EXPECT_EQ(luck.shoudlUseDriveHit(), isLucky);
+        EXPECT_EQ(luck.shouldUserLowSmash(), isLucky);
         right->plan.shot.line = isLucky ? l_lowSmash : l_hightSmash;
-        EXPECT_EQ(shouldUserLowSmash(match, *right), isLucky);
+        EXPECT_EQ(computers.shouldUserLowSmash(), isLucky);
     }
+    EXPECT_FALSE(computers.shoudlUseDriveHit());
     for (const float from : {100.0f, 300.0f, 500.0f}) {
         left->setPosition({from, 190});
         left->setPosition({getMoveTarget(*left, {300, 300}, HighZone, 20), 190});
