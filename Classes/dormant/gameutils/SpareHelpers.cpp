@@ -11,8 +11,6 @@
 #include "core/Helpers.h"
 #include "core/KtoFileUtils.h"
 #include "core/datetime.h"
-#include "engine/draw/Canvas.h"
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Scheduler.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"
@@ -96,15 +94,6 @@ std::string getPrice(const std::string& dollarPrice) {
 }
 
 // ---- All else
-
-RefPtr<Sprite> getBlurNode(Node* node, Size size) {
-    const Vec2 position = node->getPosition();
-    node->setPosition({size.width / 2, size.height / 2});
-    const RefPtr<Texture> texture =
-        Canvas::paint(size, [node](Canvas& canvas, const Transform& toTexture) { node->visit(canvas, toTexture, 1); });
-    node->setPosition(position);
-    return Sprite::create(Picture::create(texture));
-}
 
 bool isFileExist(const std::string& name) {
     return !name.empty() && !Files::read(Files::writableFolder() + name).empty();

@@ -2,12 +2,6 @@
 
 #include <string>
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Ref.h"
-
-class Node;
-class Sprite;
-
 // More of what core/Helpers.h has. Nothing calls them at present.
 
 // The nearest whole number, halves away from zero.
@@ -30,9 +24,6 @@ std::wstring c2w(const char* text);
 std::string WStrToUTF8(const std::wstring& text);
 // In rupiahs, from one in dollars: "0.99".
 std::string getPrice(const std::string& dollarPrice);
-
-// A picture of this size with the node in its middle, as it looks now; to be blurred by the caller.
-RefPtr<Sprite> getBlurNode(Node* node, Size size);
 
 // Whether the player's folder has such a file with anything in it.
 bool isFileExist(const std::string& name);

@@ -1,7 +1,6 @@
 #include "dormant/match/CountDown.h"
 
 #include "core/SoundControl.h"
-#include "engine/ui/ListView.h"
 #include "match/hud/VersusLayer.h"
 
 void countDown(VersusLayer& versus) {
@@ -10,8 +9,4 @@ void countDown(VersusLayer& versus) {
         versus.after(second, [] { SoundControl::sharedCenter()->myPlayEffect("count"); });
     }
     versus.after(3, [&versus] { versus.startGame(); });
-}
-
-void startRollRank(ui::ListView& list, int item) {
-    if (item) list.scrollToItem(item, 0.7f * float(item));
 }

@@ -3,9 +3,18 @@
 #include <functional>
 #include <string>
 
-#include "dormant/questions/ImageNameWithScale.h"
 #include "ui/base/CsbNode.h"
 #include "ui/dialogs/PopUpLayerNew.h"
+
+namespace CommonModels {
+
+// A picture by its name, and how large it is shown.
+struct ImageNameWithScale {
+    std::string name;
+    float scale = 1;
+};
+
+}  // namespace CommonModels
 
 // One button of a confirm dialog, as its opener describes it.
 struct PopUpConfirmInfo {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dormant/widgets/SpareWidgets.h"
+#include "dormant/widgets/NodeTools.h"
 #include "ui/base/LoadEffect.h"
 
 // An effect that can be tinted, and played from any frame of its file.

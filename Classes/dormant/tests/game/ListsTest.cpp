@@ -1,5 +1,5 @@
 #include "dormant/widgets/ManyFingersLayer.h"
-#include "dormant/widgets/SpareWidgets.h"
+#include "dormant/widgets/NodeTools.h"
 #include "dormant/widgets/WScrollView.h"
 #include "tests/engine/Fingers.h"
 #include "ui/lists/WTableView.h"

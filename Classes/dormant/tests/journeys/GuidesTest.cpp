@@ -1,5 +1,5 @@
 #include "core/MultiLanguageUtils.h"
-#include "dormant/match/SpareGuides.h"
+#include "dormant/lessons/Guides.h"
 #include "engine/ui/Text.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "tests/journeys/Gallery.h"

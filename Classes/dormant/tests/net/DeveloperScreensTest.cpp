@@ -11,7 +11,7 @@
 #include "dormant/flights/DrawBox2d.h"
 #include "dormant/flights/EditLayer.h"
 #include "dormant/flights/ImpulseCaculate.h"
-#include "dormant/widgets/TutorialBlocks.h"
+#include "dormant/lessons/TutorialBlocks.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/Button.h"

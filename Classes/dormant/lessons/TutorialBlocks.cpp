@@ -1,4 +1,4 @@
-#include "dormant/widgets/TutorialBlocks.h"
+#include "dormant/lessons/TutorialBlocks.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/draw/Sprite.h"

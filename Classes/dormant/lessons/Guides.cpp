@@ -1,4 +1,4 @@
-#include "dormant/match/SpareGuides.h"
+#include "dormant/lessons/Guides.h"
 
 #include <utility>
 

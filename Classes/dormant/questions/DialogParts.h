@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "ui/dialogs/PopUpLayerNew.h"
+
+// Changes a dialog that is open already.
+
+inline void hideYesAndNoBtns(const PopUpLayerNew& dialog) {
+    for (const char* button : {"YES", "NO"}) dialog.find<Node>(button)->setVisible(false);
+}
+inline void displayCloseBtn(const PopUpLayerNew& dialog, bool shown) {
+    dialog.find<Node>("CloseBtn")->setVisible(shown);
+}
+inline void updateInfo(const PopUpLayerNew& dialog, const std::string& message) {
+    dialog.find<ui::Text>("popupText")->setString(message);
+}
