@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Helpers.h"
-#include "dormant/gameutils/SpareTexts.h"
+#include "dormant/helpers/Texts.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"
 

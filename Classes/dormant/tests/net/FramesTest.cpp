@@ -1,5 +1,5 @@
 #include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
-#include "dormant/gameutils/SpareHelpers.h"
+#include "dormant/helpers/Days.h"
 #include "tests/net/Frames.h"
 
 TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {

@@ -1,4 +1,4 @@
-#include "dormant/gameutils/Base64.h"
+#include "dormant/helpers/Base64.h"
 
 #include <cstdint>
 #include <string_view>

@@ -1,4 +1,4 @@
-#include "dormant/gameutils/CaptureTools.h"
+#include "dormant/helpers/CaptureTools.h"
 
 #include <utility>
 

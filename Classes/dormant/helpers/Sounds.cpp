@@ -1,4 +1,4 @@
-#include "dormant/gameutils/SpareSounds.h"
+#include "dormant/helpers/Sounds.h"
 
 #include "core/SoundControl.h"
 #include "engine/sound/Sound.h"

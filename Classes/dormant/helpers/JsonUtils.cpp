@@ -1,4 +1,4 @@
-#include "dormant/gameutils/JsonUtils.h"
+#include "dormant/helpers/JsonUtils.h"
 
 #include "kit/Json.h"
 

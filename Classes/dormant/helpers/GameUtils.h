@@ -4,29 +4,35 @@
 #include <string>
 #include <vector>
 
+#include "dormant/helpers/Texts.h"
 #include "engine/base/Geometry.h"
 
 class Sprite;
 
-// Small helpers that nothing calls at present.
+// Whether the player's folder has such a file with anything in it.
+bool isFileExist(const std::string& name);
+// Into the player's folder, from wherever the game finds it.
+bool copyFile(const std::string& source, const std::string& target);
+
+// A box of small tools. The game has its own where it needs them: core/Helpers.h, and what lies in kit.
 class GameUtils {
 public:
     // ---- Numbers and texts
     // The number at the start of the text, 0 without one.
     static int string2int(const std::string& text);
-    static std::string int2string(int number);
-    static std::string llong2string(long long number);
+    static std::string int2string(int number) { return std::to_string(number); }
+    static std::string llong2string(long long number) { return std::to_string(number); }
     static std::string float2string(float number);  // 1.50
     // 1,234,567
     static std::string SplitToNumber(int number, int group, const std::string& separator);
     // Latin letters only.
-    static std::string lowToUpper(const std::string& text);
+    static std::string lowToUpper(std::string text);
     // Without the blanks on that side, unless there is nothing else.
     static std::string ltrim(const std::string& text);
     static std::string rtrim(const std::string& text);
     // Of the UTF-8 character that starts with this byte.
     static int bytesOfWord(char lead);
-    static std::string WStrToUTF8(const std::wstring& text);
+    static std::string WStrToUTF8(const std::wstring& text) { return ::WStrToUTF8(text); }
 
     // Adds the pieces between the separators, each no longer than 255 bytes.
     static void splitToString(const char* src, std::vector<std::string>& out, const char* separator);
@@ -37,8 +43,8 @@ public:
     static void splitToString(const char* src, char* dst, int capacity, int width, const char* mark);
 
     // Nobody reads it at a glance; a secret it is not.
-    static std::string encode(const std::string& text);
-    static std::string decode(const std::string& text);
+    static std::string encode(std::string text);
+    static std::string decode(std::string text);
     // Nothing is kept as JSON yet.
     static std::map<int, int> parseJson(int, const std::string&) { return {}; }
     static std::string serializeJson(const std::map<int, int>&) { return ""; }
@@ -58,11 +64,9 @@ public:
     static float randomNum(float low, float high);
 
     // ---- Files in the player's folder
-    // With anything in it.
-    static bool isExistFile(const char* name);
-    // From wherever the game finds it.
+    static bool isExistFile(const char* name) { return name && isFileExist(name); }
     static void copyFile(const char* name) { copyFile(name, name); }
-    static void copyFile(const char* source, const char* target);
+    static void copyFile(const char* source, const char* target) { ::copyFile(source, target); }
     static void deleteFile(const char* name);
     static void renameFile(const std::string& from, const std::string& to);
     static std::string getFileByName(const std::string& name);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// More of what core/SoundControl.h does, as far as the player wants to hear it.
+// What core/SoundControl.h leaves out: Ogg files, and sounds that pause. As far as the player wants to hear them.
 
 // The same as myPlayEffect() for a sound that comes as an Ogg file.
 int myPlayEffectOgg(const std::string& name, bool loop = false);
