@@ -1,7 +1,10 @@
 #include "dormant/developers/MatchLevers.h"
 
+#include "economy/league/League2021Layer.h"
+#include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
 #include "match/hud/GameUI.h"
+#include "modes/league/LeagueScreen.h"
 
 void fastWinGameOver(GameLayer& match) {
     match.setNumber = 2;
@@ -16,13 +19,10 @@ void hideTopUI(GameUI& hud) {
 void hidePause(GameUI& hud) { hud.find<Node>("pauseBtn")->setVisible(false); }
 void hideSmash(GameUI& hud) { hud.find<Node>("smashBtn")->setVisible(false); }
 
-const char* getGameModeString() {
-    switch (Global::In().gameMode) {
-        case GameMode::Training: return "train";
-        case GameMode::League: return "match";
-        case GameMode::OnlineRoom: return "pvp";
-        case GameMode::Tournament: return "tournament";
-        case GameMode::WorldCup: return "worldCup";
-        default: return "other";
+void debugClearAnimRecord() {
+    for (int league = 0; league <= League2021Layer::getMaxUnlock(); ++league) {
+        KeyValueStore::remove(LeagueScreen::markOf(std::to_string(league)));
     }
+    KeyValueStore::remove(LeagueScreen::markOf("init"));
+    KeyValueStore::flush();
 }

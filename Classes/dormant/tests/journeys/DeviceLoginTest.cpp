@@ -1,6 +1,6 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
-#include "dormant/account/DeviceLogin.h"
+#include "dormant/account/SignIn.h"
 #include "engine/host/Host.h"
 #include "tests/journeys/WholeGame.h"
 #include "ui/base/CommonUtils.h"

@@ -1,7 +1,7 @@
 // Packs that are paid in other ways, and what developers look at again.
 
 #include "dormant/account/Statistics.h"
-#include "dormant/developers/LeagueLevers.h"
+#include "dormant/developers/MatchLevers.h"
 #include "dormant/gameutils/CupSkills.h"
 #include "dormant/gifts/SpareGiftLayer.h"
 #include "engine/loop/Director.h"

@@ -12,7 +12,7 @@
 #include "core/tables/Tables.h"
 #include "dormant/account/FirstUpload.h"
 #include "dormant/account/NetPictures.h"
-#include "dormant/account/Reconnection.h"
+#include "dormant/account/SignIn.h"
 #include "dormant/commands/FormerEquipment.h"
 #include "dormant/commands/LevelPassConfig.h"
 #include "dormant/commands/NetModel_Login.h"

@@ -1,4 +1,5 @@
-#include "dormant/gameutils/FriendTools.h"
+#include "dormant/friends/FriendTools.h"
+#include "dormant/friends/ShareLinks.h"
 
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "engine/loop/Director.h"

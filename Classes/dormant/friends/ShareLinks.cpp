@@ -1,9 +1,11 @@
-#include "dormant/gameutils/ShareLinks.h"
+#include "dormant/friends/ShareLinks.h"
 
 #include <cstdlib>
 
-#include "NetSystem/host/ADSdk.h"
+#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PlayerName.h"
 #include "core/MultiLanguageUtils.h"
+#include "dormant/account/HostCalls.h"
 #include "kit/PropertyList.h"
 
 namespace {
@@ -29,4 +31,19 @@ std::string getShareUrl(int kind, int value) {
     const Value links = PropertyList::read(hongKong ? "shareLinkHK.xml" : "shareLinkEn.xml");
     const std::string link = links[keyOf(kind, value)].toText();
     return link.empty() ? getShareUrl() : link;
+}
+
+void inviteFriends(bool byWeChat) {
+    const std::string name = getOwnName(), picture = Settings::In().shareLink + "/share/weixin.jpg";
+    const std::string title = byWeChat ? "和我来一场羽毛球比赛吧！" : "Start a badminton match with me!";
+    const std::string description =
+        byWeChat ? "点击，添加[" + name + "]为球友" : "click to play with [" + name + "] in game";
+    constexpr SharePlatform weChat{1}, facebook{3};
+    hostCalls::inviteFriends(title, description, picture, getInvitationLink(), byWeChat ? weChat : facebook, nullptr);
+}
+
+std::string getInvitationLink() {
+    return Settings::In().shareLink +
+           "/riruvudur_url/index.html?appname=badminton&channel=cn&code=share&shareType=http&type=invitation&suid=" +
+           std::to_string(NetDataCenter::getInstance()->getUserId());
 }

@@ -5,7 +5,7 @@
 
 class SnsAddLayer;
 
-// What could be asked and done about friends besides.
+// Friends by their number, and the points and matches that they are counted by.
 namespace friendTools {
 
 using Done = std::function<void(bool succeeded)>;
@@ -18,12 +18,5 @@ void resetPkCount(const Done& done);
 std::string GetPlayNickName(int guestId);
 // As if the player had typed this number.
 void AutoAddFriend(SnsAddLayer& page, const std::string& id);
-
-// Calls people into the game, through the host. Whoever follows the link becomes a friend.
-void inviteFriends(bool byWeChat);
-std::string getInvitationLink();
-
-// What the season of the leaderboards is called where it is counted.
-std::string getEventName_PvpLeague();
 
 }  // namespace friendTools

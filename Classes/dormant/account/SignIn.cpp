@@ -1,17 +1,30 @@
-#include "dormant/account/DeviceLogin.h"
+#include "dormant/account/SignIn.h"
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetExceptionHandler.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/senders/SocketSendMsgUtils_userLogin.h"
 #include "engine/loop/Events.h"
 
 using namespace NetModelSpace;
 
+namespace {
+
+void enter() { Events::In().dispatch(signedInEvent); }
+
+}  // namespace
+
 void guestLogin_raw() {
     HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
-    const auto enter = [] { Events::In().dispatch(signedInEvent); };
     UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
                                                       UserLoginParameter::LoginScreen, enter, nullptr);
+}
+
+void reconnectAutomatically() {
+    UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(enter, [] {
+        NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(
+            1040, "the player is not back", reconnectAutomatically, nullptr, nullptr);
+    });
 }
 
 void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user, EN_LOGIN_TYPE type,
