@@ -16,8 +16,15 @@ template <class Content> std::string byTable(const std::map<FormerEquips::EN_EQU
     return ajson::write(named);
 }
 
-template <class Content> std::string ofTable(const Content& content) {
+template <class Content> std::string ofSkills(const Content& content) {
     return ajson::write(std::map<std::string, Content>{{"UserSkillInfo", content}});
+}
+
+// One member of one row.
+std::string ofMember(const std::string& table, int id, const std::string& field, const Value& value) {
+    const int type = int(getOperationTypeFromDatabaseTableFieldString(field));
+    return "{\"" + table +
+           "\":" + NetCommonUtils::getClientToServerDataString({{"opt_type", type}, {"ID", id}, {field, value}}) + "}";
 }
 
 }  // namespace
@@ -44,9 +51,7 @@ void FormerEquips::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(cons
 
 void FormerEquips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
                                                    const std::string& field, const Value& value, OnSet done) {
-    const std::string change = NetCommonUtils::getClientToServerDataString(
-        {{"opt_type", int(getOperationTypeFromDatabaseTableFieldString(field))}, {"ID", id}, {field, value}});
-    ask<FromServerDefaultModel>("712", name, "{\"" + std::string(tableNames[table]) + "\":" + change + "}",
+    ask<FromServerDefaultModel>("712", name, ofMember(tableNames[table], id, field, value),
                                 onlyStatus(std::move(done)));
 }
 
@@ -71,22 +76,19 @@ void FormerEquips::sendMsg_EquipCommon_setToServerForActiveStates(
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
                                                      const Value& value, OnSet done) {
-    const int type = int(getOperationTypeFromDatabaseTableFieldString(field));
-    const std::string change =
-        NetCommonUtils::getClientToServerDataString({{"opt_type", type}, {"ID", id}, {field, value}});
-    ask<FromServerDefaultModel>("712", name, "{\"UserSkillInfo\":" + change + "}", onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("712", name, ofMember("UserSkillInfo", id, field, value), onlyStatus(std::move(done)));
 }
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
                                                      const UserEquipBaseInfo& skill, OnSet done) {
     UserSkillInfoModel row = getNetModelSpaceUserSkillInfo(skill);
     row.opt_type = type;
-    ask<FromServerDefaultModel>("712", name, ofTable(row), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("712", name, ofSkills(row), onlyStatus(std::move(done)));
 }
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name,
                                                                     const std::vector<int>& states, OnSet done) {
-    ask<FromServerDefaultModel>("713", name, ofTable(states), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("713", name, ofSkills(states), onlyStatus(std::move(done)));
 }
 
 UserSkillInfoModel FormerSkills::getNetModelSpaceUserSkillInfo(const UserEquipBaseInfo& skill) {

@@ -36,14 +36,7 @@ public:
     std::string getJsonString() override { return "error string!"; }
 };
 
-class NetModel_Parameter_abstract : public NetModel_abstract {
-public:
-    virtual NetModel_Header getHeader() const { return header; }
-    virtual void setHeader(NetModel_Header other) { header = std::move(other); }
-
-private:
-    NetModel_Header header;
-};
+using NetModel_Parameter_abstract = NetModel_Details_abstract;
 
 class NetModel_Parameter_Login : public NetModel_Parameter_abstract {
 public:

@@ -1,7 +1,31 @@
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 
+#include <algorithm>
+
+#include "NetSystem/connection/Batch.h"
+#include "core/JsonConfig.h"
+#include "dormant/tournament/TournamentRules.h"
+#include "economy/league/League2021Layer.h"
+#include "match/CaculateTools.h"
+#include "progress/worldcup/WorldCupSystem.h"
+#include "simulation/Global.h"
+
 using namespace NetModelSpace;
 using Family = SocketSendMsgUtils_GetAIData;
+
+namespace {
+
+constexpr int anybody = -1;
+
+// The further the player has come in his rank, the better its opponents.
+int stepInRank(int rank) {
+    const auto& ranks = JsonConfig::rankDatas;
+    if (rank >= int(ranks.size()) || ranks[size_t(rank) - 1].winRank == 0) return anybody;
+    const int trophies = League2021Layer::getTotalCup() - CaculateTools::getLvlRank(rank);
+    return std::max(trophies / ranks[size_t(rank) - 1].winRank, anybody);
+}
+
+}  // namespace
 
 void Family::sendMsg_getNewAIData(const std::string& name, int rankLvl, int aiId, Done<AIStrategyModel> done) {
     AIDataRequestModelNew request;
@@ -16,4 +40,28 @@ void Family::sendMsg_getAIData(const std::string& name, int behaviour, int prope
     request.AIPropertyID = property;
     request.AIPropertyDressID = dress;
     ask<AIData>("1202", name, request, std::move(done));
+}
+
+void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<void(bool succeeded)> done) {
+    std::string name = "getAIData";
+    int rank = League2021Layer::getRankLevel() + 1, step = anybody;
+    switch (Global::In().gameMode) {
+        case GameMode::League: name += "match", step = stepInRank(rank); break;
+        case GameMode::Tournament:
+            name += "tournament", rank = tournament::getRankLvl(int(opponent->role.ranking));
+            break;
+        case GameMode::WorldCup: name += "worldcup", rank = WorldCupSystem::getCurrentStageAIRank(); break;
+        default: break;
+    }
+    const Batch batch("getAIDataFromServer");
+    Family::sendMsg_getNewAIData(name, rank, step, [=](bool succeeded, const AIStrategyModel& model) {
+        if (succeeded) {
+            S2CAIStrategyData data = ajson::read<S2CAIStrategyData>(ajson::write(model));  // the same members
+            data.rank = rank;
+            data.id = step;
+            opponent->strategy.initWithAIData(data);
+            opponent->initAIProperty(League2021Layer::getTotalCup());
+        }
+        if (done) done(succeeded);
+    });
 }

@@ -10,7 +10,7 @@
 #include "core/JsonConfig.h"
 #include "core/RandomCenter.h"
 #include "core/Session.h"
-#include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
+#include "dormant/tournament/SocketSendMsgUtils_TournamentInfo.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/league/League2021Layer.h"

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "dormant/commands/SocketSendMsgUtils_TournamentInfo.h"
+#include "dormant/tournament/SocketSendMsgUtils_TournamentInfo.h"
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"

@@ -11,18 +11,17 @@
 #include "core/Session.h"
 #include "core/tables/Tables.h"
 #include "dormant/account/FirstUpload.h"
-#include "dormant/account/NetPictures.h"
 #include "dormant/account/SignIn.h"
+#include "dormant/commands/Downloads.h"
 #include "dormant/commands/FormerEquipment.h"
-#include "dormant/commands/LevelPassConfig.h"
+#include "dormant/commands/KeptValues.h"
 #include "dormant/commands/NetModel_Login.h"
+#include "dormant/commands/PlayerCommands.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
 #include "dormant/commands/SocketSendMsgUtils_GetDbFile.h"
 #include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
 #include "dormant/commands/SocketSendMsgUtils_UserLevelInfo.h"
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
-#include "dormant/commands/SpareCommands.h"
-#include "dormant/commands/getAIDataFromServer.h"
 #include "dormant/developers/ConfigData.h"
 #include "dormant/developers/CppCSV.h"
 #include "dormant/developers/CsvToXml.h"
@@ -126,18 +125,18 @@ TEST_F(Dormant, CommandsAreAnswered) {
     });
     playUntil([this] { return heard == "file0"; });
 
-    SpareCommands::sendMsg_openChestDirectly("chest", 3,
-                                             [this](bool succeeded, const OpenChest&) { note("chest")(succeeded); });
+    PlayerCommands::sendMsg_openChestDirectly("chest", 3,
+                                              [this](bool succeeded, const OpenChest&) { note("chest")(succeeded); });
     playUntil([this] { return heard == "file0chest "; });
-    SpareCommands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
+    PlayerCommands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
         EXPECT_EQ(profile.CoinsNum, balance("CoinsNum"));
         heard = "file0";
     });
     playUntil([this] { return heard == "file0"; });
 
-    SpareCommands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, note("coins"));
+    PlayerCommands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, note("coins"));
     playUntil([this] { return heard == "file0coins "; });
-    SpareCommands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, note("diamonds"));
+    PlayerCommands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, note("diamonds"));
     playUntil([this] { return heard == "file0coins diamonds "; });
     EXPECT_EQ(balance("CoinsNum") * 10 + balance("DiamondsNum"), 78);
     heard = "file0";
@@ -193,7 +192,7 @@ TEST_F(Dormant, FormerEquipmentIsKept) {
 }
 
 TEST_F(Dormant, SingleValuesAreReadByKind) {
-    using Values = SpareCommands;
+    using Values = KeptValues;
     const auto hear = [this](bool found, const auto& value, const auto& otherwise) {
         std::ostringstream text;
         text << found << value << "/" << otherwise << " ";

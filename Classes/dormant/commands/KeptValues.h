@@ -2,15 +2,12 @@
 
 #include <map>
 
-#include "NetSystem/NetModels/BasicUserInfo.h"
-#include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/WPair.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// Commands that the server answers, and the game has no use for.
-class SpareCommands : public SocketSendMsgUtils_abstract {
+// What the server keeps for the player, value by value. The game reads all of it at once.
+class KeptValues : public SocketSendMsgUtils_abstract {
 public:
-    // ---- What is kept for the player; the game reads all of it at once
     // One value of a known kind.
     template <class T> using OnFound = std::function<void(bool found, const T& value, const T& otherwise)>;
     static void sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int otherwise,
@@ -35,14 +32,4 @@ public:
     static void getUserDefault(const std::string& key, const Value& otherwise, const Done<Value>& done) {
         sendMsg_userDefaultGet("getUserDefault" + key, {{key, otherwise}}, done);
     }
-
-    // The profile alone; the game has it from the login.
-    static void sendMsg_getBasicUserInfo(const std::string& name, Done<NetModelSpace::BasicUserInfo> done);
-    // From then on the player has so many. The game adds and takes away.
-    static void sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins,
-                                                     std::function<void(bool)> done);
-    static void sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
-                                                        std::function<void(bool)> done);
-    // A chest that waits in no slot. What `done` asks of the server travels in one batch.
-    static void sendMsg_openChestDirectly(const std::string& name, int chestId, Done<NetModelSpace::OpenChest> done);
 };

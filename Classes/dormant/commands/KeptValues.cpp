@@ -1,11 +1,10 @@
-#include "dormant/commands/SpareCommands.h"
+#include "dormant/commands/KeptValues.h"
 
-#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetCommonUtils.h"
 #include "kit/Json.h"
 
 using namespace NetModelSpace;
-using Family = SpareCommands;
+using Family = KeptValues;
 
 namespace {
 
@@ -123,31 +122,3 @@ template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pair
 template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<Pairs>&);
 template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<Value>&);
 template void Family::sendMsg_userDefaultDeltaSet(const std::string&, const Pairs&, const Done<std::string>&);
-
-// ---- Profile and chests
-
-void Family::sendMsg_getBasicUserInfo(const std::string& name, Done<BasicUserInfo> done) {
-    ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
-}
-
-void Family::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, std::function<void(bool)> done) {
-    ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("CoinsNum", coins),
-                                onlyStatus(std::move(done)));
-}
-
-void Family::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
-                                                     std::function<void(bool)> done) {
-    ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("DiamondsNum", diamonds),
-                                onlyStatus(std::move(done)));
-}
-
-void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
-    OpenChestParameter request;
-    request.chestId = chestId;
-    ask<OpenChest>("301", name, request, {[done](bool succeeded, const OpenChest& chest) {
-                       if (!done) return;
-                       if (!succeeded) return done(false, chest);
-                       const Batch batch("openChestDirectly_TROPHY");
-                       done(true, chest);
-                   }});
-}
