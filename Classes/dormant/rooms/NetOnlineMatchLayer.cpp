@@ -33,22 +33,18 @@ bool NetOnlineMatchLayer::init() {
     play("Play");
     for (const char* text : {"onlineNum", "PingTxt"}) find<ui::Text>(text)->setString("");
     // The line stays: friends call over it.
-    bindButton(rootNode, "CloseBtn", [this] {
+    onTap("CloseBtn", [this] {
         server().leaveRoom();
         leave();
     });
-    bindButton(rootNode, "hostBtn", [this] { createRoom(); });
-    bindButton(rootNode, "plusBtn_R", [this] { addBetNum(step); });
-    bindButton(rootNode, "plusBtn_L", [this] { addBetNum(-step); });
-    bindButton(rootNode, "HelpBtn", [this] { toggleHelp(); });
+    onTap("hostBtn", [this] { createRoom(); });
+    onTap("plusBtn_R", [this] { addBetNum(step); });
+    onTap("plusBtn_L", [this] { addBetNum(-step); });
+    onTap("HelpBtn", [this] { toggleHelp(); });
     addBetNum(KeyValueStore::getInt("NetOnlineMatchLayer_LastBetNum", usualBet));
     spinner = Waiting::create();
     addChild(spinner, 999);
     return true;
-}
-
-void NetOnlineMatchLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
-    onTap(place, name, std::move(pressed));
 }
 
 // The answer may come at once and close the screen.
@@ -124,8 +120,8 @@ void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     KeyValueStore::set("DeskNO", std::to_string(room.deskNo));
     SceneOwner::play(item, isOwn ? "host" : "join");
     if (isOwn) setBetEnabled(false);
-    bindButton(item, "cancelBtn", [] { server().leaveRoom(); });
-    bindButton(item, "joinBtn", [this, index] { joinRoom(index); });
+    onTap(item, "cancelBtn", [] { server().leaveRoom(); });
+    onTap(item, "joinBtn", [this, index] { joinRoom(index); });
     auto* const list = find<ui::ListView>("ListView");
     isOwn ? list->insert(place, 0) : list->append(place);
 }

@@ -20,7 +20,6 @@ public:
     void onPingResult(int ms) override;
 
 private:
-    void bindButton(Node* place, const char* name, std::function<void()> pressed);
     void addBetNum(int delta);
     void setBetEnabled(bool on);
     void toggleHelp();

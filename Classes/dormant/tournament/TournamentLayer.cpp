@@ -1,9 +1,9 @@
 #include "dormant/tournament/TournamentLayer.h"
-#include "dormant/questions/SmallPopUp.h"
 
 #include "NetSystem/login/PlayerName.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
+#include "dormant/questions/SmallPopUp.h"
 #include "dormant/tournament/Tournament.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/league/League2021Layer.h"

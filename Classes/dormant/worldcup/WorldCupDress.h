@@ -1,8 +1,12 @@
 #pragma once
 
-#include <string>
-
-class Skeleton;
+#include "economy/equip/DressUp.h"
 
 // All clothes and the racket in one design.
-void setWorldCupDress(Skeleton* figure, const std::string& id, bool male);
+inline void setWorldCupDress(Skeleton* figure, const std::string& id, bool male) {
+    DressUp::setShirtFile(figure, id, male);
+    DressUp::setPantsFile(figure, id, male);
+    DressUp::setShoesFile(figure, id);
+    DressUp::setSocksFile(figure, id);
+    DressUp::setRacketFile(figure, id);
+}

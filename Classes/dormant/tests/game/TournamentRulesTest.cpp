@@ -4,7 +4,7 @@
 
 #include "core/JsonConfig.h"
 #include "core/RandomCenter.h"
-#include "dormant/rewards/MatchRewardSystem.h"
+#include "dormant/economy/MatchRewardSystem.h"
 #include "dormant/tournament/TournamentRules.h"
 
 using namespace tournament;

@@ -2,8 +2,8 @@
 
 #include "dormant/account/Statistics.h"
 #include "dormant/developers/MatchLevers.h"
-#include "dormant/gameutils/CupSkills.h"
-#include "dormant/gifts/SpareGiftLayer.h"
+#include "dormant/economy/CupSkills.h"
+#include "dormant/gifts/CheapGiftLayer.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
@@ -29,15 +29,15 @@ protected:
 TEST_F(GiftSpares, PacksArePaidInOtherWays) {
     const int diamonds = balance("DiamondsNum");
     const std::vector<ResourceItemData> goods = {{EN_RESOURCE_TYPE::Diamonds, 3}};
-    for (const auto payment : {SpareGiftLayer::ByCoin, SpareGiftLayer::ByAd, SpareGiftLayer::Free}) {
-        openPopUp(SpareGiftLayer::create(payment, goods, 400));
+    for (const auto payment : {CheapGiftLayer::ByCoin, CheapGiftLayer::ByAd, CheapGiftLayer::Free}) {
+        openPopUp(CheapGiftLayer::create(payment, goods, 400));
         press("BuyBtn");
         press("clickPanel");
         EXPECT_FALSE(see("BuyBtn"));
     }
     EXPECT_EQ(balance("CoinsNum"), 600);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9);
-    openPopUp(SpareGiftLayer::create(SpareGiftLayer::ByCoin, goods, 601));
+    openPopUp(CheapGiftLayer::create(CheapGiftLayer::ByCoin, goods, 601));
     press("BuyBtn");
     seconds(1);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "he can't pay that";

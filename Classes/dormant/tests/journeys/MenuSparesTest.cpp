@@ -6,14 +6,14 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "dormant/account/ProfileButtons.h"
 #include "dormant/developers/DebugLayer.h"
-#include "dormant/gameutils/SpareEquips.h"
-#include "dormant/gameutils/SpareGates.h"
+#include "dormant/economy/EquipTools.h"
+#include "dormant/menu/Entries.h"
+#include "dormant/menu/Gates.h"
+#include "dormant/menu/MoreSettings.h"
+#include "dormant/menu/ProfileButtons.h"
 #include "dormant/questions/ReloadQuestion.h"
 #include "dormant/widgets/Bubbles.h"
-#include "dormant/widgets/MoreSettings.h"
-#include "dormant/widgets/SpareEntries.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
@@ -35,14 +35,13 @@ protected:
 }  // namespace
 
 TEST_F(MenuSpares, GatesOpenWithMatchesAndLeagues) {
-    const SpareGate gates[] = {
-        christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
-        tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
+    const Gate gates[] = {christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
+                          tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
         server->setValues(player, R"({"totalGameV3X":)" + std::to_string(matches) + R"(,"LeagueTrophyUNLOCK":)" +
                                       std::to_string(league) + "}");
         enterAgain();
-        EXPECT_EQ(std::ranges::count_if(gates, &SpareGate::isOpen), open) << matches << " " << league;
+        EXPECT_EQ(std::ranges::count_if(gates, &Gate::isOpen), open) << matches << " " << league;
     }
 }
 
@@ -153,11 +152,11 @@ TEST_F(MenuSpares, DevelopersMeetTheSameOpponent) {
     DebugLayer::testAddPiece(racket);
     waitFor("clickPanel");
     EXPECT_EQ(racket->pieces, before + 100);
-    spareEquips::initFakedNetworkDataForLocalPlay();
+    equipTools::initFakedNetworkDataForLocalPlay();
     EXPECT_FALSE(racket->isOwned());
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
 
-    using namespace spareEquips;
+    using namespace equipTools;
     EXPECT_EQ(getSkillFileName("Dash") + getEquipIcon(EQUIP_FOOT) + getEquipIcon(EQUIP_NONE),
               "Skill-Dash.pngShoes-Basic.pngBody-NONE.png");
     EXPECT_EQ(getEquipQualityIcon(QUALITY_GREY) + getQualityBgHighLight(QUALITY_BLUE),

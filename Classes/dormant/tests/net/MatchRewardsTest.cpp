@@ -1,9 +1,9 @@
 // Pieces of equipment for the matches of a series. Nothing gives them yet.
 
 #include "core/MultiLanguageUtils.h"
-#include "dormant/rewards/MatchRewardNode.h"
-#include "dormant/rewards/MatchRewardSystem.h"
-#include "dormant/rewards/MatchRewards.h"
+#include "dormant/economy/MatchRewardNode.h"
+#include "dormant/economy/MatchRewardSystem.h"
+#include "dormant/economy/MatchRewards.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"

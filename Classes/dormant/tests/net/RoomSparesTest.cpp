@@ -2,7 +2,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "dormant/rooms/CheckReports.h"
-#include "dormant/rooms/SpareVSWebSocket.h"
+#include "dormant/rooms/TestLine.h"
 #include "online/VSCmdCenter.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
@@ -33,8 +33,8 @@ TEST_F(RoomSpares, DevicesCompareTheirMatches) {
     EXPECT_TRUE(said[1].starts_with(begin + sum)) << said[1];
 }
 
-TEST(SpareVSWebSocket, TellsWhoeverStillHears) {
-    SpareVSWebSocket line("");
+TEST(TestLine, TellsWhoeverStillHears) {
+    TestLine line("");
     std::string heard;
     for (const char* const name : {"one ", "two "}) {
         for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { heard += name; });

@@ -1,4 +1,4 @@
-#include "dormant/gifts/SpareGiftLayer.h"
+#include "dormant/gifts/CheapGiftLayer.h"
 
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/host/ADSdk.h"
@@ -12,7 +12,7 @@ constexpr const char* videoPage = "free";
 
 }  // namespace
 
-bool SpareGiftLayer::init(Payment payment, std::vector<ResourceItemData> goods, int coins) {
+bool CheapGiftLayer::init(Payment payment, std::vector<ResourceItemData> goods, int coins) {
     if (!GiftPopUp::init("2021gift/Gift2021.csb", "On")) return false;
     items = std::move(goods);
     price = coins;
@@ -29,13 +29,13 @@ bool SpareGiftLayer::init(Payment payment, std::vector<ResourceItemData> goods, 
     return true;
 }
 
-void SpareGiftLayer::payByCoin() {
+void CheapGiftLayer::payByCoin() {
     if (!IapNewSystemUtil::canPayCoins(price)) return;
     getGoods("gift2021::payByCoin",
              [this] { GameDataBaseManager::getInstance()->addCoin_network(-price, "gift2021", nullptr); });
 }
 
-void SpareGiftLayer::payByAd() {
+void CheapGiftLayer::payByAd() {
     ADSdk& host = *ADSdk::getInstance();
     if (!host.hasVideo(videoPage)) return;
     host.sendAdjustEvent(Settings::In().giftVideoEvent);

@@ -3,11 +3,11 @@
 #include "gifts/Gift2021Layer.h"
 
 // A pack that costs coins, a video, or nothing. None is offered like that at present.
-class SpareGiftLayer : public Gift2021Layer {
+class CheapGiftLayer : public Gift2021Layer {
 public:
     enum Payment { ByCoin, ByAd, Free };
-    static RefPtr<SpareGiftLayer> create(Payment payment, std::vector<ResourceItemData> goods, int coins = 0) {
-        return make<SpareGiftLayer>(payment, std::move(goods), coins);
+    static RefPtr<CheapGiftLayer> create(Payment payment, std::vector<ResourceItemData> goods, int coins = 0) {
+        return make<CheapGiftLayer>(payment, std::move(goods), coins);
     }
     bool init(Payment payment, std::vector<ResourceItemData> goods, int coins);
 

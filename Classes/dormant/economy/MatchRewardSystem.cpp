@@ -1,4 +1,4 @@
-#include "dormant/rewards/MatchRewardSystem.h"
+#include "dormant/economy/MatchRewardSystem.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "dormant/gameutils/MatchParams.h"
+#include "dormant/match/MatchParams.h"
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "simulation/Global.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 
+// More of what economy/shop has.
 namespace shopTools {
 
 // "01H02MIN", or "02MIN05S" in the last hour.

@@ -1,5 +1,6 @@
-#include "dormant/widgets/SpareEntries.h"
+#include "dormant/menu/Entries.h"
 
+#include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 #include "ui/base/CsbNodeRegistMgr.h"
@@ -7,6 +8,7 @@
 namespace {
 
 const NodeClass<NetRankNode> netRankNode("NetRankNode");
+const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 
 }  // namespace
 
@@ -15,6 +17,8 @@ void NetRankNode::initAfterLoadFromCsb() {
     Events::In().listen(
         newsEvent, [this](void* hasNews) { showDot(*static_cast<const bool*>(hasNews)); }, this);
 }
+
+bool DailySignInNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGameCnt_SignInSystem(); }
 
 void positionCenterInScreen(Node& column) {
     constexpr float height = 435;

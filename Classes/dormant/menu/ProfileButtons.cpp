@@ -1,11 +1,9 @@
-#include "dormant/account/ProfileButtons.h"
+#include "dormant/menu/ProfileButtons.h"
 
-#include "NetSystem/NetModels/Settings.h"
-#include "NetSystem/host/ADSdk.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "core/SoundControl.h"
+#include "dormant/account/HostCalls.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/host/Host.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MenuProfile.h"
@@ -14,7 +12,7 @@
 void bindProfileButtons(MenuProfile& page) {
     page.onTap("RankingBtn", [] {
         ADSdk::getInstance()->submitScore(League2021Layer::getTotalCup());
-        host::call("showLeaderboard", Settings::In().leaderboard);
+        hostCalls::showLeaderBoard();
     });
     page.onTap("LogoutBtn", [] {
         UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();

@@ -1,4 +1,4 @@
-#include "dormant/gameutils/CupSkills.h"
+#include "dormant/economy/CupSkills.h"
 
 #include <algorithm>
 

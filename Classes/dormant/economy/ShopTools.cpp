@@ -1,4 +1,4 @@
-#include "dormant/gameutils/ShopTools.h"
+#include "dormant/economy/ShopTools.h"
 
 #include <cstdio>
 

@@ -1,8 +1,8 @@
-#include "dormant/gameutils/SpareGates.h"
+#include "dormant/menu/Gates.h"
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/league/League2021Layer.h"
 
-bool SpareGate::isOpen() const {
+bool Gate::isOpen() const {
     return store().getDataForKey(key::gamesPlayed) >= matches && League2021Layer::getRankLevel() >= league - 1;
 }

@@ -3,7 +3,7 @@
 #include "online/VSWebSocket.h"
 
 // A line to the match server whose hearers can be sent away, and are told things that no server has said.
-class SpareVSWebSocket : public VSWebSocket {
+class TestLine : public VSWebSocket {
 public:
     using VSWebSocket::DisPath;
     using VSWebSocket::VSWebSocket;

@@ -1,4 +1,4 @@
-#include "dormant/widgets/MoreSettings.h"
+#include "dormant/menu/MoreSettings.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"

@@ -1,4 +1,4 @@
-#include "dormant/widgets/DefaultChest.h"
+#include "dormant/economy/Chests.h"
 
 #include <cstdlib>
 

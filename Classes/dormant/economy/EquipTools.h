@@ -5,7 +5,7 @@
 #include "core/EquipTypes.h"
 
 // More of what economy/equip has.
-namespace spareEquips {
+namespace equipTools {
 
 // For whoever plays without a server: the player has what he stands in, and nothing else.
 void initFakedNetworkDataForLocalPlay();
@@ -16,4 +16,4 @@ std::string getEquipIcon(EN_EQUIP_TYPE type);                // of a kind
 std::string getEquipQualityIcon(EN_QUALITY_TYPE quality);    // small, from green on
 std::string getQualityBgHighLight(EN_QUALITY_TYPE quality);  // behind what is chosen
 
-}  // namespace spareEquips
+}  // namespace equipTools

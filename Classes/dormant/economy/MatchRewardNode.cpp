@@ -1,4 +1,4 @@
-#include "dormant/rewards/MatchRewardNode.h"
+#include "dormant/economy/MatchRewardNode.h"
 
 #include "core/MultiLanguageUtils.h"
 #include "economy/chests/OpenChestUtils.h"

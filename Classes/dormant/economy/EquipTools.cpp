@@ -1,10 +1,10 @@
-#include "dormant/gameutils/SpareEquips.h"
+#include "dormant/economy/EquipTools.h"
 
 #include <algorithm>
 
 #include "economy/equip/EquipDataManager.h"
 
-void spareEquips::initFakedNetworkDataForLocalPlay() {
+void equipTools::initFakedNetworkDataForLocalPlay() {
     EquipDataManager& equips = *EquipDataManager::getInstance();
     // The first piece of a kind stands for the plain clothes.
     const auto wornAlone = [](NetModelSpace::UserEquipSkill_abstract& rows) {
@@ -20,9 +20,9 @@ void spareEquips::initFakedNetworkDataForLocalPlay() {
     equips.initNetworkData_raw(all);
 }
 
-std::string spareEquips::getSkillFileName(const std::string& name) { return "Skill-" + name + ".png"; }
+std::string equipTools::getSkillFileName(const std::string& name) { return "Skill-" + name + ".png"; }
 
-std::string spareEquips::getEquipIcon(EN_EQUIP_TYPE type) {
+std::string equipTools::getEquipIcon(EN_EQUIP_TYPE type) {
     switch (type) {
         case EQUIP_HEAD: return "Body-Basic.png";
         case EQUIP_BODY: return "Shirt-Basic.png";
@@ -32,11 +32,11 @@ std::string spareEquips::getEquipIcon(EN_EQUIP_TYPE type) {
     }
 }
 
-std::string spareEquips::getEquipQualityIcon(EN_QUALITY_TYPE quality) {
+std::string equipTools::getEquipQualityIcon(EN_QUALITY_TYPE quality) {
     return "smallICON_equipment0" + std::to_string(std::clamp(quality, QUALITY_GREEN, QUALITY_ORANGE)) + ".png";
 }
 
-std::string spareEquips::getQualityBgHighLight(EN_QUALITY_TYPE quality) {
+std::string equipTools::getQualityBgHighLight(EN_QUALITY_TYPE quality) {
     constexpr const char* names[] = {"Gray", "Green", "Blue", "Purple", "Orange"};
     const bool isKnown = quality >= QUALITY_GREY && quality <= QUALITY_ORANGE;
     return std::string("QualityBg") + names[isKnown ? quality : QUALITY_GREY] + ".png";

@@ -1,8 +1,8 @@
-#include "dormant/rewards/MatchRewards.h"
+#include "dormant/economy/MatchRewards.h"
 
 #include <utility>
 
-#include "dormant/rewards/MatchRewardSystem.h"
+#include "dormant/economy/MatchRewardSystem.h"
 
 namespace {
 
