@@ -2,9 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "NetSystem/store/OnlineParamCenter.h"
+#include "core/RandomCenter.h"
+#include "core/Session.h"
 #include "dormant/flights/OpenWorld.h"
 #include "dormant/match/LoadedDice.h"
+#include "dormant/match/MatchParams.h"
 #include "dormant/match/SharedKeyBoard.h"
+#include "simulation/Global.h"
+#include "simulation/control/ActType.h"
 #include "simulation/physics/b2BuoyancyController.h"
 
 TEST(SharedKeyBoard, AnswersTheKeysOfItsPlayer) {
@@ -30,6 +36,19 @@ TEST(LoadedDice, FallAsTheyAreTold) {
     dice.setRandEventIndex(1, 5);  // there is none
     EXPECT_EQ(dice.getRandOfEvent(0, false), 7);
     EXPECT_EQ(dice.getRandOfEvent(0, false), 27);
+}
+
+TEST(MatchParams, HoldForMatchesByTheirNumber) {
+    using namespace matchParams;
+    OnlineParamCenter center;
+    Global::In().gameMode = GameMode::League;
+    const OnlineParam& params = center.getOnlineParam();
+    EXPECT_EQ(getAIhitNum(params, 1), 4) << "as in training, as long as nothing is known";
+    center.initParams(Json::parse(R"({"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300]]}})"));
+    const int expected[] = {5, 3, 5, 5};
+    for (const int match : {0, 1, 2, 3}) EXPECT_EQ(getAIhitNum(params, match), expected[match]) << match;
+    EXPECT_EQ(getShortDis(params, 2).x, 120);
+    Session::end();
 }
 
 TEST(OpenWorld, LetsTheAirOut) {

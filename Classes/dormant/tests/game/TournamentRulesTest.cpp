@@ -4,7 +4,6 @@
 
 #include "core/JsonConfig.h"
 #include "core/RandomCenter.h"
-#include "dormant/economy/MatchRewardSystem.h"
 #include "dormant/tournament/TournamentRules.h"
 
 using namespace tournament;
@@ -123,13 +122,4 @@ TEST(TournamentRules, OpponentsComeFromTheirLevel) {
         EXPECT_TRUE(opponent >= 8 && opponent < 15) << opponent;
     }
     JsonConfig::rankDatas = packaged;
-}
-
-TEST(MatchRewards, FollowTrophies) {
-    MatchRewardSystem system;
-    EXPECT_FALSE(system.getRewardRankConfig(0));
-    system.init(Json::parse(R"([{"rankMax": 50, "mainCard": {"quality": 2}}, {"rankMax": 200}])"));
-    const std::pair<int, int> rules[] = {{50, 50}, {51, 200}, {201, 50}};
-    for (const auto& [trophies, rule] : rules) EXPECT_EQ(system.getRewardRankConfig(trophies)->rankMax, rule);
-    EXPECT_EQ(system.getRewardRankConfig(0)->mainCard.quality, 2);
 }

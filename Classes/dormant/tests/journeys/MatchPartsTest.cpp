@@ -1,33 +1,39 @@
-#include "dormant/developers/MatchLevers.h"
+#include "dormant/match/CountDown.h"
 #include "dormant/match/PassingBirdie.h"
-#include "dormant/worldcup/WorldCupDress.h"
-#include "match/GameLayer.h"
-#include "simulation/avatar/PlayerAnimate.h"
+#include "dormant/match/qualityHandle.h"
+#include "dormant/tests/journeys/Dormant.h"
+#include "match/hud/VersusLayer.h"
+#include "simulation/Global.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/Gallery.h"
 
-// As a photographer wants it.
-TEST_F(Journey, TheCourtIsLeftToItself) {
-    const RefPtr<GameLayer> match = startMatch(GameMode::League);
-    seconds(4);
-    for (const auto hide : {hideTopUI, hidePause, hideSmash}) hide(*match->gameUI);
-    for (const char* name : {"eduNodeLeft", "eduNodeRight", "smashBtn", "pauseBtn"}) EXPECT_FALSE(see(name)) << name;
-    for (const char* name : {"ScorePanel", "hitLong", "leftBtn"}) EXPECT_TRUE(see(name)) << name;
-    fastWinGameOver(*match);
-    seconds(1);
-    EXPECT_TRUE(see("rewardPanel"));
-    EXPECT_EQ(std::pair(match->playerSets, match->opponentSets), std::pair(1, 0));
+TEST_F(Dormant, PlayersAreCountedIn) {
+    Global::In().gameMode = GameMode::Training;
+    const RefPtr<VersusLayer> versus = make<VersusLayer>();
+    Director::In().replaceScene(createScene(versus));
+    seconds(0.5f);
+    countDown(*versus);
+    seconds(1.4f);
+    picture("counted-in");
+    EXPECT_TRUE(see("Two"));
+    waitFor("hitShort", 8);
 }
 
-TEST_F(Gallery, ATeamWearsOneDesign) {
-    for (const bool male : {true, false}) {
-        const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
-        figure->setPosition({male ? 400.0f : 700.0f, 100});
-        setWorldCupDress(figure->getSkeleton(), "Champion", male);
-        room->addChild(figure);
-    }
-    seconds(0.5f);
-    picture("team");
+TEST_F(Journey, StrokesHaveNames) {
+    PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
+    hitter.smashes = 2;
+    hitter.stroke.fault = HitFault::Exhausted;
+    const auto nameOf = [&](HitLineType line, bool quiet) {
+        const RefPtr<Node> place = Node::create();
+        qualityHandle(*place, {568, 300}, hitter, line, quiet);
+        const auto& words = place->getChildren();
+        return words.empty() ? "" : dynamic_cast<ui::Text&>(*words.front()).getString();
+    };
+    EXPECT_EQ(nameOf(l_hightSmash, true), "扣杀x3");
+    EXPECT_EQ(nameOf(l_lowSmash, false), "精准");
+    EXPECT_EQ(nameOf(l_lowSmash, true), "");
+    EXPECT_EQ(nameOf(faultHitNotPass, false), "体力耗尽");
+    EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
 }
 
 TEST_F(Gallery, AShuttleLeavesNothingBehind) {

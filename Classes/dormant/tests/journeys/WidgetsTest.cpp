@@ -1,20 +1,13 @@
-#include "dormant/match/qualityHandle.h"
-#include "dormant/menu/Entries.h"
-#include "dormant/questions/DialogParts.h"
-#include "dormant/questions/PopUpConfirmLayer.h"
-#include "dormant/questions/SmallPopUp.h"
 #include "dormant/widgets/Bubbles.h"
 #include "dormant/widgets/FreeEffect.h"
 #include "dormant/widgets/NodeTools.h"
 #include "dormant/widgets/RewardAnimations.h"
+#include "dormant/widgets/TextContainerNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
-#include "engine/loop/Events.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
-#include "match/GameLayer.h"
-#include "tests/game/BareMatch.h"
 #include "tests/journeys/Gallery.h"
 #include "ui/base/AnimProgressTo.h"
 
@@ -39,46 +32,6 @@ TEST_F(Gallery, PicturesOfNodes) {
     EXPECT_FALSE(isRed(10, -5) || isRed(-5, 5) || isRed(25, 5) || isRed(10, 15));
 }
 
-TEST_F(Journey, StrokesHaveNames) {
-    PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
-    hitter.smashes = 2;
-    hitter.stroke.fault = HitFault::Exhausted;
-    const auto nameOf = [&](HitLineType line, bool quiet) {
-        const RefPtr<Node> place = Node::create();
-        qualityHandle(*place, {568, 300}, hitter, line, quiet);
-        const auto& words = place->getChildren();
-        return words.empty() ? "" : dynamic_cast<ui::Text&>(*words.front()).getString();
-    };
-    EXPECT_EQ(nameOf(l_hightSmash, true), "扣杀x3");
-    EXPECT_EQ(nameOf(l_lowSmash, false), "精准");
-    EXPECT_EQ(nameOf(l_lowSmash, true), "");
-    EXPECT_EQ(nameOf(faultHitNotPass, false), "体力耗尽");
-    EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
-}
-
-TEST_F(Gallery, QuestionsWithManyButtonsAreAnsweredOnce) {
-    using Style = EN_POP_UP_BUTTON_STYLE;
-    const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
-    const PopUpConfirmLayer::Buttons buttons{{.title = "重试", .style = Style::Red},
-                                             {.title = "退出", .style = Style::Orange, .enabled = false},
-                                             {.title = "看", .icon = {"Riruvudur/UI/icon-video.png", 0.46f}}};
-    const auto open = [&](const RefPtr<PopUpConfirmLayer>& question, const char* button) {
-        std::vector<int> answers;
-        question->setButtonClickCallBackFunc([&](int answer) { answers.push_back(answer); });
-        openPopUp(question);
-        seconds(0.5f);
-        picture(std::string("confirm-") + button);
-        const Vec2 middle = middleOf(button);
-        for (int i = 0; i < 2; ++i) tap(middle);
-        seconds(0.3f);
-        return answers;
-    };
-    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, buttons), "ContainerButton"), std::vector{1});
-    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, buttons), "CloseBtn"), std::vector{0});
-    EXPECT_EQ(open(PopUpConfirmLayer::create(message, title, [](Ref*) {}), "ContainerButton"), std::vector{1});
-    EXPECT_EQ(room->taps, 0);
-}
-
 TEST_F(Gallery, RewardsPopUpAndGo) {
     int done = 0;
     const auto count = [&] { ++done; };
@@ -96,37 +49,6 @@ TEST_F(Gallery, RewardsPopUpAndGo) {
     seconds(2);
     EXPECT_EQ(done, 3);
     EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
-}
-
-TEST_F(Gallery, DialogsAnnounceThatTheyAreGone) {
-    std::string heard;
-    Events::In().listen("question is gone", [&](void*) { heard += "gone "; });
-    RefPtr<Announced<PopUpLayerNew>> kept = make<Announced<PopUpLayerNew>>("网络", "断了");
-    const PopUpLayerNew& dialog = *openPopUp(kept);
-    kept->setDeallocDiapatchEventName("question is gone");
-    seconds(0.5f);
-    hideYesAndNoBtns(dialog);
-    updateInfo(dialog, "又连上了");
-    EXPECT_FALSE(see("YES") || see("NO"));
-    EXPECT_EQ(dynamic_cast<ui::Text&>(*see("popupText")).getString(), "又连上了");
-    tap("CloseBtn");
-    EXPECT_EQ(heard, "") << "somebody has it still";
-    kept = nullptr;
-    EXPECT_EQ(heard, "gone ");
-    openPopUp(PopUpConfirmLayer::create("断了", "网络", PopUpConfirmLayer::Buttons{}))
-        ->setDeallocDiapatchEventName("question is gone");
-    tap("CloseBtn");
-    EXPECT_EQ(heard, "gone gone ");
-}
-
-TEST_F(Gallery, MessagesCloseByThemselves) {
-    const WeakPtr<SmallPopUp> small = openPopUp(SmallPopUp::create(13));
-    seconds(0.5f);
-    picture("small");
-    tap("wall");
-    EXPECT_EQ(room->taps, 1) << "lets touches pass";
-    seconds(3.5f);
-    EXPECT_FALSE(small);
 }
 
 TEST_F(Gallery, OneBubbleServesAllStyles) {
@@ -175,14 +97,29 @@ TEST_F(Gallery, ProgressCanGoBackwards) {
     EXPECT_EQ(bar->getPercent(), 20);
 }
 
-TEST_F(Gallery, TheDailyGiftCanStandAnywhere) {
-    int taps = 0;
-    const RefPtr<Node> tree = BaseNode::load("ResourcesV300/Deduzezar5Node/DailySignInNode.csb");
-    dynamic_cast<DailySignInNode&>(*tree).setClickedCallback([&] { ++taps; });
-    tree->setPosition({568, 320});
-    room->addChild(tree);
-    steps(1);
-    picture("entry-daily-gift");
-    tap("BgButton");
-    EXPECT_EQ(taps, 1);
+TEST_F(Gallery, ButtonsOfOnePictureArePressed) {
+    int presses = 0;
+    Tools::createScaleButton("Riruvudur/Test/backtotopnormal.png", {568, 320}, room, [&](Node&) { ++presses; });
+    tap(Vec2{568, 320});
+    EXPECT_EQ(presses, 1);
+}
+
+TEST_F(Gallery, TextsInARowCloseGaps) {
+    const RefPtr<TextContainerNode> row = TextContainerNode::create();
+    const auto append = [&](float width) {
+        const RefPtr<ui::Text> text = ui::Text::create("x", "", 20);
+        text->setArea({width, 30});
+        row->appendText(text);
+    };
+    for (const float width : {40, 60, 20}) append(width);
+    EXPECT_EQ(row->getContentSize(), (Size{120, 30}));
+    EXPECT_EQ(row->getTextAtIndex(1)->getPosition(), (Vec2{90, 15}));
+    row->removeChildTextAtIndex(0);
+    EXPECT_EQ(row->getTextAtIndex(0), nullptr);
+    EXPECT_EQ(row->getTextAtIndex(1)->getPosition().x, 50);
+    EXPECT_EQ(row->getCurrentTotalCountOfChildText(), 3);
+    row->removeChildTextAtIndex(2);
+    append(10);
+    EXPECT_EQ(row->getTextAtIndex(3)->getPosition().x, 115) << "behind the last one that is still there";
+    EXPECT_EQ(row->getTextAtIndex(4), nullptr);
 }

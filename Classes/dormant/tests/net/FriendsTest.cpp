@@ -1,36 +1,33 @@
+#include "NetSystem/friends/SnsDataSingleton.h"
 #include "dormant/friends/FriendTools.h"
 #include "dormant/friends/ShareLinks.h"
-
-#include "NetSystem/friends/SnsDataSingleton.h"
-#include "engine/loop/Director.h"
+#include "dormant/tests/net/Dormant.h"
 #include "engine/loop/Events.h"
+#include "kit/Files.h"
+#include "kit/PropertyList.h"
 #include "menu/MainLayer5.h"
 #include "social/SnsAddLayer.h"
-#include "tests/net/Online.h"
 #include "tests/server/Player.h"
+#include "tests/support/Places.h"
+#include "tests/support/ScratchFolder.h"
 #include "ui/base/Loading.h"
 
 using namespace NetModelSpace;
 using namespace friendTools;
 
-class FriendTools : public Online {
-protected:
-    FriendTools() { startSession(); }
-};
-
-TEST_F(FriendTools, CountMatches) {
+TEST_F(Dormant, FriendsMatchesAreCounted) {
     SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
     addPkScore(5, note("more"));
     addPkScore(-6, note("too much"));
     sns.addPkCount(2, note("played"));
-    playUntil([this] { return heard == "too much! more played "; });
+    hear("too much! more played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
     resetPkCount(note("anew"));
-    playUntil([this] { return heard.ends_with("anew "); });
+    hear("anew ");
     EXPECT_EQ(sns.getPkCount(), 0);
 }
 
-TEST_F(FriendTools, FindAndInvite) {
+TEST_F(Dormant, FriendsAreFoundAndInvited) {
     Player mei(*server);
     mei.logIn("mei", 0, "mei");
     const RefPtr<SnsAddLayer> page = SnsAddLayer::create();
@@ -46,4 +43,21 @@ TEST_F(FriendTools, FindAndInvite) {
     Events::In().dispatch(S2cOperationDetail::event, &news);
     EXPECT_EQ(GetPlayNickName(mei.id) + GetPlayNickName(mei.id + 1), "mei");
     EXPECT_EQ(MainLayer5::urlParams(getInvitationLink(), "suid"), std::to_string(player));
+}
+
+TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
+    const ScratchFolder folder;
+    const std::vector<std::string> before = Files::searchPaths();
+    Files::setPackageRoot(packageFile());
+    Files::setSearchPaths({folder.path});
+    const Value::Map links{{"matchWin_10", "ten"},
+                           {"tournamentChampion_0", "cup"},
+                           {"tournamentChampion_1", "cup"},
+                           {"tournamentChampion_2", "cup"},
+                           {"normalShare", "game"}};
+    ASSERT_TRUE(Files::write(folder.path + "/shareLinkEn.xml", PropertyList::write(links)));
+    EXPECT_EQ(getShareUrl(3, 10) + " " + getShareUrl(2, 7) + " " + getShareUrl(5, 0), "ten cup game");
+    const std::string general = getShareUrl(3, 11);
+    EXPECT_TRUE(general.starts_with("http")) << general;
+    Files::setSearchPaths(before);
 }

@@ -7,9 +7,9 @@
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
 
-class RoomSpares : public Online {};
+using Rooms = Online;
 
-TEST_F(RoomSpares, DevicesCompareTheirMatches) {
+TEST_F(Rooms, DevicesCompareTheirMatches) {
     WebSocketPeer other;
     HttpDataManager::getServerListMap() = {{server->socketUrl(), other.url()}};
     startSession();

@@ -5,15 +5,8 @@
 #include <clocale>
 #include <set>
 #include <thread>
-
-#include "NetSystem/connection/NetDataCenter.h"
-#include "core/MultiLanguageUtils.h"
 #include "core/MyTimeTools.h"
-#include "core/Session.h"
 #include "core/SoundControl.h"
-#include "dormant/account/Statistics.h"
-#include "dormant/economy/ShopTools.h"
-#include "dormant/friends/ShareLinks.h"
 #include "dormant/helpers/Base64.h"
 #include "dormant/helpers/Days.h"
 #include "dormant/helpers/GameUtils.h"
@@ -23,11 +16,20 @@
 #include "engine/sound/Sound.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
-#include "kit/PropertyList.h"
-#include "simulation/Global.h"
-#include "simulation/control/ActType.h"
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
+
+TEST(Base64, GoesThereAndBack) {
+    const struct {
+        std::string bytes, text;
+    } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
+    for (const auto& [bytes, text] : cases) {
+        EXPECT_EQ(base64_encode(reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())), text);
+        EXPECT_EQ(base64_decode(text), bytes);
+    }
+    EXPECT_EQ(base64_decode("Zm9v\nZm9v"), "foo");
+    EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
+}
 
 TEST(JsonUtils, ObjectsGrow) {
     using Utils = JsonUtils_common;
@@ -41,7 +43,7 @@ TEST(JsonUtils, ObjectsGrow) {
               (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
-TEST(SpareTexts, AreMadeAndCut) {
+TEST(TextTools, AreMadeAndCut) {
     std::string text = "[1,,";
     EXPECT_TRUE(removeCharAtTheEnd(text, ',') && removeCharAtTheFirst(text, '['));
     EXPECT_FALSE(removeCharAtTheEnd(text, ']') || removeCharAtTheFirst(text, ','));
@@ -50,6 +52,14 @@ TEST(SpareTexts, AreMadeAndCut) {
 
     const std::pair<Value, const char*> cases[] = {{-7, "-7"}, {true, "1"}, {2.5f, "2.500000"}, {"it's", "'it''s'"}};
     for (const auto& [value, sql] : cases) EXPECT_EQ(getSqlStringFromTesso2dValue(value), sql);
+}
+
+TEST(TextTools, ComeFromWideCharacters) {
+    EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
+    std::setlocale(LC_CTYPE, "C.UTF-8");
+    EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
+    EXPECT_EQ(c2w("小明🏸"), L"小明🏸");
+    EXPECT_EQ(c2w("\xff"), L"");
 }
 
 TEST(GameUtils, Texts) {
@@ -82,18 +92,6 @@ TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::decode(GameUtils::encode(all)), all);
 }
 
-TEST(GameUtils, Geometry) {
-    EXPECT_TRUE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 0}, 3));
-    EXPECT_FALSE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 1}, 3));
-    Vec2 foot;
-    EXPECT_TRUE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 20}, foot));
-    EXPECT_EQ(foot, (Vec2{4, 0}));
-    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {14, 1}, foot)) << "beyond the end";
-    EXPECT_EQ(foot, (Vec2{14, 0}));
-    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 21}, foot));
-    EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "there is no line";
-}
-
 TEST(GameUtils, TimeAndChance) {
     setenv("TZ", "IST-5:30", 1);  // as in India, also where no zones are installed
     tzset();
@@ -121,6 +119,16 @@ TEST(GameUtils, TimeAndChance) {
     GameUtils::randomNum(INT_MIN, INT_MAX);  // no number is too large on the way
 }
 
+TEST(Days, FollowEachOther) {
+    constexpr int day = 86400, midnight = 20000 * day;
+    const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
+    EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
+    EXPECT_FALSE(follows(midnight, midnight + 1) || follows(midnight - 1, midnight + day) || follows(midnight, 0));
+    constexpr int eight = midnight + 8 * 3600;
+    EXPECT_EQ(getFixedTime(eight - 30), eight + 3570);
+    EXPECT_EQ(getFixedTime(eight), eight);
+}
+
 TEST(GameUtils, FilesOfThePlayer) {
     const ScratchFolder folder;
     const std::string before = Files::writableFolder();
@@ -131,56 +139,30 @@ TEST(GameUtils, FilesOfThePlayer) {
     GameUtils::renameFile("diary", "nothing");
     EXPECT_EQ(GameUtils::getFileByName("book"), "one two");
     GameUtils::deleteFile("book");
-    EXPECT_FALSE(GameUtils::isExistFile("book") || GameUtils::isExistFile("nothing") ||
-                 GameUtils::isExistFile(nullptr));
-    GameUtils::copyFile(assetFile("settings.json").c_str(), "mine");
+    Files::write(folder.path + "/empty", "");
+    for (const char* name : {"book", "nothing", "empty"}) EXPECT_FALSE(isFileExist(name)) << name;
+    EXPECT_FALSE(GameUtils::isExistFile(nullptr));
+
+    EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine"));
+    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine"));  // which stays
     EXPECT_EQ(GameUtils::getFileByName("mine"), Files::read(assetFile("settings.json")));
     Files::setWritableFolder(before);
 }
 
-TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
-    const ScratchFolder folder;
-    const std::vector<std::string> before = Files::searchPaths();
-    Files::setPackageRoot(packageFile());
-    Files::setSearchPaths({folder.path});
-    const Value::Map links{{"matchWin_10", "ten"},
-                           {"tournamentChampion_0", "cup"},
-                           {"tournamentChampion_1", "cup"},
-                           {"tournamentChampion_2", "cup"},
-                           {"normalShare", "game"}};
-    ASSERT_TRUE(Files::write(folder.path + "/shareLinkEn.xml", PropertyList::write(links)));
-    EXPECT_EQ(getShareUrl(3, 10) + " " + getShareUrl(2, 7) + " " + getShareUrl(5, 0), "ten cup game");
-    const std::string general = getShareUrl(3, 11);
-    EXPECT_TRUE(general.starts_with("http")) << general;
-    Files::setSearchPaths(before);
-}
-
-TEST(ShopTools, TimesAreShortAndCoinsHaveAPrice) {
-    for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
-        EXPECT_EQ(shopTools::getTimeStr(seconds), text);
-    }
-    for (const auto& [coins, diamonds] : {std::pair(0, 0), {1, 1}, {25, 1}, {26, 2}}) {
-        EXPECT_EQ(shopTools::getNeededDiamondsCountToBuyCoins(coins), diamonds);
-    }
-}
-
-TEST(SpareNames, AreThoseOfStatistics) {
-    std::string names;
-    for (int act = -1; act <= 9; ++act) names += getActTyepString(ActType(act)) + ' ';
-    EXPECT_EQ(names, "moveLeft stand moveRight  hitShort hitLong smash smashEnd useSkill showOff  ");
-    names.clear();
-    for (int mode = 0; mode <= 5; ++mode) names += getModeString(GameMode(mode)) + ' ';
-    EXPECT_EQ(names, "tutorial match  localNet tournament  ");
-    EXPECT_EQ(getHairColor(2) + getHairColor(3) + getSkinColor(1) + getSkinColor(-2), "yellowerrorbrownerror");
-    for (int i = 0; i < 20; ++i) EXPECT_NE(getHairColor(-1), "error");
-    Files::setPackageRoot(packageFile());
-    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Indonesian);
-    EXPECT_EQ(getCurrentLanguageTypeString(), "indonesia");
-    MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
+TEST(GameUtils, Geometry) {
+    EXPECT_TRUE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 0}, 3));
+    EXPECT_FALSE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 1}, 3));
+    Vec2 foot;
+    EXPECT_TRUE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 20}, foot));
+    EXPECT_EQ(foot, (Vec2{4, 0}));
+    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {14, 1}, foot)) << "beyond the end";
+    EXPECT_EQ(foot, (Vec2{14, 0}));
+    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 21}, foot));
+    EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "there is no line";
 }
 
 // Music that rests isn't over, however short it is.
-TEST(SpareSounds, MusicCanPause) {
+TEST(Sounds, MusicCanPause) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const ScratchFolder folder;
     Files::setPackageRoot(packageFile());
@@ -203,59 +185,4 @@ TEST(SpareSounds, MusicCanPause) {
     EXPECT_EQ(myPlayEffectOgg("short"), 0);
     SoundControl::destroyInstance();
     Files::setSearchPaths(before);
-}
-
-TEST(SpareHelpers, Base64) {
-    const struct {
-        std::string bytes, text;
-    } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
-    for (const auto& [bytes, text] : cases) {
-        EXPECT_EQ(base64_encode(reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())), text);
-        EXPECT_EQ(base64_decode(text), bytes);
-    }
-    EXPECT_EQ(base64_decode("Zm9v\nZm9v"), "foo");
-    EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
-}
-
-TEST(SpareHelpers, Texts) {
-    EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
-    std::setlocale(LC_CTYPE, "C.UTF-8");
-    EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
-    EXPECT_EQ(c2w("小明🏸"), L"小明🏸");
-    EXPECT_EQ(c2w("\xff"), L"");
-}
-
-TEST(SpareHelpers, DaysAndHours) {
-    constexpr int day = 86400, midnight = 20000 * day;
-    const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
-    EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
-    EXPECT_FALSE(follows(midnight, midnight + 1) || follows(midnight - 1, midnight + day) || follows(midnight, 0));
-    constexpr int eight = midnight + 8 * 3600;
-    EXPECT_EQ(getFixedTime(eight - 30), eight + 3570);
-    EXPECT_EQ(getFixedTime(eight), eight);
-}
-
-TEST(SpareHelpers, FilesOfThePlayer) {
-    const ScratchFolder folder;
-    const std::string before = Files::writableFolder();
-    Files::setWritableFolder(folder.path);
-    EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine.json"));
-    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine.json"));  // which stays
-    EXPECT_TRUE(isFileExist("mine.json"));
-
-    Files::write(folder.path + "/mine.json", "");
-    EXPECT_FALSE(isFileExist("mine.json"));
-    Files::setWritableFolder(before);
-}
-
-TEST(Statistics, CountTheFirstWeekOfAnAccount) {
-    constexpr int hour = 3600, day = 24 * hour, midnight = 20000 * day;
-    NetDataCenter::getInstance()->getUserLogin().Create_time = midnight - hour;
-    for (const auto& [now, number] :
-         {std::pair(midnight - hour / 2, 1), {midnight, 2}, {midnight + 6 * day - hour, 7}, {midnight + 6 * day, 0}}) {
-        Clock::replace([now = now] { return now; });
-        EXPECT_EQ(getDaysFromCreateAccount(), number);
-    }
-    Clock::replace({});
-    Session::end();
 }

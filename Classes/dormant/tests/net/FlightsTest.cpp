@@ -1,154 +1,18 @@
-// Screens and tools for developers, which nothing in the game opens.
+// Tools of whoever makes the shots.
 
 #include <rapidjson/document.h>
 
-#include "NetSystem/NetModels/Settings.h"
-#include "NetSystem/connection/NetRequestAnim_singleton.h"
-#include "dormant/account/HttpUtils_LoginHelper.h"
-#include "dormant/developers/ListView_DemoLayer.h"
-#include "dormant/developers/TableViewDemoLayer.h"
 #include "dormant/flights/CreateImpulseMapLayer.h"
 #include "dormant/flights/DrawBox2d.h"
 #include "dormant/flights/EditLayer.h"
 #include "dormant/flights/ImpulseCaculate.h"
-#include "dormant/lessons/TutorialBlocks.h"
-#include "engine/loop/Director.h"
+#include "dormant/tests/net/Dormant.h"
 #include "engine/loop/Window.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "simulation/physics/b2BuoyancyController.h"
-#include "tests/engine/Peers.h"
-#include "tests/net/Online.h"
 
-namespace {
-
-class DeveloperScreens : public Online {
-protected:
-    template <class T> RefPtr<T> open(const RefPtr<T>& screen) {
-        Director::In().getRunningScene()->addChild(screen);
-        seconds(0.5f);
-        return screen;
-    }
-    void press(const char* button) {
-        tap(button);
-        seconds(0.5f);
-    }
-};
-
-bool says(const Node& node, const std::string& text) {
-    if (!node.isVisible()) return false;
-    if (const auto* const button = dynamic_cast<const ui::Button*>(&node)) return button->getTitleText() == text;
-    const auto* const label = dynamic_cast<const ui::Text*>(&node);
-    const auto& children = node.getChildren();
-    return (label && label->getString() == text) ||
-           std::any_of(children.begin(), children.end(), [&](const auto& child) { return says(*child, text); });
-}
-
-}  // namespace
-
-TEST_F(DeveloperScreens, SocialAccountsSignInOverTheWeb) {
-    HttpPeer peer;
-    std::string& address = Settings::In().socialAddress;
-    const std::string before = std::exchange(address, peer.url(""));
-    const auto answer = [&](const std::string& path, const std::string& body) {
-        peer.answers[path] = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) +
-                             "\r\nConnection: close\r\n\r\n" + body;
-    };
-    const std::string token = "/sns/oauth2/access_token?appid=&secret=&code=c&grant_type=authorization_code",
-                      user = "/sns/userinfo?access_token=t&openid=o";
-    const struct {
-        const char *token, *user, *heard;
-    } cases[] = {
-        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":"p"})", "yes Bo p o"},
-        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":null})", "no Bo  o"},
-        {R"({"access_token":"t"})", "", "no   "},
-        {"<html>", "", "no   "},
-    };
-    for (const auto& [tokenReply, userReply, expected] : cases) {
-        answer(token, tokenReply);
-        answer(user, userReply);
-        heard.clear();
-        HttpUtils_LoginHelper::getDataFromNetwork_ForSocialAccountUserInfo(
-            true, "c", [this](bool succeeded, const SocialAccountUserInfo& info) {
-                heard = (succeeded ? "yes " : "no ") + info.name + " " + info.picture + " " + info.openId;
-            });
-        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 1);
-        playUntil([&] { return peer.poll(), !heard.empty(); });
-        EXPECT_EQ(heard, expected);
-        step();
-        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0);
-    }
-    address = before;
-}
-
-TEST_F(DeveloperScreens, LessonsBorrowNodes) {
-    const RefPtr<Node> home = open(Node::create());
-    const RefPtr<Node> button = ui::Button::create("Riruvudur/UI/button-main.png");
-    home->setPosition({500, 300});
-    home->addChild(button, 7);
-    button->setPosition({10, 0});
-    const RefPtr<TutorialLayer> lesson = open(TutorialLayer::create());
-    lesson->moveInNode(button, 0, 84);
-    home->setPosition({600, 300});
-    seconds(1);
-    picture("lesson-borrowed");
-    EXPECT_EQ(button->getParent(), lesson.get());
-    EXPECT_EQ(button->getPosition(), (Vec2{610, 300})) << "it goes where its home goes";
-    lesson->moveBackToNode();
-    EXPECT_EQ(button->getParent(), home.get());
-    EXPECT_EQ(button->getPosition(), (Vec2{10, 0}));
-    EXPECT_EQ(button->getLocalZOrder(), 7);
-    lesson->removeFromParent();
-
-    for (int i = 1; i <= 3; ++i) {
-        const RefPtr<TutorialNode> coach = open(TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2));
-        coach->setPosition({300 + float(i % 2) * 500, float(i) * 190 - 60});
-        if (i == 3) {
-            coach->addNormalText(1155);
-            continue;
-        }
-        coach->insertTextLine("向前", {20, 40, 120}, 25, 1);
-        coach->insertTextLine("跑！", {220, 40, 20}, 25, 1);
-        coach->insertTextLine("快！", {20, 40, 120}, 25, 2);
-    }
-    seconds(0.5f);
-    picture("lesson-coach");
-
-    open(TutorialStepLayer::create(1))->onClosed = [this] { heard += "closed "; };
-    press("Btn");
-    EXPECT_FALSE(see("Box"));
-    EXPECT_EQ(heard, "closed ");
-}
-
-TEST_F(DeveloperScreens, ListsKeepUpWithTheirData) {
-    const RefPtr<Node> table = open(TableViewDemoLayer::create());
-    press("AddValueBtn");
-    EXPECT_TRUE(says(*table, "A_value=1_cellId=0"));
-    EXPECT_FALSE(says(*table, "Male") || says(*table, "Female"));
-    press("ExpandBtn");
-    EXPECT_TRUE(says(*table, "Male") || says(*table, "Female"));
-    picture("table-demo");
-    press("SwitchDataSource");
-    EXPECT_TRUE(says(*table, "B_value=0_cellId=0"));
-    EXPECT_FALSE(says(*table, "A_value=1_cellId=0"));
-    drag({900, 460}, {300, 460});
-    press("ExpandBtn");
-    EXPECT_FALSE(says(*table, "B_value=0_cellId=0")) << "the table stays where it was dragged";
-    table->removeFromParent();
-
-    const RefPtr<Node> list = open(ListView_DemoLayer::create());
-    EXPECT_TRUE(says(*list, "Data01_item_0"));
-    press("SwitchDataSource");
-    drag({650, 320}, {450, 320});
-    EXPECT_FALSE(says(*list, "Data02_item_0"));
-    dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
-    seconds(0.1f);
-    picture("list-demo");
-    EXPECT_TRUE(says(*list, "Data02_item_51"));
-}
-
-TEST_F(DeveloperScreens, TriedShotsFlyOverTheNet) {
+TEST_F(Dormant, TriedShotsFlyOverTheNet) {
     const PhysicsShape shuttle = PhysicsShape::load("Riruvudur/Physics.plist", "shuttlecock2");
     const auto smashes = computeOneGrid(l_hightSmash, 0, 568, shuttle);
     ASSERT_GT(smashes.size(), 10u);
@@ -178,7 +42,7 @@ TEST_F(DeveloperScreens, TriedShotsFlyOverTheNet) {
 }
 
 // The table is made on the screen and asked for shots, which then fly.
-TEST_F(DeveloperScreens, ImpulseMapGrowsAndAims) {
+TEST_F(Dormant, ImpulseMapGrowsAndAims) {
     Files::write(Files::writableFolder() + "gameData.json", R"([[{"dis":7,"impusle":{"x":1.5}}],5])");
     open(CreateImpulseMapLayer::create());
     seconds(8);
@@ -227,7 +91,7 @@ TEST_F(DeveloperScreens, ImpulseMapGrowsAndAims) {
     }
 }
 
-TEST_F(DeveloperScreens, WorldsAreDrawn) {
+TEST_F(Dormant, WorldsAreDrawn) {
     const auto isSeen = [this](Vec2 at) {
         steps(1);
         const Pixels pixels = Window::In()->capture();

@@ -1,25 +1,30 @@
-// Pieces of equipment for the matches of a series. Nothing gives them yet.
-
 #include "core/MultiLanguageUtils.h"
+#include "dormant/economy/CupSkills.h"
 #include "dormant/economy/MatchRewardNode.h"
 #include "dormant/economy/MatchRewardSystem.h"
 #include "dormant/economy/MatchRewards.h"
+#include "dormant/economy/ShopTools.h"
+#include "dormant/tests/net/Dormant.h"
+#include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
+#include "economy/shop/MenuShopData2022.h"
 #include "engine/draw/Sprite.h"
-#include "engine/loop/Director.h"
 #include "engine/ui/Text.h"
-#include "tests/net/Online.h"
 
-namespace {
+TEST_F(Dormant, ShopAndSkillsForDevelopers) {
+    EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000}));
+    EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
+    EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
 
-class MatchRewards : public Online {
-protected:
-    MatchRewards() { startSession(); }
-};
+    MenuShopData2022::setDailyRes(note("offers"));
+    hear("offers ");
+    MenuShopData2022::addChestBuyCount(0);
+    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
+    shopTools::debugReset();
+    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
+}
 
-}  // namespace
-
-TEST_F(MatchRewards, MatchesOfASeriesBringPieces) {
+TEST_F(Dormant, MatchesOfASeriesBringPieces) {
     const EN_EQUIP_TYPE extra[] = {EQUIP_RACKET, EQUIP_FOOT, EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET, EQUIP_BODY},
                         use[] = {EQUIP_BODY, EQUIP_RACKET, EQUIP_FOOT, EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT};
     const auto ruleWith = [](int mainQuality) {
@@ -48,7 +53,7 @@ TEST_F(MatchRewards, MatchesOfASeriesBringPieces) {
     EXPECT_EQ(getUseEquipTypeOfMatch(-1), EQUIP_RACKET);
 }
 
-TEST_F(MatchRewards, TilesOfAMatchAreDoubled) {
+TEST_F(Dormant, TilesOfAMatchAreDoubled) {
     Node& scene = *Director::In().getRunningScene();
     const Size window = Director::In().getWinSize();
     std::vector<RefPtr<MatchRewardNode>> tiles;

@@ -1,40 +1,22 @@
-// What the menu and its pages could do besides.
-
 #include <algorithm>
 #include <array>
 #include <utility>
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "dormant/developers/DebugLayer.h"
-#include "dormant/economy/EquipTools.h"
 #include "dormant/menu/Entries.h"
 #include "dormant/menu/Gates.h"
 #include "dormant/menu/MoreSettings.h"
 #include "dormant/menu/ProfileButtons.h"
-#include "dormant/questions/ReloadQuestion.h"
+#include "dormant/tests/journeys/Dormant.h"
 #include "dormant/widgets/Bubbles.h"
-#include "economy/equip/EquipDataManager.h"
-#include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "menu/MenuProfile.h"
 #include "menu/settings/SettingLayer.h"
-#include "tests/journeys/WholeGame.h"
+#include "tests/journeys/Gallery.h"
 
-namespace {
-
-class MenuSpares : public WholeGame {
-protected:
-    MenuSpares() { enterGame(); }
-    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
-};
-
-}  // namespace
-
-TEST_F(MenuSpares, GatesOpenWithMatchesAndLeagues) {
+TEST_F(Dormant, GatesOpenWithMatchesAndLeagues) {
     const Gate gates[] = {christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
                           tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
@@ -45,7 +27,7 @@ TEST_F(MenuSpares, GatesOpenWithMatchesAndLeagues) {
     }
 }
 
-TEST_F(MenuSpares, TheProfileLeadsToRanksAccountsAndOut) {
+TEST_F(Dormant, TheProfileLeadsToRanksAccountsAndOut) {
     const RefPtr<MenuProfile> page = MenuProfile::create();
     Director::In().replaceScene(createScene(page));
     const RefPtr<Node> tabs[] = {ui::Button::create("Riruvudur/UI/button-main.png"),
@@ -81,7 +63,7 @@ TEST_F(MenuSpares, TheProfileLeadsToRanksAccountsAndOut) {
     EXPECT_FALSE(see("guestId"));
 }
 
-TEST_F(MenuSpares, SettingsOfLanguageAndSoundAreKept) {
+TEST_F(Dormant, SettingsOfLanguageAndSoundAreKept) {
     const RefPtr<SettingLayer> screen = SettingLayer::create();
     openPopUp(screen);
     const MyLanguageType before = MultiLanguageUtils::getCurrentLanguageType();
@@ -107,7 +89,7 @@ TEST_F(MenuSpares, SettingsOfLanguageAndSoundAreKept) {
     }
 }
 
-TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
+TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
     const RefPtr<Node> entry = SceneOwner::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
     const RefPtr<Node> room = Node::create();
     room->setPosition({568, 320});
@@ -136,32 +118,14 @@ TEST_F(MenuSpares, EntriesAndTipsTellTheirNews) {
     EXPECT_EQ(heard, "tapped gone ");
 }
 
-TEST_F(MenuSpares, LoadingGoesOnWhenBothHaveCome) {
-    const auto hear = [this](const char* word) { return [this, word] { heard += word; }; };
-    const auto come = whenBothHaveCome(hear("on "), hear("again "));
-    for (const bool succeeded : {true, true, true, false}) come(succeeded);
-    seconds(1);
-    tap("YES");
-    come(true);
-    EXPECT_EQ(heard, "on again ");
-}
-
-TEST_F(MenuSpares, DevelopersMeetTheSameOpponent) {
-    const Equip_abstract* const racket = EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2);
-    const int before = racket->pieces;
-    DebugLayer::testAddPiece(racket);
-    waitFor("clickPanel");
-    EXPECT_EQ(racket->pieces, before + 100);
-    equipTools::initFakedNetworkDataForLocalPlay();
-    EXPECT_FALSE(racket->isOwned());
-    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
-
-    using namespace equipTools;
-    EXPECT_EQ(getSkillFileName("Dash") + getEquipIcon(EQUIP_FOOT) + getEquipIcon(EQUIP_NONE),
-              "Skill-Dash.pngShoes-Basic.pngBody-NONE.png");
-    EXPECT_EQ(getEquipQualityIcon(QUALITY_GREY) + getQualityBgHighLight(QUALITY_BLUE),
-              "smallICON_equipment01.pngQualityBgBlue.png");
-
-    DebugLayer::storyModeCallBack();
-    waitFor("btnPanel", 30);
+TEST_F(Gallery, TheDailyGiftCanStandAnywhere) {
+    int taps = 0;
+    const RefPtr<Node> tree = BaseNode::load("ResourcesV300/Deduzezar5Node/DailySignInNode.csb");
+    dynamic_cast<DailySignInNode&>(*tree).setClickedCallback([&] { ++taps; });
+    tree->setPosition({568, 320});
+    room->addChild(tree);
+    steps(1);
+    picture("entry-daily-gift");
+    tap("BgButton");
+    EXPECT_EQ(taps, 1);
 }

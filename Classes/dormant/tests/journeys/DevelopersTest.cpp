@@ -1,0 +1,62 @@
+#include "dormant/account/Statistics.h"
+#include "dormant/developers/DebugLayer.h"
+#include "dormant/developers/MatchLevers.h"
+#include "dormant/economy/EquipTools.h"
+#include "dormant/tests/journeys/Dormant.h"
+#include "economy/equip/EquipDataManager.h"
+#include "engine/loop/Events.h"
+#include "kit/KeyValueStore.h"
+#include "modes/league/LeagueScreen.h"
+#include "simulation/Global.h"
+#include "tests/game/BareMatch.h"
+
+TEST_F(Dormant, DevelopersWinWithoutPlaying) {
+    Director::In().replaceScene(createScene(DebugLayer::create()));
+    seconds(1);
+    picture("developers");
+    const int before = balance("CoinsNum");
+    tap("playThenWinBtn");
+    seconds(3);
+    picture("developers-won");
+    EXPECT_GT(balance("CoinsNum"), before);
+}
+
+TEST_F(Dormant, DevelopersMeetTheSameOpponent) {
+    const Equip_abstract* const racket = EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2);
+    const int before = racket->pieces;
+    DebugLayer::testAddPiece(racket);
+    waitFor("clickPanel");
+    EXPECT_EQ(racket->pieces, before + 100);
+    equipTools::initFakedNetworkDataForLocalPlay();
+    EXPECT_FALSE(racket->isOwned());
+    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
+
+    DebugLayer::storyModeCallBack();
+    waitFor("btnPanel", 30);
+}
+
+TEST_F(Dormant, DevelopersLookAgain) {
+    for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
+    EXPECT_EQ(getAdsShowTimes(), 2);
+    enterAgain();
+    EXPECT_EQ(getAdsShowTimes(), 0);
+
+    const std::string mark = LeagueScreen::markOf("0");
+    Director::In().replaceScene(createScene(LeagueScreen::create()));
+    EXPECT_TRUE(KeyValueStore::getBool(mark));
+    debugClearAnimRecord();
+    EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::markOf("init")));
+}
+
+// As a photographer wants it.
+TEST_F(Journey, TheCourtIsLeftToItself) {
+    const RefPtr<GameLayer> match = startMatch(GameMode::League);
+    seconds(4);
+    for (const auto hide : {hideTopUI, hidePause, hideSmash}) hide(*match->gameUI);
+    for (const char* name : {"eduNodeLeft", "eduNodeRight", "smashBtn", "pauseBtn"}) EXPECT_FALSE(see(name)) << name;
+    for (const char* name : {"ScorePanel", "hitLong", "leftBtn"}) EXPECT_TRUE(see(name)) << name;
+    fastWinGameOver(*match);
+    seconds(1);
+    EXPECT_TRUE(see("rewardPanel"));
+    EXPECT_EQ(std::pair(match->playerSets, match->opponentSets), std::pair(1, 0));
+}

@@ -1,0 +1,82 @@
+#include "dormant/gifts/CheapGiftLayer.h"
+#include "dormant/gifts/GiftSkin2022Layer.h"
+#include "dormant/gifts/LayerLottery2021.h"
+#include "dormant/gifts/Lottery.h"
+#include "dormant/tests/journeys/Dormant.h"
+#include "economy/rewards/ResourceItemData.h"
+
+TEST_F(Dormant, PacksArePaidInOtherWays) {
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+    const std::vector<ResourceItemData> goods = {{EN_RESOURCE_TYPE::Diamonds, 3}};
+    for (const auto payment : {CheapGiftLayer::ByCoin, CheapGiftLayer::ByAd, CheapGiftLayer::Free}) {
+        openPopUp(CheapGiftLayer::create(payment, goods, 400));
+        press("BuyBtn");
+        press("clickPanel");
+        EXPECT_FALSE(see("BuyBtn"));
+    }
+    EXPECT_EQ(balance("CoinsNum"), coins - 400);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9);
+    openPopUp(CheapGiftLayer::create(CheapGiftLayer::ByCoin, goods, coins));
+    press("BuyBtn");
+    seconds(1);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "he can't pay that";
+}
+
+// The last reward is for who owns the suit.
+TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
+    constexpr int skin = 417;  // a suit, by its resource id
+    server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");
+    enterAgain();
+    ActivityConfigDataSingleton& events = *ActivityConfigDataSingleton::getInstance();
+    const std::string opponent = R"({"rank":1,"aiid":1,"skin":)" + std::to_string(skin) + "}";
+    events.initParams(Json::parse(R"({"activeConfig":[{"activeId":5,"skinId":)" + std::to_string(skin) +
+                                  R"(,"startTime":1,"endTime":2000000000,"rewardRid1":"101x70","rewardRid2":"101x80",
+                                  "rewardRid3":"102x9","AI1":)" +
+                                  opponent + R"(,"AI2":)" + opponent + R"(,"AI3":)" + opponent + "}]}"));
+    const auto open = [this] {
+        seconds(1);
+        openPopUp(GiftSkin2022Layer::create());
+        seconds(1);
+    };
+    for (int i = 0; i < 3; ++i) {
+        open();
+        if (i == 0) picture("event-2022");
+        tap("BtnPk");
+        waitFor("btnPanel", 30);
+        seconds(1);
+        match().delayShowGameOver(true, false);
+        press("getBtn");
+        waitFor("ButtonMatch");
+    }
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+    open();
+    picture("event-2022-played");
+    EXPECT_FALSE(see("BtnPk"));
+    EXPECT_TRUE(see("Lock"));
+    tap("item1");
+    seconds(1);
+    EXPECT_EQ(balance("CoinsNum"), coins + 70);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds);
+}
+
+TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
+    openPopUp(LayerLottery2021::create());
+    press("FreeLotteryButton");
+    seconds(1);
+    picture("lottery-turning");
+    seconds(6);
+    picture("lottery-won");
+    EXPECT_EQ(Lottery::getLeftReward(), 4);
+    tapIfThere("clickPanel");
+    seconds(1);
+    EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next turn takes a while";
+    server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
+    enterAgain();
+    openPopUp(LayerLottery2021::create());
+    EXPECT_FALSE(isEnabled("FreeLotteryButton"));
+    press("VideoLotteryButton");
+    seconds(10);
+    EXPECT_TRUE(Lottery::isAllGeted());
+    EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);
+    EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "00000", 99), 4);
+}

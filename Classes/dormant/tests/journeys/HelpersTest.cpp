@@ -1,0 +1,50 @@
+#include <algorithm>
+
+#include "dormant/helpers/CaptureTools.h"
+#include "dormant/helpers/GameUtils.h"
+#include "engine/draw/Sprite.h"
+#include "kit/Files.h"
+#include "tests/journeys/Gallery.h"
+
+TEST_F(Gallery, CapturesFollowEachOther) {
+    const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
+    button->setPosition({568, 600});
+    room->addChild(button);
+    std::vector<Color4B> seen;
+    const auto look = [&](const Image* image) { seen.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0)); };
+    CaptureTools::captureScreen(look);
+    CaptureTools::captureScreen(look);
+    steps(3);
+    ASSERT_EQ(seen.size(), 1u) << "the second call came too early";
+    EXPECT_GT(seen[0].b, seen[0].r + 50);
+
+    GameUtils::AddColorGray(button);
+    CaptureTools::captureScreen(look);
+    steps(1);
+    CaptureTools::onCaptureScreen(look);
+    EXPECT_EQ(seen.back(), Color4B(0, 0, 0, 0)) << "the last picture is still on its way";
+    CaptureTools::refreshCapturedImage(nullptr);
+    steps(1);
+    ASSERT_EQ(seen.size(), 3u);
+    EXPECT_EQ(seen[2].r, seen[2].b);
+
+    GameUtils::removeColorGray(button);
+    CaptureTools::captureScreen({});
+    steps(2);
+    EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), seen[0]);
+
+    const std::string folder = Files::writableFolder();
+    for (const char* const name : {"seen.png", "seen.jpg"}) {
+        std::string saved;
+        EXPECT_TRUE(SaveScreenShot(folder + name, [&](const std::string& path) { saved = path; }));
+        const Color4B read = Image::load(saved).at(568, 40);
+        EXPECT_NEAR(read.b, seen[0].b, 8) << name;
+        EXPECT_NEAR(read.r, seen[0].r, 8) << name;
+        Files::remove(saved);
+    }
+    EXPECT_FALSE(SaveScreenShot(folder + "seen.JPG", {}));
+
+    for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
+    const std::vector<std::string> files = Files::list(Files::writableFolder());
+    EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);
+}

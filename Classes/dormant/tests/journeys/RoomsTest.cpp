@@ -1,0 +1,61 @@
+#include "dormant/rooms/VsOverLayer.h"
+#include "dormant/tests/journeys/Dormant.h"
+#include "menu/MainLayer5.h"
+#include "tests/server/Rival.h"
+
+namespace {
+
+class Rooms : public Dormant {
+protected:
+    ~Rooms() override { mei = nullptr; }
+    void steps(int count) override {
+        while (count-- > 0) {
+            Dormant::steps(1);
+            if (mei && ++passed % 10 == 0) mei->play();
+        }
+    }
+
+    std::unique_ptr<Rival> mei;
+
+private:
+    int passed = 0;
+};
+
+}  // namespace
+
+TEST_F(Rooms, PlayersMeetAndPlayForCoins) {
+    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
+    press("plusBtn_L");
+    EXPECT_EQ(text("goldNumTxt"), "100");
+    EXPECT_FALSE(isEnabled("plusBtn_L"));
+    press("hostBtn");
+    press("cancelBtn");
+    EXPECT_FALSE(isEnabled("hostBtn")) << "he sits in a room";
+    seconds(1);
+    EXPECT_TRUE(isEnabled("hostBtn"));
+    press("hostBtn");
+    waitFor("cancelBtn");
+    press("CloseBtn");
+    seconds(1);
+    Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
+    seconds(3);
+    EXPECT_FALSE(see("cancelBtn")) << "who goes gives up his room";
+
+    mei = std::make_unique<Rival>(*server, "mei");
+    mei->say(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
+    waitFor("joinBtn");
+    picture("rooms");
+    EXPECT_EQ(text("rankNumTxt"), "77");
+    press("joinBtn");
+    waitFor("btnPanel", 30);
+
+    // The bet of the room changes hands; the guest reads his own score first.
+    const int coins = balance("CoinsNum");
+    Director::In().replaceScene(createScene(VsOverLayer::create(2, 1)));
+    seconds(2);
+    picture("rooms-over");
+    EXPECT_EQ(text("ScoreTxt"), "1:2");
+    EXPECT_EQ(text("goldNum"), "-300");
+    waitFor("ButtonMatch");
+    EXPECT_EQ(balance("CoinsNum"), coins - 300);
+}

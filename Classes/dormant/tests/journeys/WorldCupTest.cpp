@@ -1,0 +1,73 @@
+#include "dormant/tests/journeys/Dormant.h"
+#include "dormant/worldcup/WorldCupChooseSuitLayer.h"
+#include "dormant/worldcup/WorldCupChooseTeamLayer.h"
+#include "dormant/worldcup/WorldCupDress.h"
+#include "economy/equip/EquipDataManager.h"
+#include "modes/worldcup/WorldCupMatchLayer.h"
+#include "progress/worldcup/WorldCupSystem.h"
+#include "simulation/Global.h"
+#include "simulation/avatar/PlayerAnimate.h"
+#include "simulation/control/CharacterData.h"
+#include "tests/journeys/Gallery.h"
+
+TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
+    server->setValues(player, R"({"WorldCupCurCountryId":4})");
+    server->setProfile(player, R"({"DiamondsNum":400})");
+    enterAgain();
+    const auto suitOf = [](int country) {
+        return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
+    };
+    const auto wornSuit = [] { return Global::In().playerCharacter->role.equips[EQUIP_SUIT].equipId; };
+    const auto play = [this] {
+        press("Play_btn");
+        waitFor("btnPanel", 20);
+        seconds(1);
+    };
+
+    openPopUp(WorldCupChooseSuitLayer::create());
+    seconds(1);
+    picture("worldcup-suits");
+    EXPECT_EQ(text("countryNameText"), "中国");
+    for (int i = 0; i < 2; ++i) tap("buyBtn");
+    press("clickPanel");
+    seconds(1);
+    EXPECT_TRUE(suitOf(4)->isOwned());
+    EXPECT_EQ(balance("DiamondsNum"), 100);
+    tap("buyBtn");
+    seconds(0.5f);
+    picture("worldcup-suit-too-dear");
+    EXPECT_FALSE(suitOf(5)->isOwned());
+    press("useBtn");
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(4)->index);
+
+    enterAgain();
+    openPopUp(WorldCupChooseTeamLayer::create());
+    waitFor("useBtn");
+    tap("rightBtn");
+    seconds(1);
+    picture("worldcup-team");
+    EXPECT_EQ(text("countryNameText"), "韩国");
+    const Vec2 banner = middleOf("countryPages");
+    for (const float way : {-130.0f, 130.0f}) {
+        drag(banner, banner + Vec2{way, 0});
+        EXPECT_EQ(text("countryNameText"), way < 0 ? "日本" : "韩国");
+    }
+    press("tryBtn");
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(5)->index);
+    Director::In().replaceScene(createScene(WorldCupMatchLayer::create()));
+    play();
+    EXPECT_EQ(wornSuit(), suitOf(4)->index) << "it was lent for one match";
+}
+
+TEST_F(Gallery, ATeamWearsOneDesign) {
+    for (const bool male : {true, false}) {
+        const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
+        figure->setPosition({male ? 400.0f : 700.0f, 100});
+        setWorldCupDress(figure->getSkeleton(), "Champion", male);
+        room->addChild(figure);
+    }
+    seconds(0.5f);
+    picture("team");
+}

@@ -1,0 +1,74 @@
+#include <utility>
+
+#include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/connection/NetRequestAnim_singleton.h"
+#include "NetSystem/login/UserLoginUtils.h"
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/account/FirstUpload.h"
+#include "dormant/account/HttpUtils_LoginHelper.h"
+#include "dormant/account/SignIn.h"
+#include "dormant/tests/net/Dormant.h"
+#include "engine/loop/Events.h"
+#include "kit/KeyValueStore.h"
+#include "tests/engine/Peers.h"
+
+TEST_F(Dormant, ALostConnectionComesBackAtOnce) {
+    Events::In().listen(signedInEvent, [this](void*) { heard += "back "; });
+    const auto& line = *WWebSocketUtils::getInstance();
+    server->hangUp(player);
+    playUntil([&] { return !line.isConnected(); });
+    reconnectAutomatically();
+    hear("back ");
+
+    server.reset();
+    playUntil([&] { return !line.isConnected(); });
+    reconnectAutomatically();
+    playUntil([this] { return see("YES"); });
+    startServer();
+    tap("YES");
+    hear("back ");
+}
+
+TEST_F(Dormant, OldProgressFollowsThePlayer) {
+    KeyValueStore::set(key::gamesPlayed.name, 12);
+    KeyValueStore::set(key::tournamentRound.name, -1);
+    KeyValueStore::set(key::signedInToday.name, true);
+    KeyValueStore::set(key::starterPackStart.name, "1700000000");
+    firstLoginUpload(note("uploaded"));
+    hear("uploaded ");
+    EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
+    EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
+    EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
+    EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
+}
+
+TEST_F(Dormant, SocialAccountsSignInOverTheWeb) {
+    HttpPeer peer;
+    std::string& address = Settings::In().socialAddress;
+    const std::string before = std::exchange(address, peer.url(""));
+    const std::string token = "/sns/oauth2/access_token?appid=&secret=&code=c&grant_type=authorization_code",
+                      user = "/sns/userinfo?access_token=t&openid=o";
+    const struct {
+        const char *token, *user, *heard;
+    } cases[] = {
+        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":"p"})", "yes Bo p o"},
+        {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":null})", "no Bo  o"},
+        {R"({"access_token":"t"})", "", "no   "},
+        {"<html>", "", "no   "},
+    };
+    for (const auto& [tokenReply, userReply, expected] : cases) {
+        peer.answers[token] = answer(tokenReply);
+        peer.answers[user] = answer(userReply);
+        heard.clear();
+        HttpUtils_LoginHelper::getDataFromNetwork_ForSocialAccountUserInfo(
+            true, "c", [this](bool succeeded, const SocialAccountUserInfo& info) {
+                heard = (succeeded ? "yes " : "no ") + info.name + " " + info.picture + " " + info.openId;
+            });
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 1);
+        playUntil([&] { return peer.poll(), !heard.empty(); });
+        EXPECT_EQ(heard, expected);
+        step();
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0);
+    }
+    address = before;
+}

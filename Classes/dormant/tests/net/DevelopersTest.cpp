@@ -1,0 +1,137 @@
+#include <algorithm>
+
+#include "core/tables/Tables.h"
+#include "dormant/developers/ConfigData.h"
+#include "dormant/developers/CppCSV.h"
+#include "dormant/developers/CsvToXml.h"
+#include "dormant/developers/GiftLevers.h"
+#include "dormant/developers/ListView_DemoLayer.h"
+#include "dormant/developers/LogLayer.h"
+#include "dormant/developers/TableViewDemoLayer.h"
+#include "dormant/tests/net/Dormant.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "gifts/LotteryTurntable2023DataSingleton.h"
+#include "gifts/OfflineDataSingleton.h"
+#include "kit/Files.h"
+#include "kit/PropertyList.h"
+
+TEST_F(Dormant, LogFollowsNewLines) {
+    DebugString = {"one", "two"};
+    Director::In().getRunningScene()->addChild(LogBtnLayer::create());
+    const auto count = [this] { return dynamic_cast<ui::ListView&>(*waitFor("listView")).getItems().size(); };
+    press("SHOW_LOG");
+    EXPECT_EQ(count(), 2u);
+    for (int i = 0; i < 20; ++i) DebugString.push_back("line");
+    seconds(0.1f);
+    EXPECT_EQ(count(), 22u);
+    picture("log");
+    press("Clear");
+    EXPECT_EQ(count(), 0u);
+    press("Pause");
+    EXPECT_TRUE(Director::In().isPaused());
+    press("Resume");
+    EXPECT_FALSE(Director::In().isPaused());
+    press("SHOW_LOG");
+    EXPECT_FALSE(see("listView"));
+}
+
+TEST_F(Dormant, ConfigDataCanBeChanged) {
+    execDML("CREATE TEMP TABLE mine (number)");
+    EXPECT_EQ(execDML("INSERT INTO mine VALUES (1), (2)"), 2);
+    EXPECT_EQ(execScalar("SELECT SUM(number) FROM mine"), 3);
+}
+
+TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
+    const std::string folder = Files::writableFolder();
+    Files::write(folder + "table.csv", "text,number\n\"Hi, \"\"you\"\" & <me>\",7,2.5\n\n1 &lt; 2,\nlost");
+    CsvToXml::handelFile("table", 4);
+    EXPECT_EQ(PropertyList::read(folder + "ResourcesV300/table.xml"),
+              (Value::Map{{"1", "Hi, \"you\" & <me>"}, {"2", ""}, {"3", "1 < 2"}, {"4", ""}}));
+    CsvToXml::handelEquipNameFile("table", 10000);
+    const Value names = PropertyList::read(folder + "table.xml");
+    EXPECT_EQ(names["BodyBasic"].toText(), "Hi, \"you\" & <me>");
+    EXPECT_FALSE(names["RacketBasic"].isNone());
+    CsvToXml::hanelAllLanuguae();
+    EXPECT_FALSE(Files::exists(folder + "ResourcesV300/language_cn.xml")) << "there was no table";
+
+    CppCSV table;
+    EXPECT_FALSE(table.LoadCSV("nothing.csv"));
+    EXPECT_TRUE(table.LoadCSV("table.csv") && table.SaveCSV((folder + "copy.csv").c_str()));
+    EXPECT_TRUE(table.LoadCSV("copy.csv"));
+    int whole = 0;
+    float real = 0;
+    EXPECT_TRUE(table.GetIntValue(1, 1, whole) && table.GetFloatValue(1, 2, real));
+    EXPECT_FALSE(table.GetIntValue(2, 0, whole) || table.GetIntValue(9, 0, whole));
+    EXPECT_EQ(float(whole) + real, 9.5f);
+    EXPECT_EQ(*table.GetStringValue(1, 0), "Hi, \"you\" & <me>");
+}
+
+TEST_F(Dormant, GiftsOfTheDayComeBack) {
+    using Wheels = LotteryTurntable2023DataSingleton;
+    const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
+    GiftLevers::addOfflineAdCount(-1, note("less than none"));
+    GiftLevers::addOfflineAdCount(3, note("three"));
+    GiftLevers::addOfflineAdCount(-1, note("two"));
+    EXPECT_EQ(count(), 2);
+    GiftLevers::resetOfflineCount(note("none"));
+    EXPECT_EQ(count(), 0);
+    OfflineDataSingleton::InitOfflineTime(note("away"));
+    now += 3600;
+    EXPECT_GT(OfflineDataSingleton::getOfflineSecond(), 3000);
+    GiftLevers::testRandom(note("new"));
+    EXPECT_EQ(OfflineDataSingleton::getOfflineSecond(), 0);
+
+    Wheels::addCount(false, -1, note("turned back"));
+    Wheels::addCount(false, 99, note("turned"));
+    EXPECT_FALSE(Wheels::allowFreeOrSeeAd(false));
+    EXPECT_EQ(GiftLevers::getSecond(), 0);
+    GiftLevers::recordTime(note("pause"));
+    EXPECT_EQ(GiftLevers::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
+    GiftLevers::debugReset(note("wheels"));
+    EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
+    EXPECT_EQ(GiftLevers::getSecond(), 0);
+    hear("less than none! turned back! three two none away new turned pause wheels ");
+}
+
+namespace {
+
+bool says(const Node& node, const std::string& text) {
+    if (!node.isVisible()) return false;
+    if (const auto* const button = dynamic_cast<const ui::Button*>(&node)) return button->getTitleText() == text;
+    const auto* const label = dynamic_cast<const ui::Text*>(&node);
+    const auto& children = node.getChildren();
+    return (label && label->getString() == text) ||
+           std::any_of(children.begin(), children.end(), [&](const auto& child) { return says(*child, text); });
+}
+
+}  // namespace
+
+TEST_F(Dormant, ListsKeepUpWithTheirData) {
+    const RefPtr<Node> table = open(TableViewDemoLayer::create());
+    press("AddValueBtn");
+    EXPECT_TRUE(says(*table, "A_value=1_cellId=0"));
+    EXPECT_FALSE(says(*table, "Male") || says(*table, "Female"));
+    press("ExpandBtn");
+    EXPECT_TRUE(says(*table, "Male") || says(*table, "Female"));
+    picture("table-demo");
+    press("SwitchDataSource");
+    EXPECT_TRUE(says(*table, "B_value=0_cellId=0"));
+    EXPECT_FALSE(says(*table, "A_value=1_cellId=0"));
+    drag({900, 460}, {300, 460});
+    press("ExpandBtn");
+    EXPECT_FALSE(says(*table, "B_value=0_cellId=0")) << "the table stays where it was dragged";
+    table->removeFromParent();
+
+    const RefPtr<Node> list = open(ListView_DemoLayer::create());
+    EXPECT_TRUE(says(*list, "Data01_item_0"));
+    press("SwitchDataSource");
+    drag({650, 320}, {450, 320});
+    EXPECT_FALSE(says(*list, "Data02_item_0"));
+    dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
+    seconds(0.1f);
+    picture("list-demo");
+    EXPECT_TRUE(says(*list, "Data02_item_51"));
+}

@@ -1,0 +1,43 @@
+#include "NetSystem/connection/HttpUtils.h"
+#include "dormant/commands/Downloads.h"
+#include "dormant/tests/net/Dormant.h"
+#include "engine/loop/Window.h"
+#include "kit/Files.h"
+#include "tests/engine/Peers.h"
+
+TEST_F(Dormant, PicturesFromTheNetAreDrawnAtOnce) {
+    HttpPeer peer;
+    const std::string path = Files::writableFolder() + "face.png";
+    Window::In()->capture().savePng(path);
+    peer.answers["/face"] = answer(Files::read(path));
+    peer.answers["/page"] = answer("<html>Pay first!!");
+    for (const char* url : {"/face", "/page"}) {
+        getHttpTexture(peer.url(url), [this](const RefPtr<Texture>& texture) {
+            heard += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
+        });
+    }
+    const std::string width = std::to_string(Pixels::load(path).width);
+    playUntil([&] { return peer.poll(), heard == width + " 0 "; });
+    EXPECT_EQ(getAvatarUrl("http://faces/", 3, -7) + getAvatarUrl("", 0, 5), "http://faces/2.jpg1.jpg");
+}
+
+TEST_F(Dormant, OneLevelPassIsKept) {
+    HttpPeer peer;
+    const auto get = [&](const std::string& file) {
+        std::string text = "no answer";
+        HttpUtils::levelPassUrl = peer.url(file);
+        getLevelPassConfig([&](const std::string& found) { text = found; });
+        playUntil([&] { return peer.poll(), text != "no answer"; });
+        return text;
+    };
+    peer.answers["/may"] = answer("[5]");
+    EXPECT_EQ(get("/may"), "[5]");
+    peer.answers["/may"] = peer.answers["/page"] = answer("<html>Pay first!!");
+    EXPECT_EQ(get("/may"), "[5]") << "it is here already";
+    EXPECT_EQ(get("/page"), "");
+    EXPECT_EQ(get("/may"), "") << "only the latest one is kept";
+    EXPECT_EQ(get("/"), "");
+    peer.answers["/.."] = peer.answers["/.may"] = answer("[7]");
+    EXPECT_EQ(get("/.may"), "") << "no name for a file";
+    EXPECT_EQ(get("/.."), "") << "no name for a file";
+}
