@@ -353,7 +353,7 @@ void GameUI::warning() {
 
 void GameUI::showEnduranceTips() {
     const RefPtr<Tips> tip = Tips::create();
-    tip->setPosition({200, getContentSize().height - 20});
+    tip->setPosition({100, getContentSize().height - 20});
     addChild(tip);
     tip->setTipsWithAutoClose(1, 179, 5, false);
 }
