@@ -64,12 +64,10 @@ void SnsLayer::ResetListItem() {
 
 // In the room that a few friends leave.
 void SnsLayer::invite() {
-    constexpr float gap = 8, needed = 240;
+    constexpr float gap = 8, needed = 330;
     const size_t rows = sns().getFriends().size();
     const float room = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);
-    Node* const invitation = find<Node>("Invitation");
-    invitation->setVisible(room > needed);
-    invitation->setPosition({invitation->getPosition().x, room / 2});
+    find<Node>("Invitation")->setVisible(room > needed);
     setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? 1202 : 1209);
 }
 
