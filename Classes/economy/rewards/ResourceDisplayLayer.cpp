@@ -32,6 +32,7 @@ void ResourceDisplayLayer::displayResource(const std::vector<ResourceItemData>& 
     title->setPositionY(-52);
     find<Node>("titleNode")->addChild(title);
     setTextWithLanguage(find<ui::Text>(title, "text"), 88);
+    find<Node>("rewardText")->setOpacity(0);  // would say the same
     title->play("play");
     after(0.25f, [this] { startPlayAnimation([this] { showBtns(); }); });
 }
