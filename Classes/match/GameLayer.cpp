@@ -14,6 +14,7 @@
 #include "match/hud/GameUI.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "simulation/control/PlayerControlFactory.h"
+#include "ui/base/LoadEffect.h"
 #include "ui/base/MaskLayer.h"
 
 namespace {
@@ -258,4 +259,9 @@ void GameLayer::teachSkill() {
 void GameLayer::freeze(bool on) {
     frozen = on;
     setPaused(*show, on);
+    // What is being told would lie in the dark.
+    if (LoadEffect* const news = gameUI->getNews()) {
+        news->setVisible(!on);
+        setPaused(*news, on);
+    }
 }

@@ -204,13 +204,16 @@ TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     start(GameMode::League);
     match->getPlayer()->endurance = 0;
     hud->setDrinks(10);
+    hud->pointsAnimation({4, 1}, Stake::Set);
     match->showPropTips();
-    seconds(1);
+    seconds(3);
     picture("first-drink");
+    EXPECT_FALSE(see("setTitleTxt")) << "in the dark";
     const int frame = match->frameCount;
     tap("leftBtn");
     EXPECT_EQ(match->frameCount, frame);
     tap("propBtn");
+    EXPECT_TRUE(see("setTitleTxt")) << "has waited";
     EXPECT_GT(match->frameCount, frame);
     EXPECT_GE(match->getPlayer()->endurance, 30);
     EXPECT_EQ(text("propNumText"), "x9");

@@ -59,6 +59,7 @@ public:
     // Before a set: the rules of the match, or the sets so far.
     void setsAnimation(int setNumber, Score sets, const MatchLength& length);
     void outAnimation();
+    LoadEffect* getNews() const { return news; }  // null when there are none
     // Of the opponent.
     void showEmote(ExpressionType type);
 
