@@ -181,9 +181,9 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     };
 
     std::vector<stbrp_rect> spots;
-    for (const Picture* picture : pictures) {
-        const Area area = areaOf(*picture);
-        spots.push_back({int(spots.size()), area.wide, area.high});
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        const Area area = areaOf(*pictures[i]);
+        if (pictures[i]->texture->getSource()) spots.push_back({int(i), area.wide, area.high});
     }
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
@@ -193,12 +193,27 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     int height = 0;
     for (const stbrp_rect& spot : spots) height = std::max(height, spot.y + spot.h);
 
-    Copies copies;
-    const RefPtr<Texture> all = Texture::create(Pixels{width, height});
+    struct Part {
+        Texture::Source page;
+        Area area;
+        int x, y;
+    };
+    std::vector<Part> parts;
     for (const stbrp_rect& spot : spots) {
         const Picture& picture = *pictures[size_t(spot.id)];
-        const Area area = areaOf(picture);
-        all->copy(spot.x, spot.y, *picture.texture, area.left, area.top, area.wide, area.high);
+        parts.push_back({picture.texture->getSource(), areaOf(picture), spot.x, spot.y});
+    }
+    const auto load = [parts = std::move(parts), height] {
+        Pixels all = Pixels::blank(width, height);
+        for (const auto& [page, area, x, y] : parts) all.paste(x, y, page(), area.left, area.top, area.wide, area.high);
+        return all;
+    };
+    const RefPtr<Texture> all = Texture::create(width, height, load, true);
+    all->loadAhead();
+
+    Copies copies;
+    for (const stbrp_rect& spot : spots) {
+        const Picture& picture = *pictures[size_t(spot.id)];
         RefPtr<Picture> copy = picture.cut({{}, picture.size});
         copy->texture = all;
         const Size pixels{picture.place.size.width * float(picture.texture->getPixelsWide()),
@@ -206,6 +221,5 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
         copy->place = placeOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
         copies[&picture] = copy;
     }
-    all->addSmallerCopies();
     return copies;
 }

@@ -23,7 +23,8 @@ public:
     // A part of another picture, in its points from the upper left corner.
     RefPtr<Picture> cut(const Rect& area) const;
 
-    // Copies pictures side by side onto one texture: what is made of all of them is drawn in one call.
+    // Copies pictures side by side onto one texture: what is made of all of them is drawn in one call. A worker loads
+    // it; what can't be loaded again is left out.
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
     static Copies gather(const std::vector<const Picture*>& pictures);
 

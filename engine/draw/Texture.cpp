@@ -83,10 +83,10 @@ Pixels halve(const Pixels& pixels) {
 }
 
 // The pixels, and smaller copies of them down to a single one: of what is shown much smaller, the lines would fall
-// between the pixels of the screen. What is larger than this fills the window.
-std::vector<Pixels> withCopies(Pixels pixels) {
+// between the pixels of the screen. What is larger than this fills the window, unless somebody knows better.
+std::vector<Pixels> withCopies(Pixels pixels, bool isShrunk) {
     constexpr int largest = 1024;
-    const bool isShrunk = pixels && std::max(pixels.width, pixels.height) <= largest;
+    isShrunk = pixels && (isShrunk || std::max(pixels.width, pixels.height) <= largest);
     std::vector<Pixels> all;
     all.push_back(std::move(pixels));
     while (isShrunk && std::max(all.back().width, all.back().height) > 1) all.push_back(halve(all.back()));
@@ -121,6 +121,18 @@ Pixels Pixels::blank(int width, int height) {
 Color4B Pixels::at(int x, int y) const {
     const uint8_t* p = &data[(size_t(y) * size_t(width) + size_t(x)) * 4];
     return {p[0], p[1], p[2], p[3]};
+}
+
+void Pixels::paste(int x, int y, const Pixels& from, int left, int top, int wide, int high) {
+    const int before = std::max({0, -x, -left}), above = std::max({0, -y, -top});
+    const int right = std::min({wide, width - x, from.width - left});
+    const int below = std::min({high, height - y, from.height - top});
+    for (int row = above; row < below && before < right; ++row) {
+        const auto at = [&](const Pixels& pixels, int column, int line) {
+            return &pixels.data[(size_t(line + row) * size_t(pixels.width) + size_t(column + before)) * 4];
+        };
+        std::memcpy(at(*this, x, y), at(from, left, top), size_t(right - before) * 4);
+    }
 }
 
 Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
@@ -206,10 +218,11 @@ bool Texture::init(const Pixels& pixels, Source again) {
     return true;
 }
 
-bool Texture::init(int wide, int high, Source source) {
+bool Texture::init(int wide, int high, Source source, bool shrunk) {
     width = wide;
     height = high;
     load = std::move(source);
+    isShrunk = shrunk;
     return true;
 }
 
@@ -222,7 +235,8 @@ Texture::~Texture() {
 void Texture::loadAhead() {
     const bool isSmall = width * height < 300 * 300;
     if (isSmall || !load || madeIn == context || coming) return;
-    coming.reset(new Coming{std::async(std::launch::async, [load = load] { return withCopies(load()); })});
+    const auto work = [load = load, isShrunk = isShrunk] { return withCopies(load(), isShrunk); };
+    coming.reset(new Coming{std::async(std::launch::async, work)});
     awaited.push_back(this);
 }
 
@@ -237,7 +251,7 @@ void Texture::sendAhead() {
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
     std::erase(awaited, this);
-    const std::vector<Pixels> copies = coming ? coming->copies.get() : withCopies(load ? load() : Pixels());
+    const std::vector<Pixels> copies = coming ? coming->copies.get() : withCopies(load ? load() : Pixels(), isShrunk);
     coming = nullptr;
     if (copies.size() == 1) {
         upload(copies[0]);
@@ -260,26 +274,4 @@ void Texture::update(int x, int y, const Pixels& part) {
     glBindTexture(GL_TEXTURE_2D, getHandle());
     ++changes;
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.data.get());
-}
-
-void Texture::copy(int x, int y, Texture& from, int left, int top, int wide, int high) {
-    const unsigned source = from.getHandle(), target = getHandle();
-    int before = 0;
-    unsigned frame = 0;
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, source, 0);
-    glBindTexture(GL_TEXTURE_2D, target);
-    ++changes;
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, left, top, wide, high);
-    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(before));
-    glDeleteFramebuffers(1, &frame);
-}
-
-void Texture::addSmallerCopies() {
-    glBindTexture(GL_TEXTURE_2D, getHandle());
-    ++changes;
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }

@@ -20,6 +20,8 @@ struct Pixels {
     explicit operator bool() const { return bool(data); }
     size_t size() const { return size_t(width) * size_t(height) * 4; }
     Color4B at(int x, int y) const;
+    // Copies a part of others here. What lies outside of either is left out.
+    void paste(int x, int y, const Pixels& from, int left, int top, int wide, int high);
 
     // Any of the picture formats, recognised by its content; nothing, with a log line, when it is broken.
     // Works on every thread.
@@ -47,21 +49,19 @@ public:
         return make<Texture>(pixels, std::move(again));
     }
     bool init(const Pixels& pixels, Source again = {});
-    // Its pixels are loaded when it is drawn, or ahead by a worker.
-    static RefPtr<Texture> create(int width, int height, Source load) {
-        return make<Texture>(width, height, std::move(load));
+    // Its pixels are loaded when it is drawn, or ahead by a worker. What is shown much smaller than drawn should say so
+    // where it is as large as the window.
+    static RefPtr<Texture> create(int width, int height, Source load, bool isShrunk = false) {
+        return make<Texture>(width, height, std::move(load), isShrunk);
     }
-    bool init(int wide, int high, Source load);
+    bool init(int wide, int high, Source load, bool shrunk);
     void loadAhead();
+    const Source& getSource() const { return load; }  // empty when its pixels can't be loaded again
     // Hands one that is loaded to the graphics card before it is drawn. Once a picture: a screen needs many at a time.
     static void sendAhead();
 
     // Replaces a part, rows from the top. A texture without data, only a size, is filled like this.
     void update(int x, int y, const Pixels& part);
-    // The same with a part of another texture.
-    void copy(int x, int y, Texture& from, int left, int top, int wide, int high);
-    // Of what it shows now, for a picture that is shown much smaller than drawn. What is loaded has them from the start.
-    void addSmallerCopies();
 
     unsigned getHandle();
     int getPixelsWide() const { return width; }
@@ -81,6 +81,7 @@ private:
     int madeIn = 0;  // the context to which the handle belongs
     int width = 0, height = 0;
     Source load;
+    bool isShrunk = false;
     struct Coming;
     std::unique_ptr<Coming> coming;  // while a worker loads the pixels
 

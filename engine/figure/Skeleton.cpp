@@ -144,7 +144,7 @@ void Skeleton::setSlotPicture(const std::string& name, Picture* picture) {
             worn = Picture::findIfThere(variantName(picture->getName(), variant.substr(name.size())));
         }
         if (!worn) worn = picture;
-        if (slot->pictures[i] != worn) copiedIn = 0;
+        if (slot->pictures[i] != worn) isCopied = false;
         slot->pictures[i] = worn;
     }
 }
@@ -159,11 +159,11 @@ void Skeleton::gatherPictures() {
     for (const Slot& slot : slots) all.insert(slot.pictures.begin(), slot.pictures.end());
     all.erase(nullptr);
     copies = Picture::gather({all.begin(), all.end()});
-    copiedIn = Texture::currentContext();
+    isCopied = true;
 }
 
 void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    if (copiedIn != Texture::currentContext()) gatherPictures();
+    if (!isCopied) gatherPictures();
     struct Worn {
         float depth;
         size_t slot;

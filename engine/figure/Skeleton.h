@@ -75,7 +75,7 @@ private:
     std::vector<Bone> bones;
     std::vector<Slot> slots;
     Picture::Copies copies;  // of what the slots can show; without them, it is drawn from where it lies
-    int copiedIn = Texture::currentContext();  // 0 once something else is worn
+    bool isCopied = true;    // until something else is worn
 
     const Clip* clip = nullptr;
     float frame = 0;

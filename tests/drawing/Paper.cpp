@@ -37,12 +37,14 @@ RefPtr<Picture> Paper::plain(Color4B colour, int width, int height) {
 }
 
 RefPtr<Picture> Paper::stripes(const std::vector<Color4B>& colours, int height) {
-    Pixels pixels = Pixels::blank(int(colours.size()), height);
-    for (size_t i = 0; i < pixels.size(); i += 4) {
-        const Color4B c = colours[i / 4 % colours.size()];
-        const auto part = [&](int value) { return uint8_t(value * c.a / 255); };
-        const uint8_t pixel[] = {part(c.r), part(c.g), part(c.b), c.a};
-        std::copy_n(pixel, 4, &pixels.data[i]);
-    }
-    return Picture::create(Texture::create(pixels));
+    return Picture::create(Texture::create(int(colours.size()), height, [=] {
+        Pixels pixels = Pixels::blank(int(colours.size()), height);
+        for (size_t i = 0; i < pixels.size(); i += 4) {
+            const Color4B c = colours[i / 4 % colours.size()];
+            const auto part = [&](int value) { return uint8_t(value * c.a / 255); };
+            const uint8_t pixel[] = {part(c.r), part(c.g), part(c.b), c.a};
+            std::copy_n(pixel, 4, &pixels.data[i]);
+        }
+        return pixels;
+    }));
 }
