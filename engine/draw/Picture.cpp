@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <unordered_map>
 
 #include "engine/draw/PageHead.h"
@@ -22,13 +21,6 @@ namespace {
 constexpr const char* bareNames = "Riruvudur/Icons/";
 
 bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
-
-// A damaged page has no size; whoever loads it says so in the log.
-PageHead headOf(const std::string& page) {
-    PageHead head{.mark = 0};
-    std::ifstream(Files::fullPath(page), std::ios::binary).read(reinterpret_cast<char*>(&head), sizeof head);
-    return head;
-}
 
 // From pixels to shares of the texture.
 Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
@@ -115,9 +107,9 @@ private:
     Texture& page(uint16_t number) {
         RefPtr<Texture>& texture = pages[number];
         if (texture) return *texture;
-        const std::string name = all->pages()->Get(number)->str();
-        const PageHead head = headOf(name);
-        texture = Texture::create(int(head.width), int(head.height), [name] { return Pixels::load(name); });
+        const pack::Page* record = all->pages()->Get(number);
+        texture = Texture::create(record->width(), record->height(),
+                                  [name = record->name()->str()] { return Pixels::load(name); });
         return *texture;
     }
 

@@ -154,8 +154,10 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
             drawings[place.id].record.page = uint16_t(index.pages.size());
             std::erase_if(waiting, [&](const stbrp_rect& other) { return other.id == place.id; });
         }
-        index.pages.push_back(group + "-" + std::to_string(index.pages.size()) + ".page");
-        output.write(index.pages.back(), pageFile(page, drawings));
+        const std::string name = group + "-" + std::to_string(index.pages.size()) + ".page";
+        output.write(name, pageFile(page, drawings));
+        index.pages.push_back(
+            std::make_unique<pack::PageT>(pack::PageT{{}, name, uint16_t(page.width), uint16_t(page.height)}));
     }
     for (Drawing& drawing : drawings)
         index.pictures.push_back(std::make_unique<pack::PictureT>(std::move(drawing.record)));
@@ -191,7 +193,7 @@ Task pictureIndex(const std::vector<Task>& pictures) {
                 picture->page += uint16_t(index.pages.size());
                 index.pictures.push_back(std::move(picture));
             }
-            index.pages.insert(index.pages.end(), part->pages.begin(), part->pages.end());
+            std::ranges::move(part->pages, std::back_inserter(index.pages));
         }
         std::ranges::sort(index.pictures, {}, [](const auto& picture) { return picture->name; });
         output.write("pictures.idx", finish(index));
