@@ -23,7 +23,6 @@ public:
 
     // The id stops this one sound again; it is 0 when nothing plays.
     int myPlayEffect(const std::string& name, bool loop = false);
-    // The same for sounds that come as Ogg files.
     void myStopEffect(int id);
     // A piece that plays already goes on: to change it, stop it first.
     void myPlayBackgroundMusic(const std::string& name, bool loop);

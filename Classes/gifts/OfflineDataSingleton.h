@@ -56,7 +56,7 @@ public:
 
     // The first look starts the time.
     static void InitOfflineTime(const Done& done);
-    // What waits now, by id.
+    // What waits now, by id. It looks for more first, and the server keeps what it finds.
     static OfflineRewards getOfflineReward2(bool quick);
     // `done` hears of success when the player has seen what he got.
     static void receiveOfflineReward(const OfflineRewards& rewards, bool quick, const Done& done);

@@ -13,7 +13,7 @@ public:
     bool init() override;
 
     void loadAllReward(const std::vector<ResourceItemData>& all) { items = all; }
-    // Off when all that the row tells of is a loss, or nothing.
+    // False when all that the row tells of is a loss, or nothing.
     bool hasGain() const;
     void startPlayAnimation(std::function<void()> done);
     // Gives once more what can be given twice: no chests, trophies or stars.
