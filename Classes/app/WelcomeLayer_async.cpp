@@ -105,9 +105,7 @@ void WelcomeLayer_async::finish() {
 
 void WelcomeLayer_async::open() {
     VSCmdCenter::getInstance()->loginAndInit();
-    ADSdk::Map properties;
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent("user_login_sever", properties);
+    ADSdk::getInstance()->trackGameEvent("user_login_sever", {});
 
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.init();

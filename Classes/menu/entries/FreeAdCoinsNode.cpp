@@ -106,7 +106,5 @@ void FreeAdCoinsNode::taken() {
     KeyValueStore::set(takenToday, KeyValueStore::getInt(takenToday) + 1);
     checkState();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().freeCoinEvent);
-    ADSdk::Map properties{{"ad_type", "main_scene_gold"}, {"count", 1}};
-    ADSdk::addEventProperty(properties);
-    ADSdk::getInstance()->trackEvent("ad_play", properties);
+    ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "main_scene_gold"}, {"count", 1}});
 }
