@@ -129,7 +129,9 @@ std::string Reader::decode(std::string_view raw) {
         size_t length = 1;
         char character = raw[0];
         for (const Entity& entity : entities) {
-            if (raw.starts_with(entity.name)) length = entity.name.size(), character = entity.character;
+            if (!raw.starts_with(entity.name)) continue;
+            length = entity.name.size();
+            character = entity.character;
         }
         text += character;
         raw.remove_prefix(length);

@@ -1,5 +1,7 @@
 // The half of GameDataBaseManager that changes what the player has.
 
+#include <cstdlib>
+
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/ADSdk.h"
@@ -32,9 +34,7 @@ constexpr Currency diamonds = {"addDaimond_network", &Sender::sendMsg_modifyBasi
                                "gem_event", FlyingObjectsMgr::Gem, EN_RESOURCE_TYPE::Diamonds};
 
 void track(const char* event, int delta) {
-    ADSdk::Map properties;
-    delta < 0 ? properties["cost"] = -delta : properties["get"] = delta;
-    ADSdk::getInstance()->trackGameEvent(event, properties);
+    ADSdk::getInstance()->trackGameEvent(event, {{delta < 0 ? "cost" : "get", std::abs(delta)}});
 }
 
 void show(const ResourceItemData& gained, const ResourceDisplayModel& display) {

@@ -104,7 +104,10 @@ void ParticleEmitter::draw(Canvas& canvas, const Transform& toWorld, float alpha
     const Size whole = picture->getSize();
     Transform place = toWorld;
     for (const Particle& p : particles) {
-        if (!isMovingWithNode) place.tx = p.home.x, place.ty = p.home.y;
+        if (!isMovingWithNode) {
+            place.tx = p.home.x;
+            place.ty = p.home.y;
+        }
         const float share = p.age / p.life;
         const float size = p.size * (looks.startSize + (looks.endSize - looks.startSize) * share) / whole.width;
         const float angle = (p.rotation + p.spin * p.age) * radians;

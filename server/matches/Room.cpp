@@ -167,7 +167,10 @@ void Room::advance(double now) {
 void Room::setHere(int player, bool isHere, double now) {
     Seat* const seat = seatOf(player);
     if (!seat || seat->isOut || seat->isHere == isHere) return;
-    if (isHere && seat->timeAway > mostAway) return void(seat->isOut = true);
+    if (isHere && seat->timeAway > mostAway) {
+        seat->isOut = true;
+        return;
+    }
     seat->isHere = isHere;
     if (!isWaiting() && !isOver() && !seat->reported) showAway(*seat, !isHere, now);
 }
@@ -175,7 +178,11 @@ void Room::setHere(int player, bool isHere, double now) {
 void Room::showAway(Seat& seat, bool isAway, double now) {
     seat.isHere = !isAway;
     info.roles[size_t(&seat - seats.data())].close = isAway;
-    isAway ? awaySince = now : seat.timeAway += now - awaySince;
+    if (isAway) {
+        awaySince = now;
+    } else {
+        seat.timeAway += now - awaySince;
+    }
     if (!countAway()) {
         paceStart = std::max(paceStart, now);
         paceFrame = lastFrame;

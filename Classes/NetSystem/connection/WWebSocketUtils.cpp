@@ -213,7 +213,11 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
         NetErrorAnalyticUtils::sendEvent_socketRequestTime(key.cmd, key.eventName, ++entry.timeOuts);
         if (entry.style == EN_EXECUTE_STYLE::Once) continue;
         entry.seconds = 0;
-        entry.msgId ? void(isNumberedLate = true) : lateTexts.push_back(entry.resendText);
+        if (entry.msgId) {
+            isNumberedLate = true;
+        } else {
+            lateTexts.push_back(entry.resendText);
+        }
     }
     silence = isAwaited ? silence + seconds : 0;
     size_t givenUp = std::erase_if(waiting, [](const auto& each) {

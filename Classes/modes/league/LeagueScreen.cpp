@@ -56,7 +56,10 @@ RefPtr<Node> LeagueScreen::loadSource(int row) {
     leagues->addTapEvent(find<ui::Button>(card, "ButtonEnter"), [this, league] {
         if (!locked) enter(league);
     });
-    if (!isPlayUnLockAnim(league)) cardToOpen = card, leagueToOpen = league;
+    if (!isPlayUnLockAnim(league)) {
+        cardToOpen = card;
+        leagueToOpen = league;
+    }
     return card;
 }
 

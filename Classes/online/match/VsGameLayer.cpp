@@ -110,7 +110,10 @@ void VsGameLayer::update(float) {
         silentSteps = 0;
     }
     // The other one may have left after the last point, which is still to be seen here.
-    if (isPaused && lockstep.hasPlayedAll()) return void(silentSteps = 0);
+    if (isPaused && lockstep.hasPlayedAll()) {
+        silentSteps = 0;
+        return;
+    }
     // How the match ends is known to the server alone. It leads the player back as soon as it hears him.
     if (silentSteps > longestSilence && !result) return leaveEarly(lineIsLost);
     strikeWhenInPlace();

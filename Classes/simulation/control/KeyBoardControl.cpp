@@ -20,8 +20,14 @@ bool KeyBoardControl::init() {
 }
 
 void KeyBoardControl::onKeyPressed(int key) {
-    if (key == left) leftHeld = true, send(ActType::MoveLeft);
-    if (key == right) rightHeld = true, send(ActType::MoveRight);
+    if (key == left) {
+        leftHeld = true;
+        send(ActType::MoveLeft);
+    }
+    if (key == right) {
+        rightHeld = true;
+        send(ActType::MoveRight);
+    }
     if (Director::In().isPaused()) return;  // or all strokes would follow as soon as the game goes on
     if (key == shortHit) send(ActType::ShortHit);
     if (key == longHit) send(ActType::LongHit);

@@ -132,7 +132,15 @@ void TableViewExt::deleteRow(int row) {
     if (!list->getItem(row - 1)) return;
     list->removeItem(row - 1);
     if (lastRow < row) return;
-    firstRow > row ? void(--firstRow) : source->unloadSource(row);
+    if (firstRow > row) {
+        --firstRow;
+    } else {
+        source->unloadSource(row);
+    }
     // Another one has moved up behind those with content.
-    list->getItem(lastRow - 1) ? load(lastRow) : void(--lastRow);
+    if (list->getItem(lastRow - 1)) {
+        load(lastRow);
+    } else {
+        --lastRow;
+    }
 }
