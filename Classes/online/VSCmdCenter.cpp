@@ -86,7 +86,7 @@ void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
     isSignedIn = reply.code == 0;
     if (!isSignedIn) {
         Log::warning("the match server refuses the player: %s", reply.tip.c_str());
-        return NetSessionManager::reconnect(1070);
+        return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
     Scheduler::In().unschedule(this, loginKey);
     curRoomInfo = {};  // of the one that he is in he hears next

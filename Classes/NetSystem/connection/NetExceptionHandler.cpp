@@ -4,6 +4,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetErrorAnalyticUtils.h"
+#include "NetSystem/connection/NetSessionManager.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
 #include "ui/base/CommonUtils.h"
@@ -157,4 +158,6 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditio
     return openPopUp(popUp);
 }
 
-bool NetExceptionHandler_common::isAskingForConnection() { return question.isAbout(1070) || question.isAbout(1080); }
+bool NetExceptionHandler_common::isAskingForConnection() {
+    return question.isAbout(NetSessionManager::SomethingToSend) || question.isAbout(NetSessionManager::NoAnswer);
+}

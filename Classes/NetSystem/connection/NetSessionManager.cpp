@@ -17,31 +17,31 @@ struct Turns {
 
 }  // namespace
 
-void NetSessionManager::reconnect(int code) {
-    NetErrorAnalyticUtils::sendEvent(code, "the connection is lost");
+void NetSessionManager::reconnect(Reason reason) {
+    NetErrorAnalyticUtils::sendEvent(reason, "the connection is lost");
     const WWebSocketUtils& server = *WWebSocketUtils::getInstance();
     if (server.isConnected() || NetExceptionHandler_common::isAskingForConnection()) return;
-    if (!server.getIsForcedLogoutByOthersLogedIn()) return tryNextWay(code);
-    NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(code, "the player is on another device");
+    if (!server.getIsForcedLogoutByOthersLogedIn()) return tryNextWay(reason);
+    NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(reason, "the player is on another device");
 }
 
-void NetSessionManager::tryNextWay(int code) {
+void NetSessionManager::tryNextWay(Reason reason) {
     if (NetExceptionHandler_errorCode::isSendingBackToLogin()) return;
     bool& hasTried = ofSession<Turns>().hasTriedSilently;
-    std::exchange(hasTried, !hasTried) ? askPlayer(code) : reconnectSilently(code);
+    std::exchange(hasTried, !hasTried) ? askPlayer(reason) : reconnectSilently(reason);
 }
 
-void NetSessionManager::reconnectSilently(int code) {
+void NetSessionManager::reconnectSilently(Reason reason) {
     const auto onSuccess = [] {
         ofSession<Turns>().hasTriedSilently = false;
         WWebSocketUtils::getInstance()->sendMsgAfterReconnectSucceed();
     };
-    if (relogin) relogin(onSuccess, [code] { tryNextWay(code); });
+    if (relogin) relogin(onSuccess, [reason] { tryNextWay(reason); });
 }
 
-void NetSessionManager::askPlayer(int code) {
-    const auto retry = [code] { reconnectSilently(code); };
-    NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(code, "the player is asked", retry,
+void NetSessionManager::askPlayer(Reason reason) {
+    const auto retry = [reason] { reconnectSilently(reason); };
+    NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(reason, "the player is asked", retry,
                                                                                retry, nullptr);
     NetCommonUtils::checkNetworkSettings();  // above the question
 }

@@ -11,12 +11,13 @@ public:
     using Relogin = std::function<void(std::function<void()> onSuccess, std::function<void()> onFailure)>;
     static inline Relogin relogin;
 
-    // 1070: something was to be sent; 1080: something has waited too long for its answer. While a try is under way
-    // there is nothing to be done: its end sends what waits.
-    static void reconnect(int code);
+    // Why the connection is missed. The player reads the number when he is asked.
+    enum Reason : int { SomethingToSend = 1070, NoAnswer = 1080 };
+    // While a try is under way there is nothing to be done: its end sends what waits.
+    static void reconnect(Reason reason);
 
 private:
-    static void tryNextWay(int code);
-    static void reconnectSilently(int code);
-    static void askPlayer(int code);
+    static void tryNextWay(Reason reason);
+    static void reconnectSilently(Reason reason);
+    static void askPlayer(Reason reason);
 };

@@ -130,7 +130,7 @@ void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waitin
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
     outbox.addNumbered(getWireText(envelope, entry.msgId));
     wait(key, std::move(entry));
-    sendOutbox(1070);
+    sendOutbox();
 }
 
 void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry) {
@@ -139,7 +139,7 @@ void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelo
     if (isCanSendMessage_raw()) return socket->send(text);
     if (key.cmd == serverTime) return;
     if (key.cmd != login) outbox.addOther(text);
-    NetSessionManager::reconnect(1070);
+    NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
 }
 
 // Whoever waited under this name before hears no more.
@@ -148,8 +148,8 @@ void WWebSocketUtils::wait(const Key& key, Waiting entry) {
     waiting.insert_or_assign(key, std::move(entry));
 }
 
-void WWebSocketUtils::sendOutbox(int codeWhenLost) {
-    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(codeWhenLost);
+void WWebSocketUtils::sendOutbox() {
+    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     outbox.send([this](const std::string& text) { socket->send(text); });
 }
 
@@ -158,7 +158,7 @@ void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
         for (const auto& [key, entry] : waiting) {
             if (key.cmd == login) socket->send(entry.resendText);
         }
-        return sendOutbox(1070);
+        return sendOutbox();
     }
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
@@ -175,7 +175,7 @@ void WWebSocketUtils::sendUnsent(const std::vector<std::string>& texts) {
         outbox.setLastId(Json::parse(text)["msgId"].toInt());
         outbox.addNumbered(text);
     }
-    sendOutbox(1070);
+    sendOutbox();
 }
 
 // ---- Batches
@@ -231,11 +231,11 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
 
 // A slow line still says something now and then. One that has been silent since the first resend is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
-    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(1080);
+    if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::NoAnswer);
     if (silence >= 2 * longestWait) {
         const RefPtr<WebSocket> dead = socket;
         dead->close();
-        return NetSessionManager::reconnect(1070);
+        return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
     if (numbered) outbox.sendAgain([this](const std::string& text) { socket->send(text); });
     for (const std::string& text : texts) socket->send(text);

@@ -96,7 +96,7 @@ private:
     void sendWithMsgId(Key key, const std::string& envelope, Waiting entry);
     void sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry);
     void wait(const Key& key, Waiting entry);
-    void sendOutbox(int codeWhenLost);
+    void sendOutbox();
     void resend(bool numbered, const std::vector<std::string>& texts);
 
     void dispatch(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
