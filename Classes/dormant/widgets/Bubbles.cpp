@@ -11,7 +11,7 @@ void showSpecialTips(Node& mark) {
         bubble->setPosition({25, 9});
         mark.addChild(bubble);
     }
-    dynamic_cast<Tips&>(*mark.getChildByName(name)).setTips(2, 128, true);
+    dynamic_cast<Tips&>(*mark.getChildByName(name)).setTips(Tips::Below, 128, true);
 }
 
 void open(Tips& tip) {

@@ -84,7 +84,7 @@ void ChestHolderSlot::playArrival() {
 void ChestHolderSlot::showClickUnlockTips() {
     const RefPtr<Tips> bubble = Tips::create();
     find<Node>("TipsNode")->addChild(bubble);
-    bubble->setTipsWithAutoClose(0, 424, 6, false);
+    bubble->setTipsWithAutoClose(Tips::Above, 424, 6, false);
     tips = bubble;
 
     constexpr float margin = 8;

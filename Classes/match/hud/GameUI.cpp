@@ -355,7 +355,7 @@ void GameUI::showEnduranceTips() {
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({100, getContentSize().height - 20});
     addChild(tip);
-    tip->setTipsWithAutoClose(1, 179, 5, false);
+    tip->setTipsWithAutoClose(Tips::Beside, 179, 5, false);
 }
 
 bool GameUI::showPropTips(std::function<void()> taken) {
@@ -378,7 +378,7 @@ bool GameUI::showPropTips(std::function<void()> taken) {
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition(place + Vec2{0, 60});
     mask->addChild(tip, abovePlay);
-    tip->setTips(0, 992, false);
+    tip->setTips(Tips::Above, 992, false);
     return true;
 }
 

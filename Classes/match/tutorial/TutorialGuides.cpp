@@ -55,7 +55,7 @@ void addHand(Node& parent, Node& button, Turn turn) {
     follow(*hand, button, [hand = hand.get(), turn](const Rect& area) { hand->setPosition(touchedPoint(area, turn)); });
 }
 
-Tips& addTip(Node& parent, int style, int textId) {
+Tips& addTip(Node& parent, Tips::Style style, int textId) {
     const RefPtr<Tips> tip = Tips::create();
     parent.addChild(tip, aboveMask);
     tip->setTipsWithStay(style, textId, true);
@@ -64,7 +64,7 @@ Tips& addTip(Node& parent, int style, int textId) {
 
 void letSpeak(Node& parent, Node& figure, int textId) {
     constexpr Vec2 face = {0, 300};
-    Tips& tip = addTip(parent, 3, textId);
+    Tips& tip = addTip(parent, Tips::SayAbove, textId);
     follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
 }
 
@@ -141,7 +141,7 @@ void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
         const Rect face = faceOf(button);
         mask.drawRectangles(area.size, area.origin, face.size, face.origin);
     });
-    Tips& tip = addTip(mask, 0, 154);
+    Tips& tip = addTip(mask, Tips::Above, 154);
     follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });
     addHand(mask, button, FromAbove);
 }
@@ -158,7 +158,7 @@ void TutorialSystem::maskSkillBtn(Vec2 button, std::function<void()> seen) {
     mask->drawCircle(60, button);
     mask->touchCallback = std::move(seen);
     openPopUp(mask);
-    addTip(*mask, 1, 54).setPosition(button + Vec2{10, -60});
+    addTip(*mask, Tips::Beside, 54).setPosition(button + Vec2{10, -60});
     mask->after(5, [mask = mask.get()] {
         mask->touchCallback();
         mask->removeFromParent();

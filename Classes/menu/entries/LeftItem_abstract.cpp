@@ -54,7 +54,7 @@ void ShopNode::showDailyEquipTips() {
     tips->setPosition({0, -45});
     addChild(tips, 999);
     getParent()->setLocalZOrder(1);  // or the entries below would cover it
-    tips->setTips(1, 914, 0.5f, 3);
+    tips->setTips(Tips::Beside, 914, 0.5f, 3);
 }
 
 // ---- Gifts

@@ -120,7 +120,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return answer->setTipsWithAutoClose(3, 1205, 2, false);
+        if (!allowed) return answer->setTipsWithAutoClose(Tips::SayAbove, 1205, 2, false);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();

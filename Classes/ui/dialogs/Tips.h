@@ -8,7 +8,10 @@ public:
     static constexpr Height height = Height::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
-    // `style` says where the bubble hangs, `id` is the number of its text. What is delayed opens a little later.
+    // Where the bubble hangs. Each style has a scene file of this number; SayAbove is for what a figure says.
+    enum Style : int { Above, Beside, Below, SayAbove };
+
+    // `id` is the number of the text. What is delayed opens a little later.
     void initNode(int style, bool delayed, float delay);  // keeps the text of the scene file
     void setTips(int style, int id, bool delayed);
     void setTips(int style, const std::string& text, bool delayed);
