@@ -3,7 +3,6 @@
 #include "core/MultiLanguageUtils.h"
 #include "economy/chests/ChestDetailsInfo.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "economy/shop/ShopCells.h"
 #include "economy/shop/ShopPurchases.h"
 #include "economy/shop/ShopStock.h"
 #include "engine/draw/Sprite.h"
@@ -21,6 +20,6 @@ bool MenuShopChestDetail2021::init(int index) {
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>("coinsText"), 2);
     ChestDetailsInfo::showPieces(*find<Node>("Panel_ChanceToGet"), chest);
     find<ui::Text>("needDiamonsText")->setString(std::to_string(shopChests[index].price));
-    whenPressed(this, "select", "button", [index] { ShopPurchases::buyChestAtFullPrice(index); });
+    onTap("select", [index] { ShopPurchases::buyChestAtFullPrice(index); });
     return true;
 }

@@ -41,7 +41,3 @@ void playDotAnim(Node* cell) {
     dot->setVisible(true);
     BaseNode::play(dot, "Ready_Loop", true);
 }
-
-void whenPressed(Node* cell, const char* button, const char* sound, const std::function<void()>& buy) {
-    BaseNode::onTap(cell, button, buy, sound);
-}

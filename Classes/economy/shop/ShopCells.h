@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 class Node;
 
 // What the cells of all sections have in common.
@@ -13,4 +11,3 @@ void showPrice(Node* button, int price);
 // Until there is something new.
 void showTimeLeft(Node* section, int seconds);
 void playDotAnim(Node* cell);
-void whenPressed(Node* cell, const char* button, const char* sound, const std::function<void()>& buy);

@@ -131,7 +131,7 @@ RefPtr<Node> DaySection::createButton(int index, Node* cell, int price) {
         ShopPurchases::enableVideoButton(*find<ui::Button>(button, "BuyBtn"), true);
         CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(button, "IconButtonText"), 2.5f);
     }
-    whenPressed(button, "BuyBtn", "button",
-                [this, index] { ShopPurchases::buyDayOffer(index, ifHere(this, [this] { refDayItems(); })); });
+    onTap(button, "BuyBtn",
+          [this, index] { ShopPurchases::buyDayOffer(index, ifHere(this, [this] { refDayItems(); })); });
     return button;
 }

@@ -56,9 +56,9 @@ void fillChest(Node* cell, int index) {
     showPrice(BaseNode::find<Node>(cell, "select"), shopChests[index].price);
     showChestPrice(cell, index);
     const auto buy = [=] { ShopPurchases::buyChest(index, ifHere(cell, [=] { showChestPrice(cell, index); })); };
-    whenPressed(cell, "select", "buy", buy);
-    whenPressed(cell, "disselect", "buy", buy);
-    whenPressed(cell, "btnInfo", "button", [=] { openPopUp(MenuShopChestDetail2021::create(index)); });
+    BaseNode::onTap(cell, "select", buy, "buy");
+    BaseNode::onTap(cell, "disselect", buy, "buy");
+    BaseNode::onTap(cell, "btnInfo", [=] { openPopUp(MenuShopChestDetail2021::create(index)); });
 }
 
 // ---- Drinks
@@ -85,12 +85,12 @@ void fillDrinks(Node* cell, int index) {
     showPrice(BaseNode::find<Node>(cell, "select"), drinkPacks[index].price);
     BaseNode::find<Node>(cell, "select")->setVisible(!isForVideo);
     BaseNode::find<Node>(cell, "adBtn")->setVisible(isForVideo);
-    if (!isForVideo) return whenPressed(cell, "select", "buy", [=] { ShopPurchases::buyEnergy(index); });
+    const auto buy = [=] { ShopPurchases::buyEnergy(index); };
+    if (!isForVideo) return BaseNode::onTap(cell, "select", buy, "buy");
 
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(BaseNode::find<Node>(cell, "adButtonText"), 2.5f);
     showVideoPack(cell);
-    whenPressed(cell, "adBtn", "button",
-                [=] { ShopPurchases::watchForEnergy(ifHere(cell, [=] { showVideoPack(cell); })); });
+    BaseNode::onTap(cell, "adBtn", [=] { ShopPurchases::watchForEnergy(ifHere(cell, [=] { showVideoPack(cell); })); });
 }
 
 // ---- Coins
@@ -102,7 +102,8 @@ void fillCoins(Node* cell, int index) {
     showPicture(cell, "coin/icon_coin", index + 1);
     showAmount(cell, coinPacks[index].amount);
     showPrice(button, coinPacks[index].price);
-    whenPressed(button, "BuyBtn", "buy", [=] { ShopPurchases::buyCoin(index); });
+    const auto buy = [=] { ShopPurchases::buyCoin(index); };
+    BaseNode::onTap(button, "BuyBtn", buy, "buy");
 }
 
 }  // namespace

@@ -51,8 +51,8 @@ void fill(Node* cell, int index) {
         BaseNode::find<Node>(cell, "select")->setVisible(false);
         BaseNode::find<Node>(cell, "unselect")->setVisible(true);
     }
-    whenPressed(cell, "select", "button",
-                [=] { ShopPurchases::buyForPkScore(index, ifHere(cell, [=] { showLeft(cell, index); })); });
+    BaseNode::onTap(cell, "select",
+                    [=] { ShopPurchases::buyForPkScore(index, ifHere(cell, [=] { showLeft(cell, index); })); });
 }
 
 class PointsSection : public BaseNode {
