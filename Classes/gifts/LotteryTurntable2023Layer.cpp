@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "gifts/LotteryTurntablePool2023Layer.h"
 #include "kit/KeyValueStore.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
 
 using Data = LotteryTurntable2023DataSingleton;
@@ -27,13 +28,13 @@ constexpr const char* page = "free";  // of the video
 const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 
 void showPrize(Node* cell, const cfg::bd::goods& prize) {
-    auto* const icon = SceneOwner::find<Sprite>(cell, "icon");
-    auto* const frame = SceneOwner::find<Sprite>(cell, "Bg");
+    auto* const icon = BaseNode::find<Sprite>(cell, "icon");
+    auto* const frame = BaseNode::find<Sprite>(cell, "Bg");
     frame->setVisible(false);  // what is no equipment has none
     icon->setScale(prize.iconScale);
     ItemIcon2023Help::setIcon(prize.rid, *icon, frame);
     const int count = ResourceItemDataFactory::createModel(prize.rid, prize.count).amount;
-    SceneOwner::find<ui::Text>(cell, "CountText")->setString("X" + std::to_string(count));
+    BaseNode::find<ui::Text>(cell, "CountText")->setString("X" + std::to_string(count));
 }
 
 // Pieces of one racket can come more than once; each tile counts on from the one before.
@@ -52,7 +53,7 @@ void add(std::vector<ResourceItemData>& won, ResourceItemData prize) {
 void TurntableWheel::show(Node* newPage, const Prizes& newPrizes) {
     page = newPage;
     prizes = newPrizes;
-    const auto& cells = SceneOwner::find<Node>(page, "Items")->getChildren();
+    const auto& cells = BaseNode::find<Node>(page, "Items")->getChildren();
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < prizes.size());
         if (i < prizes.size()) showPrize(cells[i], prizes[i]);
@@ -61,15 +62,15 @@ void TurntableWheel::show(Node* newPage, const Prizes& newPrizes) {
 
 void TurntableWheel::turn(int slot, std::function<void()> done) const {
     constexpr float degreesPerSecond = 720;
-    Node* const cells = SceneOwner::find<Node>(page, "Items");
-    Node* const frame = SceneOwner::find<Node>(page, "Sprite_Select");
+    Node* const cells = BaseNode::find<Node>(page, "Items");
+    Node* const frame = BaseNode::find<Node>(page, "Sprite_Select");
     const float angle = getAngle(slot, int(cells->getChildren().size()));
     const auto turn = [angle] { return act::easeQuarticOut(act::rotateTo(angle / degreesPerSecond, angle)); };
     const auto blink = [frame, done = std::move(done)] {
         frame->runAction(act::sequence({act::show(), act::blink(0.75f, 3), act::hide(), act::call(done)}));
     };
     frame->setVisible(false);
-    SceneOwner::find<Node>(page, "Sprite_ItemsBg")->runAction(turn());
+    BaseNode::find<Node>(page, "Sprite_ItemsBg")->runAction(turn());
     cells->runAction(act::sequence({turn(), act::call(blink)}));
 }
 

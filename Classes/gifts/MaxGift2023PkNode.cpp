@@ -15,8 +15,8 @@
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/SceneOwner.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ bool isOwned(int skinId) {
     return skin && skin->isOwned();
 }
 
-void show(Node* item, const char* name, bool shown) { SceneOwner::find<Node>(item, name)->setVisible(shown); }
+void show(Node* item, const char* name, bool shown) { BaseNode::find<Node>(item, name)->setVisible(shown); }
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void MaxGift2023PkNode::SetConfig(const SkinEvent& newEvent) {
 void MaxGift2023PkNode::updateLevel() {
     const int level = state().getGiftSkinActivityLevel(event);
     show(page, "BtnPk", level < matches);
-    SceneOwner::find<ui::LoadingBar>(page, "LoadingBar_1")
+    BaseNode::find<ui::LoadingBar>(page, "LoadingBar_1")
         ->setPercent(100 * float(std::clamp(level, 1, matches) - 1) / (matches - 1));
     for (int slot = 0; slot < matches; ++slot) {
         show(page, ("lv" + std::to_string(slot + 1) + "pass").c_str(), level > slot);
@@ -54,27 +54,27 @@ void MaxGift2023PkNode::updateLevel() {
 
 void MaxGift2023PkNode::updateItem(int slot, int level) {
     if (size_t(slot) >= event.rewards.size()) return;
-    Node* const item = SceneOwner::find<Node>(page, "item" + std::to_string(slot + 1));
+    Node* const item = BaseNode::find<Node>(page, "item" + std::to_string(slot + 1));
     const bool isTaken = state().getGiftSkinActivityReceiveStatue(event, size_t(slot));
     const bool isLast = slot == matches - 1, lacksSkin = isLast && event.lastNeedsSkin && !isOwned(event.skinId);
     const bool isReached = level > slot && !lacksSkin, canReceive = isReached && !isTaken;
     const SkinEvent::Reward& reward = event.rewards[size_t(slot)];
-    ItemIcon2023Help::setIcon(reward.rid, *SceneOwner::find<Sprite>(item, "icon"));
+    ItemIcon2023Help::setIcon(reward.rid, *BaseNode::find<Sprite>(item, "icon"));
     show(item, "receive", isTaken);
     show(item, "BoxR", canReceive);
     show(item, "Dot", canReceive);
-    SceneOwner::play(SceneOwner::find<Node>(item, "Dot"), "Ready_Loop", true);
-    auto* const button = SceneOwner::find<ui::Button>(item, "btn");
+    BaseNode::play(BaseNode::find<Node>(item, "Dot"), "Ready_Loop", true);
+    auto* const button = BaseNode::find<ui::Button>(item, "btn");
     button->setEnabled(canReceive);
-    SceneOwner::onTap(*button, [this, slot] { receive(slot); });
+    BaseNode::onTap(*button, [this, slot] { receive(slot); });
 
-    if (!isLast) return SceneOwner::find<ui::Text>(item, "cnt")->setString("X" + std::to_string(reward.count));
+    if (!isLast) return BaseNode::find<ui::Text>(item, "cnt")->setString("X" + std::to_string(reward.count));
     show(item, "Lock", !isReached);
     show(item, "InfoSprite", !isReached);
     show(item, "Info", !isReached);
     show(item, "tipNode", false);
-    SceneOwner::onTap(item, "Info",
-                      [item] { show(item, "tipNode", !SceneOwner::find<Node>(item, "tipNode")->isVisible()); });
+    BaseNode::onTap(item, "Info",
+                    [item] { show(item, "tipNode", !BaseNode::find<Node>(item, "tipNode")->isVisible()); });
 }
 
 void MaxGift2023PkNode::receive(int slot) {
@@ -98,7 +98,7 @@ void MaxGift2023PkNode::startMatch() const {
 // Stands there as the player will in the match.
 void MaxGift2023PkNode::setSkin() {
     if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event.skinId)) {
-        CommonUtils::localizeText(SceneOwner::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);
+        CommonUtils::localizeText(BaseNode::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);
     }
     S2CRoles role = Global::In().playerCharacter->role;
     getGameMode(GameMode::SkinTrial).dress(role);
@@ -106,7 +106,7 @@ void MaxGift2023PkNode::setSkin() {
     figure->setScale(0.75f);
     figure->displayAnimation(GameAnimationType::MenuStand, true);
     DressUp::setRole(figure->getSkeleton(), role);
-    Node* const place = SceneOwner::find<Node>(page, "Node_Player");
+    Node* const place = BaseNode::find<Node>(page, "Node_Player");
     place->removeAllChildren();
     place->addChild(figure);
 }

@@ -10,6 +10,7 @@
 #include "engine/ui/ListView.h"
 #include "gifts/RewardCells.h"
 #include "kit/KeyValueStore.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
@@ -18,8 +19,8 @@ const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 
 void showReward(Node* cell, std::pair<int, int> reward) {
     const auto [rid, amount] = reward;
-    ItemIcon2023Help::fitIcon(rid, *SceneOwner::find<Node>(cell, "icon"), SceneOwner::find<Node>(cell, "Bg"));
-    SceneOwner::find<ui::Text>(cell, "CountText")->setString("x" + std::to_string(amount));
+    ItemIcon2023Help::fitIcon(rid, *BaseNode::find<Node>(cell, "icon"), BaseNode::find<Node>(cell, "Bg"));
+    BaseNode::find<ui::Text>(cell, "CountText")->setString("x" + std::to_string(amount));
 }
 
 void fill(ui::Text* text, int id, int seconds) {

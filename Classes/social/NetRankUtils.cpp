@@ -6,18 +6,16 @@
 #include "engine/ui/Text.h"
 #include "social/NetRankCell.h"
 #include "social/NetRankDataMgr.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/SceneOwner.h"
-
-using Scenes = SceneOwner;
 
 namespace {
 
 constexpr Size itemSize = {712, 135};
 
 void showBonus(Node& group, int percent) {
-    auto* const title = Scenes::find<ui::Text>(&group, "TextRewardDesc");
-    auto* const value = Scenes::find<ui::Text>(title, "TextRewardDetail");
+    auto* const title = BaseNode::find<ui::Text>(&group, "TextRewardDesc");
+    auto* const value = BaseNode::find<ui::Text>(title, "TextRewardDetail");
     CommonUtils::localizeText(title, getStringWithId(980) + getStringWithId(percent > 0 ? 981 : 396), 0);
     CommonUtils::localizeText(value, "+" + std::to_string(percent) + "%", 0);
     value->setPositionX(title->getContentSize().width);
@@ -25,12 +23,12 @@ void showBonus(Node& group, int percent) {
 }
 
 RefPtr<Node> makeGroup(const NetModelSpace::RankList& bonus) {
-    const RefPtr<Node> group = Scenes::load("2021NetRank/NetRankGroupItem.csb");
+    const RefPtr<Node> group = BaseNode::load("2021NetRank/NetRankGroupItem.csb");
     group->setPosition({itemSize.width / 2, 108});
     NetRankUtils::showGroup(*group, bonus.rankLevel);
     showBonus(*group, bonus.extraPercent);
     // Nobody rises into the lowest one.
-    Scenes::find<Node>(group, "SpriteUpArrow")->setVisible(bonus.rankLevel > 0);
+    BaseNode::find<Node>(group, "SpriteUpArrow")->setVisible(bonus.rankLevel > 0);
 
     const RefPtr<ui::Layout> item = ui::Layout::create();
     item->setContentSize(itemSize);
@@ -42,17 +40,17 @@ RefPtr<Node> makeGroup(const NetModelSpace::RankList& bonus) {
 
 void NetRankUtils::showGroup(Node& node, int level) {
     const auto [nameId, image] = NetRankDataMgr::getStaticRankGrounInfo(level);
-    Scenes::find<Node>(&node, "GroupSprite")->setPicture(image);
-    setTextWithLanguage(Scenes::find<ui::Text>(&node, "GroupTitleText"), nameId);
+    BaseNode::find<Node>(&node, "GroupSprite")->setPicture(image);
+    setTextWithLanguage(BaseNode::find<ui::Text>(&node, "GroupTitleText"), nameId);
 }
 
 ui::ListView* NetRankUtils::handleListView(Node& screen) {
-    Node* const panel = Scenes::find<Node>(&screen, "PanelListView");
-    const RefPtr<Node> root = Scenes::load("2021NetRank/NetRankGroupListView.csb");
+    Node* const panel = BaseNode::find<Node>(&screen, "PanelListView");
+    const RefPtr<Node> root = BaseNode::load("2021NetRank/NetRankGroupListView.csb");
     root->setPosition({panel->getContentSize().width / 2, panel->getContentSize().height});
     panel->addChild(root);
 
-    auto* const list = Scenes::find<ui::ListView>(root, "ListView");
+    auto* const list = BaseNode::find<ui::ListView>(root, "ListView");
     list->setScrollBarEnabled(false);
     const NetRankDataMgr& ranks = *NetRankDataMgr::getInstance();
     for (const NetModelSpace::RankList& bonus : ranks.getRankLists()) list->insert(makeGroup(bonus), 0);
@@ -65,7 +63,7 @@ ui::ListView* NetRankUtils::handleListView(Node& screen) {
 
 ImageHttp* NetRankUtils::getFace(const ui::ListView& list, int level) {
     Node* const item = list.getItem(int(list.getItems().size()) - 1 - level);
-    return item ? Scenes::find<ImageHttp>(item, "ImageHttpNode") : nullptr;
+    return item ? BaseNode::find<ImageHttp>(item, "ImageHttpNode") : nullptr;
 }
 
 void NetRankUtils::showFace(ImageHttp& face) {

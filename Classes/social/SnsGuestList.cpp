@@ -9,11 +9,10 @@
 #include "engine/loop/Events.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/SceneOwner.h"
 
 using Guest = SnsGuestList::Guest;
-using Scenes = SceneOwner;
 
 namespace {
 
@@ -54,11 +53,11 @@ void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size
 }  // namespace
 
 void SnsGuestList::showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize) {
-    CommonUtils::showInOneLine(*Scenes::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
-    Scenes::find<Sprite>(&node, "Unknown")->setPicture(getFace(guest.drawnFace));
-    showFace(*Scenes::find<Sprite>(&node, "head"), guest, faceSize);
+    CommonUtils::showInOneLine(*BaseNode::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
+    BaseNode::find<Sprite>(&node, "Unknown")->setPicture(getFace(guest.drawnFace));
+    showFace(*BaseNode::find<Sprite>(&node, "head"), guest, faceSize);
     const auto textOf = [&node](const char* name) {
-        return dynamic_cast<ui::Text*>(Scenes::getNodeByName(&node, name));
+        return dynamic_cast<ui::Text*>(BaseNode::getNodeByName(&node, name));
     };
     if (ui::Text* const trophies = textOf("rankNumText")) trophies->setString(std::to_string(guest.ranksNum));
     if (ui::Text* const state = textOf("TextOnlineStatue")) showState(*state, guest.netState);
@@ -76,7 +75,7 @@ void SnsGuestList::show(std::vector<Guest> newGuests) {
     std::ranges::stable_sort(guests, {}, &Guest::netState);
     while (list->getItems().size() > guests.size()) list->removeItem(int(guests.size()));
     while (list->getItems().size() < guests.size()) {
-        const RefPtr<Node> content = Scenes::load(look.sceneFile);
+        const RefPtr<Node> content = BaseNode::load(look.sceneFile);
         content->setPosition({look.rowSize.width / 2, look.rowSize.height / 2});
         const RefPtr<ui::Layout> row = ui::Layout::create();
         row->setContentSize(look.rowSize);

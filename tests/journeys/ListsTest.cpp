@@ -2,8 +2,8 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/SceneOwner.h"
 #include "ui/lists/WTableView.h"
 
 namespace {
@@ -24,7 +24,7 @@ struct Rows : WTableViewDataSource {
             content->setPosition({size.width / 2, size.height / 2});
             cell->addChild(content);
         }
-        SceneOwner::find<ui::Text>(cell, label)->setString(std::to_string(idx + 1));
+        BaseNode::find<ui::Text>(cell, label)->setString(std::to_string(idx + 1));
         return cell;
     }
 };

@@ -5,6 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
 
 bool LogLayer::init() {
     if (!BaseLayer::init()) return false;
@@ -51,7 +52,7 @@ bool LogBtnLayer::init() {
     button->setOpacity(100);
     button->setName("SHOW_LOG");
     button->setTouchEnabled(true);
-    SceneOwner::onTap(*button, [this] { menuCallBack(); });
+    BaseNode::onTap(*button, [this] { menuCallBack(); });
     addChild(button, 99);
     return true;
 }

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/ui/Text.h"
+#include "ui/base/BaseNode.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ void addButton(Node* parent, const std::string& title, Vec2 at, std::function<vo
     button->setName(title);
     button->setPosition(at);
     button->setTouchEnabled(true);
-    SceneOwner::onTap(*button, std::move(onClick));
+    BaseNode::onTap(*button, std::move(onClick));
     parent->addChild(button);
 }
 

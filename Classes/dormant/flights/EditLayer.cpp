@@ -7,7 +7,7 @@
 #include "kit/Files.h"
 #include "simulation/physics/NetTouch.h"
 #include "simulation/physics/b2BuoyancyController.h"
-#include "ui/base/SceneOwner.h"
+#include "ui/base/BaseNode.h"
 
 namespace {
 
@@ -153,7 +153,7 @@ bool EditLayer::init() {
     button->setName("C_impuse");
     button->setPosition({100, 500});
     button->setTouchEnabled(true);
-    SceneOwner::onTap(*button, [this] {
+    BaseNode::onTap(*button, [this] {
         turn = column = 0;
         computeNext();
     });

@@ -4,9 +4,9 @@
 
 #include "engine/ui/Button.h"
 #include "match/tutorial/TutorialSystem.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/base/MaskLayer.h"
-#include "ui/base/SceneOwner.h"
 #include "ui/dialogs/Tips.h"
 
 namespace {
@@ -84,7 +84,7 @@ void setButtonAndTextTop(Node& screen, const ui::Button& button, const std::stri
     words->setTextColor(label.getTextColor());
     words->setPosition(label.getPosition());
     copy->addChild(words);
-    SceneOwner::onTap(*copy, [copy = copy.get(), pressed = std::move(pressed)] {
+    BaseNode::onTap(*copy, [copy = copy.get(), pressed = std::move(pressed)] {
         pressed();
         copy->removeFromParent();
     });

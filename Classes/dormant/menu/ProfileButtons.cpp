@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/MenuProfile.h"
+#include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
 
 void bindProfileButtons(MenuProfile& page) {
@@ -34,7 +35,7 @@ void bindProfileTabs(MenuProfile& page, ui::Button& first, ui::Button& second) {
     const auto choose = [&](bool isFirst) {
         const auto mark = [](ui::Button& tab, bool isChosen) {
             tab.setEnabled(!isChosen);
-            SceneOwner::find<ui::Text>(&tab, "ShortcutText")
+            BaseNode::find<ui::Text>(&tab, "ShortcutText")
                 ->setTextColor(isChosen ? Color4B{0, 0, 0, 255} : Color4B{255, 255, 255, 255});
         };
         mark(first, isFirst);
@@ -43,6 +44,6 @@ void bindProfileTabs(MenuProfile& page, ui::Button& first, ui::Button& second) {
     };
     SoundControl::sharedCenter()->myPlayEffect("Panel_change");
     choose(true);
-    SceneOwner::onTap(first, ifHere(&page, [=] { choose(true); }), "Panel_change");
-    SceneOwner::onTap(second, ifHere(&page, [=] { choose(false); }), "Panel_change");
+    BaseNode::onTap(first, ifHere(&page, [=] { choose(true); }), "Panel_change");
+    BaseNode::onTap(second, ifHere(&page, [=] { choose(false); }), "Panel_change");
 }

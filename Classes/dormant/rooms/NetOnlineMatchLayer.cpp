@@ -10,6 +10,7 @@
 #include "engine/ui/Text.h"
 #include "kit/KeyValueStore.h"
 #include "menu/MainLayer5.h"
+#include "ui/base/BaseNode.h"
 #include "ui/dialogs/Waiting.h"
 
 namespace {
@@ -118,7 +119,7 @@ void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     const int self = NetDataCenter::getInstance()->getUserId();
     const bool isOwn = std::ranges::find(room.roles, self, &S2CRoles::id) != room.roles.end();
     KeyValueStore::set("DeskNO", std::to_string(room.deskNo));
-    SceneOwner::play(item, isOwn ? "host" : "join");
+    BaseNode::play(item, isOwn ? "host" : "join");
     if (isOwn) setBetEnabled(false);
     onTap(item, "cancelBtn", [] { server().leaveRoom(); });
     onTap(item, "joinBtn", [this, index] { joinRoom(index); });

@@ -80,7 +80,7 @@ void ChestDetailsInfo::showPieces(Node& row, const ChestInfoModel& chest) {
     row.removeAllChildren();
     Vec2 at = Rect{{}, row.getContentSize()}.middle() - Vec2{distance * float(chest.equips.size() - 1) / 2, 0};
     for (const auto& [quality, pieces] : chest.equips) {
-        const RefPtr<Node> icon = SceneOwner::load("Riruvudur/Chest/EquipIconNode.csb");
+        const RefPtr<Node> icon = BaseNode::load("Riruvudur/Chest/EquipIconNode.csb");
         find<Node>(icon, "sp")->setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
         find<ui::Text>(icon, "num")->setString("x" + std::to_string(pieces));
         icon->setPosition(at);

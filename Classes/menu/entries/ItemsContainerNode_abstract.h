@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/ListView.h"
-#include "ui/base/SceneOwner.h"
+#include "ui/base/BaseNode.h"
 
 // A row or column of small entries in the menu.
 class ItemsContainerNode_abstract : public Node {
@@ -14,7 +14,7 @@ protected:
     virtual void addListView() = 0;
     // An entry from its scene file, if it is to be there now; null otherwise.
     template <class Entry> Entry* add(const char* file) {
-        const RefPtr<Node> loaded = Entry::shouldShow() ? SceneOwner::load(file) : nullptr;
+        const RefPtr<Node> loaded = Entry::shouldShow() ? BaseNode::load(file) : nullptr;
         auto* const entry = dynamic_cast<Entry*>(loaded.get());
         if (entry) createAndAddContainerLayOut(*entry);
         return entry;

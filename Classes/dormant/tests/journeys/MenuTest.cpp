@@ -90,7 +90,7 @@ TEST_F(Dormant, SettingsOfLanguageAndSoundAreKept) {
 }
 
 TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
-    const RefPtr<Node> entry = SceneOwner::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
+    const RefPtr<Node> entry = BaseNode::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
     const RefPtr<Node> room = Node::create();
     room->setPosition({568, 320});
     room->addChild(entry);
