@@ -32,8 +32,7 @@ void UserProfileNode::showPlayer() {
 }
 
 void UserProfileNode::btnClicked() {
-    if (!clickedCallback) return;
-    clickedCallback();
+    if (clickedCallback) clickedCallback();
 }
 
 // ---- Trophies that fly in

@@ -40,8 +40,7 @@ void UserTreasureNode::refreshUI() {
 bool UserTreasureNode::isOpenedForBought() const { return SystemOpenConditionMgr::isOpenedByGameCnt_ShopSystem(); }
 
 void UserTreasureNode::btnClicked() {
-    if (!clickedCallback) return;
-    clickedCallback();
+    if (clickedCallback) clickedCallback();
 }
 
 // ---- Icons that fly in

@@ -26,8 +26,7 @@ void LeftItem_abstract::initAfterLoadFromCsb() {
 }
 
 void LeftItem_abstract::btnClicked() {
-    if (!clickedCallback) return;
-    clickedCallback();
+    if (clickedCallback) clickedCallback();
 }
 
 void LeftItem_abstract::watchNews(const char* event, std::function<bool()> hasNews) {
