@@ -21,6 +21,8 @@ constexpr int starterTime = 86400;
 const NodeClass<PkgNode> pkgNode("PkgNode");
 const NodeClass<StarterPkgNode> starterPkgNode("StarterPkgNode");
 
+long long getStarterPackStart() { return stringToLL(store().getNewestDataForKey(key::starterPackStart)); }
+
 }  // namespace
 
 void OfferNode::initAfterLoadFromCsb() {
@@ -51,11 +53,15 @@ void PkgNode::btnClicked() { openPopUp(Gift2021Layer::create(Gift2021Layer::IAPP
 bool StarterPkgNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem(); }
 
 // The day begins when the player first sees the entry.
+void StarterPkgNode::initAfterLoadFromCsb() {
+    const std::string now = std::to_string(Global::getTimeNowSecondsSince1970_COMMON());
+    if (getStarterPackStart() == 0) store().setDataForKey(key::starterPackStart, now, nullptr, false);
+    OfferNode::initAfterLoadFromCsb();
+}
+
 int StarterPkgNode::getLeftTimeInSeconds() const {
-    const int now = Global::getTimeNowSecondsSince1970_COMMON();
-    const long long start = stringToLL(store().getNewestDataForKey(key::starterPackStart));
-    if (start == 0) store().setDataForKey(key::starterPackStart, std::to_string(now), nullptr, false);
-    return start == 0 ? starterTime : int(std::clamp<long long>(start + starterTime - now, 0, starterTime));
+    const long long end = getStarterPackStart() + starterTime;
+    return int(std::clamp<long long>(end - Global::getTimeNowSecondsSince1970_COMMON(), 0, starterTime));
 }
 
 void StarterPkgNode::onTimeOver() { find<Node>("TextTimer")->setVisible(false); }

@@ -31,6 +31,7 @@ private:
 class StarterPkgNode : public OfferNode {
 public:
     static bool shouldShow();
+    void initAfterLoadFromCsb() override;
 
 private:
     int getLeftTimeInSeconds() const override;
