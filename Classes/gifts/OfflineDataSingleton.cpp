@@ -22,7 +22,7 @@ constexpr int coins = 101, diamonds = 102;  // resource ids
 enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 
 const KeptKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
-int getKept(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
+int getNewest(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
 
 int getShareOfRank(const cfg::bd::randnum& share) {
     return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
@@ -115,13 +115,13 @@ bool OfflineSearch::add(std::pair<int, int> reward) {
 // ---- Time
 
 int OfflineDataSingleton::getOfflineSecond() {
-    const int start = getKept(key::offlineStart);
+    const int start = getNewest(key::offlineStart);
     if (start == 0) return 0;
     const int64_t seconds = NetTimeSys::getInstance()->getRealTime() - start;
     return int(std::clamp<int64_t>(seconds, 0, cfg::Tables::In().common().offlineMaxSeconds));
 }
 
-bool OfflineDataSingleton::isShowRedPoint() { return getKept(key::offlineStart) == 0 || isWorthALook(); }
+bool OfflineDataSingleton::isShowRedPoint() { return getNewest(key::offlineStart) == 0 || isWorthALook(); }
 
 int OfflineDataSingleton::getOfflineHour() {
     for (const auto& item : cfg::Tables::In().common().offlineItems) {
@@ -131,10 +131,10 @@ int OfflineDataSingleton::getOfflineHour() {
     return 0;
 }
 
-int OfflineDataSingleton::getOfflineAdCount() { return getKept(key::quickOfflineCount); }
+int OfflineDataSingleton::getOfflineAdCount() { return getNewest(key::quickOfflineCount); }
 
 void OfflineDataSingleton::InitOfflineTime(const Done& done) {
-    getKept(key::offlineStart) == 0 ? recordOfflineTime(done) : done(true);
+    getNewest(key::offlineStart) == 0 ? recordOfflineTime(done) : done(true);
 }
 
 void OfflineDataSingleton::recordOfflineTime(const Done& done) {
@@ -149,16 +149,16 @@ OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
     OfflineSearch search;
     search.found = offlineRewardsFromText(store().getNewestDataForKey(getListKey(quick)));
     search.state =
-        uint32_t(getKept(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
+        uint32_t(getNewest(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
     for (size_t i = 0; i < search.found.size(); ++i) search.draw();
-    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getKept(key::offlineSpent);
+    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getNewest(key::offlineSpent);
     search.mostKinds = size_t(std::max(config.offlineMaxKinds, 0));
 
     const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.mostKinds;
     if (hasRoom) search.run(config.offlineItems, findItem);
     if (search.secondsSpent > 0) {
         const Batch batch("offline::genreward");
-        if (!quick) store().setDataForKey(key::offlineSpent, getKept(key::offlineSpent) + search.secondsSpent);
+        if (!quick) store().setDataForKey(key::offlineSpent, getNewest(key::offlineSpent) + search.secondsSpent);
         store().setDataForKey(getListKey(quick), toText(search.found));
     }
     std::ranges::sort(search.found);
