@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
 #include "match/hud/PauseLayer.h"
+#include "match/settlement/Settlement.h"
 #include "simulation/avatar/ExpressionNode.h"
 #include "simulation/avatar/PlayerStateBar.h"
 #include "simulation/control/KeyBoardControl.h"
@@ -263,7 +264,7 @@ void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(KeyValueStore::getInt("usePropCnt"), owned);  // and not paid yet: he may come back to a match
+    drinksUsed = std::min(KeyValueStore::getInt(drunkKey), owned);  // and not paid yet: he may come back to a match
     showDrinks();
 }
 
@@ -273,7 +274,7 @@ void GameUI::drink() {
     if (drinksLeft() <= 0 || over) return;  // it no longer helps once the match is over
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
     if (onAct) onAct(ActType::Drink);
-    KeyValueStore::set("usePropCnt", ++drinksUsed);
+    KeyValueStore::set(drunkKey, ++drinksUsed);
     showDrinks();
 }
 

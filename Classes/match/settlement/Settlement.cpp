@@ -42,7 +42,6 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
 
 // The match's count is wiped before the answer comes: a game that is killed in between must not pay them twice.
 int payDrinks() {
-    constexpr const char* drunkKey = "usePropCnt";
     const int drunk = KeyValueStore::getInt(drunkKey);
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);

@@ -18,3 +18,5 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count);
 void countGame(bool win);
 // Takes what was drunk in the match off the player's drinks, and says how many they were.
 int payDrinks();
+// Until then the device counts them under this key.
+constexpr const char* drunkKey = "usePropCnt";
