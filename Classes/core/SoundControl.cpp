@@ -7,9 +7,6 @@
 
 namespace {
 
-constexpr float usualMusicVolume = 0.35f;
-constexpr float usualEffectsVolume = 0.75f;
-
 constexpr const char* usedEverywhere[] = {"AbilityAdd",
                                           "button",
                                           "buttonNormal",

@@ -14,7 +14,8 @@ public:
     SoundControl();
     ~SoundControl();
 
-    // 0 to 1, remembered on the device.
+    // 0 to 1, remembered on the device. Until the player chooses, they are the usual ones.
+    static constexpr float usualMusicVolume = 0.35f, usualEffectsVolume = 0.75f;
     void setMusicVolumn(float volume);
     void setSFXVolumn(float volume);
 
