@@ -120,8 +120,8 @@ void SettingLayer::playTrack(int step) {
 void SettingLayer::showUserCenter() { ADSdk::getInstance()->showUserCenter(); }
 
 void SettingLayer::askToReset() {
-    constexpr int yes = 2;
-    openPopUp(PopUpLayer::create(5))->clickCallback = [](int answer) {
+    constexpr int newLook = 5, yes = 2;
+    openPopUp(PopUpLayer::create(newLook))->clickCallback = [](int answer) {
         if (answer == yes) openPopUp(SetCharacter::create());
     };
 }

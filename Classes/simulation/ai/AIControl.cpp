@@ -10,6 +10,7 @@ namespace {
 // From the net. Whoever stands nearer when a rally starts is put somewhere else, which looks like a jump.
 constexpr float nearestStart = 260;
 constexpr float shortShot = 250;
+constexpr int untilServe = 60, latestServe = 300;  // frames
 
 }  // namespace
 
@@ -59,7 +60,7 @@ void AIControl::startNewRound(StandSide server) {
 
     // Whatever keeps it from its place, the computer serves in the end. A short rally may leave the last reminder.
     thoughts.removeActFrom(&AIControl::checkAIServed);
-    thoughts.pushFrameAct(300, &AIControl::checkAIServed);
+    thoughts.pushFrameAct(latestServe, &AIControl::checkAIServed);
 
     RandomCenter& random = match.random;
     const bool isNear = random.getRandOfEvent(0, true) > 69;
@@ -68,7 +69,7 @@ void AIControl::startNewRound(StandSide server) {
 }
 
 void AIControl::AIMoveThanServe() {
-    if (std::exchange(plan.servePending, false)) thoughts.pushFrameAct(60, &AIControl::serve);
+    if (std::exchange(plan.servePending, false)) thoughts.pushFrameAct(untilServe, &AIControl::serve);
 }
 
 void AIControl::checkAIServed() {
