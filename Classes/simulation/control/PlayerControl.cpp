@@ -22,12 +22,6 @@ struct Reach {
 constexpr Reach rallyReach = {90, HalfCourt - 20};
 constexpr Reach serveReach = {255, HalfCourt - 64};
 
-bool isFirstTime(const std::string& key) {
-    if (KeyValueStore::getBool(key)) return false;
-    KeyValueStore::set(key, true);
-    return true;
-}
-
 }  // namespace
 
 PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match)
@@ -348,11 +342,14 @@ bool PlayerControl::costEndurance(float amount, bool withBombs) {
 }
 
 void PlayerControl::showTipsOnce() {
+    constexpr const char *enduranceTips = "tiredTrainShowed", *drinkTips = "propTeach";
     const EnduranceState state = getEnduranceState();
-    if (state == EnduranceState::Tired && isFirstTime("tiredTrainShowed")) match.showEnduranceTips();
-    constexpr const char* taught = "propTeach";
-    if (state == EnduranceState::Exhausted && !KeyValueStore::getBool(taught)) {
-        KeyValueStore::set(taught, match.showPropTips());
+    if (state == EnduranceState::Tired && !KeyValueStore::getBool(enduranceTips)) {
+        KeyValueStore::set(enduranceTips, true);
+        match.showEnduranceTips();
+    }
+    if (state == EnduranceState::Exhausted && !KeyValueStore::getBool(drinkTips)) {
+        KeyValueStore::set(drinkTips, match.showPropTips());
     }
 }
 
