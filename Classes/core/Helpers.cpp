@@ -13,8 +13,6 @@ int dayOf(const std::string& time) { return moon::datetime(stringToLL(time)).day
 
 }  // namespace
 
-std::string getNumString(int number) { return std::to_string(number); }
-
 long long stringToLL(const std::string& text) { return numbers::wholeFromText(text); }
 
 bool isSameDay(const std::string& one, const std::string& other) { return dayOf(one) == dayOf(other); }

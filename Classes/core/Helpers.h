@@ -9,7 +9,6 @@ class Button;
 
 // What many screens need and no class owns.
 
-std::string getNumString(int number);
 // The number at the start of a text, 0 without one.
 long long stringToLL(const std::string& text);
 // Whether two times, stored as seconds since 1970, lie on one day of the player's calendar.

@@ -2,7 +2,6 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipCommonTools.h"
@@ -72,7 +71,7 @@ void SignIn2020::addDay(int day) {
     const RefPtr<Node> cell = createCell(gift);
     cell->setPosition({100 + 156 * float(day), 210});
     setTextWithLanguage(BaseNode::find<ui::Text>(cell, "dayText"), firstDayText + day);
-    BaseNode::find<ui::Text>(cell, "amountText")->setString("+" + getNumString(gift.amount));
+    BaseNode::find<ui::Text>(cell, "amountText")->setString("+" + std::to_string(gift.amount));
     find<Node>("itemHolder")->addChild(cell);
     play(find<Node>(cell, "Day"), day < taken ? "getted" : day == taken ? "selected" : "normal");
 }

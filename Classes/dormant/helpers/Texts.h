@@ -10,6 +10,7 @@
 // The nearest whole number, halves away from zero.
 int getFixedInt(float number);
 inline std::string llToString(long long number) { return std::to_string(number); }
+inline std::string getNumString(int number) { return std::to_string(number); }
 inline std::string BoolToString(bool value) { return value ? "TRUE" : "FALSE"; }
 // As it stands in a query; "" for lists and maps.
 std::string getSqlStringFromTesso2dValue(const Value& value);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/Equip_abstract.h"
@@ -17,7 +16,7 @@
 namespace {
 
 // Trophies can also be lost.
-std::string getAmountText(int amount) { return (amount > 0 ? "+" : "") + getNumString(amount); }
+std::string getAmountText(int amount) { return (amount > 0 ? "+" : "") + std::to_string(amount); }
 
 }  // namespace
 

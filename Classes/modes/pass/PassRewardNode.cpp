@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/Helpers.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "engine/ui/Text.h"
 
@@ -15,7 +14,7 @@ bool PassRewardNode::init(const LevelPassItem& item, PassReward itsKind) {
                  : item.st ? "2021LevelsPass/levelspasspay2item.csb"
                            : "2021LevelsPass/levelspasspay1item.csb");
     ItemIcon2023Help::fitIcon(isFree ? item.fid : item.pid, *find<Node>("SpriteIcon"));
-    find<ui::Text>("TextCnt")->setString("+" + getNumString(isFree ? item.fCnt : item.pCnt));
+    find<ui::Text>("TextCnt")->setString("+" + std::to_string(isFree ? item.fCnt : item.pCnt));
     return true;
 }
 
