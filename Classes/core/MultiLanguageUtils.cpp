@@ -8,9 +8,6 @@
 
 namespace {
 
-constexpr const char* titling = "ResourcesV300/font/BUILT TITLING SB.TTF";
-constexpr const char* regularTitling = "ResourcesV300/font/built titling rg.ttf";
-
 struct Language {
     const char* suffix;  // of its files
     const char* font;
@@ -18,15 +15,15 @@ struct Language {
 };
 
 constexpr Language languages[] = {
-    {"en", titling},
+    {"en", titlingFont},
     {"cn", "ResourcesV300/font/cn.ttf", 0.825f},
     {"hk", "ResourcesV300/font/hk.ttf", 0.86f},
-    {"fr", titling},
-    {"ge", titling, 0.9f},
-    {"sp", titling},
+    {"fr", titlingFont},
+    {"ge", titlingFont, 0.9f},
+    {"sp", titlingFont},
     {"kr", "ResourcesV300/font/kr.ttf", 0.8f},
     {"jp", "ResourcesV300/font/jp.ttf", 0.7f},
-    {"id", regularTitling},
+    {"id", regularTitlingFont},
 };
 
 MyLanguageType current = MyLanguageType::English;
@@ -51,9 +48,9 @@ bool isSign(int id) { return id >= 229 && id <= 231; }
 
 void localise(ui::Text& text, int id) {
     text.setString(getStringWithId(id));
-    if (isSign(id)) return text.setFontName(titling);
+    if (isSign(id)) return text.setFontName(titlingFont);
     // A text in the regular titling keeps it where the language has no letters of its own.
-    if (text.getFontName() != regularTitling || language().font != titling) text.setFontName(getFont());
+    if (text.getFontName() != regularTitlingFont || language().font != titlingFont) text.setFontName(getFont());
     fitSize(text);
 }
 

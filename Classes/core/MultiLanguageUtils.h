@@ -40,6 +40,9 @@ std::string getEquipName(const std::string& key);
 // Puts the values in the place of %s, %d and %i, in their order; all else stays as it is.
 std::string fillText(const std::string& text, std::initializer_list<Value> values);
 
+// Latin letters and digits, bold and regular.
+constexpr const char* titlingFont = "ResourcesV300/font/BUILT TITLING SB.TTF";
+constexpr const char* regularTitlingFont = "ResourcesV300/font/built titling rg.ttf";
 std::string getFont();
 // The size in which the letters of the current language look as large as Latin ones.
 int getFontSize(int size);

@@ -11,7 +11,6 @@ namespace {
 
 constexpr Color4B warningRed = {255, 54, 54}, timeUpYellow = {252, 255, 34};
 constexpr Color3B gold = {255, 186, 0};
-constexpr const char* digits = "ResourcesV300/font/BUILT TITLING SB.TTF";
 constexpr int marks = 3;
 constexpr Vec2 belowCounter = {0, 75};  // where both can be read
 constexpr const char* usualMusic = "goldPig/bgmN";
@@ -27,7 +26,7 @@ void playMusic(const char* music) {
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
 RefPtr<ui::Text> createNumber(const std::string& text, float size) {
-    const RefPtr<ui::Text> label = ui::Text::create(text, digits, size);
+    const RefPtr<ui::Text> label = ui::Text::create(text, titlingFont, size);
     label->setColor(gold);
     label->setOutline(4, TextStyle().outlineColour);
     return label;

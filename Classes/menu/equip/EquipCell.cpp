@@ -14,7 +14,6 @@ namespace {
 
 constexpr Color3B ownedGround = {225, 223, 188}, foreignGround = {87, 87, 87};
 constexpr Color3B collecting = {138, 207, 58}, enough = {255, 139, 2};
-constexpr const char* digits = "ResourcesV300/font/BUILT TITLING SB.TTF";
 
 }  // namespace
 
@@ -70,7 +69,7 @@ void EquipCell::showProgress(const Equip_abstract& equip) {
         return;
     }
     const int needed = equip.getUpgradePiece();
-    text->setFontName(digits);
+    text->setFontName(titlingFont);
     text->setFontSize(22);
     text->setString(std::to_string(equip.pieces) + "/" + std::to_string(needed));
     bar->setScaleX(std::min(float(equip.pieces) / float(std::max(needed, 1)), 1.0f));

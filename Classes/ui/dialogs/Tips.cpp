@@ -40,8 +40,8 @@ void Tips::say(const std::string& text) {
     auto* const label = BaseNode::find<ui::Text>(getTipsNode(), "TipsText");
     CommonUtils::localizeText(label, text, 0);
     // The bold titling is too heavy for whole sentences.
-    if (label->getFontName() == "ResourcesV300/font/BUILT TITLING SB.TTF") {
-        label->setFontName("ResourcesV300/font/built titling rg.ttf");
+    if (label->getFontName() == titlingFont) {
+        label->setFontName(regularTitlingFont);
     }
 }
 
