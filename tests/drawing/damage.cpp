@@ -85,7 +85,7 @@ protected:
     bool works = false;
 };
 
-TEST_F(DamageTest, isNamedInTheLog) {
+TEST_F(DamageTest, IsNamedInTheLog) {
     std::minstd_rand dice;
     for (const auto& [sample, use] : kinds) {
         SCOPED_TRACE(sample);

@@ -6,7 +6,7 @@ using namespace act;
 
 class ActionTest : public Stage {};
 
-TEST_F(ActionTest, leadFromTheStartExactlyToTheEnd) {
+TEST_F(ActionTest, LeadFromTheStartExactlyToTheEnd) {
     const auto x = [](const Node& node) { return node.getPosition().x; };
     const auto y = [](const Node& node) { return node.getPosition().y; };
     const auto turn = [](const Node& node) { return node.getRotation(); };
@@ -54,7 +54,7 @@ TEST_F(ActionTest, leadFromTheStartExactlyToTheEnd) {
     }
 }
 
-TEST_F(ActionTest, keepTime) {
+TEST_F(ActionTest, KeepTime) {
     int calls = 0, seconds = 0, rounds = 0;
     const auto count = [](int& number) { return call([&number] { ++number; }); };
     const RefPtr<Node> node = add();
@@ -99,7 +99,7 @@ TEST_F(ActionTest, keepTime) {
     EXPECT_FLOAT_EQ(later->getPosition().x, 11);
 }
 
-TEST_F(ActionTest, mayDoAnythingToThemselves) {
+TEST_F(ActionTest, MayDoAnythingToThemselves) {
     const struct {
         std::function<void(Node&)> deed;
         int after;  // calls of what follows

@@ -39,7 +39,7 @@ protected:
     RefPtr<Skeleton> skeleton;
 };
 
-TEST_F(FigureTest, poseAsTheClipsSay) {
+TEST_F(FigureTest, PoseAsTheClipsSay) {
     EXPECT_EQ(hand(), Vec2(15, 0)) << "as drawn, before any clip";
     skeleton->play("swing", false);
     steps(second / 2);
@@ -71,7 +71,7 @@ TEST_F(FigureTest, poseAsTheClipsSay) {
     EXPECT_FALSE(Skeleton::create("torn.json", "arm.atlas"));
 }
 
-TEST_F(FigureTest, glideFromClipToClip) {
+TEST_F(FigureTest, GlideFromClipToClip) {
     skeleton->setMix("swing", "reach", 0.3f);
     skeleton->setMix("reach", "swing", 0.3f);
     skeleton->play("swing", true);
@@ -90,7 +90,7 @@ TEST_F(FigureTest, glideFromClipToClip) {
     EXPECT_NEAR(hand().y, 0, 0.001f);
 }
 
-TEST_F(FigureTest, tellTheEndOfEveryPass) {
+TEST_F(FigureTest, TellTheEndOfEveryPass) {
     int ends = 0;
     skeleton->setCompleteCallback([&] {
         if (++ends == 3) skeleton->play("swing", false);

@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(ListTest, centresAnItemRightAfterItWasAppended) {
+TEST_F(ListTest, CentresAnItemRightAfterItWasAppended) {
     const RefPtr<ListView> shop = list({{0, 0}, {1136, 440}}, ScrollView::Horizontal, {550, 433, 706, 650, 410, 410});
     shop->setItemsMargin(46);
     const float percents[] = {0, 10.85f, 38.17f, 70.31f, 95.87f, 100};
@@ -47,7 +47,7 @@ TEST_F(ListTest, centresAnItemRightAfterItWasAppended) {
     }
 }
 
-TEST_F(ListTest, linesUpItsItems) {
+TEST_F(ListTest, LinesUpItsItems) {
     const struct {
         const char* what;
         std::function<void(ListView&)> change;
@@ -93,7 +93,7 @@ TEST_F(ListTest, linesUpItsItems) {
     EXPECT_FALSE(made->getItem(-1));
 }
 
-TEST_F(ListTest, followsTheFingerAndGlidesOn) {
+TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     const RefPtr<ListView> made = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
     const auto place = [&] { return made->getInnerContainerPosition().y + 4800; };  // from the start
 
@@ -149,7 +149,7 @@ TEST_F(ListTest, followsTheFingerAndGlidesOn) {
     lift({50, 107}, 1), lift({50, 60});
 }
 
-TEST_F(ListTest, comesToRestAtItsEnds) {
+TEST_F(ListTest, ComesToRestAtItsEnds) {
     const RefPtr<ListView> made = list({{0, 0}, {300, 100}}, ScrollView::Horizontal, {200, 200, 200});
     for (const bool bounces : {true, false}) {
         made->setBounceEnabled(bounces);
@@ -189,7 +189,7 @@ TEST_F(ListTest, comesToRestAtItsEnds) {
     }
 }
 
-TEST_F(ListTest, clipsAndFollowsAlongItsOwnEdgesWhenTurned) {
+TEST_F(ListTest, ClipsAndFollowsAlongItsOwnEdgesWhenTurned) {
     const RefPtr<ListView> made = list({{500, 300}, {200, 40}}, ScrollView::Horizontal, std::vector<float>(20, 50));
     made->setRotation(-30);  // rises to the right
     const auto at = [&](float x, float y) { return made->convertToWorldSpace({x, y}); };
@@ -204,7 +204,7 @@ TEST_F(ListTest, clipsAndFollowsAlongItsOwnEdgesWhenTurned) {
     lift(at(100, 20));
 }
 
-TEST_F(ListTest, drawsOnlyWhatIsInSight) {
+TEST_F(ListTest, DrawsOnlyWhatIsInSight) {
     class Row : public Node {
     public:
         static RefPtr<Row> create(int* drawn) {

@@ -66,7 +66,7 @@ struct FalseClock {
 
 }  // namespace
 
-TEST(WebSocketTest, endsOnceHoweverItFails) {
+TEST(WebSocketTest, EndsOnceHoweverItFails) {
     HttpPeer noWebSocket;  // takes connections, and never says a word
     noWebSocket.answers["/refuses"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     const std::string server = "ws://127.0.0.1:";
@@ -103,7 +103,7 @@ TEST(WebSocketTest, endsOnceHoweverItFails) {
     }
 }
 
-TEST(WebSocketTest, closesBeforeItIsOpen) {
+TEST(WebSocketTest, ClosesBeforeItIsOpen) {
     WebSocketPeer peer;
     for (const int steps : {0, 1, 2}) {
         Owner blocking(peer.url()), inBackground(peer.url());
@@ -118,7 +118,7 @@ TEST(WebSocketTest, closesBeforeItIsOpen) {
     }
 }
 
-TEST(WebSocketTest, carriesLongTextsBothWaysAndKeepsTheirOrder) {
+TEST(WebSocketTest, CarriesLongTextsBothWaysAndKeepsTheirOrder) {
     WebSocketPeer peer;
     Owner owner(peer.url());
     owner.socket->send("too early, lost");
@@ -139,7 +139,7 @@ TEST(WebSocketTest, carriesLongTextsBothWaysAndKeepsTheirOrder) {
     EXPECT_TRUE(peer.received == all);
 }
 
-TEST(WebSocketTest, endsOnceHoweverItIsClosed) {
+TEST(WebSocketTest, EndsOnceHoweverItIsClosed) {
     const struct {
         const char* name;
         void (*end)(Owner&, WebSocketPeer&, FalseClock&);
@@ -206,7 +206,7 @@ TEST(WebSocketTest, endsOnceHoweverItIsClosed) {
     }
 }
 
-TEST(HttpTest, alwaysAnswers) {
+TEST(HttpTest, AlwaysAnswers) {
     HttpPeer peer;
     peer.answers["/face.png"] = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nface";
     peer.answers["/gone.png"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\noops";
@@ -242,7 +242,7 @@ TEST(HttpTest, alwaysAnswers) {
     }
 }
 
-TEST(HttpTest, keepsTheLineAndLetsUrgentRequestsPass) {
+TEST(HttpTest, KeepsTheLineAndLetsUrgentRequestsPass) {
     HttpPeer peer;
     const std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
     std::string answered;

@@ -57,7 +57,7 @@ protected:
 }  // namespace
 
 // An MP3 has some silence at both ends that its player has to leave out.
-TEST_F(SoundTest, startsAtOnceAndRepeatsWithoutAGap) {
+TEST_F(SoundTest, StartsAtOnceAndRepeatsWithoutAGap) {
     const std::string stroke = "sounds/HitM.mp3";
     Mix_Chunk* once = Mix_LoadWAV(Files::fullPath(stroke).c_str());
     ASSERT_TRUE(once);
@@ -72,7 +72,7 @@ TEST_F(SoundTest, startsAtOnceAndRepeatsWithoutAGap) {
     for (size_t i = 0; i < length; ++i) ASSERT_NEAR(heard[i], heard[i + length], 2) << "at " << i;
 }
 
-TEST_F(SoundTest, switchesMusicInOneStep) {
+TEST_F(SoundTest, SwitchesMusicInOneStep) {
     sound.playMusic("sounds/MainMusic1.mp3", true);
     EXPECT_TRUE(sound.isMusicPlaying());
     sound.stopMusic();
@@ -82,7 +82,7 @@ TEST_F(SoundTest, switchesMusicInOneStep) {
     EXPECT_EQ(started, "sounds/MainMusic1.mp3 sounds/MainMusic2.mp3 ");
 }
 
-TEST_F(SoundTest, effectsHaveIdsAndStopOneByOne) {
+TEST_F(SoundTest, EffectsHaveIdsAndStopOneByOne) {
     std::thread worker([this] {
         for (const char* name : {"sounds/Smash.mp3", "sounds/button.mp3"}) sound.preloadEffect(name);
     });
@@ -105,7 +105,7 @@ TEST_F(SoundTest, effectsHaveIdsAndStopOneByOne) {
     EXPECT_EQ(started, "sounds/button.mp3 ResourcesV300/sounds/Smash.mp3 ");
 }
 
-TEST_F(SoundTest, nothingIsHeardInTheBackground) {
+TEST_F(SoundTest, NothingIsHeardInTheBackground) {
     sound.setEffectsVolume(1);
     sound.playMusic("sounds/MainMusic1.mp3", true);
     sound.playEffect("sounds/Smash.mp3", true);

@@ -6,7 +6,7 @@
 
 // ---- Time
 
-TEST(Pace, keeps59StepsASecond) {
+TEST(Pace, Keeps59StepsASecond) {
     constexpr double interval = 1 / 59.0;
     const struct {
         double pictures;  // a second
@@ -31,7 +31,7 @@ protected:
     int calls = 0;
 };
 
-TEST_F(StepTest, timersKeepTheirTimes) {
+TEST_F(StepTest, TimersKeepTheirTimes) {
     const struct {
         const char* what;
         float interval;
@@ -60,7 +60,7 @@ TEST_F(StepTest, timersKeepTheirTimes) {
     }
 }
 
-TEST_F(StepTest, timersMayDoAnythingToThemselves) {
+TEST_F(StepTest, TimersMayDoAnythingToThemselves) {
     // One that has run out is gone before its function runs, and its key free again.
     std::function<void(float)> again = [&](float) {
         EXPECT_FALSE(scheduler.isScheduled(this, "again"));
@@ -101,7 +101,7 @@ TEST_F(StepTest, timersMayDoAnythingToThemselves) {
     EXPECT_EQ(calls, 6);
 }
 
-TEST_F(StepTest, aPauseEndsWithAClickOrWithTheScene) {
+TEST_F(StepTest, APauseEndsWithAClickOrWithTheScene) {
     const RefPtr<ui::Button> resume = place<ui::Button>("resume", {{0, 0}, {100, 100}});
     resume->addClickEventListener([](Node&) { Director::In().resume(); });
     Director::In().pause();
@@ -152,7 +152,7 @@ std::string takeDiary() { return std::exchange(diary, {}); }
 
 }  // namespace
 
-TEST_F(StepTest, scenesComeAndGoInOrder) {
+TEST_F(StepTest, ScenesComeAndGoInOrder) {
     Director& director = Director::In();
     director.replaceScene(Witness::create("lost"));
     director.replaceScene(Witness::create("a"));
@@ -192,7 +192,7 @@ TEST_F(StepTest, scenesComeAndGoInOrder) {
 
 // ---- Events
 
-TEST_F(StepTest, eventsReachWhoStillListens) {
+TEST_F(StepTest, EventsReachWhoStillListens) {
     Events& events = Events::In();
     const auto noting = [&](const char* who) { return [this, who](void* data) { note(who, data ? "data" : ""); }; };
     const RefPtr<Node> owner = add();

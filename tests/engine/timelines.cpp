@@ -72,7 +72,7 @@ protected:
     const ScratchFolder folder;
 };
 
-TEST_F(TimelineTest, moveWhatHasAKeyInThePlayedFrames) {
+TEST_F(TimelineTest, MoveWhatHasAKeyInThePlayedFrames) {
     const RefPtr<Node> root = open(scene());
     Node &panel = *root->getChildByName("Panel"), &title = *panel.getChildByName("Title");
     const auto look = [&] {
@@ -113,7 +113,7 @@ TEST_F(TimelineTest, moveWhatHasAKeyInThePlayedFrames) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(TimelineTest, findTheirTree) {
+TEST_F(TimelineTest, FindTheirTree) {
     const RefPtr<Node> layer = add(), root = open(*layer);
     const auto turn = [](Node& node) { return node.getChildByName("Dot")->getRotation(); };
 
@@ -146,7 +146,7 @@ TEST_F(TimelineTest, findTheirTree) {
     EXPECT_LT(turn(nested), 20);
 }
 
-TEST_F(TimelineTest, theOneThatWasStartedLaterWins) {
+TEST_F(TimelineTest, TheOneThatWasStartedLaterWins) {
     const RefPtr<Node> root = open(scene());
     const auto first = run("screen.csb", *root), second = run("screen.csb", *root);
     const auto x = [&] { return root->getChildByName("Panel")->getPosition().x; };
@@ -159,7 +159,7 @@ TEST_F(TimelineTest, theOneThatWasStartedLaterWins) {
     EXPECT_EQ(x(), 110);
 }
 
-TEST_F(TimelineTest, reportEveryPassOnce) {
+TEST_F(TimelineTest, ReportEveryPassOnce) {
     for (const float speed : {1.0f, 0.3f, 2.7f, 40.0f}) {
         SCOPED_TRACE(speed);
         const RefPtr<Node> root = open(scene());
@@ -178,7 +178,7 @@ TEST_F(TimelineTest, reportEveryPassOnce) {
     }
 }
 
-TEST_F(TimelineTest, callbacksMayDoAnything) {
+TEST_F(TimelineTest, CallbacksMayDoAnything) {
     const std::function<void(Timeline&, Node&)> deeds[] = {
         [](Timeline&, Node& root) { root.removeFromParent(); },
         [](Timeline&, Node& root) { root.stopAllActions(); },

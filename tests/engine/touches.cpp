@@ -12,7 +12,7 @@ using ui::Button, ui::CheckBox, ui::Layout, ui::Slider, ui::TextField;
 
 class TouchTest : public Fingers {};
 
-TEST_F(TouchTest, reachesWhatIsSeenInFront) {
+TEST_F(TouchTest, ReachesWhatIsSeenInFront) {
     const RefPtr<Button> back = place<Button>("back", {{0, 0}, {100, 100}});
     const RefPtr<Layout> mask = place<Layout>("mask", {{0, 0}, {200, 200}});
     mask->setTouchEnabled(true);
@@ -49,7 +49,7 @@ TEST_F(TouchTest, reachesWhatIsSeenInFront) {
     }
 }
 
-TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
+TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
     const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
     const Vec2 onA{50, 50}, onB{250, 50}, beside{150, 50};
@@ -98,7 +98,7 @@ TEST_F(TouchTest, clicksWhereTheFingerIsLifted) {
 }
 
 // Whatever a callback destroys, the callback itself goes on working on it, and the others hear the rest.
-TEST_F(TouchTest, survivesWhatCallbacksDestroy) {
+TEST_F(TouchTest, SurvivesWhatCallbacksDestroy) {
     const Rect area{{0, 0}, {100, 100}};
     for (const TouchPhase fatal : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
         for (const bool withParent : {false, true}) {
@@ -126,7 +126,7 @@ TEST_F(TouchTest, survivesWhatCallbacksDestroy) {
     }
 }
 
-TEST_F(TouchTest, setsSlidersAndBoxes) {
+TEST_F(TouchTest, SetsSlidersAndBoxes) {
     const RefPtr<Slider> slider = place<Slider>("slider", {{100, 0}, {200, 40}});
     const RefPtr<CheckBox> box = place<CheckBox>("box", {{0, 100}, {50, 50}});
     slider->addEventListener([&](Node&, int) { note(std::to_string(int(slider->getPercent())), "%"); });
@@ -146,7 +146,7 @@ TEST_F(TouchTest, setsSlidersAndBoxes) {
     EXPECT_TRUE(box->isSelected());
 }
 
-TEST_F(TouchTest, typesIntoTheOpenField) {
+TEST_F(TouchTest, TypesIntoTheOpenField) {
     const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
     field->setMaxLength(5);
     const auto type = [](const char* text) { Input::In().text(text), steps(1); };

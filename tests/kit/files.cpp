@@ -4,7 +4,7 @@
 
 #include "tests/support/ScratchFolder.h"
 
-TEST(Files, looksInTheSearchPathsAndThenInTheRoot) {
+TEST(Files, LooksInTheSearchPathsAndThenInTheRoot) {
     const ScratchFolder package;
     for (const char* name : {"both/a", "first/both.txt", "second/both.txt", "second/only here.txt", "root.txt"}) {
         const std::string path = package.path + name;
@@ -36,7 +36,7 @@ TEST(Files, looksInTheSearchPathsAndThenInTheRoot) {
     EXPECT_FALSE(Files::exists("both.txt"));
 }
 
-TEST(Files, writesAFileWholeOrNotAtAll) {
+TEST(Files, WritesAFileWholeOrNotAtAll) {
     const ScratchFolder folder;
     const std::string bytes("\0\xff\r\n", 4), path = folder.path + "data", blocked = folder.path + "blocked";
     EXPECT_TRUE(Files::write(path, "a longer text"));

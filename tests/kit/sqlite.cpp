@@ -6,7 +6,7 @@
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Sqlite, readsRowsThatOutliveEverything) {
+TEST(Sqlite, ReadsRowsThatOutliveEverything) {
     const ScratchFolder folder;
     const std::string path = folder.path + "players.db";
     Sqlite database;
@@ -42,7 +42,7 @@ TEST(Sqlite, readsRowsThatOutliveEverything) {
     EXPECT_EQ(players.getInt("id", 8), 8);
 }
 
-TEST(Sqlite, logsWhatFails) {
+TEST(Sqlite, LogsWhatFails) {
     const ScratchFolder folder;
     Sqlite database;
     EXPECT_FALSE(database.open(folder.path + "missing.db"));

@@ -9,7 +9,7 @@
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Value, readsAsEveryScalar) {
+TEST(Value, ReadsAsEveryScalar) {
     const struct {
         Value value;
         int whole;
@@ -41,7 +41,7 @@ TEST(Value, readsAsEveryScalar) {
     }
 }
 
-TEST(PropertyList, readsWhatOtherToolsWrite) {
+TEST(PropertyList, ReadsWhatOtherToolsWrite) {
     const Value list = PropertyList::parse(R"(<?xml version = "1.0" encoding = "UTF - 8"?>
 <!DOCTYPE plist PUBLIC "-//X//DTD PLIST 1.0//EN" "x.dtd">
 <plist version = "1.0">
@@ -66,7 +66,7 @@ TEST(PropertyList, readsWhatOtherToolsWrite) {
     EXPECT_EQ(PropertyList::read("no such file"), Value(Value::Map()));
 }
 
-TEST(PropertyList, aBrokenLineTakesNoOthersAway) {
+TEST(PropertyList, ABrokenLineTakesNoOthersAway) {
     const struct {
         std::string xml;
         Value::Map read;
@@ -85,7 +85,7 @@ TEST(PropertyList, aBrokenLineTakesNoOthersAway) {
     expectErrors(int(std::size(cases)) + 1);
 }
 
-TEST(KeyValueStore, keepsEachProfilesValues) {
+TEST(KeyValueStore, KeepsEachProfilesValues) {
     const ScratchFolder one, two;
     Files::setWritableFolder(one.path);
     std::string reply = "{\"name\":\"羽\\n\"}\n\x01\x7f";
@@ -132,7 +132,7 @@ TEST(KeyValueStore, keepsEachProfilesValues) {
     EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
 }
 
-TEST(KeyValueStore, keepsWhatWasSetBeforeThereWasAFolder) {
+TEST(KeyValueStore, KeepsWhatWasSetBeforeThereWasAFolder) {
     const ScratchFolder folder;
     Files::setWritableFolder("");
     KeyValueStore::set("early", 7);
@@ -143,7 +143,7 @@ TEST(KeyValueStore, keepsWhatWasSetBeforeThereWasAFolder) {
     EXPECT_NE(Files::read(folder.path + "device.json").find("\"early\":7"), std::string::npos);
 }
 
-TEST(KeyValueStore, servesTwoThreads) {
+TEST(KeyValueStore, ServesTwoThreads) {
     const ScratchFolder folder;
     Files::setWritableFolder(folder.path);
     const auto count = [](const char* key) {

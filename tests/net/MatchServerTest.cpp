@@ -36,7 +36,7 @@ protected:
 };
 
 // The real game and a scripted one find each other, and know who the other one is.
-TEST_F(MatchServerTest, bringsPlayersOfALeagueTogether) {
+TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
     Rival mei(*server, "mei");
     mei.search(3);
     VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
@@ -47,7 +47,7 @@ TEST_F(MatchServerTest, bringsPlayersOfALeagueTogether) {
     EXPECT_EQ(balance("CoinsNum"), 400);
 }
 
-TEST_F(MatchServerTest, givesNewcomersTheirOpponent) {
+TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
     VSCmdCenter::getInstance()->startMatch(0, 50, 1, 2, 3);
     playUntil([this] { return listener->found.has_value(); });
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
@@ -55,7 +55,7 @@ TEST_F(MatchServerTest, givesNewcomersTheirOpponent) {
 }
 
 // The game may have nothing to ask of the game server meanwhile, which alone knows who is signed in.
-TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
+TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
     const auto portOf = [](const std::string& url) { return std::stoi(url.substr(url.rfind(':') + 1)); };
     const GameServer::Options same{.world = {.folder = serverFolder.path, .hasResidents = false},
                                    .httpPort = portOf(server->lookupHost()),
@@ -73,7 +73,7 @@ TEST_F(MatchServerTest, knowsItsPlayersAgainWhenItHasBeenAway) {
     EXPECT_TRUE(listener->isIn);
 }
 
-TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {
+TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
     listener->isIn = false;
     std::unique_ptr<GameServer> unheard = std::move(server);
     seconds(10);
@@ -85,7 +85,7 @@ TEST_F(MatchServerTest, isReadyForASearchAsSoonAsItIsHeardAgain) {
 }
 
 // Whoever heard it twice would open two rooms, and call his friend into the one that the second closes.
-TEST_F(MatchServerTest, saysOnceThatThePlayerIsSignedIn) {
+TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
     std::unique_ptr<GameServer> unheard = std::move(server);
     seconds(10);
     server = std::move(unheard);
@@ -99,7 +99,7 @@ TEST_F(MatchServerTest, saysOnceThatThePlayerIsSignedIn) {
 }
 
 // What a room says of a player is in whole numbers. Nobody is slower for having met somebody who never came.
-TEST_F(MatchServerTest, leavesThePlayerAsHeIs) {
+TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
     const CharacterData& played = *Global::In().playerCharacter;
     const float speed = played.getPropertyFloat(PROPERTY_SPEED);
     Rival mei(*server, "mei");
@@ -114,7 +114,7 @@ TEST_F(MatchServerTest, leavesThePlayerAsHeIs) {
 }
 
 // A connection that is restored asks for what the player owns; what he was lent for his match stays on him.
-TEST_F(MatchServerTest, leavesBorrowedRacketsAlone) {
+TEST_F(MatchServerTest, LeavesBorrowedRacketsAlone) {
     constexpr int lent = int(RacketLook::Violin);
     CharacterData& played = *Global::In().playerCharacter;
     played.initSelfData();

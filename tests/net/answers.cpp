@@ -8,7 +8,7 @@ using namespace NetModelSpace;
 
 // ---- The very words
 
-TEST_F(Frames, areTheOnesOfTheServer) {
+TEST_F(Frames, AreTheOnesOfTheServer) {
     ChestHolder slot;
     slot.holderId = 1;
     SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
@@ -58,7 +58,7 @@ TEST_F(Frames, areTheOnesOfTheServer) {
     EXPECT_EQ(heard, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
 }
 
-TEST_F(Frames, thatMakeNoSenseChangeNothing) {
+TEST_F(Frames, ThatMakeNoSenseChangeNothing) {
     const std::string header = R"({"header":{"cmd":"206","event_name":"gift"},)";
     const struct {
         std::string frame, heard;
@@ -89,7 +89,7 @@ TEST_F(Frames, thatMakeNoSenseChangeNothing) {
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
 }
 
-TEST_F(Frames, answerEverybodyInABatch) {
+TEST_F(Frames, AnswerEverybodyInABatch) {
     const std::string batch = R"({"header":{"cmd":"801","event_name":"both"},"msgId":10001,)",
                       first = R"({"header":{"cmd":"206","event_name":"a0"},"code":0,"data":{"status":true}})";
     const std::map<std::string, std::string> cases = {{R"("code":0,"data":[)" + first + "]}", "a b! both "},
@@ -110,7 +110,7 @@ TEST_F(Frames, answerEverybodyInABatch) {
 
 // ---- Every answer reaches its own caller
 
-TEST_F(Online, everyCallerHearsHisOwnAnswer) {
+TEST_F(Online, EveryCallerHearsHisOwnAnswer) {
     signIn();
     const auto buy = [this](
                          const std::string& name, int coins, const std::function<void()>& onDone = [] {}) {

@@ -9,7 +9,7 @@
 
 using namespace NetModelSpace;
 
-TEST_F(Online, whatIsNotAnsweredIsSentAgainAndHappensOnce) {
+TEST_F(Online, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
     const struct {
         const char* name;
         std::function<void()> breakIt;
@@ -40,7 +40,7 @@ TEST_F(Online, whatIsNotAnsweredIsSentAgainAndHappensOnce) {
 }
 
 // As many requests as there may be: one connection is restored for all of them, and nobody is asked.
-TEST_F(Online, aLostConnectionComesBackWithoutAWord) {
+TEST_F(Online, ALostConnectionComesBackWithoutAWord) {
     signIn();
     server->hangUp(player);
     seconds(0.5f);
@@ -52,7 +52,7 @@ TEST_F(Online, aLostConnectionComesBackWithoutAWord) {
 }
 
 // Answers that take longer than the game waits before it asks again, to requests that don't wait for each other.
-TEST_F(Online, aSlowLineIsNotTakenForADeadOne) {
+TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
     signIn();
     server->delayNext(100, 7);
     const double start = now;
@@ -66,7 +66,7 @@ TEST_F(Online, aSlowLineIsNotTakenForADeadOne) {
 }
 
 // What the first device would write is older than what the second one has won.
-TEST_F(Online, whoeverPlaysElsewhereHasToSignInAgain) {
+TEST_F(Online, WhoeverPlaysElsewhereHasToSignInAgain) {
     signIn();
     Player tablet(*server);
     tablet.logIn("bo", 0, "tablet");
@@ -79,7 +79,7 @@ TEST_F(Online, whoeverPlaysElsewhereHasToSignInAgain) {
     EXPECT_EQ(heard, "");
 }
 
-TEST_F(Online, whatWaitsForNobodyIsGivenUpWithANotice) {
+TEST_F(Online, WhatWaitsForNobodyIsGivenUpWithANotice) {
     signIn();
     server->dropNext(1);
     SocketSendMsgUtils_abstract::ask<std::string>("203", "name", std::string(R"({"googleUserName":"Bo"})"),
@@ -91,7 +91,7 @@ TEST_F(Online, whatWaitsForNobodyIsGivenUpWithANotice) {
     EXPECT_EQ(heard, "");
 }
 
-TEST_F(Online, refusalsTellThePlayerOnce) {
+TEST_F(Online, RefusalsTellThePlayerOnce) {
     const struct {
         int code;
         bool isShown, leaves;
@@ -118,7 +118,7 @@ TEST_F(Online, refusalsTellThePlayerOnce) {
     }
 }
 
-TEST_F(Online, whomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
+TEST_F(Online, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
     server->refuseNext("201", 104);
@@ -132,7 +132,7 @@ TEST_F(Online, whomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-TEST_F(Online, whoeverWaitsCanOnlyLeave) {
+TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
     signIn();
     server->dropNext(100);
     add("gift", "CoinsNum", 1, nullptr);
@@ -152,7 +152,7 @@ TEST_F(Online, whoeverWaitsCanOnlyLeave) {
 }
 
 // Also when a scene comes in which others wait, while the one before still fades away.
-TEST_F(Online, theWaitingSignStaysAsLongAsAnybodyWaits) {
+TEST_F(Online, TheWaitingSignStaysAsLongAsAnybodyWaits) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
     step();
@@ -169,7 +169,7 @@ TEST_F(Online, theWaitingSignStaysAsLongAsAnybodyWaits) {
 }
 
 // Who gives up waiting for a server that has gone keeps what he has won, unless he has played elsewhere meanwhile.
-TEST_F(Online, whatCouldNotBeSentGoesOutWithTheNextSignIn) {
+TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     const int coins = balance("CoinsNum");
     const auto winAndLeave = [this] {

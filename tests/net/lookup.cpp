@@ -37,7 +37,7 @@ protected:
     const Settings before = Settings::In();
 };
 
-TEST_F(LookUp, findsTheServer) {
+TEST_F(LookUp, FindsTheServer) {
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
     ask();
     seconds(1);
@@ -49,7 +49,7 @@ TEST_F(LookUp, findsTheServer) {
     EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
 }
 
-TEST_F(LookUp, asksTheServerOfTheCommandLine) {
+TEST_F(LookUp, AsksTheServerOfTheCommandLine) {
     Settings::In().lookupHost = "127.0.0.1:1";
     const GameOptions options{packageFile(), profile.path, server->lookupHost(), true};
     game.reset();
@@ -57,7 +57,7 @@ TEST_F(LookUp, asksTheServerOfTheCommandLine) {
     playUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
-TEST_F(LookUp, tellsOfTheLastFailureAlone) {
+TEST_F(LookUp, TellsOfTheLastFailureAlone) {
     const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     for (const auto& [body, expected] : std::map<std::string, std::string>{
@@ -77,7 +77,7 @@ TEST_F(LookUp, tellsOfTheLastFailureAlone) {
     EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
 
-TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {
+TEST_F(LookUp, SendsHomeWhatItCouldNotRead) {
     Settings::In().errorLogAddress = "http://" + server->lookupHost();
     KeyValueStore::set("errorDataString", "what?");
     HttpUtils::sendErrorMsg();
@@ -85,7 +85,7 @@ TEST_F(LookUp, sendsHomeWhatItCouldNotRead) {
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 
-TEST_F(LookUp, picturesComeOnceAndWhole) {
+TEST_F(LookUp, PicturesComeOnceAndWhole) {
     const std::string path = profile.path + "face.png";
     Window::In()->capture().savePng(path);
     const std::string bytes = Files::read(path);

@@ -78,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PackageTest, makesOnlyWhatHasChanged) {
+TEST_F(PackageTest, MakesOnlyWhatHasChanged) {
     EXPECT_EQ(build(), "");
     const auto first = built();
     for (const char* name : {"pictures.idx", "pages/Riruvudur/UI-0.page", "fonts.txt", "Riruvudur/Screen.csb",
@@ -106,7 +106,7 @@ TEST_F(PackageTest, makesOnlyWhatHasChanged) {
     EXPECT_FALSE(built().contains("Riruvudur/sounds/tap.mp3"));
 }
 
-TEST_F(PackageTest, namesFileAndLineOfAMistake) {
+TEST_F(PackageTest, NamesFileAndLineOfAMistake) {
     const struct {
         const char *file, *from, *to, *said;
     } cases[] = {

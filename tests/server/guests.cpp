@@ -13,7 +13,7 @@ double since(Timer::time_point start) { return std::chrono::duration<double>(Tim
 
 }  // namespace
 
-TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
+TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     restart(true);
     Player busy(*server), other(*server);
     busy.logIn("bo");
@@ -34,7 +34,7 @@ TEST_F(ServerTest, servesTheOthersWhileOneKeepsItBusy) {
     EXPECT_LT(Clock::worked() - before, 1 + since(start) * 0.3);
 }
 
-TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
+TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
     std::string values, much;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
     for (int i = 0; i < 3; ++i)
@@ -60,7 +60,7 @@ TEST_F(ServerTest, hearsTheOthersBetweenTwoWhoAskForMuch) {
 }
 
 // The server keeps rows without knowing them, but no message may hold up the others with them.
-TEST_F(ServerTest, takesNoRowsWithoutEnd) {
+TEST_F(ServerTest, TakesNoRowsWithoutEnd) {
     const auto repeated = [](const char* text, int count) {
         std::string all;
         for (int i = 0; i < count; ++i) all += (i ? "," : "") + std::string(text);
@@ -76,7 +76,7 @@ TEST_F(ServerTest, takesNoRowsWithoutEnd) {
     EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all of it or nothing";
 }
 
-TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
+TEST_F(ServerTest, DropsWhoeverDoesNotListen) {
     Player deaf(*server), other(*server);
     other.logIn("mei");
     deaf.isDeaf = true;
@@ -89,7 +89,7 @@ TEST_F(ServerTest, dropsWhoeverDoesNotListen) {
     EXPECT_TRUE(other.isConnected());
 }
 
-TEST_F(ServerTest, letsNobodyTryOutNames) {
+TEST_F(ServerTest, LetsNobodyTryOutNames) {
     Player guesser(*server);
     const std::string guess = guesser.request("201", R"({"cid":3})", 0);
     for (int i = 0; i < 100; ++i) guesser.send(guess);
@@ -100,7 +100,7 @@ TEST_F(ServerTest, letsNobodyTryOutNames) {
     EXPECT_LT(tried, 15);
 }
 
-TEST_F(ServerTest, isNotForWebPages) {
+TEST_F(ServerTest, IsNotForWebPages) {
     Player player(*server);
     player.logIn("bo");
     for (const std::string& url : {server->socketUrl(), server->matchUrl()}) {
@@ -110,19 +110,19 @@ TEST_F(ServerTest, isNotForWebPages) {
 }
 
 // What the library can't read would be every address of the machine.
-TEST_F(ServerTest, listensWhereItIsTold) {
+TEST_F(ServerTest, ListensWhereItIsTold) {
     for (const char* address : {"::1", "0.0.0.0", "localhost", ""}) {
         EXPECT_FALSE(GameServer::start({.world = {.folder = folder.path}, .address = address})) << address;
     }
 }
 
-TEST_F(ServerTest, waitsNoLongerThanItIsTold) {
+TEST_F(ServerTest, WaitsNoLongerThanItIsTold) {
     alarm(20);
     for (const double seconds : {0.0, 1e-6, 1e-4, 1e-3}) server->wait(seconds);
     alarm(0);
 }
 
-TEST_F(ServerTest, hasRoomForACrowdButNotForEverMoreAccounts) {
+TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
     now = 1;  // the machine has just started
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .mostNewcomers = 3}});
@@ -135,7 +135,7 @@ TEST_F(ServerTest, hasRoomForACrowdButNotForEverMoreAccounts) {
 }
 
 // Neither those who never say who they are nor those who only hold the door keep others out.
-TEST_F(ServerTest, alwaysHasRoomForPlayers) {
+TEST_F(ServerTest, AlwaysHasRoomForPlayers) {
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .mostCallers = 20});
     Player bo(*server);
@@ -148,7 +148,7 @@ TEST_F(ServerTest, alwaysHasRoomForPlayers) {
     EXPECT_FALSE(silent.front()->isConnected());
 }
 
-TEST_F(ServerTest, givesEachPlayerSomeRoomOnTheDisk) {
+TEST_F(ServerTest, GivesEachPlayerSomeRoomOnTheDisk) {
     Player greedy(*server);
     greedy.logIn("bo");
     greedy.ask("401", R"({"kept":1})");

@@ -41,7 +41,7 @@ protected:
     Rival bo{*server, "bo"}, mei{*server, "mei"};
 };
 
-TEST_F(Matches, areTheSameForBoth) {
+TEST_F(Matches, AreTheSameForBoth) {
     startMatch();
     EXPECT_TRUE(bo.frames.empty()) << "the games are still opening";
     play(6);
@@ -70,7 +70,7 @@ TEST_F(Matches, areTheSameForBoth) {
     EXPECT_NEAR(double(bo.frames.size() - before), (now - start) * 12, 1);
 }
 
-TEST_F(Matches, waitForWhoeverIsAway) {
+TEST_F(Matches, WaitForWhoeverIsAway) {
     startMatch();
     play(8);
     const size_t before = bo.frames.size();
@@ -90,7 +90,7 @@ TEST_F(Matches, waitForWhoeverIsAway) {
     EXPECT_EQ(ajson::write(bo.frames), ajson::write(back.frames));
 }
 
-TEST_F(Matches, areNotHeldUpByWhoeverGoesAndComes) {
+TEST_F(Matches, AreNotHeldUpByWhoeverGoesAndComes) {
     startMatch();
     mei.line.hangUp();
     for (int time = 1; time <= 6; ++time) {
@@ -102,7 +102,7 @@ TEST_F(Matches, areNotHeldUpByWhoeverGoesAndComes) {
 }
 
 // Each game reports for itself, the winner with his id.
-TEST_F(Matches, endAsBothReport) {
+TEST_F(Matches, EndAsBothReport) {
     constexpr int himself = 1, nobody = 0, nothing = -1;
     const struct {
         const char* say;
@@ -130,7 +130,7 @@ TEST_F(Matches, endAsBothReport) {
     }
 }
 
-TEST_F(Matches, areWonByWhoeverStays) {
+TEST_F(Matches, AreWonByWhoeverStays) {
     startMatch();
     play(7);
     mei.line.hangUp();
@@ -150,7 +150,7 @@ TEST_F(Matches, areWonByWhoeverStays) {
 }
 
 // What bo's game has settled by then holds for mei as well.
-TEST_F(Matches, endAlikeForBothWhenTheServerStartsAnew) {
+TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
     startMatch();
     for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
     const std::string room = std::to_string(bo.room.deskNo);
@@ -166,7 +166,7 @@ TEST_F(Matches, endAlikeForBothWhenTheServerStartsAnew) {
 }
 
 // Also while the room only shows that both are ready.
-TEST_F(Matches, areGivenUpByWhoeverGoesElsewhere) {
+TEST_F(Matches, AreGivenUpByWhoeverGoesElsewhere) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
     playUntil([&] { return mei.room.status == S2CRoomInfo::Starting; });
@@ -178,7 +178,7 @@ TEST_F(Matches, areGivenUpByWhoeverGoesElsewhere) {
 }
 
 // What no honest game sends changes nothing for the other one.
-TEST_F(Matches, areSafeFromCheaters) {
+TEST_F(Matches, AreSafeFromCheaters) {
     startMatch();
     play(8);
     const auto pressedByMei = [&] {
@@ -212,7 +212,7 @@ TEST_F(Matches, areSafeFromCheaters) {
     EXPECT_EQ(bo.room.winId, bo.id);
 }
 
-TEST_F(Matches, believeNobodyWhoIsNotSignedIn) {
+TEST_F(Matches, BelieveNobodyWhoIsNotSignedIn) {
     for (const int id : {10000077, bo.id}) {
         Line stranger(*server, server->matchUrl("another device"));
         stranger.send(ajson::write(C2SLoginRoot{.data = {.id = id}}));
@@ -227,7 +227,7 @@ TEST_F(Matches, believeNobodyWhoIsNotSignedIn) {
     EXPECT_EQ(bo.room.deskNo, 0);
 }
 
-TEST_F(Matches, findOpponentsInTheLeagues) {
+TEST_F(Matches, FindOpponentsInTheLeagues) {
     bo.search(2, 200);
     play(4);
     mei.search(2, 200);
@@ -278,7 +278,7 @@ TEST_F(Matches, findOpponentsInTheLeagues) {
 }
 
 // He searches again when his line is back.
-TEST_F(Matches, costNothingWhoeverHasNotHeardOfHisOpponent) {
+TEST_F(Matches, CostNothingWhoeverHasNotHeardOfHisOpponent) {
     constexpr int wantsComputer = 3;
     bo.search(0, 200, wantsComputer);
     for (int i = 0; i < 15; ++i) pass(1);
@@ -295,7 +295,7 @@ TEST_F(Matches, costNothingWhoeverHasNotHeardOfHisOpponent) {
 }
 
 // Who was found but has gone meanwhile doesn't hold up the other one.
-TEST_F(Matches, areNotHeldUpByWhoeverIsGone) {
+TEST_F(Matches, AreNotHeldUpByWhoeverIsGone) {
     mei.answersRooms = false;
     mei.search(1);
     bo.search(1);
@@ -310,7 +310,7 @@ TEST_F(Matches, areNotHeldUpByWhoeverIsGone) {
 }
 
 // A challenge goes over both servers.
-TEST_F(Matches, bringFriendsTogether) {
+TEST_F(Matches, BringFriendsTogether) {
     const auto operations = [](Rival& rival) {
         std::vector<int> all;
         for (const Json& news : rival.account.news()) {

@@ -11,7 +11,7 @@ std::string element(const std::string& command, const std::string& data, const s
 }  // namespace
 
 // Byte for byte, in both directions.
-TEST_F(ServerTest, speaksAsAgreed) {
+TEST_F(ServerTest, SpeaksAsAgreed) {
     const struct {
         const char* say;
         const char* request;
@@ -55,7 +55,7 @@ TEST_F(ServerTest, speaksAsAgreed) {
 }
 
 // However often a message comes, it is done once: again at once, on a new connection, after the server has been away.
-TEST_F(ServerTest, doesAMessageOnce) {
+TEST_F(ServerTest, DoesAMessageOnce) {
     auto player = std::make_unique<Player>(*server);
     const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
     const std::string reward = player->request("206", R"({"CoinsNum":150})", 10001);
@@ -80,7 +80,7 @@ TEST_F(ServerTest, doesAMessageOnce) {
 }
 
 // The connection breaks and answers get lost at any moment; at the end every reward has come once.
-TEST_F(ServerTest, losesAndDoublesNothing) {
+TEST_F(ServerTest, LosesAndDoublesNothing) {
     srand(7);
     auto player = std::make_unique<Player>(*server);
     player->logIn("bo");
@@ -106,7 +106,7 @@ TEST_F(ServerTest, losesAndDoublesNothing) {
     EXPECT_EQ(player->coins(), 500 + 7 * rewards);
 }
 
-TEST_F(ServerTest, doesAWholeBatchOrNothing) {
+TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
     const std::string goods = element(
         "751",
         R"({"userEquipHeads":{"sz":1,"ms":[[1,0,3,30,1]]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":0,"ms":[]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}})");
@@ -165,7 +165,7 @@ TEST_F(ServerTest, doesAWholeBatchOrNothing) {
 }
 
 // Another program holds the database: the game gets its notice of a bad network, and can try again.
-TEST_F(ServerTest, refusesWhatItCannotStore) {
+TEST_F(ServerTest, RefusesWhatItCannotStore) {
     Player player(*server);
     player.logIn("bo");
     sqlite3* other = nullptr;
@@ -179,7 +179,7 @@ TEST_F(ServerTest, refusesWhatItCannotStore) {
     EXPECT_EQ(player.coins(), 600);
 }
 
-TEST_F(ServerTest, survivesWhateverComes) {
+TEST_F(ServerTest, SurvivesWhateverComes) {
     Player player(*server), other(*server);
     player.logIn("bo");
     other.logIn("mei");

@@ -34,7 +34,7 @@ Operations operations(Player& player, int other) {
 
 }  // namespace
 
-TEST_F(ServerTest, keepsValuesAsTheyCome) {
+TEST_F(ServerTest, KeepsValuesAsTheyCome) {
     Player player(*server);
     player.logIn("bo");
     EXPECT_EQ(player.ask("401", R"({"a":"3","b":false,"c":1,"d":",0,0","c":2})")["data"].write(), R"({"status":true})");
@@ -42,7 +42,7 @@ TEST_F(ServerTest, keepsValuesAsTheyCome) {
               R"({"a":"3","b":false,"c":2,"d":",0,0","e":0.5,"round":-1})");
 }
 
-TEST_F(ServerTest, keepsChestsInTheirSlots) {
+TEST_F(ServerTest, KeepsChestsInTheirSlots) {
     Player player(*server);
     player.logIn("bo");
     for (const int slot : {2, 3, 4}) {
@@ -63,7 +63,7 @@ TEST_F(ServerTest, keepsChestsInTheirSlots) {
     EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), 0);
 }
 
-TEST_F(ServerTest, knowsItsPlayersAgain) {
+TEST_F(ServerTest, KnowsItsPlayersAgain) {
     Player phone(*server);
     EXPECT_EQ(phone.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 102);
     EXPECT_EQ(phone.logIn("nobody", 1)["code"].toInt(), 104);
@@ -89,7 +89,7 @@ TEST_F(ServerTest, knowsItsPlayersAgain) {
     EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 0);
 }
 
-TEST_F(ServerTest, bringsFriendsTogether) {
+TEST_F(ServerTest, BringsFriendsTogether) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
@@ -160,7 +160,7 @@ TEST_F(ServerTest, bringsFriendsTogether) {
 }
 
 // Whoever is refused may ask again, but not without end.
-TEST_F(ServerTest, sparesFriendsAFlood) {
+TEST_F(ServerTest, SparesFriendsAFlood) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
@@ -181,7 +181,7 @@ TEST_F(ServerTest, sparesFriendsAFlood) {
     EXPECT_EQ(invite(), 1);
 }
 
-TEST_F(ServerTest, hearsFriendsBehindACrowdOfStrangers) {
+TEST_F(ServerTest, HearsFriendsBehindACrowdOfStrangers) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     for (int i = 0; i < 60; ++i) {
@@ -196,7 +196,7 @@ TEST_F(ServerTest, hearsFriendsBehindACrowdOfStrangers) {
     EXPECT_EQ(asking[size_t(49)]["guestId"].toInt(), mei.id);
 }
 
-TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
+TEST_F(ServerTest, HasResidentsForWhoeverPlaysAlone) {
     restart(true);
     Player player(*server);
     player.logIn("bo");
@@ -214,7 +214,7 @@ TEST_F(ServerTest, hasResidentsForWhoeverPlaysAlone) {
     EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a newcomer comes last";
 }
 
-TEST_F(ServerTest, playsSeasons) {
+TEST_F(ServerTest, PlaysSeasons) {
     Player player(*server);
     player.logIn("bo");
     const auto table = [&] { return player.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"]; };
@@ -271,7 +271,7 @@ TEST_F(ServerTest, playsSeasons) {
     }
 }
 
-TEST_F(ServerTest, tellsWhereItIs) {
+TEST_F(ServerTest, TellsWhereItIs) {
     const auto visit = [this](const std::string& request) {
         const std::string host = server->lookupHost();
         const int port = std::stoi(host.substr(host.find(':') + 1)), socket = ::socket(AF_INET, SOCK_STREAM, 0);
@@ -313,7 +313,7 @@ TEST_F(ServerTest, tellsWhereItIs) {
 }
 
 // What tests of the game turn.
-TEST_F(ServerTest, hasLevers) {
+TEST_F(ServerTest, HasLevers) {
     Player player(*server);
     player.logIn("bo");
     server->refuseNext("206", 402);
@@ -338,7 +338,7 @@ TEST_F(ServerTest, hasLevers) {
 }
 
 // Commands that today's games hardly send, or not at all.
-TEST_F(ServerTest, answersOldQuestions) {
+TEST_F(ServerTest, AnswersOldQuestions) {
     Player player(*server);
     player.logIn("bo");
     const struct {

@@ -156,7 +156,7 @@ TEST_F(Dormant, SingleValuesAreReadByKind) {
     playUntil([this] { return heard.find("error01") != std::string::npos; });
 }
 
-TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
+TEST_F(Frames, HoldSeveralCommandsByTheirNumbers) {
     using Family = SocketSendMsgUtils_MixedProtocol;
     const struct {
         Family::Commands commands;
@@ -184,7 +184,7 @@ TEST_F(Frames, holdSeveralCommandsByTheirNumbers) {
     }
 }
 
-TEST_F(Frames, wakeAClockThatWasStopped) {
+TEST_F(Frames, WakeAClockThatWasStopped) {
     const auto passed = [this] {
         const double before = NetTimerCenter::getInstance()->getTimeSince1970InSeconds();
         seconds(3);
