@@ -8,6 +8,7 @@
 #include "core/SoundControl.h"
 #include "engine/draw/ProgressTimer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/SceneFile.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "match/GameModes.h"
@@ -80,8 +81,10 @@ void GameOverLayer::fillSkill(const std::string& ground, const std::string& fill
 
 void GameOverLayer::makeRoomForSkill() {
     Node* const panel = find<Node>("rewardPanel");
-    panel->setContentSize({2000, 212});
-    panel->setScale(0.7f);
+    constexpr float size = 0.7f;
+    panel->setContentSize({std::max(2000.f, getContentSize().width / size), 212});
+    SceneFile::doLayout(*panel);
+    panel->setScale(size);
     panel->setPositionY(250);
     Node* const place = find<Node>("btnNode");
     place->setPositionY(place->getPosition().y - 30);
