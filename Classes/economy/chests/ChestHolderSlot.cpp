@@ -35,6 +35,9 @@ const char* ChestHolderSlot::getSlotState(const UserChestInfoModel& slot, bool i
 void ChestHolderSlot::initAfterLoadFromCsb() {
     find<Node>("testChestSprite")->setVisible(false);
     play(find<Node>("ClickToUnlockNode"), "StartAnim", true);
+    for (const char* words : {"ClickText", "UnlockText"}) {
+        CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(words), 0);
+    }
     play(find<Node>("ClockNode"), "Ready_Loop", true);
 }
 
