@@ -20,5 +20,6 @@ template <class Key> KeyPair<Key> keysAt(const std::vector<Key>& keys, double fr
     if (next == keys.begin()) return {*next, *next, 0};
     const Key& before = next[-1];
     if (next == keys.end()) return {before, before, 0};
-    return {before, *next, before.way(float((frame - before.frame) / (next->frame - before.frame)))};
+    const double start = before.frame;  // in a damaged file, farther away than an int can tell
+    return {before, *next, before.way(float((frame - start) / (next->frame - start)))};
 }

@@ -245,7 +245,7 @@ float Timeline::advance(float seconds) {
 
     // Called while the last frame shows: whoever stops here stops in that pose, not in the first one of the next pass.
     if (!call(lastFrameCallback) || !loop) return running;
-    position = to > from ? from + std::fmod(over, to - from) : from;
+    position = to > from ? from + std::fmod(over, double(to) - from) : from;
     nextEvent = animations->firstEvent(from);
     show();
     reportEvents();

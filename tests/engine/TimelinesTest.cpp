@@ -178,6 +178,24 @@ TEST_F(TimelineTest, ReportEveryPassOnce) {
     }
 }
 
+// As far apart as only a damaged file has them.
+TEST_F(TimelineTest, KeysMayLieAnywhere) {
+    write("far", R"({
+        root: { children: [ { name: "Dot" } ] },
+        clips: [ { name: "All", from: -2000000000, to: 2000000000 } ],
+        tracks: [ { node: "Dot", what: "Rotation", keys: [ { frame: -2000000000 }, { frame: 2000000000, x: 60 } ] } ]
+    })");
+    const RefPtr<Node> root = add(), dot = Node::create();
+    root->addChild(dot, 0, "Dot");
+    const auto timeline = run("far.csb", *root);
+    timeline->gotoFrameAndPause(0);
+    EXPECT_NEAR(dot->getRotation(), 30, 0.01);
+    timeline->setSpeed(1e9f);
+    timeline->play("All", true);
+    steps(5);
+    EXPECT_NEAR(dot->getRotation(), 1, 0.1) << "the second pass has just begun";
+}
+
 TEST_F(TimelineTest, CallbacksMayDoAnything) {
     const std::function<void(Timeline&, Node&)> deeds[] = {
         [](Timeline&, Node& root) { root.removeFromParent(); },
