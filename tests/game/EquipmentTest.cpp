@@ -89,6 +89,10 @@ TEST_F(Equipment, HelpsInWhatItIsFor) {
     EXPECT_EQ(other.role.skills, std::vector{1001});
     EXPECT_EQ(other.getPropertyInt(PROPERTY_ENDURANCE), 60) << "what he says of himself counts";
     EXPECT_EQ(other.getPropertyInt(PROPERTY_SPEED), 0);
+    role.propertyData = {-2147483647, 2147483647};
+    other.initVsPlayerData(role);
+    EXPECT_EQ(other.getPropertyInt(PROPERTY_HIT), 0) << "a match multiplies it";
+    EXPECT_LT(other.getPropertyInt(PROPERTY_ENDURANCE), 10000);
 
     const int inEverything = help(EQUIP_HEAD, 0) + help(EQUIP_SUIT, 0);
     EXPECT_EQ(other.attributes[PROPERTY_HIT], 8 + inEverything + help(EQUIP_RACKET, 9));
