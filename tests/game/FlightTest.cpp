@@ -137,6 +137,11 @@ TEST(Flights, GoOnWithABrokenShape) {
         {start + part + "0 0  9 0  3 3  0 9</string></dict></array></dict></dict></plist>", 2},  // a dent
         {start + part + "0 0  9 0  oops</string></dict></array></dict></dict></plist>", 2},
         {start + part + "0 0  9e30 0  0 9e30</string></dict></array></dict></dict></plist>", 2},
+        {start + "<dict><key>density</key><real>1e-38</real><key>corners</key><string>0 0  9 0  9 9</string></dict>"
+                 "</array></dict></dict></plist>",
+         2},
+        {start + part + "9e4 9e4  90009 9e4  90009 90009</string></dict></array></dict></dict></plist>",
+         2},  // far away
         {start + "<dict><key>density</key><real>1e38</real><key>corners</key><string>0 0  9 0  9 9</string></dict>"
                  "</array></dict></dict></plist>",
          2},

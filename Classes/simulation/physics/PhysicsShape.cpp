@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float heaviest = 1000;
+constexpr float lightest = 0.001f, heaviest = 1000;
 
 std::vector<b2Vec2> readCorners(const std::string& text) {
     std::vector<b2Vec2> corners;
@@ -25,8 +25,8 @@ bool isConvex(const std::vector<b2Vec2>& corners) {
     for (size_t i = 0; i < count; ++i) {
         const b2Vec2 side = corners[(i + 1) % count] - corners[i];
         const b2Vec2 next = corners[(i + 2) % count] - corners[(i + 1) % count];
-        if (side.Length() < shortest || side.Length() > longest || b2Cross(side, next) < shortest * shortest)
-            return false;
+        const bool isFar = side.Length() > longest || corners[i].Length() > longest;
+        if (isFar || side.Length() < shortest || b2Cross(side, next) < shortest * shortest) return false;
     }
     return true;
 }
@@ -44,7 +44,7 @@ PhysicsShape PhysicsShape::load(const std::string& file, const std::string& name
     for (const Value& entry : description["parts"].toList()) {
         const std::vector<b2Vec2> corners = readCorners(entry["corners"].toText());
         const float density = entry["density"].toFloat();
-        if (!isConvex(corners) || density <= 0 || density > heaviest) {
+        if (!isConvex(corners) || density < lightest || density > heaviest) {
             Log::error("%s: a part of the shape %s is no convex polygon with a density", file.c_str(), name.c_str());
             continue;
         }
