@@ -15,6 +15,7 @@ TEST(MatchRules, SetsAndMatchesEnd) {
          {Case{4, 0, false}, {5, 3, true}, {5, 4, false}, {6, 4, true}, {8, 7, false}, {9, 8, true}}) {
         EXPECT_EQ(isSetWon(own, others, 5), over) << own << ":" << others;
     }
+    EXPECT_FALSE(isSetWon(1, 0, 2147483647)) << "a match server may want anything";
     for (const auto& [own, others, over] : {Case{1, 0, false}, {2, 0, true}, {1, 1, false}, {1, 2, true}}) {
         EXPECT_EQ(isMatchOver(own, others, 3), over) << own << ":" << others;
     }

@@ -4,7 +4,7 @@
 
 #include "simulation/control/Court.h"
 
-bool isSetWon(int own, int others, int target) { return own >= target + 4 || (own >= target && own >= others + 2); }
+bool isSetWon(int own, int others, int target) { return own - 4 >= target || (own >= target && own >= others + 2); }
 
 bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch) {
     return 2 * std::max(setsOfOne, setsOfOther) > setsPerMatch;
