@@ -208,9 +208,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
         seconds(0.5f);
         Input::In().cancelAll();
         for (int left = 100; left > 0 && screens.size() > 1; --left) {
-            const Node* const close = BaseLayer::getNodeByName(screens.back(), "CloseBtn");
-            const Size size = close->getContentSize();
-            tap(close->convertToWorldSpace({size.width / 2, size.height / 2}));
+            tap(middleOf(*BaseLayer::getNodeByName(screens.back(), "CloseBtn")));
             seconds(0.5f);
         }
         room->taps = room->backs = 0;

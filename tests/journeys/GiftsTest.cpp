@@ -6,6 +6,7 @@
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "match/GameLayer.h"
 #include "tests/journeys/WholeGame.h"
+#include "ui/base/BaseNode.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     tap("QuickRecBtn");
     seconds(1);
     picture("offline-quick");
-    tap(Vec2{568, 194});  // its button for the video
+    tap(middleOf(*BaseNode::find<Node>(see("2023OfflineByAd"), "QuickRecBtn")));
     waitFor("ClickToContinue", 30);
     tap("clickPanel");
     seconds(1);

@@ -1,5 +1,7 @@
 #include "tests/journeys/Journey.h"
 
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/loop/Director.h"
@@ -24,7 +26,11 @@ Node* seen(Node& node, const std::string& name) {
 
 }  // namespace
 
-Journey::Journey() { launch({1136, 640}); }
+Journey::Journey() {
+    Size window = {1136, 640};
+    if (const char* wanted = std::getenv("WINDOW")) std::sscanf(wanted, "%fx%f", &window.width, &window.height);
+    launch(window);
+}
 
 void Journey::launch(Size window) {
     GameOptions options;
@@ -55,13 +61,14 @@ Node* Journey::waitFor(const std::string& name, float longest, Line line) {
 }
 
 Vec2 Journey::middleOf(const std::string& name, Line line) const {
-    const Node* node = see(name);
-    if (!node) {
-        ADD_FAILURE_AT(line.file_name(), int(line.line())) << "there is no " << name;
-        return {};
-    }
-    const Size size = node->getContentSize();
-    return node->convertToWorldSpace({size.width / 2, size.height / 2});
+    if (const Node* node = see(name)) return middleOf(*node);
+    ADD_FAILURE_AT(line.file_name(), int(line.line())) << "there is no " << name;
+    return {};
+}
+
+Vec2 Journey::middleOf(const Node& node) {
+    const Size size = node.getContentSize();
+    return node.convertToWorldSpace({size.width / 2, size.height / 2});
 }
 
 void Journey::tap(const std::string& name, Line line) {

@@ -17,6 +17,7 @@ class Journey : public testing::Test {
 protected:
     using Line = std::source_location;  // of the test, for its failures
 
+    // In a window of 1136 x 640, or as the environment says: WINDOW=1493x640.
     Journey();
     // Starts the game afresh, in a window of another shape.
     void launch(Size window);
@@ -29,6 +30,7 @@ protected:
     Node* waitFor(const std::string& name, float longest = 10, Line line = Line::current());
 
     Vec2 middleOf(const std::string& name, Line line = Line::current()) const;
+    static Vec2 middleOf(const Node& node);
 
     // A finger on the middle of what has this name, for a few steps.
     void tap(const std::string& name, Line line = Line::current());

@@ -143,7 +143,7 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     seconds(0.5f);
     ASSERT_TRUE(Director::In().isPaused());
-    tap(Vec2{298, 76});
+    tap("quit");
     EXPECT_FALSE(Director::In().isPaused());
     EXPECT_FALSE(see("rewardPanel"));
     seconds(1);
@@ -192,7 +192,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
 
     Events::notifications().dispatch("AdShowed");
     seconds(0.5f);
-    tap(Vec2{298, 76});
+    tap("quit");
     seconds(1);
     EXPECT_TRUE(see("rewardPanel")) << "who quits has lost";
     Events::notifications().dispatch("AdShowed");

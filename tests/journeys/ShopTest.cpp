@@ -24,9 +24,7 @@ protected:
     }
     void press(const std::string& cell, const std::string& button = "BuyBtn") {
         seconds(0.5f);
-        const Node& node = part(cell, button);
-        const Size size = node.getContentSize();
-        tap(node.convertToWorldSpace({size.width / 2, size.height / 2}));
+        tap(middleOf(part(cell, button)));
     }
     // What it gives pops up, and is tapped away.
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
@@ -56,6 +54,7 @@ TEST_F(Shop, SellsWhatItShows) {
     seconds(0.5f);
     picture("shop-too-dear");
     EXPECT_EQ(balance("CoinsNum"), 120);
+    seconds(2);  // the note may lie over a price
 
     buy("item_3");
     EXPECT_EQ(balance("CoinsNum"), 20);
@@ -80,7 +79,7 @@ TEST_F(Shop, SellsWhatItShows) {
     EXPECT_TRUE(see("tipsNodeName"));
 
     tap("btnChest");
-    seconds(0.5f);
+    seconds(2);
     EXPECT_EQ(read("disselect"), "30");
     buy("item1", "disselect");
     EXPECT_EQ(balance("DiamondsNum"), diamonds - 30);

@@ -453,5 +453,5 @@ TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
     }
     EXPECT_GT(widestLeap, 25);
     EXPECT_LT(widestStep, 10);
-    EXPECT_NEAR(figure.avatar->getPosition().x, float(player.position.x), 25);
+    EXPECT_NEAR(figure.avatar->getPosition().x, VsView{LeftSide}.place(player.position).x, 25);
 }

@@ -8,7 +8,7 @@
 
 TEST_F(Gallery, CapturesFollowEachOther) {
     const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
-    button->setPosition({568, 600});
+    button->setPosition({568, room->getContentSize().height - 40});
     room->addChild(button);
     std::vector<Color4B> seen;
     const auto look = [&](const Image* image) { seen.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0)); };

@@ -104,7 +104,7 @@ TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
     }
     tap("BgButton");
     positionCenterInScreen(*entry);
-    EXPECT_EQ(entry->getPosition().y, -115);
+    EXPECT_EQ(entry->getPosition().y, Director::In().getWinSize().height / 2 - 435);
 
     RefPtr<TipsNodeWithEnd> tip = TipsNodeWithEnd::create();
     tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});

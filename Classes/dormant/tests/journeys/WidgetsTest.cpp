@@ -24,8 +24,10 @@ TEST_F(Gallery, PicturesOfNodes) {
     room->addChild(taken);
     steps(1);
     const Pixels seen = Window::In()->capture();
-    const auto isRed = [&](int x, int y) {
-        const Color4B colour = seen.at((568 + x) * seen.width / 1136, (320 - y) * seen.height / 640);
+    const Size window = room->getContentSize();
+    const auto isRed = [&](float x, float y) {
+        const Color4B colour = seen.at(int((568 + x) * float(seen.width) / window.width),
+                                       int((window.height - 320 - y) * float(seen.height) / window.height));
         return colour.r == 255 && colour.g == 0;
     };
     EXPECT_TRUE(isRed(3, 5) && isRed(17, 5));

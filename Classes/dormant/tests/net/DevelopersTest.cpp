@@ -128,7 +128,8 @@ TEST_F(Dormant, ListsKeepUpWithTheirData) {
     const RefPtr<Node> list = open(ListView_DemoLayer::create());
     EXPECT_TRUE(says(*list, "Data01_item_0"));
     press("SwitchDataSource");
-    drag({650, 320}, {450, 320});
+    const Vec2 middle = middleOf(*list->getChildren().front());
+    drag(middle + Vec2{80, 0}, middle - Vec2{120, 0});
     EXPECT_FALSE(says(*list, "Data02_item_0"));
     dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
     seconds(0.1f);
