@@ -129,7 +129,7 @@ TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
 
     WaitingVideo* const video = openPopUp(WaitingVideo::create());
     seconds(0.5f);
-    picture("waiting");
+    picture("waiting-video");
     press(KeyBack);
     tap(Vec2{300, 300});
     EXPECT_EQ(room->backs + room->taps, 0);

@@ -145,7 +145,7 @@ TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
     EXPECT_EQ(heard, "") << "a second press before the answer to the first";
     playUntil([&] { return see("quitBtn"); });
     seconds(1);
-    picture("waiting");
+    picture("waiting-server");
     tap("quitBtn");
     seconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
