@@ -123,6 +123,8 @@ float Window::getScale() const {
 
 Rect Window::getViewport() const {
     const Size frame = getFrameSize(), seen = Director::In().getWinSize() * getScale();
+    // Borders as thin as a hair look like a fault; a picture stretched by as much doesn't.
+    if (std::min(seen.width / frame.width, seen.height / frame.height) > 0.99f) return {{}, frame};
     return {{(frame.width - seen.width) / 2, (frame.height - seen.height) / 2}, seen};
 }
 
