@@ -17,7 +17,7 @@ const char* const picture = R"(<svg width="20" height="10"><rect width="20" heig
 const char* const scene = R"({
   "root": { "children": [
     { "name": "Picture", "kind": "Sprite", "picture": "UI/square.png" },
-    { "name": "Title", "kind": "Text", "label": { "text": "Hello", "font": "title.ttf" } },
+    { "name": "Title", "kind": "Text", "label": { "text": "Hello", "id": 7, "font": "title.ttf" } },
     { "name": "Fire", "kind": "Particles", "file": "fire.plist" },
     { "name": "Row", "kind": "File", "file": "Row.csb" }
   ] },
@@ -113,6 +113,7 @@ TEST_F(PackageTest, NamesFileAndLineOfAMistake) {
         {"Riruvudur/Screen.json", "\"kind\": \"Sprite\"", "\"knd\": \"Sprite\"", ":3: unknown field: knd"},
         {"Riruvudur/Screen.json", "square.png", "sqare.png", ":3: \"UI/sqare.png\" is no picture of the package"},
         {"Riruvudur/Screen.json", "title.ttf", "tilte.ttf", ":4: \"tilte.ttf\" is no font of the package"},
+        {"Riruvudur/Screen.json", "\"id\": 7", "\"id\": 77", ":4: there is no text 77"},
         {"Riruvudur/Screen.json", "fire.plist", "fir.plist", ":5: \"fir.plist\" is no emitter of the package"},
         {"Riruvudur/Screen.json", "Row.csb", "Rows.csb", ":6: \"Rows.csb\" is no scene of the package"},
         {"Riruvudur/Screen.json", "\"node\": \"Title\"", "\"node\": \"Titel\"",

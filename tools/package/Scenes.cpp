@@ -10,11 +10,21 @@
 
 namespace {
 
+// The numbers of all texts, each on a line.
+std::string textsOf(const Sources& sources) {
+    std::string numbers = "\n";
+    const Source* const table = sources.find("texts/texts.tsv");
+    if (!table) return numbers;
+    for (std::string_view line : split(table->text, '\n')) numbers.append(line.substr(0, line.find('\t'))).append("\n");
+    return numbers;
+}
+
 // Finds what a scene names and the package will lack.
 class Check {
 public:
-    Check(const Source& source, const Sources& sources, const std::vector<Font>& fonts, Output& output)
-        : source(source), sources(sources), fonts(fonts), output(output) {}
+    Check(const Source& source, const Sources& sources, const std::vector<Font>& fonts, const std::string& texts,
+          Output& output)
+        : source(source), sources(sources), fonts(fonts), texts(texts), output(output) {}
 
     void scene(const scene::SceneT& scene) {
         node(*scene.root, "");
@@ -38,7 +48,10 @@ private:
         paths.insert(path);
         for (const std::string* name : {&node.picture, &node.pressed, &node.disabled, &node.mark})
             file("picture", *name);
-        if (node.label) font(node.label->font);
+        if (node.label) {
+            font(node.label->font);
+            text(std::to_string(node.label->id));
+        }
         const bool emits = node.kind == scene::Kind::Particles;
         if (node.file.empty() && (emits || node.kind == scene::Kind::File)) fault(node.name, "needs a file");
         file(emits ? "emitter" : "scene", node.file);
@@ -59,6 +72,11 @@ private:
         if (!name.empty() && !std::ranges::count(fonts, name, &Font::name)) missing("font", name);
     }
 
+    void text(const std::string& id) {
+        if (id == "0" || texts.find('\n' + id + '\n') != std::string::npos) return;
+        output.fault(source, source.lineOf("\"id\": " + id), "there is no text " + id);
+    }
+
     void missing(const std::string& kind, const std::string& name) { fault(name, "is no " + kind + " of the package"); }
 
     void fault(const std::string& name, const std::string& what) {
@@ -69,11 +87,13 @@ private:
     const Source& source;
     const Sources& sources;
     const std::vector<Font>& fonts;
+    const std::string& texts;
     Output& output;
     std::set<std::string> paths;  // of all nodes
 };
 
-void makeScene(const Source& source, const Sources& sources, const std::vector<Font>& fonts, Output& output) {
+void makeScene(const Source& source, const Sources& sources, const std::vector<Font>& fonts, const std::string& texts,
+               Output& output) {
     flatbuffers::Parser parser;
     parser.Deserialize(scene::SceneBinarySchema::data(), scene::SceneBinarySchema::size());
     if (!parser.ParseJson(source.text.c_str())) {
@@ -82,7 +102,7 @@ void makeScene(const Source& source, const Sources& sources, const std::vector<F
         return output.fault(source, line, parser.error_.substr(size_t(reason)));
     }
     const auto& built = parser.builder_;
-    Check(source, sources, fonts, output).scene(*scene::UnPackScene(built.GetBufferPointer()));
+    Check(source, sources, fonts, texts, output).scene(*scene::UnPackScene(built.GetBufferPointer()));
     output.write(source.withEnding(".csb"), {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
 }
 
@@ -94,9 +114,10 @@ bool isScene(const Source& source) { return source.endsWith(".json") && source.n
 std::vector<Task> scenes(Sources& sources) {
     std::vector<Task> tasks;
     const std::vector<Font> fonts = fontsOf(sources);
+    const std::string texts = textsOf(sources);
     for (const Source* file : sources.take(isScene))
-        tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources, fonts](Output& output) {
-                             makeScene(*file, sources, fonts, output);
+        tasks.push_back({file->name, {file}, sources.fingerprint() + texts, [=, &sources](Output& output) {
+                             makeScene(*file, sources, fonts, texts, output);
                          }});
     return tasks;
 }
