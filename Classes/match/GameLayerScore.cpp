@@ -38,6 +38,7 @@ void GameLayer::BeginContact(bool hard) {
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
     scoreCompute(landing);
+    if (frozen) freeze(true);  // since this very frame: its news wait as well
 }
 
 void GameLayer::scoreCompute(Landing landing) {
