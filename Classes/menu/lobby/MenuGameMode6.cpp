@@ -2,6 +2,7 @@
 
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "kit/Log.h"
 #include "match/GameModes.h"
 #include "match/Opponents.h"
 #include "menu/lobby/LobbyCard.h"
@@ -22,6 +23,7 @@ void MenuGameMode6::addMode(GameMode mode) {
     const GameModeRow& row = getGameMode(mode);
     if (!row.card) return;
     auto* const card = find<LobbyCard>(find<Node>(row.card), "FileNode");
+    if (getNodeByName(card, "Mark")) Log::error("%s is still the card of what is to come", row.card);
     card->initAfterLoadFromCsb([this, mode] { play(mode); });
     if (row.playsKey) card->showPlaysLeft(store().getDataForKey(*row.playsKey));
 }
