@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdarg>
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 #include <string>
 
@@ -25,6 +26,8 @@ void write(Log::Level level, const char* format, va_list arguments) {
     if (level == Log::Level::Error) ++errors;
     const std::lock_guard lock(mutex);
     if (sink()) return sink()(level, text);
+    static const bool tellsAll = std::getenv("VERBOSE");
+    if (level == Log::Level::Info && !tellsAll) return;
     static const char* const marks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
 }

@@ -5,7 +5,8 @@
 #include <string_view>
 
 // The log: printf-style, from any thread, texts of any length. Data is an argument, never the format.
-// Errors are counted, and a test run that ends with one it did not expect fails.
+// Errors are counted, and a test run that ends with one it did not expect fails. What merely goes on is an info, which
+// the terminal shows only where the environment has VERBOSE.
 class Log {
 public:
     enum class Level { Info, Warning, Error };

@@ -3,7 +3,7 @@
 #include "kit/Log.h"
 
 void NetErrorAnalyticUtils::sendEvent(int code, const std::string& name) {
-    Log::warning("Game server: code %d, %s", code, name.c_str());
+    Log::info("Game server: code %d, %s", code, name.c_str());
 }
 
 void NetErrorAnalyticUtils::sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
