@@ -144,9 +144,11 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
         return page;
     }
 
-    const bool isRefused = isTornPng(file) || !isModest(file);
-    if (isRefused) SDL_SetError("it is damaged, too large, or neither PNG nor JPEG");
-    Surface read = own(isRefused ? nullptr : IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+    if (isTornPng(file) || !isModest(file)) {
+        Log::error("%s is no picture: it is damaged, too large, or neither PNG nor JPEG", name.c_str());
+        return {};
+    }
+    Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
     const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {
         Log::error("%s is no picture: %s", name.c_str(), SDL_GetError());
