@@ -106,9 +106,10 @@ void GameLayer::matchOver(bool playerWon) {
     gameUI->gameOver();
     show->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
-    if (!playerWon && mode.offersRetry && tries == 1) return after(untilResult, [this] { offerRetry(); });
+    // What follows waits with the show, as long as the match explains something.
+    if (!playerWon && mode.offersRetry && tries == 1) return show->after(untilResult, [this] { offerRetry(); });
     endMatch(playerWon, false);  // he may close the game while they still cheer
-    after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
+    show->after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
 }
 
 void GameLayer::endMatch(bool win, bool quit) {

@@ -221,6 +221,15 @@ TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     EXPECT_EQ(text("propNumText"), "x0");
 }
 
+TEST_F(MatchHud, TheResultWaitsForTheFirstSkill) {
+    start(GameMode::Bomb);
+    lose();
+    match->teachSkill();
+    seconds(4);
+    EXPECT_FALSE(see("rewardPanel"));
+    waitFor("rewardPanel");
+}
+
 TEST_F(MatchHud, OffersAnotherTry) {
     start(GameMode::WorldCup);
     lose();
