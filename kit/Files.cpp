@@ -1,5 +1,7 @@
 #include "kit/Files.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
@@ -103,9 +105,9 @@ std::string Files::read(const std::string& name) {
 }
 
 bool Files::write(const std::string& path, std::string_view data) {
-    // Two threads may write one file: each has a half-written one of its own.
+    // Two threads or two programs may write one file: each has a half-written one of its own.
     static std::atomic<int> number = 0;
-    const std::string beside = path + "." + std::to_string(++number) + ".part";
+    const std::string beside = path + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".part";
 
     std::ofstream file(beside, std::ios::binary | std::ios::trunc);
     file.write(data.data(), data.size());
