@@ -6,13 +6,9 @@
 #include "core/JsonConfig.h"
 #include "economy/GameDataBaseManager.h"
 #include "kit/Files.h"
-#include "kit/Log.h"
 #include "tests/game/Trial.h"
 
 int main(int count, char** arguments) {
-    Log::setSink([](Log::Level level, std::string_view text) {
-        if (level != Log::Level::Info) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
-    });
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));

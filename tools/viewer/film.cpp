@@ -1,12 +1,10 @@
 // film [MODE] [SECONDS] [STEPS] [COLUMNS]: somebody plays a match, and every so many steps there is a picture of it.
 
-#include <cstdio>
 #include <cstdlib>
 
 #include "app/LaunchedGame.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
-#include "kit/Log.h"
 #include "match/GameLayer.h"
 #include "simulation/Global.h"
 #include "tests/game/BareMatch.h"
@@ -19,9 +17,6 @@ int main(int count, char** arguments) {
     const GameMode mode = GameMode(number(1, int(GameMode::League)));
     const int length = number(2, 20) * 59, every = number(3, 6);
 
-    Log::setSink([](Log::Level level, std::string_view text) {
-        if (level != Log::Level::Info) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
-    });
     GameOptions options;
     options.packageFolder = PACKAGE_DIR;
     options.offscreen = true;
