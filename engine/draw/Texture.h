@@ -60,7 +60,7 @@ public:
     // Hands one that is loaded to the graphics card before it is drawn. Once a picture: a screen needs many at a time.
     static void sendAhead();
 
-    // Replaces a part, rows from the top. A texture without data, only a size, is filled like this.
+    // Replaces a part, rows from the top.
     void update(int x, int y, const Pixels& part);
 
     unsigned getHandle();
