@@ -7,6 +7,7 @@
 #include "dormant/developers/GiftLevers.h"
 #include "dormant/developers/ListView_DemoLayer.h"
 #include "dormant/developers/LogLayer.h"
+#include "dormant/developers/PauseGameMaskLayer.h"
 #include "dormant/developers/TableViewDemoLayer.h"
 #include "dormant/tests/net/Dormant.h"
 #include "engine/ui/Button.h"
@@ -36,6 +37,18 @@ TEST_F(Dormant, LogFollowsNewLines) {
     EXPECT_FALSE(Director::In().isPaused());
     press("SHOW_LOG");
     EXPECT_FALSE(see("listView"));
+}
+
+TEST_F(Dormant, ATouchEndsThePause) {
+    const auto pause = [] {
+        PauseGameMaskLayer::createAndAddToRunningScene();
+        return Director::In().isPaused();
+    };
+    EXPECT_TRUE(pause() && pause());
+    tap(Vec2{10, 10});
+    EXPECT_FALSE(Director::In().isPaused() || PauseGameMaskLayer::removeIfExist()) << "there was one";
+    EXPECT_TRUE(pause() && PauseGameMaskLayer::removeIfExist());
+    EXPECT_FALSE(Director::In().isPaused());
 }
 
 TEST_F(Dormant, ConfigDataCanBeChanged) {
