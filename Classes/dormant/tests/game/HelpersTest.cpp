@@ -5,6 +5,7 @@
 #include <clocale>
 #include <set>
 #include <thread>
+
 #include "core/MyTimeTools.h"
 #include "core/SoundControl.h"
 #include "dormant/helpers/Base64.h"
