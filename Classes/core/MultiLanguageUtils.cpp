@@ -73,7 +73,7 @@ void forNumberedTexts(Node& node, void (*change)(ui::Text& text, int id)) {
 MyLanguageType MultiLanguageUtils::getCurrentLanguageType() { return current; }
 
 void MultiLanguageUtils::setCurrentLanguageType(MyLanguageType type) {
-    if (type == current && !texts.isNone()) return;
+    if (type == current && !texts.toMap().empty()) return;
     current = type;
     refreshLanguageDictionary();
     refreshEquipDictionary();
