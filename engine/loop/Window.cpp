@@ -221,6 +221,8 @@ void Window::draw() {
     Director::In().draw(canvas);
     if (!canvas.hasChanged() && !std::exchange(isStale, false)) return;
     show();
+    // Ends the program when the display has gone: without a graphics card, the driver would try to reach it for ever.
+    SDL_PumpEvents();
     SDL_GL_SwapWindow(window);
     // Where nobody looks, nothing waits for the picture either, and the driver would pile up its memory.
     if (isOffscreen) glFinish();
