@@ -112,12 +112,13 @@ void TournamentLayer::showKnockout(bool on) {
 }
 
 void TournamentLayer::showDraw() {
+    constexpr int belowTitle = 5;  // a bubble of its own
     const bool isFirst = !KeyValueStore::getBool("tournamentTipsShowed");
     if (isFirst) addChild(SmallPopUp::create(13), 99);
     KeyValueStore::set("tournamentTipsShowed", true);
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({0, 40});
-    tip->setTipsWithAutoClose(5, 121, isFirst ? 8 : 5, false);
+    tip->setTipsWithAutoClose(belowTitle, 121, isFirst ? 8 : 5, false);
     find<Node>("Group0")->addChild(tip);  // the player's own
 }
 

@@ -55,7 +55,7 @@ TEST_F(Gallery, LessonsBorrowNodes) {
     home->addChild(button, 7);
     button->setPosition({10, 0});
     const RefPtr<TutorialLayer> lesson = open(TutorialLayer::create());
-    lesson->moveInNode(button, 0, 84);
+    lesson->moveInNode(button, Tips::Above, 84);
     home->setPosition({600, 300});
     seconds(1);
     picture("lesson-borrowed");

@@ -57,7 +57,7 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
     const RefPtr<TipsAuto> tip = TipsAuto::create();
     tip->setPosition({568, 320});
     room->addChild(tip);
-    tip->setTips(1, 424, false);
+    tip->setTips(Tips::Beside, 424, false);
     seconds(0.5f);
     picture("tips-auto");
     EXPECT_TRUE(see("TipsText"));
