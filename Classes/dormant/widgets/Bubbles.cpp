@@ -21,8 +21,7 @@ void open(Tips& tip) {
 }
 
 bool openThenLoop(Tips& tip) {
-    const std::string& playing = tip.getTipsNode()->getCurAnimation();
-    if (playing == "ON" || playing == "Open") return false;
+    if (tip.isOpen()) return false;
     SoundControl::sharedCenter()->myPlayEffect("Tips");
     tip.getTipsNode()->playThenLoop("ON", "Open");
     return true;

@@ -34,8 +34,7 @@ RefPtr<Sprite> getBlurNode(Node* node, Size size) {
 }
 
 bool isNodeVisible(const WScrollView_raw& list, const Node& node) {
-    const Rect seen = list.getContainer()->getTransform().inverse() * Rect{{}, list.getViewSize()};
-    return node.getBoundingBox().intersects(seen);
+    return node.getBoundingBox().intersects(list.getSeenArea());
 }
 
 void startRollRank(ui::ListView& list, int item) {

@@ -20,6 +20,7 @@ public:
     void setTipsWithAutoClose(int style, int id, float seconds, bool delayed);
     void setTipsWithAutoClose(int style, const std::string& text, float seconds, bool delayed);
 
+    bool isOpen();
     void close();
     void closeAndDelete();
 
@@ -31,7 +32,6 @@ protected:
 
 private:
     void show();
-    bool isOpen();
     void closeAfter(float seconds);
     void say(const std::string& text);
 

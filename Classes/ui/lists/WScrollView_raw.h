@@ -41,6 +41,8 @@ public:
     void setContentSize(Size size) override;
     Node* getContainer() const { return container; }
     void setContainer(Node* newContainer);
+    // The part of the container that can be seen.
+    Rect getSeenArea() const;
     // In the world.
     Rect getViewRect() const { return getWorldTransform() * Rect{{}, viewSize}; }
 
@@ -88,8 +90,6 @@ protected:
     bool init() override { return initWithViewSize({200, 200}, nullptr); }
     virtual bool initWithViewSize(Size size, Node* newContainer);
 
-    // The part of the container that can be seen.
-    Rect getSeenArea() const;
     size_t countFingers() const { return fingers.size(); }
     // All fingers at once, when the view goes away under them.
     virtual void letGo();
