@@ -10,7 +10,8 @@
 
 void friendTools::addPkScore(int delta, const Done& done) {
     const int score = store().getNewestDataForKey(key::pkScore) + delta;
-    score < 0 ? done(false) : store().setDataForKey(key::pkScore, score, done);
+    if (score >= 0) return store().setDataForKey(key::pkScore, score, done);
+    if (done) done(false);
 }
 
 void friendTools::resetPkCount(const Done& done) { store().setDataForKey(key::pkCount, 0, done); }

@@ -19,6 +19,7 @@ TEST_F(Dormant, FriendsMatchesAreCounted) {
     SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
     addPkScore(5, note("more"));
     addPkScore(-6, note("too much"));
+    addPkScore(-6, nullptr);
     sns.addPkCount(2, note("played"));
     hear("too much! more played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
