@@ -33,8 +33,7 @@ public:
     static RefPtr<PopUpConfirmLayer> createWithNodeVector(int titleId, int messageId, int tipsId,
                                                           const std::vector<PopUpConfirmNodeProtocol*>& nodes);
 
-    // The close button is 0, the others count from 1.
-    void setCallBackFunc(std::function<void(int)> callback) { clickCallback = std::move(callback); }
+    // The close button answers 0, the others count from 1.
     void popUpConfirmButtonCallback_buttonClicked(int index) override { answer(index); }
 
 private:
