@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr int price = 300;  // diamonds
+constexpr int price = 300;            // diamonds
+constexpr const char* page = "main";  // of the video
 
 struct LentSuit {
     const Equip_abstract* suit = nullptr;
@@ -47,6 +48,7 @@ void WorldCupSuitLayer::offerSuit(Node* place, int country) {
     bind("buyBtn", !suit->isOwned(), &WorldCupSuitLayer::buy);
     bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watch);
     bind("useBtn", suit->isOwned(), &WorldCupSuitLayer::use);
+    ADSdk::enableVideoButton(*find<ui::Button>(place, "tryBtn"), page, !isBusy);
 }
 
 void WorldCupSuitLayer::setBusy(bool on) {
@@ -69,7 +71,7 @@ void WorldCupSuitLayer::watch(const Equip_abstract* suit) {
         if (isWatched) ofSession<LentSuit>().suit = suit;
         start(isWatched);
     };
-    ADSdk::getInstance()->playVideoWithCallBack(onVideo, "main");
+    ADSdk::getInstance()->playVideoWithCallBack(onVideo, page);
 }
 
 void WorldCupSuitLayer::use(const Equip_abstract* suit) {
