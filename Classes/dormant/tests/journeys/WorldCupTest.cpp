@@ -70,4 +70,6 @@ TEST_F(Gallery, ATeamWearsOneDesign) {
     }
     seconds(0.5f);
     picture("team");
+    setWorldCupDress(PlayerAnimate::create()->getSkeleton(), "Nobody", true);
+    expectErrors(9);  // for every piece
 }
