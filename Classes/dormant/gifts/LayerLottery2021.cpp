@@ -39,20 +39,14 @@ void LotteryRewardItem::refrehUIWithModel(const ResourceItemData& reward) {
 bool LayerLottery2021::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("2021Lottery/LayerLottery2021.csb", true);
-    const auto bind = [this](const char* name, void (LayerLottery2021::*pressed)()) {
-        onTap(name, [this, pressed] { (this->*pressed)(); });
-    };
-    bind("FreeLotteryButton", &LayerLottery2021::turn);
-    bind("VideoLotteryButton", &LayerLottery2021::drawForVideo);
-    bind("CloseButton", &LayerLottery2021::leave);
+    onTap("FreeLotteryButton", [this] { turn(); });
+    onTap("VideoLotteryButton", [this] { drawForVideo(); });
     play(find<Node>("HandTipsNode"), "loop", true);
     showPrizes();
     refresh();
     schedule([this](float) { refresh(); }, "refresh", 1);
     return true;
 }
-
-void LayerLottery2021::keyBackCallBack() { find<ui::Button>("CloseButton")->click(); }
 
 void LayerLottery2021::showPrizes() {
     const std::vector<ResourceItemData> rewards = Lottery::getRewards();

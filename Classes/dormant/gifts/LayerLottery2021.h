@@ -14,7 +14,6 @@ class LayerLottery2021 : public BaseLayer {
 public:
     static RefPtr<LayerLottery2021> create() { return make<LayerLottery2021>(); }
     bool init() override;
-    void keyBackCallBack() override;
 
 private:
     void showPrizes();
