@@ -35,14 +35,16 @@ void CheapGiftLayer::payByCoin() {
              [this] { GameDataBaseManager::getInstance()->addCoin_network(-price, "gift2021", nullptr); });
 }
 
+// Whoever has watched it to its end gets the goods, also when the pop-up has gone meanwhile.
 void CheapGiftLayer::payByAd() {
     ADSdk& host = *ADSdk::getInstance();
     if (!host.hasVideo(videoPage)) return;
     host.sendAdjustEvent(Settings::In().giftVideoEvent);
-    const auto onVideo = ifHere(this, [this](bool isWatched) {
-        if (!isWatched) return;
-        ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "giftlayer"}, {"count", 1}});
-        getGoods("gift2021::getGoodsCallback", [] {});
-    });
-    host.playVideoWithCallBack(onVideo, videoPage);
+    host.playVideoWithCallBack(
+        [kept = RefPtr<CheapGiftLayer>(this)](bool isWatched) {
+            if (!isWatched) return;
+            ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "giftlayer"}, {"count", 1}});
+            kept->getGoods("gift2021::getGoodsCallback", [] {});
+        },
+        videoPage);
 }

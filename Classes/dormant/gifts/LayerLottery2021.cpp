@@ -78,21 +78,24 @@ void LayerLottery2021::refresh() {
 
 // ---- A turn
 
+// Whoever has watched it to its end gets his prize, also when the screen has gone meanwhile.
 void LayerLottery2021::drawForVideo() {
     setTurning(true);
-    const auto onVideo = ifHere(this, [this](bool isWatched) {
-        if (!isWatched) return setTurning(false);
-        ADSdk::getInstance()->sendAdjustEvent(Settings::In().lotteryVideoEvent);
-        ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "lottery"}, {"count", 1}});
-        turn();
-    });
-    ADSdk::getInstance()->playVideoWithCallBack(onVideo, videoPage);
+    ADSdk::getInstance()->playVideoWithCallBack(
+        [kept = RefPtr<LayerLottery2021>(this)](bool isWatched) {
+            if (!isWatched) return kept->setTurning(false);
+            ADSdk::getInstance()->sendAdjustEvent(Settings::In().lotteryVideoEvent);
+            ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "lottery"}, {"count", 1}});
+            kept->turn();
+        },
+        videoPage);
 }
 
 void LayerLottery2021::turn() {
     constexpr float fullTurns = 4 * 360, degreesPerSecond = 720;
     const int prize = Lottery::drawOnce();
     if (prize < 0) return setTurning(false);
+    if (!isRunning()) return Lottery::distributeReward(prize, nullptr);
     KeyValueStore::set(lessonKey, 1);
     setTurning(true);
     SoundControl::sharedCenter()->myPlayEffect("slot_spin");

@@ -9,8 +9,9 @@ TEST_F(Dormant, PacksArePaidInOtherWays) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
     const std::vector<ResourceItemData> goods = {{EN_RESOURCE_TYPE::Diamonds, 3}};
     for (const auto payment : {CheapGiftLayer::ByCoin, CheapGiftLayer::ByAd, CheapGiftLayer::Free}) {
-        openPopUp(CheapGiftLayer::create(payment, goods, 400));
+        Node* const pack = openPopUp(CheapGiftLayer::create(payment, goods, 400));
         press("BuyBtn");
+        if (payment == CheapGiftLayer::ByAd) pack->removeFromParent();  // while the video plays
         press("clickPanel");
         EXPECT_FALSE(see("BuyBtn"));
     }
@@ -70,13 +71,16 @@ TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
     tapIfThere("clickPanel");
     seconds(1);
     EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next turn takes a while";
-    server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
-    enterAgain();
-    openPopUp(LayerLottery2021::create());
-    EXPECT_FALSE(isEnabled("FreeLotteryButton"));
-    press("VideoLotteryButton");
-    seconds(10);
-    EXPECT_TRUE(Lottery::isAllGeted());
+    for (const bool staysOpen : {true, false}) {
+        server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
+        enterAgain();
+        Node* const wheel = openPopUp(LayerLottery2021::create());
+        EXPECT_FALSE(isEnabled("FreeLotteryButton"));
+        press("VideoLotteryButton");
+        if (!staysOpen) wheel->removeFromParent();
+        seconds(10);
+        EXPECT_TRUE(Lottery::isAllGeted());
+    }
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "00000", 99), 4);
 }
