@@ -1,8 +1,10 @@
 #include "dormant/menu/Entries.h"
 
 #include "economy/league/SystemOpenConditionMgr.h"
+#include "economy/rewards/ItemIcon2023Help.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
+#include "progress/events/ActivityConfigDataSingleton.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {
@@ -23,4 +25,9 @@ bool DailySignInNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGa
 void positionCenterInScreen(Node& column) {
     constexpr float height = 435;
     column.setPositionY((Director::In().getWinSize().height - height) / 2 - height / 2);
+}
+
+void setActivityConfig(Node& skinEvent) {
+    const int suit = ActivityConfigDataSingleton::getInstance()->getAnnouncedEvent().skinId;
+    ItemIcon2023Help::setIcon(suit, *BaseNode::find<Node>(&skinEvent, "Icon"));
 }

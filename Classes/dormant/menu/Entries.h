@@ -20,3 +20,6 @@ public:
 
 // Puts the menu's left column into the middle of the window's height.
 void positionCenterInScreen(Node& column);
+
+// Puts the suit that the server has announced into the picture of the menu's skin event.
+void setActivityConfig(Node& skinEvent);

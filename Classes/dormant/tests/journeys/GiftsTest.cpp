@@ -2,8 +2,10 @@
 #include "dormant/gifts/GiftSkin2022Layer.h"
 #include "dormant/gifts/LayerLottery2021.h"
 #include "dormant/gifts/Lottery.h"
+#include "dormant/menu/Entries.h"
 #include "dormant/tests/journeys/Dormant.h"
 #include "economy/rewards/ResourceItemData.h"
+#include "engine/draw/Sprite.h"
 
 TEST_F(Dormant, PacksArePaidInOtherWays) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
@@ -34,6 +36,9 @@ TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
                                   R"(,"startTime":1,"endTime":2000000000,"rewardRid1":"101x70","rewardRid2":"101x80",
                                   "rewardRid3":"102x9","AI1":)" +
                                   opponent + R"(,"AI2":)" + opponent + R"(,"AI3":)" + opponent + "}]}"));
+    Node* const entry = waitFor("SkinGiftNode");
+    setActivityConfig(*entry);
+    EXPECT_EQ(BaseNode::find<Sprite>(entry, "Icon")->getPicture()->getName(), "Riruvudur/Icons/Body-Knight.png");
     const auto open = [this] {
         seconds(1);
         openPopUp(GiftSkin2022Layer::create());
