@@ -1,5 +1,7 @@
 #include "social/SnsLayer.h"
 
+#include <algorithm>
+
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "core/MultiLanguageUtils.h"
@@ -64,10 +66,12 @@ void SnsLayer::ResetListItem() {
 
 // In the room that a few friends leave.
 void SnsLayer::invite() {
-    constexpr float gap = 8, needed = 330;
+    constexpr float gap = 8, height = 330, smallest = 0.8f;
     const size_t rows = sns().getFriends().size();
     const float room = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);
-    find<Node>("Invitation")->setVisible(room > needed);
+    Node* const invitation = find<Node>("Invitation");
+    invitation->setScale(std::min(room / height, 1.0f));
+    invitation->setVisible(room > smallest * height);
     setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? 1202 : 1209);
 }
 

@@ -194,6 +194,14 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     picture("friends-parted");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
     EXPECT_FALSE(see("ButtonDel"));
+
+    for (const char* name : {"lan", "hong"}) {
+        Player& other = *others.emplace_back(std::make_unique<Player>(*server));
+        other.logIn(name);
+        befriend(other);
+    }
+    picture("friends-two");
+    EXPECT_TRUE(see("InvitationText")) << "there is room for it";
 }
 
 TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
