@@ -82,6 +82,7 @@ void SignIn2020::receive() {
     button->setEnabled(false);
     const Batch batch("SignIn::getReward", ifHere(this, [this, button](bool succeeded) {
                           if (!succeeded) return button->setEnabled(true);
+                          button->setVisible(false);  // would be seen below the gift
                           ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifHere(this, [this] { close(); }));
                       }));
     store().setDataForKey(key::signInDays, taken + 1);
