@@ -43,10 +43,9 @@ bool NetRankLayer::init() {
 }
 
 void NetRankLayer::bindButtons() {
-    const auto bind = [this](const char* button, std::function<void()> action) { onTap(button, std::move(action)); };
-    for (const auto& [button, type] : tabs) bind(button, [this, type = type] { choose(type); });
-    bind("NetGroupButton", [this] { showGroups(); });
-    bind("ReturnButton", [this] { showTable(); });
+    for (const auto& [button, type] : tabs) onTap(button, [this, type = type] { choose(type); });
+    onTap("NetGroupButton", [this] { showGroups(); });
+    onTap("ReturnButton", [this] { showTable(); });
     // While the groups can be seen, the back key leads to the table.
     KeyBackControl::In().pushKeyBackCallFunc(
         "", [this] { find<ui::Widget>("ReturnButton")->click(); }, find<Node>("PanelNetGroups"));
