@@ -26,8 +26,9 @@ protected:
         });
     }
     ~Hosted() override {
-        Log::setSink({});
         activity::end();
+        steps(1);  // its last reports are not for the next test
+        Log::setSink({});
     }
 
     void wait(int milliseconds) {
