@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -13,6 +14,16 @@ namespace {
 
 constexpr int soundsAtOnce = 48;
 constexpr int allChannels = -1;
+
+void ignore(const char*, int, const char*, int, const char*, ...) {}
+
+// What ALSA writes about a missing device fills a terminal; the game's own log says it in a line. On a phone there is
+// no such library.
+void quietenAlsa() {
+    const auto setHandler =
+        reinterpret_cast<int (*)(decltype(&ignore))>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"));
+    if (setHandler) setHandler(ignore);
+}
 
 bool openDevice() {
     constexpr int rate = 44100, stereo = 2;
@@ -55,6 +66,7 @@ Sound& Sound::In() {
 }
 
 Sound::Sound() : idOnChannel(soundsAtOnce) {
+    quietenAlsa();
     if (!openDevice()) {
         Log::warning("the game is silent: %s", SDL_GetError());
         openSilentDevice();

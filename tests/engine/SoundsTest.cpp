@@ -45,9 +45,14 @@ protected:
         sound.stopAllEffects();
         Files::setSearchPaths({});
     }
+    // Like a machine without a sound device, of which only the game's own log is to tell.
     static Sound& open() {
-        setenv("SDL_AUDIODRIVER", "none that exists", 1);  // like a machine without a sound device
-        return Sound::In();
+        setenv("SDL_AUDIODRIVER", "alsa", 1);
+        setenv("ALSA_CONFIG_PATH", "/dev/null", 1);
+        testing::internal::CaptureStderr();
+        Sound& sound = Sound::In();
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+        return sound;
     }
 
     Sound& sound = open();
