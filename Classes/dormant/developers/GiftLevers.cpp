@@ -19,7 +19,8 @@ void reset(const std::string& prefix, const std::string& tag, const GiftLevers::
 
 void GiftLevers::addOfflineAdCount(int count, const Done& done) {
     const int taken = store().getNewestDataForKey(key::quickOfflineCount) + count;
-    taken < 0 ? done(false) : store().setDataForKey(key::quickOfflineCount, taken, done);
+    if (taken >= 0) return store().setDataForKey(key::quickOfflineCount, taken, done);
+    if (done) done(false);
 }
 
 void GiftLevers::resetOfflineCount(const Done& done) { store().setDataForKey(key::quickOfflineCount, 0, done); }

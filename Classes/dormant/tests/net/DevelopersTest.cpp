@@ -86,6 +86,7 @@ TEST_F(Dormant, GiftsOfTheDayComeBack) {
     using Wheels = LotteryTurntable2023DataSingleton;
     const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
     GiftLevers::addOfflineAdCount(-1, note("less than none"));
+    GiftLevers::addOfflineAdCount(-1, nullptr);
     GiftLevers::addOfflineAdCount(3, note("three"));
     GiftLevers::addOfflineAdCount(-1, note("two"));
     EXPECT_EQ(count(), 2);
