@@ -78,7 +78,7 @@ void GameLayer::createPlayers() {
 }
 
 void GameLayer::addPlayer(PlayerControl* control) {
-    control->setPosition({courtCentre() - float(control->side) * startPlace, PlayerGround});
+    control->setPosition({courtCentre() - float(control->side) * startPlace, playerGround});
     show->addPlayer(*control->avatar);
 }
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Vec2 machinePlace = {330, PlayerGround}, muzzle = {-26, 80};
+constexpr Vec2 machinePlace = {330, playerGround}, muzzle = {-26, 80};
 constexpr float untilStart = 0.5f, betweenShots = 0.5f;
 
 }  // namespace

@@ -139,8 +139,8 @@ void MatchShow::step() {
 void MatchShow::follow(PlayerAnimate& figure, Node& shadow) const {
     const Vec2 feet = figure.getPosition();
     shadow.setVisible(figure.isVisible());
-    shadow.setPosition({feet.x, PlayerGround});
-    shadow.setScale(1 - 0.8f * (feet.y - PlayerGround) / 150);
+    shadow.setPosition({feet.x, playerGround});
+    shadow.setScale(1 - 0.8f * (feet.y - playerGround) / 150);
 }
 
 void MatchShow::moveBirdie(Vec2 at, float rotation) {
@@ -272,7 +272,7 @@ void MatchShow::showLanding(Vec2 at, bool hard) {
     mark->setPosition({at.x, markY});
     mark->runAction(act::sequence({act::delay(1.5f), act::removeSelf()}));
     field->addChild(mark, Ground);
-    if (hard) MatchEffects::play(*field, "VFX_FloorImpacts.csb", oneOf("impact1", "impact2"), {at.x, PlayerGround});
+    if (hard) MatchEffects::play(*field, "VFX_FloorImpacts.csb", oneOf("impact1", "impact2"), {at.x, playerGround});
     if (!bombs) return;
     birdie->setVisible(false);
     field->addChild(MatchEffects::bombAni(at, 2), Effects);

@@ -91,7 +91,7 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
     for (RefPtr<PlayerControl>& player : players) {
         const StandSide side = &player == players ? LeftSide : RightSide;
         player = new PlayerControl(side, makeCharacter(), match);
-        player->setPosition({courtCentre() - 350 * float(side), PlayerGround});
+        player->setPosition({courtCentre() - 350 * float(side), playerGround});
         scene().addChild(player->avatar);
     }
     match.setPlayers(players[0], players[1]);

@@ -38,7 +38,7 @@ void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint
 }
 
 void BareMatch::BeginContact(bool) {
-    const bool inside = std::abs(birdie.x - courtCentre()) < BackLine;
+    const bool inside = std::abs(birdie.x - courtCentre()) < backLine;
     const bool leftWins = (birdie.x > courtCentre()) == inside;
     ++(leftWins ? playerPoints : opponentPoints);
     ++rallies;

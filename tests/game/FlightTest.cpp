@@ -12,13 +12,13 @@
 
 namespace {
 
-constexpr float NetX = 568, StepTime = 1 / 63.0f;
+constexpr float netX = 568, stepTime = 1 / 63.0f;
 
 PhysicsShape shuttle() { return PhysicsShape::load(packageFile("Riruvudur/Physics.plist"), "shuttlecock2"); }
 
 Trace fly(const Hit& hit) {
     static const PhysicsShape shape = shuttle();
-    return computeFlight(hit, NetX, shape);
+    return computeFlight(hit, netX, shape);
 }
 
 // All bits of it.
@@ -50,13 +50,13 @@ TEST(Flights, LookLikeBadminton) {
         Range steps;
         float steepness;  // height lost for each pixel of way, at the end
     } cases[] = {
-        {"clear", {{96, 51.5f}, {143, 375}, StepTime}, {430, 530}, {560, 660}, {80, 105}, 5},
-        {"lift", {{74, 50}, {343, 275}, StepTime}, {400, 500}, {460, 540}, {70, 90}, 4},
-        {"drop", {{60, 34}, {143, 375}, StepTime}, {80, 160}, {430, 520}, {60, 80}, 5},
-        {"drive", {{81, 17}, {293, 375}, StepTime}, {370, 470}, {390, 440}, {50, 65}, 1.5f},
-        {"smash", {{122, -44}, {293, 505}, StepTime}, {380, 450}, {480, 505}, {20, 35}, 0.4f},
-        {"into the net", {{60, 0}, {400, 230}, StepTime}, {-100, -5}, {215, 235}, {5, 60}, 0},
-        {"let go", {{0, 0}, {300, 400}, StepTime}, {-269, -267}, {395, 400}, {30, 45}, 100},
+        {"clear", {{96, 51.5f}, {143, 375}, stepTime}, {430, 530}, {560, 660}, {80, 105}, 5},
+        {"lift", {{74, 50}, {343, 275}, stepTime}, {400, 500}, {460, 540}, {70, 90}, 4},
+        {"drop", {{60, 34}, {143, 375}, stepTime}, {80, 160}, {430, 520}, {60, 80}, 5},
+        {"drive", {{81, 17}, {293, 375}, stepTime}, {370, 470}, {390, 440}, {50, 65}, 1.5f},
+        {"smash", {{122, -44}, {293, 505}, stepTime}, {380, 450}, {480, 505}, {20, 35}, 0.4f},
+        {"into the net", {{60, 0}, {400, 230}, stepTime}, {-100, -5}, {215, 235}, {5, 60}, 0},
+        {"let go", {{0, 0}, {300, 400}, stepTime}, {-269, -267}, {395, 400}, {30, 45}, 100},
         {"shot of the gold pig", {{-80, 65}, {872, 270}, 1 / 70.0f, true}, {-520, -420}, {500, 600}, {70, 105}, 3},
     };
     for (const auto& expected : cases) {
@@ -66,7 +66,7 @@ TEST(Flights, LookLikeBadminton) {
         const TracePoint landing = points[trace.contactIndex];
         float top = 0;
         for (const TracePoint& point : points) top = std::max(top, point.y);
-        EXPECT_TRUE(expected.landing.contains(landing.x - NetX)) << landing.x - NetX;
+        EXPECT_TRUE(expected.landing.contains(landing.x - netX)) << landing.x - netX;
         EXPECT_TRUE(expected.top.contains(top)) << top;
         EXPECT_TRUE(expected.steps.contains(trace.contactIndex)) << trace.contactIndex;
 
@@ -79,10 +79,10 @@ TEST(Flights, LookLikeBadminton) {
 }
 
 TEST(Flights, AreTheSameFromBothSides) {
-    const Trace left = fly({{70, 60}, {268, 275}, StepTime}), right = fly({{-70, 60}, {868, 275}, StepTime});
+    const Trace left = fly({{70, 60}, {268, 275}, stepTime}), right = fly({{-70, 60}, {868, 275}, stepTime});
     ASSERT_EQ(left.contactIndex, right.contactIndex);
     for (int i = 0; i < left.contactIndex; ++i) {
-        ASSERT_NEAR(left.points[i].x - NetX, NetX - right.points[i].x, 0.5f);
+        ASSERT_NEAR(left.points[i].x - netX, netX - right.points[i].x, 0.5f);
         ASSERT_NEAR(left.points[i].rotation, -right.points[i].rotation, 0.5f);
     }
 }
@@ -94,7 +94,7 @@ TEST(Flights, AreTheSameInEveryProcess) {
         ASSERT_TRUE(Files::write(file, describe(fly(hit))));
         return;
     }
-    for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, StepTime, x > 300});
+    for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, stepTime, x > 300});
     const ScratchFolder folder;
     const std::string command = "OTHER_PLAYER=" + folder.path + "flight /proc/" + std::to_string(getpid()) +
                                 "/exe --gtest_filter=Flights.AreTheSameInEveryProcess > " + folder.path + "log";
@@ -104,13 +104,13 @@ TEST(Flights, AreTheSameInEveryProcess) {
 
 TEST(Flights, AlwaysEndWithAContact) {
     const Hit cases[] = {
-        {{0, 0}, {NetX, 310}, StepTime},      // onto the top of the net
-        {{0, 0}, {NetX + 8, 320}, StepTime},  // and beside it
-        {{0, 400}, {300, 300}, StepTime},     // high above the air
-        {{300, 300}, {300, 300}, StepTime},   // over the wall
-        {{-150, 0}, {300, 300}, StepTime},    // against it
-        {{0, -50}, {300, 50}, StepTime},      // below the floor
-        {{0, -200}, {300, 172}, StepTime},    // on the floor already
+        {{0, 0}, {netX, 310}, stepTime},      // onto the top of the net
+        {{0, 0}, {netX + 8, 320}, stepTime},  // and beside it
+        {{0, 400}, {300, 300}, stepTime},     // high above the air
+        {{300, 300}, {300, 300}, stepTime},   // over the wall
+        {{-150, 0}, {300, 300}, stepTime},    // against it
+        {{0, -50}, {300, 50}, stepTime},      // below the floor
+        {{0, -200}, {300, 172}, stepTime},    // on the floor already
         {{10, 10}, {300, 300}, 0},            // time stands still
     };
     for (const Hit& hit : cases) {
@@ -153,9 +153,9 @@ TEST(Flights, GoOnWithABrokenShape) {
         SCOPED_TRACE(broken.file);
         Files::write(folder.path + "Physics.plist", broken.file);
         expectErrors(broken.errors);
-        Box2dEngine engine(NetX);
+        Box2dEngine engine(netX);
         const int birdie = engine.createOneBirdie(false);
-        engine.applyHit(birdie, {60, 60}, {300, 300}, StepTime);
+        engine.applyHit(birdie, {60, 60}, {300, 300}, stepTime);
         EXPECT_GT(engine.traces[birdie].contactIndex, 0);
     }
 }
@@ -188,9 +188,9 @@ TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
 TEST(Flights, BelongToTheirShuttle) {
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});
-    Box2dEngine engine(NetX);
+    Box2dEngine engine(netX);
     const int main = engine.createOneBirdie(false), ghost = engine.createOneBirdie(false);
-    engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
+    engine.applyHit(main, {60, 60}, {300, 300}, stepTime);
     const std::string flight = describe(engine.traces[main]);
 
     engine.applyHit(ghost, {80, 40}, {300, 300}, 0.017f);
@@ -200,7 +200,7 @@ TEST(Flights, BelongToTheirShuttle) {
 
     // A hit in the air starts anew, and falls like a stone when it is told to.
     engine.setTraceType(main, true);
-    engine.applyHit(main, {60, 60}, {300, 300}, StepTime);
+    engine.applyHit(main, {60, 60}, {300, 300}, stepTime);
     const Trace& fast = engine.traces[main];
-    EXPECT_LT(fast.contactIndex, fly({{60, 60}, {300, 300}, StepTime}).contactIndex);
+    EXPECT_LT(fast.contactIndex, fly({{60, 60}, {300, 300}, stepTime}).contactIndex);
 }

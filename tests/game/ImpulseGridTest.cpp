@@ -9,12 +9,12 @@
 
 namespace {
 
-constexpr float NetX = 568;
+constexpr float netX = 568;
 
 }  // namespace
 
 TEST(Impulses, AreChosenByTheWish) {
-    ImpulseDataUtils impulses(NetX);
+    ImpulseDataUtils impulses(netX);
     impulses.grid.data.resize(2);
     impulses.grid.data[0].l_highHit2_easy = {{250, 10, 1}, {300, 20, 2}, {350, 30, 3}};
     impulses.grid.data[1].l_lowSmash = {{400, 905, -64}};
@@ -37,9 +37,9 @@ TEST(Impulses, AreChosenByTheWish) {
         EXPECT_EQ(column, expected.column);
         EXPECT_EQ(shot.impulse == Vec2(10, -3), expected.distance == 0);
     }
-    EXPECT_EQ(impulses.fixHitPosition({NetX, 190}), Vec2(NetX - 25, 215));
-    EXPECT_EQ(impulses.fixHitPosition({NetX + 0.5f, 239}), Vec2(NetX + 25, 215));
-    EXPECT_EQ(impulses.fixHitPosition({NetX - 60, 290}), Vec2(NetX - 75, 315));
+    EXPECT_EQ(impulses.fixHitPosition({netX, 190}), Vec2(netX - 25, 215));
+    EXPECT_EQ(impulses.fixHitPosition({netX + 0.5f, 239}), Vec2(netX + 25, 215));
+    EXPECT_EQ(impulses.fixHitPosition({netX - 60, 290}), Vec2(netX - 75, 315));
 }
 
 TEST(Impulses, WithoutAGridDropTheShuttle) {
@@ -48,7 +48,7 @@ TEST(Impulses, WithoutAGridDropTheShuttle) {
     for (const char* broken : {"", "{\"data\":[{", "{\"data\":[{\"l_lowSmash\":5}]}"}) {
         Files::write(folder.path + "GameImpulse.json", broken);
         expectErrors(1);
-        ImpulseDataUtils impulses(NetX);
+        ImpulseDataUtils impulses(netX);
         impulses.readJsonFile();
         int column = 0;
         EXPECT_EQ(impulses.getBox2dWorldParam({300, 300}, 200, l_lowSmash, column).impulse, Vec2(10, -3)) << broken;
@@ -61,7 +61,7 @@ TEST(Impulses, LandWhereTheGridSays) {
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});
     const PhysicsShape shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");
-    ImpulseDataUtils impulses(NetX);
+    ImpulseDataUtils impulses(netX);
     impulses.readJsonFile();
     ASSERT_EQ(impulses.grid.data.size(), 15u);
 
@@ -79,11 +79,11 @@ TEST(Impulses, LandWhereTheGridSays) {
                     EXPECT_LE(shots[i].dis, shots[i - 1].dis + 55);
                 }
                 if (i % 5 != 0) continue;
-                const Vec2 start = {NetX - std::max(50, 25 + 50 * column.index), heights[line]};
+                const Vec2 start = {netX - std::max(50, 25 + 50 * column.index), heights[line]};
                 const Vec2 impulse = Vec2{float(shots[i].iX), float(shots[i].iY)} / 10;
-                const Trace flight = computeFlight({impulse, start, 1 / 63.0f}, NetX, shuttle);
+                const Trace flight = computeFlight({impulse, start, 1 / 63.0f}, netX, shuttle);
                 const auto& points = flight.points;
-                ASSERT_EQ(int(points[flight.contactIndex].x - NetX), shots[i].dis);
+                ASSERT_EQ(int(points[flight.contactIndex].x - netX), shots[i].dis);
                 for (int j = 2; j < flight.contactIndex; ++j) {
                     const float before = points[j - 1].x - points[j - 2].x, after = points[j].x - points[j - 1].x;
                     ASSERT_GT(after, 0.9f * before - 0.3f) << "touches the net on its way to " << shots[i].dis;

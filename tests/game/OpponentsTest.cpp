@@ -30,8 +30,8 @@ protected:
         left = PlayerControlFactory::getPlayerControl(PlayerControlType::Human, LeftSide, makeCharacter(), *match);
         const auto right = PlayerControlFactory::getPlayerControl(type, RightSide, character, *match);
         computer = static_cast<AIControl*>(right.get());
-        left->setPosition({218, PlayerGround});
-        computer->setPosition({868, PlayerGround});
+        left->setPosition({218, playerGround});
+        computer->setPosition({868, playerGround});
         match->setPlayers(left, computer);
     }
     // Until somebody has hit the shuttle or the rally has ended.

@@ -36,8 +36,8 @@ protected:
         match = std::make_unique<BareMatch>(settings);
         left = PlayerControlFactory::getPlayerControl(leftType, LeftSide, makeCharacter(), *match);
         right = PlayerControlFactory::getPlayerControl(rightType, RightSide, makeCharacter(), *match);
-        left->setPosition({218, PlayerGround});
-        right->setPosition({918, PlayerGround});
+        left->setPosition({218, playerGround});
+        right->setPosition({918, playerGround});
         match->setPlayers(left, right);
     }
     void steps(int count) {
@@ -65,7 +65,7 @@ std::vector<BareMatch::HitRecord> Players::playMinutes(int minutes) {
         for (const PlayerControl* player : {left.get(), right.get()}) {
             const Vec2 at = player->getPosition();
             const float fromNet = (courtCentre() - at.x) * float(player->side);
-            EXPECT_TRUE(fromNet >= 90 && fromNet <= 548 && at.y >= PlayerGround && at.y < 300) << at.x << " " << at.y;
+            EXPECT_TRUE(fromNet >= 90 && fromNet <= 548 && at.y >= playerGround && at.y < 300) << at.x << " " << at.y;
         }
     }
     return match->hits;
@@ -220,10 +220,10 @@ TEST_F(Players, EndOnlyWhatTheyHaveBegun) {
         left->pushNextAction(ActType::JumpSmash);
         steps(frame);
         match->roundStartInit(*left);
-        EXPECT_EQ(left->getPosition().y, PlayerGround);
+        EXPECT_EQ(left->getPosition().y, playerGround);
         EXPECT_GE(courtCentre() - left->getPosition().x, 250);
         steps(60);
-        EXPECT_EQ(left->getPosition().y, PlayerGround);
+        EXPECT_EQ(left->getPosition().y, playerGround);
         EXPECT_FALSE(left->isBusy());
     }
 }
@@ -272,14 +272,14 @@ TEST_F(Players, Tire) {
 
 TEST_F(Players, TakeTheirPlacesForTheServe) {
     for (const auto& [x, stays] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
-        left->setPosition({x, PlayerGround});
+        left->setPosition({x, playerGround});
         match->roundStartInit(*left);
         EXPECT_EQ(left->getPosition().x == x, stays);
         EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
     }
 
     // He runs there first, however early he presses.
-    left->setPosition({430, PlayerGround});
+    left->setPosition({430, playerGround});
     match->roundStartInit(*left);
     left->pushNextAction(ActType::LongHit);
     steps(10);
@@ -337,7 +337,7 @@ TEST_F(Players, SmashPigAndBombAtOnce) {
     } pigMatch;
     const auto player =
         PlayerControlFactory::getPlayerControl(PlayerControlType::GoldPig, LeftSide, makeCharacter(), pigMatch);
-    player->setPosition({218, PlayerGround});
+    player->setPosition({218, playerGround});
     pigMatch.setPlayers(player, nullptr);
     pigMatch.playFlight(*player, std::vector<TracePoint>(100, {200, 500}));
     player->pushNextAction(ActType::JumpSmash);

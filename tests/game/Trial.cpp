@@ -29,7 +29,7 @@ public:
         const auto make = PlayerControlFactory::getPlayerControl;
         setPlayers(make(PlayerControlType::Human, LeftSide, makeCharacter(25, 38, 5.9f), *this),
                    make(PlayerControlType::Computer, RightSide, makeOpponent(result.rank, opponentId), *this));
-        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, PlayerGround});
+        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, playerGround});
     }
 
     void play(int wantedRallies) {
@@ -59,13 +59,13 @@ private:
         if (act == ActType::JumpSmash) return result.smashes;
         if (opponent->stroke.quality == BallQuality::Drive) return result.drives;
         if (opponent->stroke.quality == BallQuality::Perfect) return result.perfect;
-        return distance < BackLine / 2 ? result.drops : result.clears;
+        return distance < backLine / 2 ? result.drops : result.clears;
     }
 
     void BeginContact(bool hard) override {
         const StandSide last = hits.back().side;
         const float beyondNet = (birdie.x - courtCentre()) * float(last);
-        const bool isOut = beyondNet > BackLine, isShort = beyondNet < 0;
+        const bool isOut = beyondNet > backLine, isShort = beyondNet < 0;
         const bool partnerWins = (last == LeftSide) != (isOut || isShort);
         TrialResult::Points& points = partnerWins ? result.partner : result.computer;
         ++(isOut ? points.out : isShort ? points.intoNet : points.winners);
@@ -83,7 +83,7 @@ private:
     void checkPlaces() {
         for (const PlayerControl* control : {getPlayer(), getOpponent()}) {
             const float fromNet = (courtCentre() - control->getPosition().x) * float(control->side);
-            if (fromNet < 90 || fromNet > BackLine) ++result.offCourt;
+            if (fromNet < 90 || fromNet > backLine) ++result.offCourt;
         }
     }
 

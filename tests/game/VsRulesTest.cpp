@@ -75,7 +75,7 @@ TEST_F(VsRules, StrokesFollowFromWhereTheShuttleIsMet) {
             EXPECT_NE(std::ranges::find(each.lines, player.stroke.line), each.lines.end()) << player.stroke.line;
             const float end = match->flight->points[size_t(match->flight->contactIndex)].x;
             EXPECT_GT((end - courtNet) * float(side), 0) << "it doesn't get over the net";
-            EXPECT_LT((end - courtNet) * float(side), BackLine) << "it is out";
+            EXPECT_LT((end - courtNet) * float(side), backLine) << "it is out";
             EXPECT_EQ(match->bestPoint.has_value(), each.quality == BallQuality::Drive);
             while (match->rallyState == RallyState::InPlay) steps(1);
             EXPECT_FALSE(match->bestPoint) << "it is no place to serve from";

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int Nodes = 1000, Steps = 300, Rounds = 5;
+constexpr int nodes = 1000, steps = 300, rounds = 5;
 
 // A tip that floats, as its scene file has it, and wanders about.
 RefPtr<Node> makeTip() {
@@ -40,14 +40,14 @@ int main() {
     Files::setPackageRoot(PACKAGE_DIR);
     Director& director = Director::In();
     double step = 1e9, end = 1e9;  // of the fastest round: other programs only ever make one slower
-    for (int round = 0; round < Rounds; ++round) {
+    for (int round = 0; round < rounds; ++round) {
         const RefPtr<Scene> scene = Scene::create();
-        for (int i = 0; i < Nodes; ++i) scene->addChild(makeTip());
+        for (int i = 0; i < nodes; ++i) scene->addChild(makeTip());
         director.replaceScene(scene);
         director.step();
         step = std::min(step, milliseconds([&] {
-                                  for (int i = 0; i < Steps; ++i) director.step();
-                              }) / Steps);
+                                  for (int i = 0; i < steps; ++i) director.step();
+                              }) / steps);
         end = std::min(end, milliseconds([&] {
                            scene->removeAllChildren();
                            director.step();

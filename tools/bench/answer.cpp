@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int Rounds = 3;  // the server lets those wait who sign in more often
+constexpr int rounds = 3;  // the server lets those wait who sign in more often
 
 struct Answer {
     int steps = 0;
@@ -62,7 +62,7 @@ int main() {
     login.plat_account = login.imei = "bench";
     int steps = 1000;
     double reading = 1e9;  // of the fastest round: other programs only ever make one slower
-    for (int round = 0; round < Rounds; ++round) {
+    for (int round = 0; round < rounds; ++round) {
         reading = std::min(reading, ask<NetModelSpace::UserLogin>(*server, "201", login, false).milliseconds);
         steps =
             std::min(steps, ask<NetModelSpace::TimeDetail>(*server, "16", NetModelSpace::TimeParameter(), false).steps);

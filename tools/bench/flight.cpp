@@ -9,25 +9,25 @@
 
 namespace {
 
-constexpr float NetX = 568, StepTime = 1 / 63.0f;
-constexpr Vec2 Impulse = {72, 55}, Start = {250, 275};
-constexpr int Rounds = 25, FlightsPerRound = 400;
+constexpr float netX = 568, stepTime = 1 / 63.0f;
+constexpr Vec2 impulse = {72, 55}, from = {250, 275};
+constexpr int rounds = 25, flightsPerRound = 400;
 
 void addBox(b2World& world, float width, float height, float x, float y) {
     b2BodyDef place;
-    place.position = {x / PixelsPerMetre, y / PixelsPerMetre};
+    place.position = {x / pixelsPerMetre, y / pixelsPerMetre};
     b2PolygonShape box;
-    box.SetAsBox(width / 2 / PixelsPerMetre, height / 2 / PixelsPerMetre);
+    box.SetAsBox(width / 2 / pixelsPerMetre, height / 2 / pixelsPerMetre);
     world.CreateBody(&place)->CreateFixture(&box, 0);
 }
 
 class BareWorld {
 public:
     explicit BareWorld(const PhysicsShape& shape) {
-        addBox(world, 1800, 2, NetX, 170);
-        addBox(world, 2, 1000, NetX - 900, 670);
-        addBox(world, 2, 1000, NetX + 900, 670);
-        addBox(world, 2, 120, NetX, 230);
+        addBox(world, 1800, 2, netX, 170);
+        addBox(world, 2, 1000, netX - 900, 670);
+        addBox(world, 2, 1000, netX + 900, 670);
+        addBox(world, 2, 120, netX, 230);
 
         b2BodyDef shuttle;
         shuttle.type = b2_dynamicBody;
@@ -36,7 +36,7 @@ public:
         shape.addFixtures(*feathers);
         cork = world.CreateBody(&shuttle);
         b2CircleShape circle;
-        circle.m_radius = 10 / PixelsPerMetre;
+        circle.m_radius = 10 / pixelsPerMetre;
         cork->CreateFixture(&circle, 2);
         b2RevoluteJointDef joint;
         joint.Initialize(feathers, cork, cork->GetPosition());
@@ -45,12 +45,12 @@ public:
 
     void fly(int steps) {
         for (b2Body* body : {feathers, cork}) {
-            body->SetTransform({Start.x / PixelsPerMetre, Start.y / PixelsPerMetre}, 0);
+            body->SetTransform({from.x / pixelsPerMetre, from.y / pixelsPerMetre}, 0);
             body->SetLinearVelocity({42, 32});
             body->SetAngularVelocity(0);
             body->SetAwake(true);
         }
-        while (steps-- > 0) world.Step(StepTime, 1, 1);
+        while (steps-- > 0) world.Step(stepTime, 1, 1);
     }
 
 private:
@@ -63,23 +63,23 @@ private:
 template <class Flight> double seconds(const Flight& flight) {
     using namespace std::chrono;
     double best = 1e9;
-    for (int round = 0; round < Rounds; ++round) {
+    for (int round = 0; round < rounds; ++round) {
         const auto start = steady_clock::now();
-        for (int i = 0; i < FlightsPerRound; ++i) flight();
+        for (int i = 0; i < flightsPerRound; ++i) flight();
         best = std::min(best, duration<double>(steady_clock::now() - start).count());
     }
-    return best / FlightsPerRound;
+    return best / flightsPerRound;
 }
 
 }  // namespace
 
 int main() {
     const PhysicsShape shuttle = PhysicsShape::load(PACKAGE_DIR "/Riruvudur/Physics.plist", "shuttlecock2");
-    const Hit hit = {Impulse, Start, StepTime};
-    const int steps = int(computeFlight(hit, NetX, shuttle).points.size());
+    const Hit hit = {impulse, from, stepTime};
+    const int steps = int(computeFlight(hit, netX, shuttle).points.size());
 
     BareWorld bare(shuttle);
-    const double ours = seconds([&] { computeFlight(hit, NetX, shuttle); });
+    const double ours = seconds([&] { computeFlight(hit, netX, shuttle); });
     const double theirs = seconds([&] { bare.fly(steps); });
     std::printf("flight_vs_bare %.2f ratio\n", ours / theirs);
 }

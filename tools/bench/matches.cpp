@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr int Matches = 500;
-constexpr double Seconds = 5;
+constexpr int matches = 500;
+constexpr double seconds = 5;
 
 using Rivals = std::vector<std::unique_ptr<Rival>>;
 
@@ -52,7 +52,7 @@ int main() {
     if (!server) return 1;
 
     Rivals rivals;
-    for (int i = 0; i < Matches; ++i) startMatch(*server, rivals);
+    for (int i = 0; i < matches; ++i) startMatch(*server, rivals);
 
     std::atomic<bool> isOver = false;
     std::atomic<double> worked = 0;
@@ -71,7 +71,7 @@ int main() {
     std::vector<std::pair<size_t, double>> firsts;
     const double start = Clock::steady(), workedBefore = worked;
     std::map<const Rival*, std::pair<size_t, double>> first, last;
-    play(rivals, start + Seconds, [&](Rival& rival) {
+    play(rivals, start + seconds, [&](Rival& rival) {
         const size_t count = rival.frames.size();
         if (last[&rival].first == count) return;
         const double now = Clock::steady();
@@ -84,7 +84,7 @@ int main() {
     thread.join();
 
     std::ranges::nth_element(late, late.begin() + int(late.size() * 0.99));
-    std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", Matches / share,
+    std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", matches / share,
                 late[size_t(double(late.size()) * 0.99)] * 1000);
     rivals.clear();
     std::filesystem::remove_all(folder);

@@ -15,7 +15,7 @@ constexpr const char* Files[] = {
     "Riruvudur/Tournament/TournamentLayer.csb", "Riruvudur/WorldCup-2020/WorldCupLayer.csb",
     "Riruvudur/2021LevelsPass/levelspass.csb",
 };
-constexpr int Rounds = 50;
+constexpr int rounds = 50;
 
 void open(Node& parent) {
     for (const char* file : Files) parent.addChild(SceneFile::load(file));
@@ -29,7 +29,7 @@ int main() {
     using namespace std::chrono;
     double best = 1e9;  // of the fastest round: other programs only ever make one slower
     int nodes = 0;
-    for (int round = 0; round < Rounds; ++round) {
+    for (int round = 0; round < rounds; ++round) {
         const RefPtr<Node> screen = Node::create();
         Director::In().getRunningScene()->addChild(screen);
         const int before = Node::livingCount();

@@ -17,25 +17,25 @@
 
 namespace {
 
-constexpr int Sprites = 10000, Kinds = 20, Side = 16, Turns = 4;
-constexpr double TurnSeconds = 0.5;
-constexpr int Wide = 1136, High = 640;
+constexpr int spriteCount = 10000, kinds = 20, side = 16, turns = 4;
+constexpr double turnSeconds = 0.5;
+constexpr int wide = 1136, high = 640;
 
 Vec2 placeOf(int sprite, int time) {
     const float i = float(sprite), t = float(time) / 59;
-    return {Wide / 2 + 520 * std::sin(i * 0.37f + t), High / 2 + 290 * std::cos(i * 0.73f + t)};
+    return {wide / 2 + 520 * std::sin(i * 0.37f + t), high / 2 + 290 * std::cos(i * 0.73f + t)};
 }
 
 // A ball with a clear surrounding, each kind of another colour.
 Pixels ball(int kind) {
-    Pixels pixels = Pixels::blank(Side, Side);
-    for (int y = 0; y < Side; ++y) {
-        for (int x = 0; x < Side; ++x) {
-            const float away = std::hypot(float(x) + 0.5f - Side / 2, float(y) + 0.5f - Side / 2);
-            const float alpha = std::clamp(Side / 2 - away, 0.0f, 1.0f);
+    Pixels pixels = Pixels::blank(side, side);
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            const float away = std::hypot(float(x) + 0.5f - side / 2, float(y) + 0.5f - side / 2);
+            const float alpha = std::clamp(side / 2 - away, 0.0f, 1.0f);
             const Color3B colour{uint8_t(kind * 12), uint8_t(255 - kind * 12), uint8_t(x * 16)};
             const int parts[] = {colour.r, colour.g, colour.b, 255};
-            for (int i = 0; i < 4; ++i) pixels.data[size_t((y * Side + x) * 4 + i)] = uint8_t(float(parts[i]) * alpha);
+            for (int i = 0; i < 4; ++i) pixels.data[size_t((y * side + x) * 4 + i)] = uint8_t(float(parts[i]) * alpha);
         }
     }
     return pixels;
@@ -44,16 +44,16 @@ Pixels ball(int kind) {
 class Engine {
 public:
     Engine() {
-        Window::create("", Wide, High);
+        Window::create("", wide, high);
         const RefPtr<Scene> scene = Scene::create();
         Director::In().replaceScene(scene);
         Director::In().step();
 
-        const RefPtr<Texture> page = Texture::create(Pixels::blank(Side * Kinds, Side));
-        for (int kind = 0; kind < Kinds; ++kind) page->update(kind * Side, 0, ball(kind));
+        const RefPtr<Texture> page = Texture::create(Pixels::blank(side * kinds, side));
+        for (int kind = 0; kind < kinds; ++kind) page->update(kind * side, 0, ball(kind));
         const RefPtr<Picture> all = Picture::create(page);
-        for (int i = 0; i < Sprites; ++i) {
-            sprites.push_back(Sprite::create(all->cut({{float(i % Kinds * Side), 0}, {Side, Side}})));
+        for (int i = 0; i < spriteCount; ++i) {
+            sprites.push_back(Sprite::create(all->cut({{float(i % kinds * side), 0}, {side, side}})));
             scene->addChild(sprites.back());
         }
     }
@@ -63,7 +63,7 @@ public:
     }
 
     void draw(int time) {
-        for (int i = 0; i < Sprites; ++i) sprites[size_t(i)]->setPosition(placeOf(i, time));
+        for (int i = 0; i < spriteCount; ++i) sprites[size_t(i)]->setPosition(placeOf(i, time));
         Window::In()->draw();
     }
 
@@ -77,15 +77,15 @@ public:
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        window = SDL_CreateWindow("", 0, 0, Wide, High, SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("", 0, 0, wide, high, SDL_WINDOW_OPENGL);
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
         const SDL_BlendMode premultiplied = SDL_ComposeCustomBlendMode(
             SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
             SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-        page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, Side * Kinds, Side);
-        for (int kind = 0; kind < Kinds; ++kind) {
+        page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, side * kinds, side);
+        for (int kind = 0; kind < kinds; ++kind) {
             const SDL_Rect place = placeOnPage(kind);
-            SDL_UpdateTexture(page, &place, ball(kind).data.get(), Side * 4);
+            SDL_UpdateTexture(page, &place, ball(kind).data.get(), side * 4);
         }
         SDL_SetTextureBlendMode(page, premultiplied);
     }
@@ -96,17 +96,17 @@ public:
 
     void draw(int time) {
         SDL_RenderClear(renderer);
-        for (int i = 0; i < Sprites; ++i) {
+        for (int i = 0; i < spriteCount; ++i) {
             const Vec2 at = placeOf(i, time);
-            const SDL_FRect place{at.x - Side / 2, High - at.y - Side / 2, Side, Side};
-            const SDL_Rect picture = placeOnPage(i % Kinds);
+            const SDL_FRect place{at.x - side / 2, high - at.y - side / 2, side, side};
+            const SDL_Rect picture = placeOnPage(i % kinds);
             SDL_RenderCopyF(renderer, page, &picture, &place);
         }
         SDL_RenderPresent(renderer);
     }
 
 private:
-    static SDL_Rect placeOnPage(int kind) { return {kind * Side, 0, Side, Side}; }
+    static SDL_Rect placeOnPage(int kind) { return {kind * side, 0, side, side}; }
 
     SDL_Window* window;
     SDL_Renderer* renderer;
@@ -122,7 +122,7 @@ template <class Way> double best() {
     Way way;
     double best = 1e9;
     const auto turn = Clock::now();
-    for (int time = 0; since(turn) < TurnSeconds; ++time) {
+    for (int time = 0; since(turn) < turnSeconds; ++time) {
         const auto start = Clock::now();
         way.draw(time);
         glFinish();
@@ -136,7 +136,7 @@ template <class Way> double best() {
 int main() {
     if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     double engine = 1e9, sdl = 1e9;
-    for (int turn = 0; turn < Turns; ++turn) {
+    for (int turn = 0; turn < turns; ++turn) {
         engine = std::min(engine, best<Engine>());
         sdl = std::min(sdl, best<Sdl>());
     }

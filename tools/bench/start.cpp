@@ -20,8 +20,8 @@
 
 namespace {
 
-constexpr int Starts = 5;
-constexpr int LongestStart = 20;  // seconds
+constexpr int starts = 5;
+constexpr int longestStart = 20;  // seconds
 constexpr const char* FirstButton = "GuestLoginBtn";
 constexpr const char* Server = "127.0.0.9";  // nobody else plays there
 
@@ -62,7 +62,7 @@ template <class... Arguments> pid_t run(const char* program, Arguments... argume
 
 int main(int count, char** arguments) {
     const std::string profile = std::filesystem::temp_directory_path() / "bench-start/";
-    if (count > 1) return alarm(LongestStart), start(profile);
+    if (count > 1) return alarm(longestStart), start(profile);
 
     // The button comes once the game has found its server.
     run(GAME_SERVER, "--address", Server, "--data", (profile + "server").c_str(), "--for",
@@ -70,7 +70,7 @@ int main(int count, char** arguments) {
 
     using namespace std::chrono;
     double best = 1e9;  // other programs only ever make one slower
-    for (int i = 0; i < Starts; ++i) {
+    for (int i = 0; i < starts; ++i) {
         const auto begin = steady_clock::now();
         int result = 1;
         waitpid(run(arguments[0], "once"), &result, 0);

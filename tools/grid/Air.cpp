@@ -16,7 +16,7 @@ Air::Air(const PhysicsShape& shuttle) {
     const float kept = late.x / early.x;
     drag = -std::log(kept) / time;
     fall = (early.y * kept - late.y) / (1 - kept);
-    mass = PixelsPerMetre * impulse.x / early.x * std::exp(-drag * stepTime);
+    mass = pixelsPerMetre * impulse.x / early.x * std::exp(-drag * stepTime);
 }
 
 Vec2 Air::launch(Vec2 way, float time) const {

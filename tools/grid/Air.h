@@ -12,7 +12,7 @@ public:
 
     // The speed that takes a shuttle a certain way in a certain time.
     Vec2 launch(Vec2 way, float time) const;
-    Vec2 impulse(Vec2 speed) const { return speed * (mass / PixelsPerMetre); }
+    Vec2 impulse(Vec2 speed) const { return speed * (mass / pixelsPerMetre); }
 
     // How far a shuttle flies past the top of something that stands there, seen from the racket. Negative is a hit.
     float clearance(Vec2 speed, Vec2 top) const;

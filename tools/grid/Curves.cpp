@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int PanelWidth = 1260, PanelHeight = 760;
-constexpr int PictureColumns[] = {1, 5, 10};
+constexpr int panelWidth = 1260, panelHeight = 760;
+constexpr int pictureColumns[] = {1, 5, 10};
 constexpr const char* Colours[] = {"#E5484D", "#F28C28", "#FFC93C", "#3FB950", "#38BDF8", "#818CF8", "#E879F9"};
 
 class Svg {
@@ -35,8 +35,8 @@ void drawFlight(Svg& svg, const Trace& trace, const char* colour) {
 }
 
 void drawPanel(Svg& svg, const GridData& data, HitLineType line, const PhysicsShape& shuttle) {
-    svg.add("<path d='M%.0f,%.0f V%.0f M0,%.0f H1136 M0,-640 H1136' stroke='#1B2440' stroke-width='2'/>", NetX,
-            -FloorTop, -NetTop, -FloorTop);
+    svg.add("<path d='M%.0f,%.0f V%.0f M0,%.0f H1136 M0,-640 H1136' stroke='#1B2440' stroke-width='2'/>", netX,
+            -floorTop, -netTop, -floorTop);
     svg.add("<text x='10' y='-130' font-size='30'>line %d, column %d</text>\n", line, data.index);
     const auto& shots = data.shots(line);
     for (size_t i = 0, colour = 0; i < shots.size(); i += 6, ++colour) {
@@ -47,15 +47,15 @@ void drawPanel(Svg& svg, const GridData& data, HitLineType line, const PhysicsSh
 }  // namespace
 
 std::string drawCurves(const AllData& grid, const PhysicsShape& shuttle) {
-    const int width = PanelWidth * int(std::size(PictureColumns)), height = PanelHeight * (l_hightSmash + 1);
+    const int width = panelWidth * int(std::size(pictureColumns)), height = panelHeight * (l_hightSmash + 1);
     Svg svg;
     svg.add("<svg xmlns='http://www.w3.org/2000/svg' width='%d' height='%d' viewBox='0 0 %d %d'>\n", width / 3,
             height / 3, width, height);
     svg.add("<rect width='100%%' height='100%%' fill='#F4F7FC'/>\n");
     for (int line = 0; line <= l_hightSmash; ++line) {
-        for (size_t i = 0; i < std::size(PictureColumns); ++i) {
-            svg.add("<g transform='translate(%d %d)'>\n", int(i) * PanelWidth + 60, (line + 1) * PanelHeight + 100);
-            drawPanel(svg, grid.data[PictureColumns[i]], HitLineType(line), shuttle);
+        for (size_t i = 0; i < std::size(pictureColumns); ++i) {
+            svg.add("<g transform='translate(%d %d)'>\n", int(i) * panelWidth + 60, (line + 1) * panelHeight + 100);
+            drawPanel(svg, grid.data[pictureColumns[i]], HitLineType(line), shuttle);
             svg.add("</g>\n");
         }
     }

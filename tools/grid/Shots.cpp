@@ -33,23 +33,23 @@ constexpr Manner manners[] = {
     {560, 32, true},  // l_hightSmash
 };
 
-constexpr int Columns = 15;
-constexpr float ColumnWidth = 50;
-constexpr int ShortestShot = 40, LongestShot = 690, ShotDistance = 16;
-constexpr float StepTime = 1 / 63.0f;  // of an ordinary hit
+constexpr int columns = 15;
+constexpr float columnWidth = 50;
+constexpr int shortestShot = 40, longestShot = 690, shotDistance = 16;
+constexpr float stepTime = 1 / 63.0f;  // of an ordinary hit
 
-constexpr float ShuttleRadius = 16;
-constexpr float LowestHit = 220;
-constexpr float LandingHeight = FloorTop + 8;
+constexpr float shuttleRadius = 16;
+constexpr float lowestHit = 220;
+constexpr float landingHeight = floorTop + 8;
 // Box2D moves nothing much faster in the longest steps, but from behind the court nothing slower reaches the far end.
-constexpr float FastestLaunch = 104 * PixelsPerMetre, FastestFromBehind = 122 * PixelsPerMetre;
-constexpr int ColumnsOfCourt = 11;
-constexpr float SlowestSmash = 52 * PixelsPerMetre;  // or it would be slower than a clear
-constexpr float LongestTime = 2.5f;
+constexpr float fastestLaunch = 104 * pixelsPerMetre, fastestFromBehind = 122 * pixelsPerMetre;
+constexpr int columnsOfCourt = 11;
+constexpr float slowestSmash = 52 * pixelsPerMetre;  // or it would be slower than a clear
+constexpr float longestTime = 2.5f;
 
 // The middle of the column. Right at the net that would be too close for any shot from below its top.
 Vec2 hitPoint(HitLineType line, int column) {
-    return {NetX - std::max(ColumnWidth * (column + 0.5f), ColumnWidth), manners[line].height};
+    return {netX - std::max(columnWidth * (column + 0.5f), columnWidth), manners[line].height};
 }
 
 // Finds the speeds of shots from one column.
@@ -60,8 +60,8 @@ public:
 
     // The speed of the fastest shot of this manner that passes the net and lands so far behind it.
     std::optional<Vec2> at(float distance) const {
-        const float fastest = column < ColumnsOfCourt ? FastestLaunch : FastestFromBehind;
-        for (float time = wantedTime(distance); time < LongestTime; time += StepTime / 5) {
+        const float fastest = column < columnsOfCourt ? fastestLaunch : fastestFromBehind;
+        for (float time = wantedTime(distance); time < longestTime; time += stepTime / 5) {
             const Vec2 speed = air.launch(way(distance), time);
             if (speed.length() < fastest && passesNet(speed, distance)) return speed;
         }
@@ -72,32 +72,32 @@ public:
     bool isLob(float distance) const {
         const std::optional<Vec2> speed = at(distance);
         if (!speed || column < 2) return !speed;
-        if (manner.smash && speed->length() < SlowestSmash) return true;
+        if (manner.smash && speed->length() < slowestSmash) return true;
         const Vec2 wanted = air.launch(way(distance), wantedTime(distance));
         return air.rise(*speed) > air.rise(wanted) + (manner.smash ? 10 : 100);
     }
 
 private:
-    Vec2 way(float distance) const { return {NetX + distance - start.x, LandingHeight - start.y}; }
+    Vec2 way(float distance) const { return {netX + distance - start.x, landingHeight - start.y}; }
     float wantedTime(float distance) const {
-        return StepTime * std::clamp(manner.airTime * (0.5f + way(distance).x / 2000), 20.0f, 110.0f);
+        return stepTime * std::clamp(manner.airTime * (0.5f + way(distance).x / 2000), 20.0f, 110.0f);
     }
 
     // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
     bool passesNet(Vec2 speed, float distance) const {
         const auto clearance = [&](float way, float lower = 0) {
-            return air.clearance(speed, {way, NetTop - start.y + lower});
+            return air.clearance(speed, {way, netTop - start.y + lower});
         };
-        const float toNet = NetX - start.x;
+        const float toNet = netX - start.x;
         // Right at the net there is no flat shot from below its top.
         if (column < 2) {
-            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - LowestHit, 45.0f});
-            return clearance(toNet, std::max(lower, 0.0f)) > ShuttleRadius;
+            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - lowestHit, 45.0f});
+            return clearance(toNet, std::max(lower, 0.0f)) > shuttleRadius;
         }
 
-        const float comfort = ShuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
+        const float comfort = shuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
         return clearance(toNet) > std::min({comfort, distance / 2, toNet * 0.5f}) &&
-               clearance(toNet - ColumnWidth / 2) > ShuttleRadius && clearance(toNet + ColumnWidth / 2) > ShuttleRadius;
+               clearance(toNet - columnWidth / 2) > shuttleRadius && clearance(toNet + columnWidth / 2) > shuttleRadius;
     }
 
     const Air& air;
@@ -114,10 +114,10 @@ public:
 
     GridData::Shots shots() const {
         GridData::Shots shots;
-        for (int distance = ShortestShot; distance <= LongestShot; distance += ShotDistance) {
+        for (int distance = shortestShot; distance <= longestShot; distance += shotDistance) {
             if (shots.empty() && aim.isLob(distance)) continue;
             const auto shot = shotTo(distance);
-            if (shot && (shots.empty() || shot->dis > shots.back().dis + ShotDistance / 2)) shots.push_back(*shot);
+            if (shot && (shots.empty() || shot->dis > shots.back().dis + shotDistance / 2)) shots.push_back(*shot);
         }
         return shots;
     }
@@ -135,7 +135,7 @@ private:
             const Vec2 impulse = air.impulse(*speed) * 10;
             DisAndImpulse shot = {0, int(std::lround(impulse.x)), int(std::lround(impulse.y))};
             const Trace trace = fly(shot, line, column, shuttle);
-            shot.dis = int(trace.points[trace.contactIndex].x - NetX);
+            shot.dis = int(trace.points[trace.contactIndex].x - netX);
             if (std::abs(shot.dis - distance) < 20) return touchesNet(trace) ? std::nullopt : std::optional(shot);
             (shot.dis < distance ? low : high) = wish;
         }
@@ -154,7 +154,7 @@ private:
 AllData makeGrid(const PhysicsShape& shuttle) {
     const Air air(shuttle);
     AllData grid;
-    for (int column = 0; column < Columns; ++column) {
+    for (int column = 0; column < columns; ++column) {
         GridData& data = grid.data.emplace_back();
         data.index = column;
         for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
@@ -166,5 +166,5 @@ AllData makeGrid(const PhysicsShape& shuttle) {
 
 Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle) {
     const Vec2 impulse = Vec2{float(shot.iX), float(shot.iY)} / 10;
-    return computeFlight({impulse, hitPoint(line, column), StepTime}, NetX, shuttle);
+    return computeFlight({impulse, hitPoint(line, column), stepTime}, netX, shuttle);
 }

@@ -4,7 +4,7 @@
 #include "simulation/physics/Flight.h"
 
 // Where the net stands while the shots are made; they hold for every other place as well.
-constexpr float NetX = 568;
+constexpr float netX = 568;
 
 // Aims all shots of the impulse grid and flies each of them.
 AllData makeGrid(const PhysicsShape& shuttle);

@@ -59,7 +59,7 @@ public:
         const auto make = PlayerControlFactory::getPlayerControl;
         setPlayers(make(PlayerControlType::Human, LeftSide, Global::In().playerCharacter.get(), *this),
                    make(PlayerControlType::Computer, RightSide, Global::In().opponentCharacter.get(), *this));
-        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, PlayerGround});
+        for (PlayerControl* control : {getPlayer(), getOpponent()}) control->setPosition({0, playerGround});
     }
 
     bool play(ScriptedPlayer::Odds odds) {

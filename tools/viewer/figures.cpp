@@ -192,7 +192,7 @@ void contacts(int matchesPlayed) {
         const RefPtr<CharacterData> record = new CharacterData;
         record->initSelfData();
         players[i] = new PlayerControl(i ? RightSide : LeftSide, record, rally);
-        players[i]->setPosition({courtCentre() - float(players[i]->side) * 300, PlayerGround});
+        players[i]->setPosition({courtCentre() - float(players[i]->side) * 300, playerGround});
         scene->addChild(players[i]->avatar);
     }
     rally.setPlayers(players[0], players[1]);

@@ -121,7 +121,7 @@ void DrawBox2d::DrawCircle(const b2Vec2& middle, float radius, const b2Color& co
 }
 
 void DrawBox2d::DrawSolidCircle(const b2Vec2& middle, float radius, const b2Vec2& axis, const b2Color& colour) {
-    drawDot(pixels(middle), radius * PixelsPerMetre, ink(colour, 0.5f));
+    drawDot(pixels(middle), radius * pixelsPerMetre, ink(colour, 0.5f));
     DrawCircle(middle, radius, colour);
     DrawSegment(middle, middle + radius * axis, colour);
 }

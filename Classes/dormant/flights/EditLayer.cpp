@@ -166,7 +166,7 @@ bool EditLayer::init() {
 
 void EditLayer::createWorld() {
     b2BuoyancyControllerDef fluid;
-    fluid.surfaceOffset = 800 / PixelsPerMetre;
+    fluid.surfaceOffset = 800 / pixelsPerMetre;
     fluid.fluidDensity = 0.3f;
     fluid.linearDrag = 2;
     fluid.angularDrag = 6;

@@ -67,7 +67,7 @@ Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitA
     if (act == ActType::JumpSmash) {
         if (distance > longSmash) return {distance * weakness, -7};
     } else if (chance.getRandO_1(faultEvent) < 0.7f) {
-        return Vec2{distance, NetTop - hit.y} * weakness;
+        return Vec2{distance, netTop - hit.y} * weakness;
     }
     x = netX + distance + 20;
     return getImpulse(hit, x, act, area);

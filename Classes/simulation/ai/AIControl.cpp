@@ -82,7 +82,7 @@ void AIControl::afterHit(PlayerControl& hitter, float landingX) {
     PlayerControl::afterHit(hitter, landingX);
     if (&hitter == this) return setMoveTarget(strategy->getNextMoveTarget());
     plan.incomingLandingX = landingX;
-    plan.giveUpShot = landingX > courtCentre() + BackLine && match.random.getRandOfEvent(0, true) <= 49;
+    plan.giveUpShot = landingX > courtCentre() + backLine && match.random.getRandOfEvent(0, true) <= 49;
 }
 
 void AIControl::afterSocred(StandSide winner) {

@@ -144,9 +144,9 @@ float AIStrategyShortLong::awayFromOpponent() const {
     const float distance = opponentFromNet();
     const float reach = opponent().getSpeedR() * (29 + 5 * share());
     const float reachBack = opponent().getSpeedL() * (43 + 10 * share());
-    const bool reachesNeither = distance > reach && distance < BackLine - reachBack;
+    const bool reachesNeither = distance > reach && distance < backLine - reachBack;
     const bool isShort = reachesNeither ? draw() < 5 : distance > 300;
-    return isShort ? std::max(distance - reach, 70.0f) : between(BackLine - 50, BackLine);
+    return isShort ? std::max(distance - reach, 70.0f) : between(backLine - 50, backLine);
 }
 
 // Back and forth.

@@ -7,6 +7,6 @@
 // Where the net stands. Online matches have it at 568 on every device.
 inline float courtCentre() { return Director::In().getWinSize().width / 2; }
 
-constexpr float HalfCourt = 568;     // from the net to the end of the picture
-constexpr float BackLine = 559;      // from the net
-constexpr float PlayerGround = 190;  // y of a player's feet
+constexpr float halfCourt = 568;     // from the net to the end of the picture
+constexpr float backLine = 559;      // from the net
+constexpr float playerGround = 190;  // y of a player's feet

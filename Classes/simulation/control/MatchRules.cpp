@@ -23,9 +23,9 @@ Stake getStake(Score points, Score sets, const MatchLength& length) {
 
 Landing judgeLanding(float x, float courtWidth) {
     const float net = courtWidth / 2;
-    if (x > net + BackLine) return {.leftWins = false, .out = true};
-    if (x < net - BackLine) return {.leftWins = true, .out = true};
-    return {.leftWins = x >= net || x == net - BackLine, .out = false};
+    if (x > net + backLine) return {.leftWins = false, .out = true};
+    if (x < net - backLine) return {.leftWins = true, .out = true};
+    return {.leftWins = x >= net || x == net - backLine, .out = false};
 }
 
 int getPigCoins(int worth, int combo) { return combo < 6 ? worth * (10 + combo) / 10 : 2 * worth; }

@@ -19,8 +19,8 @@ constexpr float tiredBelow = 10, exhaustedBelow = 1;
 struct Reach {
     float near, far;
 };
-constexpr Reach rallyReach = {90, HalfCourt - 20};
-constexpr Reach serveReach = {255, HalfCourt - 64};
+constexpr Reach rallyReach = {90, halfCourt - 20};
+constexpr Reach serveReach = {255, halfCourt - 64};
 
 }  // namespace
 
@@ -153,7 +153,7 @@ void PlayerControl::updateNetPostion() {
         case ActType::LongHit: return slide();
         case ActType::JumpSmash: return followJump();
         case ActType::ShowOff:
-        case ActType::ShowWin: return setPosition({position.x, PlayerGround});
+        case ActType::ShowWin: return setPosition({position.x, playerGround});
         default: return;
     }
 }
@@ -226,8 +226,8 @@ void PlayerControl::preGetFutruePostion() {
         at.x = step > 0 ? std::min(at.x, getBounds(RightSide)) : std::max(at.x, getBounds(LeftSide));
         at.y += rise;
         rise -= 0.65f;
-        jump.push_back({at.x, std::max(at.y, PlayerGround)});
-    } while (at.y > PlayerGround);
+        jump.push_back({at.x, std::max(at.y, playerGround)});
+    } while (at.y > playerGround);
     actionSteps.pushFrameAct(crouch, &PlayerControl::startSmashJump);
 
     const Vec2 top = jump[jumpTop];
@@ -274,7 +274,7 @@ void PlayerControl::takePlace(float x) {
     pushNextAction(ActType::Stop);
     strikeInPlace = ActType::Nothing;
     const Vec2 seen = avatar->getPosition();
-    setPosition({x, PlayerGround});
+    setPosition({x, playerGround});
     figureBehind = seen - position;
 }
 

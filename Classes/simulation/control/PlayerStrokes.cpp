@@ -265,7 +265,7 @@ const Rect& PlayerControl::getHitRect(HitRectType zone) const {
 // Jumping does not lift the area: it knows the height of the shuttle above the ground.
 Rect PlayerControl::rectTransform(const Rect& area, Vec2 at) const {
     const float left = side == LeftSide ? at.x + area.left() : at.x - area.right();
-    return {{left, area.bottom() + PlayerGround}, area.size};
+    return {{left, area.bottom() + playerGround}, area.size};
 }
 
 Vec2 PlayerControl::getServePositon() const {

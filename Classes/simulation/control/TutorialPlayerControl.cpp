@@ -41,7 +41,7 @@ bool TutorialPlayerControl::getShouldPauseBirdie() {
     const bool smashes = step >= LessonStep::Smash;
     const Vec2 shuttle = match.getBirdiePosition();
     const Rect area = rectTransform(JsonConfig::m_hitRectConfig.hitRects[smashes ? SmashZone : DriveZone],
-                                    {getPosition().x, PlayerGround});
+                                    {getPosition().x, playerGround});
     if (!smashes) return shuttle.x <= area.right() - 30 && shuttle.y <= area.top() - 30;
     return shuttle.x <= area.right() - 10 && shuttle.y >= area.bottom() + 5 && shuttle.y <= area.top() - 5;
 }

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr int CellSize = 50;
-constexpr int GroundHeight = 190;  // where the players stand
-constexpr float LongShot = 300;
+constexpr int cellSize = 50;
+constexpr int groundHeight = 190;  // where the players stand
+constexpr float longShot = 300;
 
 }  // namespace
 
@@ -41,16 +41,16 @@ Box2dWorldParam ImpulseDataUtils::getBox2dWorldParam(Vec2 hitPosition, float wan
     const auto& shots = grid.data[column].shots(line);
     auto shot = std::find_if(shots.begin(), shots.end(), [&](const auto& shot) { return shot.dis > wantedDistance; });
     if (shot == shots.end()) return {};
-    if (wantedDistance >= LongShot && shot != shots.begin()) --shot;
+    if (wantedDistance >= longShot && shot != shots.begin()) --shot;
     return {shot->dis, {shot->iX / 10.0f, shot->iY / 10.0f}};
 }
 
 int ImpulseDataUtils::hitPositionTransToIndex(Vec2 position) const {
-    return int(std::abs(netX - position.x) / CellSize);
+    return int(std::abs(netX - position.x) / cellSize);
 }
 
 Vec2 ImpulseDataUtils::fixHitPosition(Vec2 position) const {
-    const int fromNet = CellSize * hitPositionTransToIndex(position) + CellSize / 2;
-    const int row = int((position.y - GroundHeight) / CellSize);
-    return {position.x <= netX ? netX - fromNet : netX + fromNet, float(CellSize * row + GroundHeight + CellSize / 2)};
+    const int fromNet = cellSize * hitPositionTransToIndex(position) + cellSize / 2;
+    const int row = int((position.y - groundHeight) / cellSize);
+    return {position.x <= netX ? netX - fromNet : netX + fromNet, float(cellSize * row + groundHeight + cellSize / 2)};
 }

@@ -15,7 +15,7 @@ Box2dBox::Box2dBox(kBodyType kind, Size size, Vec2 centre, b2World& world) : Box
 
 void Box2dBox::addFixture(b2Body& body, Size size) {
     b2PolygonShape box;
-    box.SetAsBox(size.width / 2 / PixelsPerMetre, size.height / 2 / PixelsPerMetre);
+    box.SetAsBox(size.width / 2 / pixelsPerMetre, size.height / 2 / pixelsPerMetre);
     b2FixtureDef fixture;
     fixture.shape = &box;
     fixture.friction = 1;
@@ -33,7 +33,7 @@ Box2dBirdie::Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, 
 
     circleBody = world.CreateBody(&place);
     b2CircleShape cork;
-    cork.m_radius = 10 / PixelsPerMetre;
+    cork.m_radius = 10 / pixelsPerMetre;
     b2FixtureDef fixture;
     fixture.shape = &cork;
     fixture.friction = friction;

@@ -15,8 +15,8 @@ inline kBodyType kindOf(b2Fixture* fixture) {
     return reinterpret_cast<const Box2dBase*>(fixture->GetBody()->GetUserData().pointer)->kind;
 }
 
-inline b2Vec2 metres(Vec2 pixels) { return {pixels.x / PixelsPerMetre, pixels.y / PixelsPerMetre}; }
-inline Vec2 pixels(b2Vec2 metres) { return Vec2{metres.x, metres.y} * PixelsPerMetre; }
+inline b2Vec2 metres(Vec2 pixels) { return {pixels.x / pixelsPerMetre, pixels.y / pixelsPerMetre}; }
+inline Vec2 pixels(b2Vec2 metres) { return Vec2{metres.x, metres.y} * pixelsPerMetre; }
 
 // A fixed piece of the court: size and centre in pixels.
 struct Box2dBox : Box2dBase {

@@ -8,20 +8,20 @@
 
 namespace {
 
-const b2Vec2 Gravity = {0, -50};
+const b2Vec2 gravity = {0, -50};
 
-constexpr float FlightDrag = 6;
-constexpr float FastFallDrag = 1.2f;
-constexpr float FastFallSpeed = 12;
-constexpr float HardContactSpeed = 40;
-constexpr float FloorDamping = 10;  // or smashes would slide over the back line
-constexpr float RestSpeed = 1;
-constexpr float ReachableHeight = 560;  // pixels
+constexpr float flightDrag = 6;
+constexpr float fallingDrag = 1.2f;
+constexpr float fastFallSpeed = 12;
+constexpr float hardContactSpeed = 40;
+constexpr float floorDamping = 10;  // or smashes would slide over the back line
+constexpr float restSpeed = 1;
+constexpr float reachableHeight = 560;  // pixels
 
 // What ends a flight that never reaches the floor: one that left the court, hangs on the net, or goes on for ever.
-constexpr float LostHeight = 100;  // pixels
-constexpr int LongestRest = 60;
-constexpr int LongestFlight = 1500;
+constexpr float lostHeight = 100;  // pixels
+constexpr int longestRest = 60;
+constexpr int longestFlight = 1500;
 
 // A shuttle leaves the racket cork first. Angles are computed in double, since the last bit of acos, asin and atan2 for
 // floats depends on the version of the C library.
@@ -34,9 +34,9 @@ float launchAngle(const Hit& hit, float netX) {
 
 b2BuoyancyControllerDef air() {
     b2BuoyancyControllerDef air;
-    air.surfaceOffset = 800 / PixelsPerMetre;
+    air.surfaceOffset = 800 / pixelsPerMetre;
     air.fluidDensity = 0.3f;
-    air.linearDrag = FlightDrag;
+    air.linearDrag = flightDrag;
     air.angularDrag = 2;
     return air;
 }
@@ -61,7 +61,7 @@ public:
         return std::move(trace);
     }
 
-    PhysicsWorld world{Gravity};
+    PhysicsWorld world{gravity};
 
 private:
     void BeginContact(b2Contact* contact) override {
@@ -72,9 +72,9 @@ private:
 
         const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
         touched = true;
-        touchedHard |= speed.Length() > HardContactSpeed;
+        touchedHard |= speed.Length() > hardContactSpeed;
         birdie.shapeBody->SetLinearVelocity({speed.x * 0.55f, speed.y * 0.35f});
-        for (b2Body* body : {birdie.shapeBody, birdie.circleBody}) body->SetLinearDamping(FloorDamping);
+        for (b2Body* body : {birdie.shapeBody, birdie.circleBody}) body->SetLinearDamping(floorDamping);
     }
 
     void step(float stepTime) {
@@ -82,14 +82,14 @@ private:
 
         const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
         auto& points = trace.points;
-        if (speed.y < 0 && trace.fallIndex == 0 && !points.empty() && points.back().y < ReachableHeight) {
+        if (speed.y < 0 && trace.fallIndex == 0 && !points.empty() && points.back().y < reachableHeight) {
             trace.fallIndex = int(points.size()) - 1;
         }
-        if (trace.fastFallDrag && speed.y < -FastFallSpeed) drag->linearDrag = FastFallDrag;
-        resting = speed.Length() < RestSpeed ? resting + 1 : 0;
+        if (trace.fastFallDrag && speed.y < -fastFallSpeed) drag->linearDrag = fallingDrag;
+        resting = speed.Length() < restSpeed ? resting + 1 : 0;
 
         const b2Transform& place = birdie.shapeBody->GetTransform();
-        points.push_back({place.p.x * PixelsPerMetre, place.p.y * PixelsPerMetre,
+        points.push_back({place.p.x * pixelsPerMetre, place.p.y * pixelsPerMetre,
                           -float(std::atan2(double(place.q.s), double(place.q.c))) * 57.29578f, touched, touchedHard});
         if (touched && trace.contactIndex == 0) trace.contactIndex = int(points.size()) - 1;
     }
@@ -99,7 +99,7 @@ private:
         if (trace.points.size() < 2) return false;
         if (trace.contactIndex != 0 && resting > 0) return true;
         TracePoint& last = trace.points.back();
-        if (last.y >= LostHeight && resting < LongestRest && trace.points.size() < LongestFlight) return false;
+        if (last.y >= lostHeight && resting < longestRest && trace.points.size() < longestFlight) return false;
         if (trace.contactIndex == 0) trace.contactIndex = int(trace.points.size()) - 1;
         last.contact = true;
         return true;

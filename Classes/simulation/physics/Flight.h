@@ -9,8 +9,8 @@
 class PhysicsWorld;
 
 // The court, in pixels.
-constexpr float FloorTop = 171;
-constexpr float NetTop = 290;
+constexpr float floorTop = 171;
+constexpr float netTop = 290;
 
 // Where the shuttle is one step after the last: pixels, and degrees clockwise.
 struct TracePoint {

@@ -13,7 +13,7 @@ constexpr float lightest = 0.001f, heaviest = 1000;
 std::vector<b2Vec2> readCorners(const std::string& text) {
     std::vector<b2Vec2> corners;
     std::istringstream numbers(text);
-    for (b2Vec2 corner; numbers >> corner.x >> corner.y;) corners.push_back(1 / PixelsPerMetre * corner);
+    for (b2Vec2 corner; numbers >> corner.x >> corner.y;) corners.push_back(1 / pixelsPerMetre * corner);
     return corners;
 }
 
@@ -21,7 +21,7 @@ std::vector<b2Vec2> readCorners(const std::string& text) {
 bool isConvex(const std::vector<b2Vec2>& corners) {
     const size_t count = corners.size();
     if (count < 3 || count > b2_maxPolygonVertices) return false;
-    constexpr float shortest = 1 / PixelsPerMetre, longest = 100 / PixelsPerMetre;
+    constexpr float shortest = 1 / pixelsPerMetre, longest = 100 / pixelsPerMetre;
     for (size_t i = 0; i < count; ++i) {
         const b2Vec2 side = corners[(i + 1) % count] - corners[i];
         const b2Vec2 next = corners[(i + 2) % count] - corners[(i + 1) % count];

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-constexpr float PixelsPerMetre = 32;
+constexpr float pixelsPerMetre = 32;
 
 // Outline and material of a physics body, drawn in pixels around the body's origin. One comes from a property list:
 // "friction", "restitution", "group", and the convex "parts" with their "density" and "corners", counter-clockwise.

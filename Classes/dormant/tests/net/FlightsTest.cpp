@@ -103,7 +103,7 @@ TEST_F(Dormant, WorldsAreDrawn) {
     const RefPtr<Box2dSprite> box = Box2dSprite::createBox(kBodyType::Wall, {100, 60}, {568, 320}, world.get());
     const RefPtr<Birdie> birdie = Birdie::create(world.get());
     b2BuoyancyControllerDef water;
-    water.surfaceOffset = 100.5f / PixelsPerMetre;
+    water.surfaceOffset = 100.5f / pixelsPerMetre;
     world->CreateController(water);
     const RefPtr<DrawBox2d> view = open(DrawBox2d::create(world));
     EXPECT_TRUE(isSeen({610, 320}));
