@@ -78,10 +78,6 @@ public final class ValdroActivity extends Device {
     public String getUniquePsuedoID() { return answer(profile.get("deviceId"), "getUniquePsuedoID"); }
     public String getAndroidId() { return answer(profile.get("androidId"), "getAndroidId"); }
     public boolean isMirdelHuaWei() { return answer(false, "isMirdelHuaWei"); }
-    public String getmdImei() { return answer("", "getmdImei"); }
-    public String getmdAndroidId() { return answer("", "getmdAndroidId"); }
-    public String getmdOaid() { return answer("", "getmdOaid"); }
-    public String getmyAndroidId() { return answer("", "getmyAndroidId"); }
 
     public String getEncodeString(String text) {
         return answer(URLEncoder.encode(text, StandardCharsets.UTF_8), "getEncodeString", text);
@@ -252,11 +248,6 @@ public final class ValdroActivity extends Device {
         report("shareResult", () -> shareResult(true));
     }
 
-    public void shareWebPage(String title, String description, String picture, String link, int platform) {
-        log("shareWebPage", title, description, picture, link, platform);
-        report("shareResult", () -> shareResult(true));
-    }
-
     public void followWeChat() { log("followWeChat"); }
     public void showUserCenter() { log("showUserCenter"); }
     /** Takes a notice away, despite its name. */
@@ -271,6 +262,10 @@ public final class ValdroActivity extends Device {
     public boolean isLotteryEnalbe() { return answer(true, "isLotteryEnalbe"); }
     public String getCountryCode() { return answer("cn", "getCountryCode"); }
     public String getAndroidPackageName() { return answer("com.valdro.brelkit", "getAndroidPackageName"); }
+    public String getmdImei() { return answer("", "getmdImei"); }
+    public String getmdAndroidId() { return answer("", "getmdAndroidId"); }
+    public String getmdOaid() { return answer("", "getmdOaid"); }
+    public String getmyAndroidId() { return answer("", "getmyAndroidId"); }
     public void closeHomeAd() { log("closeHomeAd"); }
     public void hideBanner() { log("hideBanner"); }
     public void callUpDialog(int dialog) { log("callUpDialog", dialog); }
@@ -278,6 +273,11 @@ public final class ValdroActivity extends Device {
     public void showLeaderboard(String board) { log("showLeaderboard", board); }
     public void trackUserAdd(Map<?, ?> properties) { log("trackUserAdd", properties); }
     public void trackUserSetOnce(Map<?, ?> properties) { log("trackUserSetOnce", properties); }
+
+    public void shareWebPage(String title, String description, String picture, String link, int platform) {
+        log("shareWebPage", title, description, picture, link, platform);
+        report("shareResult", () -> shareResult(true));
+    }
 
     private <T> T answer(T value, String method, Object... arguments) {
         log(method, arguments);
