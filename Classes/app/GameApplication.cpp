@@ -16,7 +16,6 @@
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
-#include "kit/KeyValueStore.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/Global.h"
 #include "ui/base/CommonUtils.h"
@@ -67,7 +66,6 @@ void GameApplication::applicationDidEnterBackground() {
     VSCmdCenter::getInstance()->gameToBack();
     // From here on the system may end the game without a word.
     WWebSocketUtils::getInstance()->keepUnsent();
-    KeyValueStore::flush();
 }
 
 void GameApplication::applicationWillEnterForeground() {

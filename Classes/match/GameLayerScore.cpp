@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <utility>
 
-#include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "engine/scene/Actions.h"
 #include "kit/KeyValueStore.h"
@@ -119,9 +118,7 @@ void GameLayer::endMatch(bool win, bool quit) {
     result = GameOverLayer::create(win);
     result->sets = getSets();
     result->quit = quit;
-    const Batch batch("delayShowGameOver",
-                      ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    settle(win, *result);
+    result->settle("delayShowGameOver", [=, this] { settle(win, *result); });
 }
 
 void GameLayer::delayShowGameOver(bool win, bool quit) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/host/InterstitialAdsManager.h"
 #include "core/MultiLanguageUtils.h"
@@ -36,6 +37,14 @@ bool GameOverLayer::init(bool win) {
 }
 
 // ---- Rewards
+
+void GameOverLayer::settle(const std::string& name, const std::function<void()>& change) {
+    {
+        const Batch batch(name, ifHere(this, [this](bool succeeded) { onSettled(succeeded); }));
+        change();
+    }
+    WWebSocketUtils::getInstance()->keepUnsent();
+}
 
 void GameOverLayer::onSettled(bool succeeded) {
     if (succeeded) return startShowReward();

@@ -25,12 +25,15 @@ public:
     std::function<void()> onRetry;
 
     // ---- When it is over
-    void onSettled(bool succeeded);
+    // Whatever the function changes for the player is one message. It is kept on the device as well: a game that is
+    // killed from here on sends it when he is back.
+    void settle(const std::string& name, const std::function<void()>& change);
     void showBtns() override;
     // Back to where the match came from.
     void closeFunc() override;
 
 private:
+    void onSettled(bool succeeded);
     void startShowReward();
     void fillSkill(const std::string& ground, const std::string& filling, float from, float to);
     void makeRoomForSkill();

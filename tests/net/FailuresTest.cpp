@@ -189,13 +189,13 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins + 100);
 
     winAndLeave();
-    const std::string kept = KeyValueStore::getText("unsentMessages");
-    KeyValueStore::remove("unsentMessages");
+    const std::string kept = KeyValueStore::getText(unsentKey);
+    KeyValueStore::remove(unsentKey);
     signIn();  // on another device
     add("there", "CoinsNum", 1, note("there"));
     playUntil([this] { return heard == "there "; });
     restartGame();
-    KeyValueStore::set("unsentMessages", kept);
+    KeyValueStore::set(unsentKey, kept);
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 101);
 

@@ -97,8 +97,9 @@ void Online::restartGame() {
 }
 
 void Online::killGame() {
+    const std::string kept = KeyValueStore::getText(unsentKey);
     restartGame();
-    KeyValueStore::remove("unsentMessages");
+    KeyValueStore::set(unsentKey, kept);
 }
 
 void Online::add(const std::string& name, const std::string& what, int count, Done done) {

@@ -25,8 +25,10 @@ protected:
     void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();
-    // It has no time to keep anything for then.
+    // It has no time to keep anything more for then.
     void killGame();
+    // Where the device keeps what the server may not have heard of this player.
+    static constexpr const char* unsentKey = "unsentMessages 3 bo";
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
     static int countPieces();  // of equipment, as the game knows it

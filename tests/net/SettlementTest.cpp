@@ -105,12 +105,24 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     EXPECT_EQ(kept(key::matchesPlayed), 2);
 }
 
-// A game that is killed now finds what its device has kept.
-TEST_F(Settlement, PaysDrinksOnce) {
-    KeyValueStore::set("usePropCnt", 2);
-    KeyValueStore::flush();
-    finish(GameMode::League, true);
-    EXPECT_EQ(Json::parse(Files::read(profile.path + "/device.json"))["usePropCnt"].toInt(), 0);
+// The device has written down both the match and that its drinks are paid, whether or not the server has heard of them.
+TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
+    for (const bool isHeard : {false, true}) {
+        const int drinks = kept(key::energyDrink), matches = kept(key::matchesPlayed);
+        KeyValueStore::set("usePropCnt", 2);
+        KeyValueStore::flush();
+        if (!isHeard) server = nullptr;
+        finish(GameMode::League, true);
+        const Json device = Json::parse(Files::read(profile.path + "device.json"));
+        EXPECT_EQ(device["usePropCnt"].toInt(), 0);
+        if (isHeard) waitForResult();
+        restartGame();
+        KeyValueStore::set(unsentKey, device[unsentKey].toText());
+        if (!isHeard) startServer();
+        startSession();
+        EXPECT_EQ(kept(key::energyDrink), drinks - 2);
+        EXPECT_EQ(kept(key::matchesPlayed), matches + 1);
+    }
 }
 
 // Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.

@@ -4,17 +4,14 @@
 
 namespace {
 
-constexpr const char* key = "unsentMessages";
+std::string keyOf(const std::string& account) { return "unsentMessages " + account; }
 
 }  // namespace
 
 UnsentMessages UnsentMessages::of(const std::string& account) {
-    const auto kept = ajson::tryRead<UnsentMessages>(KeyValueStore::getText(key));
-    return kept && kept->account == account ? *kept : UnsentMessages();
+    return ajson::tryRead<UnsentMessages>(KeyValueStore::getText(keyOf(account))).value_or(UnsentMessages());
 }
 
-void UnsentMessages::forget(const std::string& account) {
-    if (!of(account).texts.empty()) KeyValueStore::remove(key);
-}
+void UnsentMessages::forget(const std::string& account) { KeyValueStore::remove(keyOf(account)); }
 
-void UnsentMessages::keep() const { KeyValueStore::set(key, ajson::write(*this)); }
+void UnsentMessages::keep(const std::string& account) const { KeyValueStore::set(keyOf(account), ajson::write(*this)); }

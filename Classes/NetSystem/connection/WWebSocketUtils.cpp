@@ -14,6 +14,7 @@
 #include "core/MyTimeTools.h"
 #include "core/Session.h"
 #include "kit/Json.h"
+#include "kit/KeyValueStore.h"
 
 namespace {
 
@@ -60,7 +61,8 @@ void WWebSocketUtils::keepUnsent() const {
     std::erase_if(texts, [](const std::string& text) {
         return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
     });
-    texts.empty() ? UnsentMessages::forget(account) : UnsentMessages{account, outbox.getLastId(), texts}.keep();
+    texts.empty() ? UnsentMessages::forget(account) : UnsentMessages{outbox.getLastId(), texts}.keep(account);
+    KeyValueStore::flush();
 }
 
 // ---- Connection

@@ -60,7 +60,7 @@ public:
     void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn);
     // What a former session has left.
     void sendUnsent(const std::vector<std::string>& texts);
-    // Puts what the server may not have heard of where the next sign-in finds it.
+    // Writes down what the server may not have heard of, where the next sign-in finds it.
     void keepUnsent() const;
     // Another device has signed in to this account; the server will close the connection. What this one knows of the
     // player is out of date from then on.

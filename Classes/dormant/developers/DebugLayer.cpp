@@ -1,6 +1,5 @@
 #include "dormant/developers/DebugLayer.h"
 
-#include "NetSystem/connection/Batch.h"
 #include "NetSystem/senders/SocketSendMsgUtils_basicUserInfo.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/OpenChestDataManager.h"
@@ -51,9 +50,7 @@ void DebugLayer::gameCallBack(bool win) {
     Global::In().gameMode = GameMode::League;
     const RefPtr<GameOverLayer> screen = GameOverLayer::create(win);
     addChild(screen);
-    const Batch batch("gameOverVsMatch",
-                      ifHere(screen.get(), [screen = screen.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    CaculateTools::gameOverVsMatch(win, *screen);
+    screen->settle("gameOverVsMatch", [&] { CaculateTools::gameOverVsMatch(win, *screen); });
 }
 
 void DebugLayer::storyModeCallBack() {

@@ -40,12 +40,12 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, count, onGiven);
 }
 
-// The match's count is wiped before the answer comes: a game that is killed in between must not pay them twice.
+// The match's count is wiped before the answer comes, and kept together with the payment: a game that is killed in
+// between pays them once.
 int payDrinks() {
     const int drunk = KeyValueStore::getInt(drunkKey);
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);
-    KeyValueStore::flush();
     const int left = std::max(store().getNewestDataForKey(key::energyDrink) - drunk, 0);
     store().setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
         if (!succeeded) KeyValueStore::set(drunkKey, drunk);

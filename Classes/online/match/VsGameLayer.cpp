@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "NetSystem/NetModels/Settings.h"
-#include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -299,9 +298,9 @@ void VsGameLayer::endVsGame(bool won) {
 
     result = GameOverLayer::create(won);
     result->setsPerMatch = int(center().getRoom().mode);
-    const Batch batch("delayShowGameOverVs",
-                      ifHere(result.get(), [screen = result.get()](bool succeeded) { screen->onSettled(succeeded); }));
-    if (center().markSettled(winner)) getGameMode(Global::In().gameMode).settle(won, *result);
+    result->settle("delayShowGameOverVs", [=, this] {
+        if (center().markSettled(winner)) getGameMode(Global::In().gameMode).settle(won, *result);
+    });
 }
 
 void VsGameLayer::onGameOver(bool won) {
