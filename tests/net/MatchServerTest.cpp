@@ -56,19 +56,13 @@ TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
 
 // The game may have nothing to ask of the game server meanwhile, which alone knows who is signed in.
 TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
-    const auto portOf = [](const std::string& url) { return std::stoi(url.substr(url.rfind(':') + 1)); };
-    const GameServer::Options same{.world = {.folder = serverFolder.path, .hasResidents = false},
-                                   .httpPort = portOf(server->lookupHost()),
-                                   .gamePort = portOf(server->socketUrl()),
-                                   .matchPort = portOf(server->matchUrl())};
     server = nullptr;
     listener->isIn = false;
     listener->logins = 0;
     seconds(1);
     VSCmdCenter::getInstance()->loginAndInit();  // somebody wants to play just then
     seconds(1);
-    server = GameServer::start(same);
-    ASSERT_TRUE(server);
+    startServer();
     playUntil([this] { return listener->logins > 0; });
     EXPECT_TRUE(listener->isIn);
 }

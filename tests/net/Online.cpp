@@ -1,5 +1,9 @@
 #include "tests/net/Online.h"
 
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <chrono>
 
 #include "NetSystem/connection/HttpDataManager.h"
@@ -19,6 +23,19 @@
 
 using namespace NetModelSpace;
 
+// A socket that is bound, but doesn't listen, keeps out everybody who doesn't name the port.
+ReservedPort::ReservedPort() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+    const int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(socket, reinterpret_cast<const sockaddr*>(&address), size), 0);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    number = ntohs(address.sin_port);
+}
+
+ReservedPort::~ReservedPort() { close(socket); }
+
 Online::Online() {
     Clock::replace([this] { return now; });
     startServer();
@@ -32,10 +49,9 @@ Online::~Online() {
 }
 
 void Online::startServer() {
-    const std::string before = server ? server->matchUrl() : ":0";
     server = nullptr;
-    server = GameServer::start({.world = {.folder = serverFolder.path, .hasResidents = false},
-                                .matchPort = std::stoi(before.substr(before.rfind(':') + 1))});
+    server = GameServer::start(
+        {.world = {.folder = serverFolder.path, .hasResidents = false}, .matchPort = matchPort.number});
     ASSERT_TRUE(server);
     // To players it has always been the same one.
     Settings::In().lookupHost = server->lookupHost();

@@ -5,6 +5,20 @@
 #include "server/GameServer.h"
 #include "tests/journeys/Journey.h"
 
+// A port that nobody else on this machine gets, also while no server listens there.
+class ReservedPort {
+public:
+    ReservedPort();
+    ~ReservedPort();
+    ReservedPort(const ReservedPort&) = delete;
+    ReservedPort& operator=(const ReservedPort&) = delete;
+
+    int number = 0;
+
+private:
+    const int socket;
+};
+
 // Game and server side by side on one clock, a step each in turn, with real sockets between them.
 class Online : public Journey {
 protected:
@@ -38,6 +52,7 @@ protected:
     static void add(const std::string& name, const std::string& what, int count, Done done);
 
     const ScratchFolder serverFolder;
+    const ReservedPort matchPort;  // the game keeps this one for the whole session
     std::unique_ptr<GameServer> server;
     double now = 1700000000;
     int player = 0;
