@@ -97,8 +97,9 @@ private:
         });
     }
     template <class... Types, class... Values> void tell(void (VSMsg_abstract::*what)(Types...), Values&&... values) {
-        if (VSMsg_abstract* const screen = listener ? listener() : nullptr) (screen->*what)(values...);
+        if (VSMsg_abstract* const screen = getListener()) (screen->*what)(values...);
     }
+    VSMsg_abstract* getListener() const { return listener ? listener() : nullptr; }
 
     void start();
     void logIn();

@@ -102,6 +102,8 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     }
     if (isOver && room.winId == S2CRoomInfo::nobody) return callOff();
     if (isOver && isInGame) return tellMatch();
+    // Whoever has started his game anew waits there no longer, and his friends would see him in a match.
+    if (room.roles.size() == 1 && !getListener()) return leaveRoom();
     if (room.roles.size() != 2) return;
 
     const bool isFirst = room.roles[0].id == self;

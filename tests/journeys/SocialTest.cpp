@@ -14,7 +14,7 @@
 #include "tests/journeys/WholeGame.h"
 #include "tests/server/Rival.h"
 
-using NetModelSpace::OperationInfo;
+using NetModelSpace::NetGuestInfo, NetModelSpace::OperationInfo;
 
 namespace {
 
@@ -362,6 +362,15 @@ TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
     seconds(12);
     picture("challenge-match");
     EXPECT_FALSE(mei->frames.empty());
+}
+
+// His friends would see him in a match, and call him no more.
+TEST_F(Challenge, IsOverForWhoStartsAnew) {
+    call();
+    enterAgain();
+    seconds(1);
+    const Json friends = mei->account.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":1})");
+    EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::AtRest));
 }
 
 TEST_F(Challenge, WhoeverAcceptsPlays) {

@@ -74,7 +74,7 @@ protected:
     void enter() {
         startSession();
         PlayerAnimate::initAnimationData();
-        const RefPtr<Hearer> hearer = make<Hearer>();
+        hearer = make<Hearer>();
         center().setListener(hearer.get());
         center().loginAndInit();
         playUntil([&] { return hearer->isIn; });
@@ -147,7 +147,8 @@ protected:
 
     static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
 
-    double lag = 0;  // of a slow device, in each step
+    RefPtr<Hearer> hearer;  // who waits in a room, too
+    double lag = 0;         // of a slow device, in each step
     bool isPlaying = true;
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
     std::unique_ptr<OtherGame> other;
