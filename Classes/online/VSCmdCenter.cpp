@@ -85,7 +85,7 @@ void VSCmdCenter::logIn() {
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
     isSignedIn = reply.code == 0;
     if (!isSignedIn) {
-        Log::warning("the match server refuses the player: %s", reply.tip.c_str());
+        Log::info("the match server refuses the player: %s", reply.tip.c_str());
         return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
     Scheduler::In().unschedule(this, loginKey);

@@ -86,7 +86,7 @@ void VSCmdCenter::onMatchFound(const S2CStartMatchRoot& found) {
 
 // Every change of the room leads the player one step on: into the match, and out of it.
 void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
-    if (state.code != 0) return Log::warning("the match server refuses a room: %s", state.tip.c_str());
+    if (state.code != 0) return Log::info("the match server refuses a room: %s", state.tip.c_str());
     const S2CRoomInfo& room = state.data.roomInfo;
     tell(&VSMsg_abstract::onJoinOrCreateRoom, 0, room.deskNo);
     if (room.deskNo == 0) {
