@@ -5,9 +5,11 @@
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Scheduler.h"
+#include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "match/hud/GameModeAni.h"
+#include "match/settlement/Settlement.h"
 #include "online/VSCmdCenter.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
@@ -129,6 +131,7 @@ void VSCmdCenter::callOff() {
         const int fee = curRoomInfo.goldNum;
         if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
     }
+    KeyValueStore::set(drunkKey, 0);  // what was drunk in it is given back, too
     if (isInGame) return tellMatch();
     openPopUp(SnsTipLayer::create())->SetTipStr(1206);
 }

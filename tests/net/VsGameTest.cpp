@@ -5,7 +5,9 @@
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
+#include "kit/KeyValueStore.h"
 #include "match/MatchShow.h"
+#include "match/settlement/Settlement.h"
 #include "online/MatchAni.h"
 #include "online/VSCmdCenter.h"
 #include "online/match/VsGameLayer.h"
@@ -332,6 +334,8 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
         meetInLeagueAgain();
         EXPECT_EQ(balance("CoinsNum"), coins - fee);
         seconds(5);
+        tap("propBtn");
+        EXPECT_EQ(KeyValueStore::getInt(drunkKey), 1);
         other = nullptr;
         if (isKilled) killGame();
         startServer();
@@ -344,6 +348,7 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
         EXPECT_FALSE(layer);
         EXPECT_EQ(kept(key::matchesPlayed), 9);
         EXPECT_EQ(balance("CoinsNum"), coins);
+        EXPECT_EQ(KeyValueStore::getInt(drunkKey), 0) << "he would pay his drink with the next match";
     }
 }
 
