@@ -28,6 +28,7 @@ int mostMatches() { return cfg::Tables::In().common().pkDailyMax; }
 bool SnsLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("sns/sns.csb", false);
+    play(rootNode, "Rally", true);
     bindUI();
     friends.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsitem.csb", rowSize, 350, 64},
                      [this](ui::Widget& row) { bindRow(row); });
