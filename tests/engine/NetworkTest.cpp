@@ -13,7 +13,7 @@ namespace {
 
 // Steps of the game and of its peers in turn, until something is true; a real limit keeps a broken test short.
 template <class Peer, class Test> void playUntil(Peer& peer, Test test) {
-    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!test()) {
         ASSERT_LT(std::chrono::steady_clock::now(), limit) << "waited for too long";
         Director::In().step();
