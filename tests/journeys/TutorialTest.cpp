@@ -71,9 +71,15 @@ TEST_F(Tutorial, CanBeginWithTheKeyboard) {
     seconds(1);
     tap("button");
     seconds(1);  // the first tip, with all else in the dark
+    const auto step = [this] { return screen<TutorialMatch>()->getStep(); };
     Input::In().key(KeyA + 'D' - 'A', true);
-    seconds(2);
-    EXPECT_EQ(LessonStep::WalkLeft, screen<TutorialMatch>()->getStep());
+    for (int i = 0; i < 2 * 59 && step() != LessonStep::WalkLeft; ++i) steps(1);
+    // Whoever presses the next button too early runs as soon as he may.
+    Input::In().key(KeyA + 'D' - 'A', false);
+    Input::In().touch(1, TouchPhase::Began, middleOf("leftBtn"));
+    seconds(4);
+    EXPECT_EQ(step(), LessonStep::HitShort);
+    Input::In().cancelAll();
 }
 
 TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {

@@ -175,8 +175,9 @@ void GameUI::MoveButton::enable(bool on) {
 }
 
 void GameUI::enable(MoveButton& button, bool on) {
-    if (!on) walk(ActType::Stop);  // it may be held
+    press(ActType::Stop);
     button.enable(on);
+    walkOn();  // it may be held already
 }
 
 void GameUI::setLeftBtnEnable(bool on) { enable(leftButton, on); }
@@ -185,8 +186,7 @@ void GameUI::setRightBtnEnable(bool on) { enable(rightButton, on); }
 // The finger that has come last steers, until it is lifted.
 bool GameUI::pressMoveButton(const Touch& touch) {
     for (const MoveButton* button : {&leftButton, &rightButton}) {
-        const bool usable = button->enabled && button->sprite->isVisible();
-        if (!usable || !CommonUtils::isTouchedNode(button->sprite, touch)) continue;
+        if (!button->sprite->isVisible() || !CommonUtils::isTouchedNode(button->sprite, touch)) continue;
         moveTouchId = touch.getID();
         walk(button->move);
         return true;
