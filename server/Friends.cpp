@@ -15,8 +15,9 @@ namespace {
 
 constexpr int mostFriends = 50, mostRequests = 50;
 constexpr int secondsInvited = 35;
-// A game outside its main menu answers news of friends with a rejection, at once. It hears of them again later.
-constexpr int secondsToReject = 5, secondsToTellAgain = 20;
+// A game outside its main menu answers news of friends with a rejection, at once. It hears of them again soon:
+// friends who have just played may want to do so once more.
+constexpr int secondsToReject = 5, secondsToTellAgain = 5;
 
 int numberOf(World& world, int player, const KeptKey<int>& key) {
     const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key.name});

@@ -136,10 +136,10 @@ TEST_F(ServerTest, BringsFriendsTogether) {
     mei.hangUp();
     EXPECT_EQ(operations(bo, mei.id), Operations{310});
     bo.ask("2000", deed(OperationInfo::RejectInvitation, mei.id));
-    pass(10);
+    pass(4);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
-    pass(11);
-    EXPECT_EQ(operations(bo, mei.id), Operations{310});
+    pass(2);
+    EXPECT_EQ(operations(bo, mei.id), Operations{310}) << "soon, or he couldn't play with her again at once";
     pass(60);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
 
