@@ -6,6 +6,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetSessionManager.h"
 #include "NetSystem/host/ADSdk.h"
+#include "NetSystem/login/PlayerName.h"
 #include "core/Session.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Scheduler.h"
@@ -98,11 +99,9 @@ C2SLoginData VSCmdCenter::getLoginData() {
     CharacterData self;
     self.initSelfData();
     const HttpUserInfo& account = *HttpDataManager::getHttpUserInfoModel();
-    const std::string& name = NetDataCenter::getInstance()->getUserInfo().Name;
-    const bool hasName = !name.empty() && ADSdk::getInstance()->couldUseWords();
     return {.Cid = account.accountType,
             .id = account.uniqueUserId,
-            .nick = hasName ? name : std::to_string(account.uniqueUserId),
+            .nick = getOwnName(),
             .AvatarUrl = account.imageUrl,
             .equips = EquipDataManager::getInstance()->getWornEquips(),
             .propertyData = {self.getPropertyInt(PROPERTY_HIT), self.getPropertyInt(PROPERTY_ENDURANCE),

@@ -1,6 +1,6 @@
 #include "social/SnsPKStartLayer.h"
 
-#include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/login/PlayerName.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
@@ -81,7 +81,7 @@ void SnsPKStartLayer::onJoinOrCreateRoom(int, int64_t deskNo) {
     invitation.inviteVs.gameSet = isShort ? InviteVs::OneGame : InviteVs::ThreeGames;
     invitation.inviteVs.guestId = friendId;
     invitation.inviteVs.roomId = deskNo;
-    invitation.inviteVs.username = VSCmdCenter::getLoginData().nick;
+    invitation.inviteVs.username = getOwnName();
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("c2sInvitationPKEvent", invitation);
     schedule([this](float) { countDownTimer(); }, "countDownTimer", 1);
 }
