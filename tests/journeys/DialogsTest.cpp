@@ -25,16 +25,12 @@ struct Sample {
 
 const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
 
-RefPtr<Dialog> ask(const Answer& answer) {
-    const RefPtr<PopUpLayer> dialog = PopUpLayer::create(5);
-    dialog->clickCallback = answer;
-    return dialog;
-}
-
 template <class T> RefPtr<T> answering(const RefPtr<T>& dialog, const Answer& answer) {
     dialog->setButtonClickCallBackFunc(answer);
     return dialog;
 }
+
+RefPtr<Dialog> ask(const Answer& answer) { return answering(PopUpLayer::create(5), answer); }
 
 const Sample dialogs[] = {
     {"question", ask, {{"CloseBtn", 0}, {"NO", 1}, {"YES", 2}}},

@@ -66,8 +66,8 @@ void NetCommonUtils::checkNetworkSettings() {
     if (ADSdk::getInstance()->isNetworkConnected()) return;
     const RefPtr<PopUpLayer> popUp = PopUpLayer::create(671, -1, -1, -1);
     constexpr int yes = 2;
-    popUp->clickCallback = [](int tag) {
+    popUp->setButtonClickCallBackFunc([](int tag) {
         if (tag == yes) ADSdk::getInstance()->openNetworkSetting();
-    };
+    });
     openPopUp(popUp);
 }

@@ -22,7 +22,7 @@ bool RatePrompt::showRate() {
     const int won = store().getDataForKey(key::matchesWon);
     if (won + 1 != param.showRateMatchWinCnt && won != 19 && won != 49) return false;
     KeyValueStore::set("lastRateShowInMatch", won + 1);
-    openPopUp(PopUpLayer::create(question))->clickCallback = rateCallBack;
+    openPopUp(PopUpLayer::create(question))->setButtonClickCallBackFunc(rateCallBack);
     return true;
 }
 

@@ -121,18 +121,18 @@ void SettingLayer::showUserCenter() { ADSdk::getInstance()->showUserCenter(); }
 
 void SettingLayer::askToReset() {
     constexpr int newLook = 5, yes = 2;
-    openPopUp(PopUpLayer::create(newLook))->clickCallback = [](int answer) {
+    openPopUp(PopUpLayer::create(newLook))->setButtonClickCallBackFunc([](int answer) {
         if (answer == yes) openPopUp(SetCharacter::create());
-    };
+    });
 }
 
 void SettingLayer::askToDelete() {
     const auto question = PopUpLayerNew::create(getStringWithId(999), getStringWithId(1000));
     question->showYesAndNoBtnsWithInfos(getStringWithId(305), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),
                                         EN_POP_UP_BUTTON_STYLE::Red);
-    question->clickCallback = [](int answer) {
+    question->setButtonClickCallBackFunc([](int answer) {
         if (answer == int(EN_POP_UP_LAYER_BUTTON_TAG::Yes)) deleteData();
-    };
+    });
     openPopUp(question);
 }
 
@@ -142,7 +142,7 @@ void SettingLayer::deleteData() {
         if (!succeeded) return;
         const auto notice = PopUpLayerNew::create(getStringWithId(999), getStringWithId(1001));
         notice->showOnlyYesBtnWithInfo(getStringWithId(115), EN_POP_UP_BUTTON_STYLE::AsDrawn);
-        notice->clickCallback = [](int) { CommonUtils::transToLoginScene(false); };
+        notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
         openPopUp(notice);
     });
 }

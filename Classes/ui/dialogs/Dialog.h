@@ -12,8 +12,7 @@ public:
     static constexpr Height height = Height::Dialogs;
 
     // Gets the number of the answer; the dialog closes after the call.
-    std::function<void(int answer)> clickCallback;
-    void setButtonClickCallBackFunc(std::function<void(int)> callback) { clickCallback = std::move(callback); }
+    void setButtonClickCallBackFunc(std::function<void(int answer)> callback) { clickCallback = std::move(callback); }
 
 protected:
     using BaseLayer::init;
@@ -21,4 +20,7 @@ protected:
     bool init(const std::string& sceneFile);
     void bind(const std::string& button, int number);
     void answer(int number);
+
+private:
+    std::function<void(int answer)> clickCallback;
 };
