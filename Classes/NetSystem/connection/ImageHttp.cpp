@@ -15,7 +15,6 @@ void ImageHttp::initAfterLoadFromCsb() { iconSprite = find<Sprite>("IconSprite")
 
 void ImageHttp::loadImage_network(const std::string& url, const std::string& name, const std::string& placeholder) {
     if (!iconSprite) initAfterLoadFromCsb();
-    if (!iconSprite) return;
     iconSprite->setPicture(placeholder);
     saveName = url.empty() ? "" : name;
     if (url.empty()) return;

@@ -29,15 +29,10 @@ constexpr Type answers[][3] = {
 
 void ExpressionNode::initAfterLoadFromCsb() {
     panel = find<Node>("bg");
-    if (panel) panel->setVisible(false);
-    if (ui::Button* opener = find<ui::Button>("Button")) {
-        button = opener;
-        onTap(*opener, [this] { open(); });
-    }
-    for (int n = 1; n <= 6; ++n) {
-        ui::Button* choice = find<ui::Button>("Button" + std::to_string(n));
-        if (choice) onTap(*choice, [this, n] { pick(Type(n)); });
-    }
+    panel->setVisible(false);
+    button = find<ui::Button>("Button");
+    onTap("Button", [this] { open(); });
+    for (int n = 1; n <= 6; ++n) onTap("Button" + std::to_string(n), [this, n] { pick(Type(n)); });
 }
 
 // ---- The choice
@@ -49,7 +44,6 @@ void ExpressionNode::showButton() {
 }
 
 void ExpressionNode::open() {
-    if (!panel || !button) return;
     panel->setVisible(true);
     button->setVisible(false);
     button->stopAllActions();
@@ -57,7 +51,7 @@ void ExpressionNode::open() {
 }
 
 void ExpressionNode::close() {
-    if (!panel || !button || !panel->isVisible()) return;
+    if (!panel->isVisible()) return;
     button->stopAllActions();
     panel->setVisible(false);
     showButton();

@@ -69,7 +69,6 @@ void PlayerStateBar::refreshStateBar(int maxEndurance) {
     for (Node* part : {background.get(), bar.get(), whiteBar.get()}) part->setContentSize({width, barHeight});
 
     Node* marks = BaseNode::find<Node>(background->getParent(), "gapSpNode");
-    if (!marks) return;
     marks->removeAllChildren();
     const float distance = dense ? 24 : 48;
     for (float x = width - distance; x > 0; x -= distance) {
@@ -139,10 +138,8 @@ void PlayerStateBar::rebuildSkillButton() {
     const RefPtr<ClippingNode> glass = ClippingNode::create(circle);
     const RefPtr<Sprite> liquid = addSprite(*glass, "Riruvudur/GameUI/SkillWave/nengliang-2_0000.png", 220);
     skillNode->addChild(glass);
-    if (liquid) {
-        liquid->setAnchorPoint({0.5f, 1});
-        liquid->setPosition({0, -20});
-    }
+    liquid->setAnchorPoint({0.5f, 1});
+    liquid->setPosition({0, -20});
     wave = liquid;
     addSprite(*skillNode, "Riruvudur/GameUI/Images/Skill_Cover.png", 255);
 }

@@ -34,7 +34,7 @@ void ServeHint::start(std::function<void()> whenOver) {
     serve = std::move(whenOver);
     secondsLeft = patience;
     setVisible(true);
-    if (text) setTextWithLanguage(text, 911);
+    setTextWithLanguage(text, 911);
     const auto count = act::repeatForever(act::sequence({act::delay(1), act::call([this] { tick(); })}));
     count->setTag(countAction);
     runAction(count);
@@ -47,7 +47,7 @@ void ServeHint::clear() {
 
 void ServeHint::tick() {
     if (--secondsLeft <= 0) return serve();  // again and again: he may be in the middle of a jump
-    if (secondsLeft > lastSeconds || !text) return;
+    if (secondsLeft > lastSeconds) return;
     setVisible(true);
     text->setString(std::to_string(secondsLeft - 1));
     text->runAction(act::sequence({act::scaleTo(0.2f, 1.2f), act::scaleTo(0.1f, 1)}));
