@@ -11,5 +11,5 @@ public:
     void applicationWillEnterForeground() override;
 };
 
-// The window in design units, set at launch. Screens lay themselves out by it.
+// The window in design units, set at launch.
 extern Size m_screenSize;
