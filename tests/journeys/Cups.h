@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/loop/Director.h"
-#include "engine/ui/Text.h"
 #include "match/GameLayer.h"
 #include "tests/journeys/WholeGame.h"
 
@@ -28,5 +27,4 @@ protected:
         press("getBtn");
     }
     GameLayer& match() { return dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front()); }
-    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
 };

@@ -13,7 +13,6 @@ namespace {
 class Gifts : public WholeGame {
 protected:
     Gifts() { isLeftAlone = false; }
-    static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
     // Taps twice, as somebody in a hurry does, and the answer gets lost. Then he looks at what he has got.
     void take(const char* button, const char* name) {
         server->dropNext(1);

@@ -8,6 +8,7 @@
 #include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
 #include "engine/scene/Layer.h"
+#include "engine/ui/Text.h"
 #include "tests/support/Places.h"
 
 namespace {
@@ -58,6 +59,11 @@ Node* Journey::waitFor(const std::string& name, float longest, Line line) {
     for (int left = int(longest * 59); left > 0 && !see(name); --left) steps(1);
     if (!see(name)) ADD_FAILURE_AT(line.file_name(), int(line.line())) << name << " never came";
     return see(name);
+}
+
+std::string Journey::text(const std::string& name, Line line) {
+    const auto* const label = dynamic_cast<ui::Text*>(waitFor(name, 10, line));
+    return label ? label->getString() : "";
 }
 
 Vec2 Journey::middleOf(const std::string& name, Line line) const {

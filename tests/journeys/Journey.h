@@ -28,6 +28,8 @@ protected:
     Node* see(const std::string& name) const;
     // Goes on until a node can be seen; fails after some seconds of the game's time.
     Node* waitFor(const std::string& name, float longest = 10, Line line = Line::current());
+    // What a text says, as soon as it can be seen.
+    std::string text(const std::string& name, Line line = Line::current());
 
     Vec2 middleOf(const std::string& name, Line line = Line::current()) const;
     static Vec2 middleOf(const Node& node);

@@ -7,7 +7,6 @@
 #include "engine/loop/Events.h"
 #include "engine/loop/Input.h"
 #include "engine/sound/Sound.h"
-#include "engine/ui/Text.h"
 #include "match/GoldPigLayer.h"
 #include "match/hud/GameModeAni.h"
 #include "match/hud/GameUI.h"
@@ -27,10 +26,6 @@ protected:
         match = startMatch(mode);
         hud = match->gameUI;
         seconds(until);
-    }
-    std::string text(const std::string& name) {
-        const auto* label = dynamic_cast<ui::Text*>(see(name));
-        return label ? label->getString() : "";
     }
     // The opponent needs one point more, and the player lets him have it.
     void lose() {

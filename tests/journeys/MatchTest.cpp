@@ -1,7 +1,6 @@
 #include "economy/league/League2021Layer.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
-#include "engine/ui/Text.h"
 #include "match/GoldPigLayer.h"
 #include "match/hud/GoldPigUI.h"
 #include "tests/game/BareMatch.h"
@@ -32,8 +31,6 @@ protected:
     void pictureOnce(const std::string& name) {
         if (taken.insert(name).second) picture("match-" + name);
     }
-
-    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
 
     RefPtr<GameLayer> current;
     std::set<std::string> taken;

@@ -1,6 +1,5 @@
 // From the last point back to the menu.
 
-#include "engine/ui/Text.h"
 #include "match/GoldPigLayer.h"
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/WholeGame.h"
@@ -21,7 +20,6 @@ protected:
         seconds(0.6f);  // until it stands
         tap(button);
     }
-    std::string text(const std::string& name) { return dynamic_cast<ui::Text&>(*waitFor(name)).getString(); }
 
     RefPtr<GameLayer> match;
 };

@@ -13,7 +13,6 @@
 #include "economy/rewards/ResourceDisplayLayer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
-#include "engine/ui/Text.h"
 #include "tests/net/Online.h"
 
 namespace {
@@ -22,11 +21,6 @@ class Chests : public Online {
 protected:
     Chests() { startSession(); }
 
-    // The game is shut and started again.
-    void again() {
-        restartGame();
-        startSession();
-    }
     void hear(const std::string& all) {
         playUntil([&] { return heard == all; }, "YES");
         heard = "";
@@ -42,7 +36,6 @@ protected:
     static UserChestInfoModel& slot(int holderId) {
         return chests().getUserChestInfoModelsVector().at(size_t(holderId));
     }
-    static int drinks() { return store().getDataForKey(key::energyDrink); }
 };
 
 class Countdown : public OpenChestTimerProtocol {
@@ -56,7 +49,7 @@ public:
 }  // namespace
 
 TEST_F(Chests, WhatCantBePaidGivesNothing) {
-    const int coins = balance("CoinsNum"), before = drinks();
+    const int coins = balance("CoinsNum"), before = kept(key::energyDrink);
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto buyDrinks = [&](int price, const std::string& name) {
         const Batch batch(name, note(name));
@@ -70,17 +63,16 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     buyDrinks(coins / 2 + 1, "second");
     EXPECT_EQ(heard, "dear! second! ");
     hear("dear! second! first ");
-    EXPECT_EQ(drinks(), before + 5);
+    EXPECT_EQ(kept(key::energyDrink), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
     ResourceItemDataFactory::createModel_enduranceDrink(1)
         .distribute();  // counts from what there is, not from what was refused
     again();
-    EXPECT_EQ(drinks(), before + 6);
+    EXPECT_EQ(kept(key::energyDrink), before + 6);
 }
 
 TEST_F(Chests, AllRewardsOfABatchArrive) {
-    const auto kept = [](const KeptKey<int>& key) { return store().getDataForKey(key); };
-    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = drinks();
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = kept(key::energyDrink);
     {
         using Make = ResourceItemDataFactory;
         const Batch batch("gift", note("gift"));
@@ -97,7 +89,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     again();
     EXPECT_EQ(balance("CoinsNum"), coins + 15);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
-    EXPECT_EQ(drinks(), drinksBefore + 3);
+    EXPECT_EQ(kept(key::energyDrink), drinksBefore + 3);
     EXPECT_EQ(kept(key::boughtCupTickets), 4);
     EXPECT_EQ(kept(key::pkScore), 0);  // given by who counts it
     EXPECT_EQ(kept(key::passType), 4);
@@ -116,11 +108,10 @@ TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
     hear("doubled ");
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     EXPECT_EQ(countPieces(), 5);
-    const auto textOf = [this](const char* name) { return dynamic_cast<ui::Text&>(*see(name)).getString(); };
-    EXPECT_EQ(textOf("num"), "+200");
-    EXPECT_EQ(textOf("equipNumText"), "+10");
+    EXPECT_EQ(text("num"), "+200");
+    EXPECT_EQ(text("equipNumText"), "+10");
     seconds(2);
-    EXPECT_EQ(textOf("equipProgressText"), "10/2");
+    EXPECT_EQ(text("equipProgressText"), "10/2");
 }
 
 TEST_F(Chests, AChestIsWonUnlockedAndOpened) {

@@ -4,7 +4,6 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Director.h"
-#include "engine/ui/Text.h"
 #include "menu/MainLayer5.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
@@ -55,8 +54,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
         EXPECT_EQ(equips()->getTotalCountOfActState(), 1);
         EXPECT_EQ(balance("CoinsNum"), coins - price);
         EXPECT_EQ(equips()->getEquipTypeToGuideAndSetNull(), EQUIP_RACKET);
-        restartGame();
-        startSession();
+        again();
     }
 
     equips()->unwearEquip_network(racket(1), note("off"));
@@ -69,8 +67,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
 
 TEST_F(Wardrobe, IsAPageOfTheMenu) {
     server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
-    restartGame();
-    startSession();
+    again();
     CsbNodeRegistMgr::registCsbNodes();
     Global::In().preHandelGameCoinfig();
     const auto open = [this] {
@@ -83,7 +80,6 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
         tap(button);
         seconds(0.5f);
     };
-    const auto read = [this](const char* text) { return dynamic_cast<ui::Text&>(*waitFor(text)).getString(); };
 
     open();
     EXPECT_TRUE(see("extraPanel")) << "a newcomer has no racket but his own";
@@ -94,14 +90,14 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
     GameDataBaseManager::getInstance()->addCoin_network(500, "test", nullptr);  // enough for one level
     seconds(0.5f);
     open();
-    EXPECT_EQ(read("costText"), "500") << "the best one comes first";
+    EXPECT_EQ(text("costText"), "500") << "the best one comes first";
     press("wearBtn");
     EXPECT_TRUE(see("unwearBtn"));
-    EXPECT_EQ(read("progressText"), "23/100");
+    EXPECT_EQ(text("progressText"), "23/100");
     press("upgradeBtn");
-    EXPECT_EQ(read("progressText"), "27/100");
+    EXPECT_EQ(text("progressText"), "27/100");
     picture("equipment-improved");
     press("upgradeBtn");
-    EXPECT_EQ(read("progressText"), "27/100") << "no coins are left";
+    EXPECT_EQ(text("progressText"), "27/100") << "no coins are left";
     picture("equipment-too-dear");
 }

@@ -28,11 +28,6 @@ namespace {
 class Modes : public Online {
 protected:
     Modes() { startSession(); }
-
-    void again() {
-        restartGame();
-        startSession();
-    }
 };
 
 }  // namespace

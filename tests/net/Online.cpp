@@ -112,6 +112,11 @@ void Online::restartGame() {
     step();
 }
 
+void Online::again() {
+    restartGame();
+    startSession();
+}
+
 void Online::killGame() {
     const std::string kept = KeyValueStore::getText(unsentKey);
     restartGame();
@@ -125,6 +130,8 @@ void Online::add(const std::string& name, const std::string& what, int count, Do
             if (done) done(succeeded && reply.status);
         }});
 }
+
+int Online::kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
 
 int Online::countPieces() {
     int pieces = 0;

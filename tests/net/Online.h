@@ -5,6 +5,8 @@
 #include "server/GameServer.h"
 #include "tests/journeys/Journey.h"
 
+template <class T> struct KeptKey;
+
 // A port that nobody else on this machine gets, also while no server listens there.
 class ReservedPort {
 public:
@@ -39,13 +41,17 @@ protected:
     void startSession();
     // The game ends at once, and the player starts it again.
     void restartGame();
+    // And signs in.
+    void again();
     // It has no time to keep anything more for then.
     void killGame();
     // Where the device keeps what the server may not have heard of this player.
     static constexpr const char* unsentKey = "unsentMessages 3 bo";
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
-    static int countPieces();  // of equipment, as the game knows it
+    // What the server keeps for him and the equipment that he has, as the game knows them.
+    static int kept(const KeptKey<int>& key);
+    static int countPieces();
 
     // Adds coins or diamonds.
     using Done = std::function<void(bool)>;

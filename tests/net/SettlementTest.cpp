@@ -48,7 +48,6 @@ protected:
         return all;
     }
 
-    static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
     static int countChests() {
         const auto& slots = OpenChestDataManager::getInstance()->getUserChestInfoModelsVector();
         return int(std::ranges::count_if(slots, [](const auto& slot) { return slot.isHoldingChest(); }));
@@ -129,10 +128,6 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
 TEST_F(Settlement, IsWholeAndHappensOnce) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };
-    const auto again = [this] {
-        restartGame();
-        startSession();
-    };
     server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open
     again();
     const int coins = balance("CoinsNum");

@@ -81,19 +81,8 @@ protected:
 
     // As the game shows it; after a new start that is what the server has kept.
     static Belongings look() {
-        const auto kept = [](const KeptKey<int>& key) { return store().getDataForKey(key); };
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
-        Belongings all = {profile.CoinsNum, profile.DiamondsNum, kept(key::energyDrink), kept(key::pkScore)};
-        for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
-            for (const Equip_abstract* equip :
-                 EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
-                all.pieces += equip->pieces;
-        }
-        return all;
-    }
-    void again() {
-        restartGame();
-        startSession();
+        return {profile.CoinsNum, profile.DiamondsNum, kept(key::energyDrink), kept(key::pkScore), countPieces()};
     }
     void beginDay() {
         now += 86400;

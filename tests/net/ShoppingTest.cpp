@@ -113,8 +113,7 @@ TEST_F(Shopping, LosesAndDoublesNothing) {
         for (int steps = int(random() % 8); steps > 0; --steps) step();
         if (see("YES")) tap("YES");
         if (!chance(30)) continue;
-        restartGame();
-        startSession();
+        again();
         shopper.compare(look());
     }
     playUntil([&] { return shopper.isSure(); }, "YES");

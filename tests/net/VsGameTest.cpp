@@ -147,8 +147,6 @@ protected:
         return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
     }
 
-    static int kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
-
     RefPtr<Hearer> hearer;  // who waits in a room, too
     double lag = 0;         // of a slow device, in each step
     bool isPlaying = true;

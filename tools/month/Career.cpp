@@ -113,8 +113,7 @@ void Career::playDay(int matches) {
 
 // The game is started.
 void Career::begin() {
-    restartGame();
-    startSession();
+    again();
     JsonConfig::initParams();
     MenuShopData2022::setDailyRes(nobody);
     untilAnswered();

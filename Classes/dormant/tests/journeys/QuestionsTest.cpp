@@ -40,7 +40,7 @@ TEST_F(Gallery, DialogsAnnounceThatTheyAreGone) {
     hideYesAndNoBtns(dialog);
     updateInfo(dialog, "又连上了");
     EXPECT_FALSE(see("YES") || see("NO"));
-    EXPECT_EQ(dynamic_cast<ui::Text&>(*see("popupText")).getString(), "又连上了");
+    EXPECT_EQ(text("popupText"), "又连上了");
     tap("CloseBtn");
     EXPECT_EQ(heard, "") << "somebody has it still";
     kept = nullptr;

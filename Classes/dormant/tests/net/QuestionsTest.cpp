@@ -5,7 +5,6 @@
 #include "dormant/questions/RatePrompt.h"
 #include "dormant/tests/net/Dormant.h"
 #include "engine/loop/Events.h"
-#include "engine/ui/Text.h"
 #include "kit/KeyValueStore.h"
 
 TEST_F(Dormant, BindingIsRewardedOnce) {
@@ -55,7 +54,7 @@ TEST_F(Dormant, QuestionsAreAnsweredOnce) {
         int closed = 0;
         openPopUp(ATTTipLayer::create())->Show(second, [&] { ++closed; });
         seconds(0.5f);
-        EXPECT_EQ(dynamic_cast<ui::Text&>(*waitFor("TextTip")).getString().find('\n') != std::string::npos, second);
+        EXPECT_EQ(text("TextTip").find('\n') != std::string::npos, second);
         picture(second ? "tracking-2" : "tracking-1");
         press("ButtonYes");
         EXPECT_EQ(closed, 0);
