@@ -21,8 +21,6 @@
 
 namespace {
 
-int getKept(const KeptKey<int>& key) { return store().getDataForKey(key); }
-
 void prepareTraining(MatchSettings& settings) {
     settings.trialRacket = std::exchange(Global::In().lentRacket, RacketLook::Plain);
 }
@@ -163,8 +161,8 @@ MatchSettings getNextMatch() {
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),
                            .leagueLevel = League2021Layer::getRankLevel(),
-                           .matchesPlayed = getKept(key::matchesPlayed),
-                           .energyDrinks = getKept(key::energyDrink)};
+                           .matchesPlayed = store().getDataForKey(key::matchesPlayed),
+                           .energyDrinks = store().getDataForKey(key::energyDrink)};
     if (row.prepare) row.prepare(settings);
     return settings;
 }

@@ -10,16 +10,10 @@
 #include "gifts/SpecialGiftLayer.h"
 #include "kit/KeyValueStore.h"
 
-namespace {
-
-int getKept(const KeptKey<int>& key) { return store().getDataForKey(key); }
-
-}  // namespace
-
 void CheckPopUpItem_StartPackage::doSomething() {
     constexpr const char* shownToday = "newStartPackageShowed";
-    const bool isTimeForIt =
-        getKept(key::gamesPlayed) >= 3 && getKept(key::signInDays) <= 3 && !KeyValueStore::getBool(shownToday);
+    const bool isTimeForIt = store().getDataForKey(key::gamesPlayed) >= 3 &&
+                             store().getDataForKey(key::signInDays) <= 3 && !KeyValueStore::getBool(shownToday);
     if (!std::exchange(PackOffers::In().triesRacket, false) && !isTimeForIt) return nextStep();
     KeyValueStore::set(shownToday, true);
     show(NewcomerGiftLayer::create());
@@ -34,7 +28,7 @@ void CheckPopUpItem_ExtraGift::doSomething() {
 
 void CheckPopUpItem_HeadWear::doSomething() {
     constexpr int headwear = 6;
-    const int matches = getKept(key::matchesPlayed);
+    const int matches = store().getDataForKey(key::matchesPlayed);
     const std::string shown = "hasShowExtraGiftOfGameCntX" + std::to_string(matches);
     if (!SpecialGiftLayer::isOfferedAfter(matches) || KeyValueStore::getBool(shown)) return nextStep();
     KeyValueStore::set(shown, true);
