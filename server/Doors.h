@@ -39,7 +39,7 @@ public:
         virtual void onLeave(int guest) = 0;
     };
 
-    explicit Doors(size_t mostCallers = 4000);
+    explicit Doors(size_t mostCallers);
     ~Doors();
     // Answers the port, where 0 takes any that is free; 0 when somebody else listens there.
     int open(const std::string& address, int port, PageOwner& owner);

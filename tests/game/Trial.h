@@ -16,7 +16,7 @@ struct TrialResult {
     Points partner, computer;
 
     // The computer's shots. Drops fall into the front half of the court, clears into the back.
-    int serves = 0, smashes = 0, drives = 0, perfect = 0, drops = 0, clears = 0;
+    int smashes = 0, drives = 0, perfect = 0, drops = 0, clears = 0;
 
     // What must never happen.
     int endlessRallies = 0, endlessFlights = 0, offCourt = 0;

@@ -173,10 +173,7 @@ Pixels cut(const Pixels& from, Vec2 middle, int width, int height) {
     Pixels part = Pixels::blank(width, height);
     const int left = std::clamp(int(middle.x) - width / 2, 0, from.width - width);
     const int top = std::clamp(from.height - int(middle.y) - height / 2, 0, from.height - height);
-    for (int y = 0; y < height; ++y) {
-        std::copy_n(&from.data[size_t(((top + y) * from.width + left) * 4)], width * 4,
-                    &part.data[size_t(y * width * 4)]);
-    }
+    part.paste(0, 0, from, left, top, width, height);
     return part;
 }
 

@@ -17,10 +17,7 @@ int main(int count, char** arguments) {
     const GameMode mode = GameMode(number(1, int(GameMode::League)));
     const int length = number(2, 20) * 59, every = number(3, 6);
 
-    GameOptions options;
-    options.packageFolder = PACKAGE_DIR;
-    options.offscreen = true;
-    const LaunchedGame game(options);
+    const LaunchedGame game({.packageFolder = PACKAGE_DIR, .offscreen = true});
     const RefPtr<GameLayer> match = startMatch(mode);
     ScriptedPlayer player(*match->getPlayer(), *match);
     const int columns = number(4, 5), width = 1920 / columns;
