@@ -10,7 +10,7 @@
 namespace {
 
 // Large ones of the game; together they have some more.
-constexpr const char* Files[] = {
+constexpr const char* files[] = {
     "Riruvudur/MainLayer/SettingLayer.csb",     "Riruvudur/2023LotteryTurntable/2023LotteryTurntable.csb",
     "Riruvudur/Tournament/TournamentLayer.csb", "Riruvudur/WorldCup-2020/WorldCupLayer.csb",
     "Riruvudur/2021LevelsPass/levelspass.csb",
@@ -18,7 +18,7 @@ constexpr const char* Files[] = {
 constexpr int rounds = 50;
 
 void open(Node& parent) {
-    for (const char* file : Files) parent.addChild(SceneFile::load(file));
+    for (const char* file : files) parent.addChild(SceneFile::load(file));
 }
 
 }  // namespace

@@ -22,11 +22,11 @@ namespace {
 
 constexpr int starts = 5;
 constexpr int longestStart = 20;  // seconds
-constexpr const char* FirstButton = "GuestLoginBtn";
-constexpr const char* Server = "127.0.0.9";  // nobody else plays there
+constexpr const char* firstButton = "GuestLoginBtn";
+constexpr const char* server = "127.0.0.9";  // nobody else plays there
 
 ui::Button* findButton(Node& node) {
-    if (node.getName() == FirstButton) return dynamic_cast<ui::Button*>(&node);
+    if (node.getName() == firstButton) return dynamic_cast<ui::Button*>(&node);
     for (const RefPtr<Node>& child : node.getChildren()) {
         if (ui::Button* found = findButton(*child)) return found;
     }
@@ -37,7 +37,7 @@ ui::Button* findButton(Node& node) {
 int start(const std::string& profile) {
     if (!activity::start({.profileFolder = profile, .game = GAME_LIBRARY})) return 1;
     const LaunchedGame game(
-        {.packageFolder = PACKAGE_DIR, .profileFolder = profile, .serverAddress = Server, .offscreen = true});
+        {.packageFolder = PACKAGE_DIR, .profileFolder = profile, .serverAddress = server, .offscreen = true});
     const auto press = [](float) {
         const ui::Button* button = findButton(*Director::In().getRunningScene());
         if (!button || !button->isVisible()) return;
@@ -65,7 +65,7 @@ int main(int count, char** arguments) {
     if (count > 1) return alarm(longestStart), start(profile);
 
     // The button comes once the game has found its server.
-    run(GAME_SERVER, "--address", Server, "--data", (profile + "server").c_str(), "--for",
+    run(GAME_SERVER, "--address", server, "--data", (profile + "server").c_str(), "--for",
         std::to_string(getpid()).c_str());
 
     using namespace std::chrono;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int panelWidth = 1260, panelHeight = 760;
 constexpr int pictureColumns[] = {1, 5, 10};
-constexpr const char* Colours[] = {"#E5484D", "#F28C28", "#FFC93C", "#3FB950", "#38BDF8", "#818CF8", "#E879F9"};
+constexpr const char* colours[] = {"#E5484D", "#F28C28", "#FFC93C", "#3FB950", "#38BDF8", "#818CF8", "#E879F9"};
 
 class Svg {
 public:
@@ -40,7 +40,7 @@ void drawPanel(Svg& svg, const GridData& data, HitLineType line, const PhysicsSh
     svg.add("<text x='10' y='-130' font-size='30'>line %d, column %d</text>\n", line, data.index);
     const auto& shots = data.shots(line);
     for (size_t i = 0, colour = 0; i < shots.size(); i += 6, ++colour) {
-        drawFlight(svg, fly(shots[i], line, data.index, shuttle), Colours[colour % std::size(Colours)]);
+        drawFlight(svg, fly(shots[i], line, data.index, shuttle), colours[colour % std::size(colours)]);
     }
 }
 
