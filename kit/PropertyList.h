@@ -5,7 +5,7 @@
 
 #include "kit/Value.h"
 
-// Property lists: the XML files of language dictionaries, atlases, particles and physics shapes.
+// Property lists: the XML files of language dictionaries, particles and physics shapes.
 // Dictionaries become maps; lists, texts, whole and real numbers and truth values keep their kind.
 class PropertyList {
 public:

@@ -8,7 +8,7 @@
 #include "tests/server/Player.h"
 
 // A scripted second player of an online match. He signs in at both servers; with play() he does by himself what every
-// game does: he stays in touch, says that he is ready, and presses something now and then.
+// game does: he stays in touch, and says that he is ready.
 class Rival {
 public:
     Rival(GameServer& server, const std::string& account);

@@ -24,7 +24,7 @@ namespace fs = std::filesystem;
 constexpr Size drawnWindow{1136, 640};
 constexpr Color3B ground = Color3B::hex(0x7FB4DA);
 
-// "Shop" finds Riruvudur/Shop/Shop.csb as well.
+// "SettingLayer" finds Riruvudur/MainLayer/SettingLayer.csb as well.
 std::string locate(const std::string& name) {
     if (Files::exists(name)) return name;
     const std::string wanted = fs::path(name).stem();
