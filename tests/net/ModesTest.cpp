@@ -157,7 +157,7 @@ TEST_F(Modes, FriendsComeAndGo) {
     friends.reqApplyFriendData();
     playUntil([&] { return friends.isShowRedDot(); });
 
-    Director::In().getRunningScene()->addChild(Node::create(), 0, 8912579);
+    Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     send(OperationInfo::AcceptFriendship);
     playUntil([&] { return !friends.getFriends().empty(); });
     EXPECT_FALSE(friends.isShowRedDot());
@@ -182,7 +182,7 @@ TEST_F(Modes, FriendsComeAndGo) {
 // Either place of the news may name the one who has thought better of it.
 TEST_F(Modes, WhoeverAsksMayTakeItBack) {
     const SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
-    Director::In().getRunningScene()->addChild(Node::create(), 0, 8912579);
+    Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     const auto hear = [](OperationInfo::EN_OPERATION_TYPE type, int guest, int inviter) {
         NetModelSpace::S2cOperationDetail news;
         news.operationInfo = OperationInfo(type, guest);
