@@ -15,11 +15,6 @@ void DrawNode::drawSolidPoly(std::span<const Vec2> corners, Color4B colour) {
     for (uint16_t i = 2; i < corners.size(); ++i) shape.order.insert(shape.order.end(), {0, uint16_t(i - 1), i});
 }
 
-void DrawNode::drawSolidRect(Vec2 corner, Vec2 opposite, Color4B colour) {
-    const Vec2 corners[] = {corner, {opposite.x, corner.y}, opposite, {corner.x, opposite.y}};
-    drawSolidPoly(corners, colour);
-}
-
 void DrawNode::drawLine(Vec2 from, Vec2 to, Color4B colour) {
     const float length = from.distance(to);
     if (length == 0) return;

@@ -13,7 +13,6 @@ public:
     void clear();
     // A round one.
     void drawDot(Vec2 middle, float radius, Color4B colour);
-    void drawSolidRect(Vec2 corner, Vec2 opposite, Color4B colour);
     // Without dents.
     void drawSolidPoly(std::span<const Vec2> corners, Color4B colour);
     // In the width that is set now.

@@ -128,7 +128,8 @@ TEST_F(PictureTest, Clips) {
         {"a hole has the shape of its stencil, however clear that is",
          [=](Node& scene) {
              const RefPtr<DrawNode> shape = DrawNode::create();
-             shape->drawSolidRect({0, 0}, {10, 10}, {0, 0, 0, 0});
+             constexpr Vec2 corners[] = {{0, 0}, {10, 0}, {10, 10}, {0, 10}};
+             shape->drawSolidPoly(corners, {0, 0, 0, 0});
              hole(scene, true, 1000.5f, shape);
          },
          {{15, 15, black}, {25, 15, red}, {5, 5, red}}},
