@@ -17,6 +17,7 @@
 #include "engine/loop/Scheduler.h"
 #include "engine/ui/Button.h"
 #include "host/Activity.h"
+#include "ui/base/SceneOwner.h"
 
 namespace {
 
@@ -25,21 +26,14 @@ constexpr int longestStart = 20;  // seconds
 constexpr const char* firstButton = "GuestLoginBtn";
 constexpr const char* server = "127.0.0.9";  // nobody else plays there
 
-ui::Button* findButton(Node& node) {
-    if (node.getName() == firstButton) return dynamic_cast<ui::Button*>(&node);
-    for (const RefPtr<Node>& child : node.getChildren()) {
-        if (ui::Button* found = findButton(*child)) return found;
-    }
-    return nullptr;
-}
-
 // What the player waits for: a picture, and a button that goes down under the finger.
 int start(const std::string& profile) {
     if (!activity::start({.profileFolder = profile, .game = GAME_LIBRARY})) return 1;
     const LaunchedGame game(
         {.packageFolder = PACKAGE_DIR, .profileFolder = profile, .serverAddress = server, .offscreen = true});
     const auto press = [](float) {
-        const ui::Button* button = findButton(*Director::In().getRunningScene());
+        Scene* const scene = Director::In().getRunningScene();
+        const auto* const button = dynamic_cast<ui::Button*>(SceneOwner::getNodeByName(scene, firstButton));
         if (!button || !button->isVisible()) return;
         if (button->isHighlighted()) std::_Exit(0);
         const Size size = button->getContentSize();
