@@ -40,6 +40,9 @@ private:
     std::deque<Frame> outgoing;
 };
 
+// What an HTTP server sends when it has what was asked for.
+std::string httpAnswer(const std::string& body);
+
 // An HTTP server that gives each path the bytes that the test wrote for it. Other paths never get an answer.
 class HttpPeer {
 public:

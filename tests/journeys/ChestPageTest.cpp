@@ -1,6 +1,5 @@
 // The chests of the main menu.
 
-#include "NetSystem/connection/NetTimerCenter.h"
 #include "economy/chests/MenuChest.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "engine/loop/Director.h"
@@ -14,12 +13,6 @@ protected:
         heard = "";
         OpenChestDataManager::getInstance()->insertChestInfoModelIntoChestSlot_network(chestId, 0, note("won"));
         playUntil([this] { return heard == "won "; });
-        seconds(2);
-    }
-    // The clock is the server's.
-    void sleep(int time) {
-        now += time;
-        NetTimerCenter::initiativeRequestRefreshTimeFromServer();
         seconds(2);
     }
     void tapAndWait(const std::string& name) {
@@ -57,7 +50,7 @@ TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
     EXPECT_FALSE(see("Button_Unlock"));
 
     // The panel of another chest stays open, and offers what can be done now.
-    sleep(8 * 3600);
+    pass(8 * 3600);
     EXPECT_TRUE(see("Button_Unlock"));
     press(KeyBack);
     seconds(1);

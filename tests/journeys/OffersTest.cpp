@@ -1,6 +1,5 @@
 // What the main menu offers beside the shop.
 
-#include "NetSystem/connection/NetTimerCenter.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/PackOffers.h"
 #include "gifts/SpecialGiftLayer.h"
@@ -69,9 +68,7 @@ TEST_F(Offers, OfALeagueGoWithTheirTime) {
     seconds(2);
     tap("CloseBtn");
     EXPECT_TRUE(see("PkgNode"));
-    now += 48 * 3600;
-    NetTimerCenter::initiativeRequestRefreshTimeFromServer();
-    seconds(3);
+    pass(48 * 3600);
     EXPECT_FALSE(see("PkgNode"));
     EXPECT_TRUE(see("StartPkgNode"));
 }

@@ -37,8 +37,7 @@ public:
         if (peer.requests.empty() || body.empty()) return;
         const std::string& asked = peer.requests.back();
         const size_t path = asked.find(' ') + 1;
-        peer.answers[asked.substr(path, asked.find(' ', path) - path)] =
-            "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+        peer.answers[asked.substr(path, asked.find(' ', path) - path)] = httpAnswer(body);
     }
 
 private:

@@ -26,12 +26,6 @@ protected:
         heard = "";
     }
 
-    void pass(int time) {
-        now += time;
-        NetTimerCenter::initiativeRequestRefreshTimeFromServer();
-        seconds(2);
-    }
-
     static OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
     static UserChestInfoModel& slot(int holderId) {
         return chests().getUserChestInfoModelsVector().at(size_t(holderId));

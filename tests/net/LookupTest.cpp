@@ -29,10 +29,6 @@ protected:
         seconds(0.5f);
     }
 
-    static std::string answer(const std::string& body) {
-        return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-    }
-
     HttpPeer peer;
     const Settings before = Settings::In();
 };
@@ -61,12 +57,13 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
     const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     for (const auto& [body, expected] : std::map<std::string, std::string>{
-             {answer("{"), "200 "},
-             {answer("[]"), "200 "},
-             {answer(R"({"address":"","countryCode":"cn","levelPassUrl":"may"})"), "200 "},
-             {answer(R"({"address":"","countryCode":7,"netCodeVersion":105})"), "200 "},
+             {httpAnswer("{"), "200 "},
+             {httpAnswer("[]"), "200 "},
+             {httpAnswer(R"({"address":"","countryCode":"cn","levelPassUrl":"may"})"), "200 "},
+             {httpAnswer(R"({"address":"","countryCode":7,"netCodeVersion":105})"), "200 "},
              {"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n", "500 "},
-             {answer(R"({"address":"","countryCode":"cn","netCodeVersion":105,"serverList":[],"param":7})"), "cn "}}) {
+             {httpAnswer(R"({"address":"","countryCode":"cn","netCodeVersion":105,"serverList":[],"param":7})"),
+              "cn "}}) {
         SCOPED_TRACE(body);
         heard.clear();
         peer.answers[path] = body;
@@ -92,7 +89,7 @@ TEST_F(LookUp, PicturesComeOnceAndWhole) {
     const std::string head = "\r\nContent-Length: " + std::to_string(bytes.size()) + "\r\n\r\n";
     peer.answers["/face"] = "HTTP/1.1 200 OK" + head + bytes;
     peer.answers["/error"] = "HTTP/1.1 404 Not Found" + head + bytes;
-    peer.answers["/page"] = "HTTP/1.1 200 OK\r\nContent-Length: 17\r\n\r\n<html>Pay first!!";
+    peer.answers["/page"] = httpAnswer("<html>Pay first!!");
     peer.answers["/half"] = "HTTP/1.1 200 OK" + head + bytes.substr(0, bytes.size() / 2);
 
     const RefPtr<ImageHttp> image = ImageHttp::create();

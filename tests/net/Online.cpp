@@ -8,6 +8,7 @@
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/login/ResetDataUtils.h"
 #include "NetSystem/login/UserLoginUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -65,6 +66,12 @@ void Online::steps(int count) {
         Director::In().step();
         if (server) server->poll();
     }
+}
+
+void Online::pass(int time) {
+    now += time;
+    NetTimerCenter::initiativeRequestRefreshTimeFromServer();
+    seconds(2);
 }
 
 void Online::playUntil(const std::function<bool()>& test, const std::string& answer) {

@@ -30,6 +30,8 @@ protected:
     void startServer();
     void steps(int count) override;
     void step() { steps(1); }
+    // So many seconds go by at once, and the game asks the server for the time.
+    void pass(int time);
     // A node of this name takes the player's next tap whenever it shows: whoever waits may be asked to try again.
     void playUntil(const std::function<bool()>& test, const std::string& answer = "");
 

@@ -5,7 +5,6 @@
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
-#include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/JsonConfig.h"
 #include "economy/GameDataBaseManager.h"
@@ -119,12 +118,6 @@ void Career::begin() {
     untilAnswered();
     LevelsPass2021Layer::checkBuyRest(nobody);
     untilAnswered();
-}
-
-void Career::pass(int time) {
-    now += time;
-    NetTimerCenter::initiativeRequestRefreshTimeFromServer();
-    seconds(1);
 }
 
 // As long as the sign turns, no player can do anything else.

@@ -28,7 +28,6 @@ private:
     void TestBody() override {}
 
     void begin();
-    void pass(int time);
     void untilAnswered();
 
     void playMatch();

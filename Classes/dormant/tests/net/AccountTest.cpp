@@ -57,8 +57,8 @@ TEST_F(Dormant, SocialAccountsSignInOverTheWeb) {
         {"<html>", "", "no   "},
     };
     for (const auto& [tokenReply, userReply, expected] : cases) {
-        peer.answers[token] = answer(tokenReply);
-        peer.answers[user] = answer(userReply);
+        peer.answers[token] = httpAnswer(tokenReply);
+        peer.answers[user] = httpAnswer(userReply);
         heard.clear();
         HttpUtils_LoginHelper::getDataFromNetwork_ForSocialAccountUserInfo(
             true, "c", [this](bool succeeded, const SocialAccountUserInfo& info) {

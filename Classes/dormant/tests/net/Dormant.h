@@ -23,8 +23,4 @@ protected:
         playUntil([&] { return heard == words; });
         heard.clear();
     }
-    // What a web server says.
-    static std::string answer(const std::string& body) {
-        return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-    }
 };

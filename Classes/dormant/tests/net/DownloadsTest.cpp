@@ -9,8 +9,8 @@ TEST_F(Dormant, PicturesFromTheNetAreDrawnAtOnce) {
     HttpPeer peer;
     const std::string path = Files::writableFolder() + "face.png";
     Window::In()->capture().savePng(path);
-    peer.answers["/face"] = answer(Files::read(path));
-    peer.answers["/page"] = answer("<html>Pay first!!");
+    peer.answers["/face"] = httpAnswer(Files::read(path));
+    peer.answers["/page"] = httpAnswer("<html>Pay first!!");
     for (const char* url : {"/face", "/page"}) {
         getHttpTexture(peer.url(url), [this](const RefPtr<Texture>& texture) {
             heard += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
@@ -30,14 +30,14 @@ TEST_F(Dormant, OneLevelPassIsKept) {
         playUntil([&] { return peer.poll(), text != "no answer"; });
         return text;
     };
-    peer.answers["/may"] = answer("[5]");
+    peer.answers["/may"] = httpAnswer("[5]");
     EXPECT_EQ(get("/may"), "[5]");
-    peer.answers["/may"] = peer.answers["/page"] = answer("<html>Pay first!!");
+    peer.answers["/may"] = peer.answers["/page"] = httpAnswer("<html>Pay first!!");
     EXPECT_EQ(get("/may"), "[5]") << "it is here already";
     EXPECT_EQ(get("/page"), "");
     EXPECT_EQ(get("/may"), "") << "only the latest one is kept";
     EXPECT_EQ(get("/"), "");
-    peer.answers["/.."] = peer.answers["/.may"] = answer("[7]");
+    peer.answers["/.."] = peer.answers["/.may"] = httpAnswer("[7]");
     EXPECT_EQ(get("/.may"), "") << "no name for a file";
     EXPECT_EQ(get("/.."), "") << "no name for a file";
 }
