@@ -46,8 +46,8 @@ public:
     void maskBackBtn(Node& button);
     void clearBtnTips();
 
-    // ---- The same with all but the button in the dark. It is the only thing that can be pressed, until Back brings the
-    // light again.
+    // ---- The same with all but the button in the dark. It is the only thing that can be pressed, until Back brings
+    // the light again.
     static void equipTutorialWithTips(Node& figure, ui::Widget& button, int textId);
     static void maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed);
     static void checkUseEquipTutorial(Node& card, ui::Widget& button);

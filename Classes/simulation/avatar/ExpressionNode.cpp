@@ -87,6 +87,6 @@ void ExpressionNode::addExpressionOnGameScene(bool left, Type type) {
     Expression::playAnimation(emote, type);
     bubble->addChild(emote);
     bubble->setScale(0);
-    bubble->runAction(act::sequence({act::scaleTo(growth, 1), act::delay(shownFor - growth), act::scaleTo(growth, 0.01f),
-                                     act::removeSelf()}));
+    bubble->runAction(act::sequence(
+        {act::scaleTo(growth, 1), act::delay(shownFor - growth), act::scaleTo(growth, 0.01f), act::removeSelf()}));
 }
