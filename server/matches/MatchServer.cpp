@@ -159,8 +159,9 @@ Room* MatchServer::findRoom(int64_t number) {
 
 Room* MatchServer::roomOf(int player) { return findRoom(players[player].room); }
 
-// Numbers aren't used again, not even after the server has been away.
+// Numbers aren't used again and rise, also after the server has been away and its clock was set back meanwhile.
 Room& MatchServer::openRoom(const C2SCreateDeskDeskOpts& options) {
+    if (lastRoom == 0) lastRoom = world.db.scalar("SELECT max(room) FROM last_match");
     lastRoom = std::max<int64_t>(lastRoom + 1, world.now());
     const auto tellInside = [this, number = lastRoom](int player, const std::string& message) {
         if (players[player].room == number) tell(player, message);

@@ -149,6 +149,20 @@ TEST_F(Matches, AreWonByWhoeverStays) {
     }
 }
 
+// Nobody hears of a match whose number is lower than that of his last one.
+TEST_F(Matches, AreNumberedUpwardsWhenTheClockIsSetBack) {
+    startMatch();
+    const int64_t last = bo.room.deskNo;
+    server->setValues(bo.id, R"({"settledRoom":")" + std::to_string(last) + "\"}");
+    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    restart();
+    server->shiftClock(-3600);
+    Rival back(*server, "bo");
+    back.createRoom();
+    ASSERT_TRUE(back.playUntil([&] { return back.room.deskNo; }));
+    EXPECT_GT(back.room.deskNo, last);
+}
+
 // What bo's game has settled by then holds for mei as well.
 TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
     startMatch();
