@@ -58,6 +58,8 @@ protected:
     virtual void begin();
     virtual void showFrame();
     void BeginContact(bool hard) override;
+    // Settles it, before the result shows: the player may close the game meanwhile.
+    void endMatch(bool win, bool quit);
     // What the player has won by it, listed on the result screen.
     virtual void settle(bool win, GameOverLayer& screen);
     void drawTrace();
@@ -84,7 +86,6 @@ private:
     void showEmote(bool playerWon);
     void setOver(bool playerWon);
     void matchOver(bool playerWon);
-    void endMatch(bool win, bool quit);
     void offerRetry();
     void retryLastSet();
     void resumeLastSet();

@@ -247,6 +247,7 @@ void GoldPigLayer::endRun(bool won) {
     frozen = true;
     gameUI->gameOver();
     panel->showEnd(won);
+    endMatch(won, false);
     after(untilResult, [=, this] { delayShowGameOver(won, false); });
 }
 

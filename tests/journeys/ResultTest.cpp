@@ -58,6 +58,16 @@ TEST_F(Result, TheGoldPigGoesOnForAVideo) {
     EXPECT_EQ(balance("CoinsNum"), coins + 80);
 }
 
+TEST_F(Result, TheGoldPigPaysBeforeItShows) {
+    const int coins = balance("CoinsNum");
+    auto& run = start<GoldPigLayer>(GameMode::GoldPig);
+    run.coins = 50;
+    run.secondsLeft = 1;
+    seconds(2);
+    EXPECT_FALSE(see("rewardPanel"));
+    EXPECT_EQ(balance("CoinsNum"), coins + 50);
+}
+
 TEST_F(Result, WhoHasHitNoPigSeesThat) {
     start<GoldPigLayer>(GameMode::GoldPig).delayShowGameOver(true, false);
     waitFor("getBtn");
