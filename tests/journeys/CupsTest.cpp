@@ -97,7 +97,7 @@ TEST_F(Cups, TheWorldCupIsWon) {
         picture("worldcup-collected");
         press("clickPanel");
         const int suit = WorldCupSystem::getCountrySuitId(country);
-        EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, suit)->isOwned());
+        EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, suit)->isWorn());
     }
     seconds(1);
     picture("worldcup-won");

@@ -56,7 +56,7 @@ void WorldCupChooseRewardLayer::collect() {
     if (score > 0) {
         GameDataBaseManager::getInstance()->addSnsPkScore_network(score, "worldCupReward", nullptr, {.isShown = true});
     } else if (const Equip_abstract* const suit = getSuit()) {
-        EquipDataManager::getInstance()->distributeEquipPieces_network(suit, 1, nullptr, {.isShown = true});
+        EquipDataManager::getInstance()->distributeEquipPieces_network(suit, 1, nullptr, {.isShown = true}, true);
     }
     WorldCupSystem::restSummaryData();
 }
