@@ -37,5 +37,6 @@ void challengeSomebody() {
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     opponent->strategy.initWithRank(League2021Layer::getRankLevel() + 1, -1);
     opponent->initAIProperty(League2021Layer::getTotalCup());
+    opponent->role.equips = {wear(std::rand() % 10), wearAny(), wearAny(), wearAny(), wear(0)};
     Global::In().opponentCharacter = opponent;
 }
