@@ -7,7 +7,7 @@
 #include "kit/Log.h"
 #include "server/Commands.h"
 #include "server/Friends.h"
-#include "server/Leagues.h"
+#include "server/Leaderboards.h"
 #include "server/Players.h"
 
 namespace server {
@@ -151,7 +151,7 @@ SetBasicUserInfo addToBalance(Call& call) {
     }
     if (!reply.status) throw Refusal{MemberMissing};
     call.world.set(call.player, "profile", profile);
-    if (call.name.starts_with("PvpLeague_")) addLeagueScore(call.world, call.player, call.data["CoinsNum"].toInt());
+    if (call.name.starts_with("PvpLeague_")) addToLeaderboard(call.world, call.player, call.data["CoinsNum"].toInt());
     return reply;
 }
 
@@ -182,9 +182,9 @@ std::string deleteAccount(Call& call) {
     return "{}";
 }
 
-const Command accounts[] = {{"16", tellTime},    {"201", logIn},         {"203", setProfile},
-                            {"204", getProfile}, {"205", deleteAccount}, {"206", addToBalance},
-                            {"408", countMatch}, {"1103", countAccounts}};
+const Command accounts[] = {
+    {command::serverTime, tellTime}, {command::login, logIn}, {"203", setProfile}, {"204", getProfile},
+    {"205", deleteAccount},          {"206", addToBalance},   {"408", countMatch}, {"1103", countAccounts}};
 
 }  // namespace
 

@@ -93,8 +93,9 @@ SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& asked) {
     return answered<SpeedOpenChest>(true);
 }
 
-const Command chests[] = {{"301", openChestById}, {"302", openChest},  {"303", insertChest}, {"304", startUnlocking},
-                          {"305", buySlot},       {"306", listChests}, {"307", speedUp}};
+const Command chests[] = {{"301", openChestById},  {"302", openChest}, {command::insertChest, insertChest},
+                          {"304", startUnlocking}, {"305", buySlot},   {"306", listChests},
+                          {"307", speedUp}};
 
 }  // namespace
 

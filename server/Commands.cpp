@@ -24,7 +24,7 @@ Answer run(Call& call) {
         Log::warning("%s: there is no such command", describe(call).c_str());
         throw Refusal{Unreadable};
     }
-    const bool isForAll = call.command == "201" || call.command == "16";
+    const bool isForAll = call.command == command::login || call.command == command::serverTime;
     if (!call.player && !isForAll) throw Refusal{NotLoggedIn};
     if (const auto refusal = call.world.refusals.extract(call.command)) throw Refusal{refusal.mapped()};
     return {Done, found->second(call)};
@@ -32,7 +32,8 @@ Answer run(Call& call) {
 
 // One of several in a message. Whoever wants to be somebody else asks for nothing but that.
 Answer runPart(Call& part, const Call& whole) {
-    if (whole.takesTooLong() || part.command == "201" || part.command == "800") throw Refusal{Unreadable};
+    if (whole.takesTooLong() || part.command == command::login || part.command == command::several)
+        throw Refusal{Unreadable};
     return run(part);
 }
 
@@ -51,7 +52,7 @@ std::string runSeveral(Call& call) {
     }
     return json.endObject().result();
 }
-const Command several("800", runSeveral);
+const Command several(command::several, runSeveral);
 
 // The game brings its config data itself.
 std::string tellDataVersion(Call&) {
@@ -64,7 +65,7 @@ Answer runElement(Call& call, const Call& batch) {
     try {
         return runPart(call, batch);
     } catch (const Refusal& refusal) {
-        if (call.command != "303" || refusal.code != NoFreeSlot) throw;
+        if (call.command != command::insertChest || refusal.code != NoFreeSlot) throw;
         return {refusal.code};
     }
 }
@@ -115,11 +116,11 @@ std::string describe(const Call& call) {
     return "player " + std::to_string(call.player) + ", command " + firstLetters(call.command, 20);
 }
 
-Answer execute(Call& call) { return call.command == "801" ? runBatch(call) : run(call); }
+Answer execute(Call& call) { return call.command == command::batch ? runBatch(call) : run(call); }
 
 // Every element of a batch gets its answer, or its caller would ask for ever.
 Answer refuse(const Call& call, int code) {
-    if (call.command != "801") return {code};
+    if (call.command != command::batch) return {code};
     JsonWriter json;
     std::vector<Json> elements = call.data.elements();
     elements.resize(std::min(elements.size(), mostElements));

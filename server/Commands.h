@@ -22,6 +22,11 @@ struct Call {
     bool takesTooLong() const { return Clock::worked() - start > 0.1; }
 };
 
+// Commands that are treated differently from all others.
+namespace command {
+constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *several = "800", *batch = "801";
+}
+
 // One command by its number, beside the function that does it:
 //     const Command greeting("2100", greet);
 class Command {

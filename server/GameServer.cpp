@@ -10,7 +10,7 @@
 #include "kit/Md5.h"
 #include "server/Answers.h"
 #include "server/Friends.h"
-#include "server/Leagues.h"
+#include "server/Leaderboards.h"
 
 using namespace server;
 
@@ -106,7 +106,7 @@ void GameServer::onMessage(int guest, const std::string& text) {
     }
     Session& session = sessions[guest];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
-    if (call.command == "201") {
+    if (call.command == command::login) {
         doors.charge(guest, priceOfSignIn);
         call.address = doors.addressOf(guest);
     }
@@ -127,7 +127,7 @@ Answer GameServer::answer(Session& session, Call& call, const Json& message) {
         Log::warning("%s: wrong checksum", describe(call).c_str());
         return refuse(call, WrongChecksum);
     }
-    if (call.command != "201") {
+    if (call.command != command::login) {
         if (id) session.login.clear();
         return id && call.player ? answerOnce(call, id.toInt()) : answerNow(call);
     }
@@ -139,8 +139,8 @@ Answer GameServer::answer(Session& session, Call& call, const Json& message) {
 }
 
 bool GameServer::isGenuine(const Call& call, const Json& message) {
-    const bool isLogin = call.command == "201";
-    if (call.command == "16" || (!call.player && !isLogin)) return true;  // harmless, or refused anyway
+    const bool isLogin = call.command == command::login;
+    if (call.command == command::serverTime || (!call.player && !isLogin)) return true;  // harmless, or refused anyway
     std::vector<int> players = {call.player};
     if (isLogin) players = {beforeLogin, call.player, accountNamedBy(world, call.data)};
     const std::string header = message["header"].write(), data = call.data.write(), given = message["cs"].toText();

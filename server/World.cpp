@@ -40,7 +40,7 @@ CREATE TABLE friend_request (
     PRIMARY KEY (player, asker));
 
 CREATE TABLE season (number INT, endTime INT);
-CREATE TABLE league (
+CREATE TABLE league ( -- of the leaderboard
     player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
     level INT NOT NULL DEFAULT 0, score INT NOT NULL DEFAULT 0,
     team INT, -- those he competes with in this season

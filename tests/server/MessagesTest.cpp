@@ -139,6 +139,7 @@ TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
         {"the fourth doesn't harm the rest", {pay(R"({"CoinsNum":100})"), chest, goods}, 0, {0, 305, 0}, 600, 0},
         {"what nobody knows", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
         {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element("801", "[]")}, 100, {100, 100}, 600, 0},
+        {"several in a batch", {pay(R"({"CoinsNum":100})"), element("800", "{}")}, 100, {100, 100}, 600, 0},
         {"another sign-in", {pay(R"({"CoinsNum":100})"), element("201", "{}")}, 100, {100, 100}, 600, 0},
         {"what can't be read", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
         {"nothing at all", {}, 0, {}, 600, 0},

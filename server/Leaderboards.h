@@ -7,7 +7,7 @@ namespace server {
 // The weekly leaderboard: players of one level compete in a team of 25, filled up with names of ours, for the coins
 // that they win in league matches. The best rise a level, the last fall.
 
-void addLeagueScore(World& world, int player, int coins);
+void addToLeaderboard(World& world, int player, int coins);
 // Tells him how his last season ended, as long as he hasn't taken note of it.
 void tellSummary(World& world, int player);
 // Once a second: ends the season when its time is over.

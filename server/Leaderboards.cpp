@@ -1,4 +1,4 @@
-#include "server/Leagues.h"
+#include "server/Leaderboards.h"
 
 #include <algorithm>
 
@@ -251,11 +251,11 @@ NetRankSummary takeSummary(Call& call, const NetRankOperation&) {
     return reply;
 }
 
-const Command leagues[] = {{"2020", listRanks}, {"2022", takeSummary}};
+const Command leaderboards[] = {{"2020", listRanks}, {"2022", takeSummary}};
 
 }  // namespace
 
-void addLeagueScore(World& world, int player, int coins) {
+void addToLeaderboard(World& world, int player, int coins) {
     world.write("INSERT OR IGNORE INTO league (player) VALUES (?)", {player});
     world.write("UPDATE league SET score = min(score + ?, 2147483647) WHERE player = ?", {std::max(coins, 0), player});
     const SqliteRows row = world.db.query("SELECT team, level FROM league WHERE player = ? AND team", {player});
