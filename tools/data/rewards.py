@@ -4,29 +4,29 @@ A list of rewards is written 108x4_109x2: four of resource 108 and two of resour
 """
 
 from equipment import EQUIPMENT, SUIT
-from formats import table
+from formats import table, without
 from leagues import BY_RANK
 
 COINS, EQUIPMENT_PIECE, CHEST = 101, 3, 4
 
 RESOURCES = table("""
-RID ResType
-101       1
-102       2
-103       7
-104      17
-105      19
-106      12
-107      13
-108       8
-109       9
-110      10
-111      11
-112       5
-113       6
-114      14
-115      15
-116      16
+RID ResType meaning
+101       1 coins
+102       2 diamonds
+103       7 drinks
+104      17 tickets_of_the_cup
+105      19 points_of_friends
+106      12 coins_by_rank
+107      13 diamonds_by_rank
+108       8 green_pieces
+109       9 blue_pieces
+110      10 purple_pieces
+111      11 orange_pieces
+112       5 trophies
+113       6 stars_of_the_pass
+114      14 pass
+115      15 pass
+116      16 pass
 """)
 
 # The coins are multiplied by those of the player's rank. Minutes to open one, diamonds to open it at once.
@@ -53,7 +53,7 @@ RID chestLevel unlockTime gem coins pieces
 
 
 def resources():
-    for row in RESOURCES:
+    for row in without("meaning", RESOURCES):
         yield {**row, "EquipType": -1, "EquipId": -1}
     for chest in CHESTS:
         yield {"RID": chest["RID"], "ResType": CHEST, "EquipType": -1, "EquipId": -1}
