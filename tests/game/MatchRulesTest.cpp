@@ -24,7 +24,7 @@ TEST(MatchRules, SetsAndMatchesEnd) {
     EXPECT_TRUE(isMatchOver(1, 3, 5));
 }
 
-// The lines belong to the court.
+// The right line belongs to the court, the left one doesn't.
 TEST(MatchRules, TheCourtDecidesTheRally) {
     struct Case {
         float x;

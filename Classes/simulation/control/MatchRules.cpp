@@ -25,6 +25,7 @@ Landing judgeLanding(float x, float courtWidth) {
     const float net = courtWidth / 2;
     if (x > net + backLine) return {.leftWins = false, .out = true};
     if (x < net - backLine) return {.leftWins = true, .out = true};
+    // On the left line the shuttle is out as well, though nobody calls it.
     return {.leftWins = x >= net || x == net - backLine, .out = false};
 }
 
