@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -46,6 +48,8 @@ void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
     if (Log::errorCount() > 0) return 1;  // something that registers itself doesn't fit, and has been named
+    // SDL would take them for the player's wish to leave, and the tests would go on.
+    for (const int request : {SIGINT, SIGTERM}) std::signal(request, std::_Exit);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
     const int result = RUN_ALL_TESTS();
