@@ -19,6 +19,8 @@ namespace {
 
 // Pictures in this folder go by their bare names as well.
 constexpr const char* bareNames = "Riruvudur/Icons/";
+// Pages of closed screens stay for the next time, until all take more than 96 MB.
+constexpr size_t mostPixels = 24 << 20;
 
 bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
 
@@ -107,10 +109,19 @@ private:
     Texture& page(uint16_t number) {
         RefPtr<Texture>& texture = pages[number];
         if (texture) return *texture;
+        if (countPixels() > mostPixels) removeUnused();
         const pack::Page* record = all->pages()->Get(number);
         texture = Texture::create(record->width(), record->height(),
                                   [name = record->name()->str()] { return Pixels::load(name); });
         return *texture;
+    }
+
+    size_t countPixels() const {
+        size_t pixels = 0;
+        for (const Texture* page : pages) {
+            if (page) pixels += size_t(page->getPixelsWide()) * size_t(page->getPixelsHigh());
+        }
+        return pixels;
     }
 
     const std::string package = Files::packageRoot();
