@@ -75,7 +75,6 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
 }
 
 TEST_F(LookUp, SendsHomeWhatItCouldNotRead) {
-    Settings::In().errorLogAddress = "http://" + server->lookupHost();
     KeyValueStore::set("errorDataString", "what?");
     HttpUtils::sendErrorMsg();
     playUntil([&] { return server->unreadMessages().find("what?") != std::string::npos; });

@@ -56,6 +56,7 @@ void Online::startServer() {
     ASSERT_TRUE(server);
     // To players it has always been the same one.
     Settings::In().lookupHost = server->lookupHost();
+    Settings::In().errorLogAddress = "http://" + server->lookupHost();
     HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};
     HttpDataManager::setAdressString("");
 }
