@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/loop/Application.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // The application object that the engine drives: sets up the window's design units and shows the first screen.
 class GameApplication : public Application {

@@ -8,8 +8,8 @@
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
-#include "engine/loop/Scheduler.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Log.h"
 #include "ui/dialogs/TipsNode.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // What the back key does: it asks the screen or pop-up that lies on top. `BaseLayer` and `ModalLayer` enter themselves
 // here while they are shown; a handler whose owner is gone counts no more.

@@ -1,7 +1,7 @@
 #include "core/MyTimeTools.h"
 
 #include "engine/loop/Director.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 
 void MyTimeTools::scheduleOnce(float delay, const std::string& key, const std::function<void(float)>& callback) {
     Scheduler::In().scheduleOnce(callback, &Director::In(), key, delay);

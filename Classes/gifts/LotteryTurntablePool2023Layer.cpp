@@ -1,7 +1,7 @@
 #include "gifts/LotteryTurntablePool2023Layer.h"
 
 #include "economy/rewards/ItemIcon2023Help.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/ListView.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 #include "gifts/RewardCells.h"

@@ -6,7 +6,7 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LoadingBar.h"
 #include "match/GameModes.h"

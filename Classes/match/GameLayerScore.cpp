@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "NetSystem/host/ADSdk.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"

@@ -1,6 +1,6 @@
 #include "match/MachineLayer.h"
 
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "match/MatchShow.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/PlayerControlFactory.h"

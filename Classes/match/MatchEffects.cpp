@@ -4,8 +4,8 @@
 #include <numbers>
 
 #include "core/MultiLanguageUtils.h"
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "simulation/avatar/Frames.h"
 #include "simulation/avatar/PlayerStateBar.h"

@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "core/SoundControl.h"
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 #include "match/MatchEffects.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/avatar/PlayerAnimate.h"

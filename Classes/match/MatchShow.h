@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 #include "simulation/control/ActType.h"
 #include "simulation/control/PlayerTypes.h"
 #include "simulation/grid/HitLineType.h"

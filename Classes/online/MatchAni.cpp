@@ -8,7 +8,7 @@
 #include "core/SoundControl.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 #include "match/Opponents.h"
 #include "simulation/Global.h"

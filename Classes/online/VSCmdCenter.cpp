@@ -9,7 +9,7 @@
 #include "NetSystem/login/PlayerName.h"
 #include "core/Session.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Log.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"

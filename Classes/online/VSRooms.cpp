@@ -4,7 +4,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"

@@ -1,7 +1,7 @@
 #include "online/VSWebSocket.h"
 
 #include "NetSystem/NetModels/MatchRooms.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "NetSystem/connection/ImageHttp.h"
 #include "core/MultiLanguageUtils.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "social/NetRankDataMgr.h"

@@ -4,7 +4,7 @@
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "engine/loop/Events.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "social/NetRankCell.h"
 #include "social/NetRankDataMgr.h"
 

@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "engine/figure/Skeleton.h"
-#include "engine/scene/Ease.h"
+#include "engine/tree/Ease.h"
 
 namespace {
 

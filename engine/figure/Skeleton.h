@@ -7,7 +7,7 @@
 
 #include "engine/draw/Picture.h"
 #include "engine/figure/SkeletonData.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // A figure of bones that wears pictures and plays clips. It moves before everything that is scheduled after it was
 // made, so that this sees the bones of its own step.

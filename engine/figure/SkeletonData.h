@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/scene/Keys.h"
+#include "engine/tree/Keys.h"
 
 class Json;
 

@@ -5,7 +5,7 @@
 
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Log.h"
 
 namespace {

@@ -6,10 +6,10 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
 #include "engine/loop/Input.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/loop/Layer.h"
 #include "engine/loop/Window.h"
-#include "engine/scene/Action.h"
-#include "engine/scene/Layer.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Scheduler.h"
 
 namespace {
 

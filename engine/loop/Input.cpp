@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/loop/Touch.h"
+#include "engine/tree/Touch.h"
 
 class Node;
 

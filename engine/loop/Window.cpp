@@ -10,7 +10,7 @@
 #include "engine/loop/Application.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 #include "kit/Log.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include <deque>
 #include <map>
 
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Log.h"
 
 namespace {

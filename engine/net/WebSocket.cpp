@@ -6,7 +6,7 @@
 #include <thread>
 #include <utility>
 
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Clock.h"
 #include "kit/Log.h"
 

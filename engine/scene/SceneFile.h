@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 #include "engine/ui/Widget.h"
 
 namespace scene {

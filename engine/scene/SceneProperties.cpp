@@ -1,8 +1,8 @@
 #include "engine/scene/SceneProperties.h"
 
-#include "engine/draw/ParticleEmitter.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/tree/ParticleEmitter.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/LoadingBar.h"

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <unordered_map>
 
-#include "engine/scene/Keys.h"
-#include "engine/scene/Node.h"
 #include "engine/scene/SceneData.h"
+#include "engine/tree/Keys.h"
+#include "engine/tree/Node.h"
 #include "kit/Log.h"
 #include "scene_generated.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/scene/Action.h"
+#include "engine/tree/Action.h"
 
 namespace scene {
 struct Node;

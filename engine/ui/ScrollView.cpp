@@ -7,7 +7,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/loop/Input.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Clock.h"
 
 namespace ui {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/loop/Touch.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
+#include "engine/tree/Touch.h"
 
 namespace ui {
 

@@ -1,11 +1,11 @@
 #include <random>
 
-#include "engine/draw/ParticleEmitter.h"
 #include "engine/figure/Skeleton.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Timeline.h"
 #include "engine/sound/Sound.h"
+#include "engine/tree/ParticleEmitter.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "kit/PropertyList.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Picture.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // A small window without a display. Tests put nodes on it and look at single pixels.
 class Paper : public testing::Test {

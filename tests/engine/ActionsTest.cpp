@@ -1,4 +1,4 @@
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 #include "tests/engine/Stage.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // A running scene without a window, which moves on when the test says so.
 class Stage : public testing::Test {

@@ -1,6 +1,6 @@
 #include "engine/loop/Events.h"
 #include "engine/loop/Loop.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "engine/ui/Button.h"
 #include "tests/engine/Fingers.h"
 

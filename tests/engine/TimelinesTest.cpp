@@ -2,8 +2,8 @@
 
 #include <flatbuffers/idl.h>
 
-#include "engine/scene/Actions.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/tree/Actions.h"
 #include "kit/Files.h"
 #include "scene_bfbs_generated.h"
 #include "tests/engine/Stage.h"

@@ -10,7 +10,7 @@
 #include "economy/equip/DressUp.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "engine/scene/SceneFile.h"
 #include "kit/Files.h"
 #include "simulation/avatar/ExpressionNode.h"

@@ -7,7 +7,7 @@
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/GameDataBaseManager.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
 #include "simulation/control/KeyBoardControl.h"

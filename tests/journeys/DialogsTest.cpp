@@ -3,8 +3,8 @@
 
 #include "NetSystem/login/WaitingLayer.h"
 #include "engine/loop/Input.h"
-#include "engine/loop/Touch.h"
 #include "engine/sound/Sound.h"
+#include "engine/tree/Touch.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"
 #include "ui/base/FlyingObjectsLayer.h"

@@ -1,6 +1,6 @@
-#include "engine/draw/ColorLayer.h"
-#include "engine/draw/Sprite.h"
+#include "engine/loop/ColorLayer.h"
 #include "engine/loop/Window.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
 #include "tests/journeys/Gallery.h"

@@ -6,8 +6,8 @@
 
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
+#include "engine/loop/Layer.h"
 #include "engine/loop/Window.h"
-#include "engine/scene/Layer.h"
 #include "engine/ui/Text.h"
 #include "tests/support/Places.h"
 

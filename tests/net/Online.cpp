@@ -16,7 +16,7 @@
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/equip/EquipDataManager.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"

@@ -5,9 +5,9 @@
 #include <cstdio>
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Actions.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "engine/scene/Timeline.h"
+#include "engine/tree/Actions.h"
 #include "kit/Files.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Layer.h"
 #include "engine/loop/Window.h"
-#include "engine/scene/Layer.h"
+#include "engine/tree/Sprite.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Loop.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "engine/ui/Button.h"
 #include "host/Activity.h"
 #include "ui/base/SceneOwner.h"

@@ -7,8 +7,8 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Director.h"
+#include "engine/loop/Layer.h"
 #include "engine/loop/Window.h"
-#include "engine/scene/Layer.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Timeline.h"
 #include "engine/ui/Layout.h"

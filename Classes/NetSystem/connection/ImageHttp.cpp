@@ -1,8 +1,8 @@
 #include "NetSystem/connection/ImageHttp.h"
 
 #include "NetSystem/connection/HttpGetImgMgr.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/draw/Sprite.h"
+#include "engine/loop/ColorLayer.h"
+#include "engine/tree/Sprite.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "core/Session.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Clock.h"
 
 namespace {

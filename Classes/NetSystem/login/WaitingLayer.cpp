@@ -3,7 +3,7 @@
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
 #include "engine/loop/Input.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
 #include "ui/base/CommonUtils.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 
 // Stops the whole game behind a red sheet until somebody touches it. For looking at a moment closely.
 class PauseGameMaskLayer : public ColorLayer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CsbNode.h"
 #include "ui/lists/WTableView.h"

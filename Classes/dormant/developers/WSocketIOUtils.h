@@ -1,7 +1,7 @@
 #pragma once
 
 #include "dormant/developers/SocketIoClient.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // Tries a socket.io server; what it says stands in the log over the game (LogLayer.h). The connection lasts as long as
 // the node that was added to a scene, or until it is closed.

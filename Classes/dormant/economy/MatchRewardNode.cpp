@@ -4,8 +4,8 @@
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/rewards/ItemNode.h"
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "ui/base/LoadEffect.h"
 

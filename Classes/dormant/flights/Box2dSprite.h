@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "simulation/physics/Bodies.h"
 #include "simulation/physics/PhysicsWorld.h"
 

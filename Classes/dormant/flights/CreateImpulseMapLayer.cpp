@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "engine/draw/DrawNode.h"
+#include "engine/tree/DrawNode.h"
 
 namespace {
 

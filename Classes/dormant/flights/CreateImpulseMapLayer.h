@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "dormant/flights/ImpulseMap.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "simulation/physics/Box2dEngine.h"
 
 class DrawNode;

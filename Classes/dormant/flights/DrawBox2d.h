@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/draw/DrawNode.h"
+#include "engine/tree/DrawNode.h"
 #include "engine/ui/Text.h"
 #include "simulation/physics/PhysicsWorld.h"
 

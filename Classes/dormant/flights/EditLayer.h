@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "dormant/flights/Box2dSprite.h"
-#include "engine/draw/DrawNode.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
+#include "engine/tree/DrawNode.h"
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
 

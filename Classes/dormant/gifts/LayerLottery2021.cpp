@@ -6,7 +6,7 @@
 #include "core/SoundControl.h"
 #include "dormant/gifts/Lottery.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "kit/KeyValueStore.h"

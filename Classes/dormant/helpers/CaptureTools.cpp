@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "engine/loop/Director.h"
-#include "engine/loop/Scheduler.h"
 #include "engine/loop/Window.h"
+#include "engine/tree/Scheduler.h"
 #include "kit/Log.h"
 
 namespace {

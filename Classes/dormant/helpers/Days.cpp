@@ -7,7 +7,7 @@
 #include "core/datetime.h"
 #include "dormant/helpers/GameUtils.h"
 #include "engine/loop/Director.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 #include "ui/base/CommonUtils.h"
 
 std::string getCurrentDateString() {

@@ -14,7 +14,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/WStringUtils.h"
 #include "dormant/helpers/CaptureTools.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/Numbers.h"

@@ -1,7 +1,7 @@
 #include "dormant/lessons/TutorialBlocks.h"
 
 #include "core/MultiLanguageUtils.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 
 // ---- The borrowed node

@@ -1,6 +1,6 @@
 #include "dormant/match/SharedKeyBoard.h"
 
-#include "engine/loop/Touch.h"
+#include "engine/tree/Touch.h"
 
 void SharedKeyBoard::setPlayerSide(GameClientServer& acts, StandSide side, bool useSetA) {
     usesSetA = useSetA;

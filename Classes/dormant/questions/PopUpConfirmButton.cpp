@@ -1,6 +1,6 @@
 #include "dormant/questions/PopUpConfirmButton.h"
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CsbNodeRegistMgr.h"

@@ -1,7 +1,7 @@
 #include "dormant/widgets/Bubbles.h"
 
 #include "core/SoundControl.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 void showSpecialTips(Node& mark) {
     constexpr const char* name = "specialTips";

@@ -2,8 +2,8 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/ListView.h"
 #include "ui/lists/WScrollView_raw.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 
 // A sprite whose picture is out of focus.
 class SpriteBlur : public Sprite {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 #include "engine/ui/Text.h"
 
 // Texts in one row on a red ground. Each keeps the number that it got when it was appended.

@@ -5,7 +5,7 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipDataManager.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "economy/chests/OpenChestDataManager.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"

@@ -10,7 +10,7 @@
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "kit/KeyValueStore.h"
 
 namespace {

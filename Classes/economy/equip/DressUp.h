@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/EquipTypes.h"
-#include "engine/draw/Sprite.h"
 #include "engine/figure/Skeleton.h"
+#include "engine/tree/Sprite.h"
 
 struct S2CRoles;
 

@@ -2,7 +2,7 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 
 bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void()> done) {

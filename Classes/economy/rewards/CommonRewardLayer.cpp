@@ -5,7 +5,7 @@
 #include "NetSystem/connection/Batch.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/rewards/RewardKinds.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "economy/equip/Equip_abstract.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/rewards/RewardKinds.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/ShopPurchases.h"
 #include "economy/shop/ShopStock.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 

@@ -8,7 +8,7 @@
 #include "economy/shop/ShopCells.h"
 #include "economy/shop/ShopPurchases.h"
 #include "economy/shop/ShopSections.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"

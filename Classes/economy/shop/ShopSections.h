@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // The sections of the shop's list. What can be bought there is in ShopPurchases; after a purchase they look anew what
 // the player may still have.

@@ -2,8 +2,8 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 #include "ui/base/LoadEffect.h"
 

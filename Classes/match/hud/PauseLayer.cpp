@@ -5,7 +5,7 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Widget.h"
 #include "kit/KeyValueStore.h"
 

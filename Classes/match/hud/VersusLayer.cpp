@@ -5,7 +5,7 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/login/PlayerName.h"
 #include "economy/equip/DressUp.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 #include "match/GameModes.h"
 #include "match/PlayGroundMgr.h"

@@ -4,9 +4,9 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/draw/ClippingNode.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/draw/DrawNode.h"
+#include "engine/loop/ColorLayer.h"
+#include "engine/tree/ClippingNode.h"
+#include "engine/tree/DrawNode.h"
 #include "engine/ui/Text.h"
 #include "ui/base/LoadEffect.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/tables/Tables.h"
 #include "economy/rewards/ItemIcon2023Help.h"
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "gifts/MaxGift2023Layer.h"
 #include "progress/events/ActivityConfigDataSingleton.h"

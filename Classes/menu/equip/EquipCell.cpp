@@ -5,7 +5,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/Equip_abstract.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"

@@ -4,7 +4,7 @@
 #include "economy/equip/DressUp.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "engine/draw/DrawNode.h"
+#include "engine/tree/DrawNode.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "match/Opponents.h"

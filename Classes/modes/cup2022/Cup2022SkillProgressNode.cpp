@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/ProgressTimer.h"
+#include "engine/tree/ProgressTimer.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 

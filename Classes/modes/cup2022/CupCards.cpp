@@ -3,7 +3,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/tables/Tables.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 #include "modes/cup2022/Cup2022SkillProgressNode.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"

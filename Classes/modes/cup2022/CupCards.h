@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/tables/Records.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // What the cards of the chapter list say.
 namespace cupCards {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/SoundControl.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
 

@@ -7,7 +7,7 @@
 #include "core/datetime.h"
 #include "core/tables/Tables.h"
 #include "engine/loop/Events.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
 #include "modes/pass/LevelPassBar.h"

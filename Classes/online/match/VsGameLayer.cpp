@@ -8,7 +8,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
 #include "economy/league/League2021Layer.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/GameModes.h"
 #include "match/GameOverLayer.h"

@@ -1,6 +1,6 @@
 #include "progress/cup2022/CupFlags.h"
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 
 void addCupFlags(Node& parent, const std::string& progress, Vec2 first) {

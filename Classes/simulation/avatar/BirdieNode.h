@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/MotionStreak.h"
-#include "engine/draw/ParticleEmitter.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/MotionStreak.h"
+#include "engine/tree/ParticleEmitter.h"
+#include "engine/tree/Sprite.h"
 #include "simulation/physics/Flight.h"
 
 enum class BirdieType : int { Normal, Fish, Pig, Bomb, Egg };

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/LoadEffect.h"

@@ -1,6 +1,6 @@
 #include "simulation/avatar/Frames.h"
 
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 std::vector<RefPtr<Picture>> findFrames(const std::string& pattern, int first, int last) {
     const size_t gap = pattern.find('%');

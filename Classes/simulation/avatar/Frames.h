@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 
 // Series of pictures that are drawn frame by frame: "Fire/f_%04d.png" with all its numbers.
 std::vector<RefPtr<Picture>> findFrames(const std::string& pattern, int first, int last);

@@ -6,7 +6,7 @@
 
 #include "economy/GameDataBaseManager.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "engine/draw/Sprite.h"
 #include "engine/figure/Skeleton.h"
+#include "engine/tree/Sprite.h"
 #include "simulation/control/PlayerTypes.h"
 
 // What a player's figure can be seen doing; the table "animation" names the clips of each kind.

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/draw/ParticleEmitter.h"
+#include "engine/tree/ParticleEmitter.h"
 #include "simulation/avatar/Frames.h"
 #include "simulation/avatar/PlayerAnimate.h"
 

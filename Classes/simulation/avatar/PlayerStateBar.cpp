@@ -1,9 +1,9 @@
 #include "simulation/avatar/PlayerStateBar.h"
 
 #include "core/SoundControl.h"
-#include "engine/draw/ClippingNode.h"
-#include "engine/draw/DrawNode.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/ClippingNode.h"
+#include "engine/tree/DrawNode.h"
 #include "engine/ui/Layout.h"
 #include "progress/cup2022/CupFlags.h"
 #include "simulation/avatar/Frames.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "simulation/control/PlayerTypes.h"
 
 class CharacterData;

@@ -1,7 +1,7 @@
 #include "simulation/control/KeyBoardControl.h"
 
 #include "engine/loop/Director.h"
-#include "engine/loop/Touch.h"
+#include "engine/tree/Touch.h"
 
 namespace {
 

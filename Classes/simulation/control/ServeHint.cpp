@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/MultiLanguageUtils.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 
 namespace {

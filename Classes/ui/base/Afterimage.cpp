@@ -1,9 +1,9 @@
 #include "ui/base/Afterimage.h"
 
 #include "engine/loop/Director.h"
-#include "engine/loop/Touch.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Timeline.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Touch.h"
 
 namespace {
 

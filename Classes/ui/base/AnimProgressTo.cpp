@@ -1,6 +1,6 @@
 #include "ui/base/AnimProgressTo.h"
 
-#include "engine/draw/ProgressTimer.h"
+#include "engine/tree/ProgressTimer.h"
 #include "engine/ui/LoadingBar.h"
 
 bool AnimProgressTo::init(float duration, float toPercent) {

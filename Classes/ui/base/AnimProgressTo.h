@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/Action.h"
+#include "engine/tree/Action.h"
 
 // Fills or empties a loading bar or a progress timer, from where it stands, and reports every percent on the way.
 class AnimProgressTo : public IntervalAction {

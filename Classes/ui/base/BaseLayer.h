@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 #include "ui/base/Height.h"
 #include "ui/base/SceneOwner.h"
 

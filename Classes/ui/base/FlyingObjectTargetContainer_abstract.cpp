@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 
 Vec2 FlyingObjectTargetContainer_abstract::getTargetNodeWorldPos() const {

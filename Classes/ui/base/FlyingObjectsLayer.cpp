@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
+#include "engine/tree/Sprite.h"
 
 using Mgr = FlyingObjectsMgr;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // Who lies over whom in a scene. Of two at one height the later one lies on top.
 enum class Height : int {

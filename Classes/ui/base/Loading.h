@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 
 // A new scene that holds nothing but the layer; null when the engine cannot make one.
 RefPtr<Scene> createScene(Layer* layer);

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/draw/ClippingNode.h"
-#include "engine/draw/DrawNode.h"
+#include "engine/tree/ClippingNode.h"
+#include "engine/tree/DrawNode.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 #include "ui/base/Height.h"
 
 // A sheet of colour over the window that keeps every touch and the back key from what lies behind.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // The red badge of entries and buttons, which breathes while there is something to see. Mixed into whatever has one.
 class WithTipsDot {

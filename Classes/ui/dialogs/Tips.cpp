@@ -2,7 +2,7 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
 

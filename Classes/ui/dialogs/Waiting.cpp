@@ -1,7 +1,7 @@
 #include "ui/dialogs/Waiting.h"
 
 #include "engine/loop/Director.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 bool Waiting::init() {
     if (!BaseLayer::init()) return false;

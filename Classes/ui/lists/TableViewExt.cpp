@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/SoundControl.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 void TableViewExt::attachTo(ui::ListView* newList, Size itemSize, ITableView* newSource) {
     list = newList;

@@ -6,7 +6,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/loop/Input.h"
 #include "engine/loop/Window.h"
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 namespace {
 

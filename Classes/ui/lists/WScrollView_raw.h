@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 class WScrollView_raw;
 

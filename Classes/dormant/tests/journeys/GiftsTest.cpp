@@ -5,7 +5,7 @@
 #include "dormant/menu/Entries.h"
 #include "dormant/tests/journeys/Dormant.h"
 #include "economy/rewards/ResourceItemData.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 
 TEST_F(Dormant, PacksArePaidInOtherWays) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");

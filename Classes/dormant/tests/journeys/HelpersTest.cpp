@@ -2,7 +2,7 @@
 
 #include "dormant/helpers/CaptureTools.h"
 #include "dormant/helpers/GameUtils.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "kit/Files.h"
 #include "tests/journeys/Gallery.h"
 

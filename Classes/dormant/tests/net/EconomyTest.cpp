@@ -8,7 +8,7 @@
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "economy/shop/MenuShopData2022.h"
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 
 TEST_F(Dormant, ShopAndSkillsForDevelopers) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/scene/Action.h"
+#include "engine/tree/Action.h"
 
 class Picture;
 

@@ -1,4 +1,4 @@
-#include "engine/draw/MotionStreak.h"
+#include "engine/tree/MotionStreak.h"
 
 bool MotionStreak::init(float fadeTime, float shortestSegment, float strokeWidth, Color3B colour,
                         const std::string& name) {

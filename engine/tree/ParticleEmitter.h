@@ -5,7 +5,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // Sends out small pictures that fly, turn and fade, as a ".plist" file of the package says. While it is hidden it sends
 // none.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/scene/Ease.h"
+#include "engine/tree/Ease.h"
 
 // The two keys around a frame, and how much of the way between them is done there. Before the first key and after the
 // last one they are the same.

@@ -1,4 +1,4 @@
-#include "engine/draw/ProgressTimer.h"
+#include "engine/tree/ProgressTimer.h"
 
 #include <algorithm>
 

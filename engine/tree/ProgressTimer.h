@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Picture.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // Shows a part of a picture that grows with a percentage.
 class ProgressTimer : public Node {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/loop/Touch.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
+#include "engine/tree/Touch.h"
 
 // A node as large as the window. It stands by its lower left corner and turns and scales about its middle.
 class Layer : public Node {

@@ -1,8 +1,8 @@
-#include "engine/loop/Scheduler.h"
+#include "engine/tree/Scheduler.h"
 
 #include <algorithm>
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 Scheduler& Scheduler::In() {
     static Scheduler& scheduler = *new Scheduler;  // destructors of the last objects still call it

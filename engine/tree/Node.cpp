@@ -1,12 +1,12 @@
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 #include <algorithm>
 #include <numbers>
 
 #include "engine/draw/Canvas.h"
-#include "engine/loop/Scheduler.h"
-#include "engine/loop/Touch.h"
-#include "engine/scene/Action.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Scheduler.h"
+#include "engine/tree/Touch.h"
 
 Node::~Node() {
     // First all of them, then any: a child's destructor may look at its brothers.

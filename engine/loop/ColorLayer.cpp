@@ -1,4 +1,4 @@
-#include "engine/draw/ColorLayer.h"
+#include "engine/loop/ColorLayer.h"
 
 #include "engine/draw/Canvas.h"
 

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // Shows plain shapes, in the order in which they were drawn, until it is cleared.
 class DrawNode : public Node {

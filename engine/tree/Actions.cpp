@@ -1,11 +1,11 @@
-#include "engine/scene/Actions.h"
+#include "engine/tree/Actions.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Ease.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Ease.h"
+#include "engine/tree/Node.h"
+#include "engine/tree/Sprite.h"
 #include "kit/Log.h"
 
 namespace {

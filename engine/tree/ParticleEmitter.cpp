@@ -1,4 +1,4 @@
-#include "engine/draw/ParticleEmitter.h"
+#include "engine/tree/ParticleEmitter.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // Shows its children only where its stencil, another node, has something to show; inverted, only where it has nothing.
 // The stencil stands in this node's area and lives as a child does.

@@ -3,7 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Shader.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // Shows one picture.
 class Sprite : public Node {

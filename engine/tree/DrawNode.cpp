@@ -1,4 +1,4 @@
-#include "engine/draw/DrawNode.h"
+#include "engine/tree/DrawNode.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
-#include "engine/scene/Action.h"
+#include "engine/tree/Action.h"
 
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // ---- Actions with a duration
 

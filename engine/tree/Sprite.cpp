@@ -1,4 +1,4 @@
-#include "engine/draw/Sprite.h"
+#include "engine/tree/Sprite.h"
 
 bool Sprite::init() {
     setAnchorPoint({0.5f, 0.5f});

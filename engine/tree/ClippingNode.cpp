@@ -1,4 +1,4 @@
-#include "engine/draw/ClippingNode.h"
+#include "engine/tree/ClippingNode.h"
 
 #include "engine/draw/Canvas.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 // An area of one colour, as large as the window unless it gets another size. How clear the colour is concerns the area
 // alone: children show as they are.

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Picture.h"
-#include "engine/scene/Node.h"
+#include "engine/tree/Node.h"
 
 // A ribbon that follows the node and fades behind it.
 class MotionStreak : public Node {

@@ -1,7 +1,7 @@
-#include "engine/scene/Layer.h"
+#include "engine/loop/Layer.h"
 
 #include "engine/loop/Director.h"
-#include "engine/loop/Touch.h"
+#include "engine/tree/Touch.h"
 
 bool Layer::init() {
     setContentSize(Director::In().getWinSize());
