@@ -38,10 +38,10 @@ struct Way {
     int textId;
 };
 constexpr Way ways[] = {
-    {HttpUserInfo::Publisher, "GuestLoginBtn", "GuestLoginIcon", "GuestLoginBtnText", 662},
-    {HttpUserInfo::Facebook, "FacebookLoginBtn", "FacebookLoginBtnIcon", "FacebookLoginBtnText", 662},
-    {HttpUserInfo::WeChat, "WeixinLoginBtn", "WeixinLoginBtnIcon", "WeixinLoginBtnText", 636},
-    {HttpUserInfo::Apple, "AppleLoginBtn", "AppleLoginBtnIcon", "AppleLoginBtnText", 910},
+    {HttpUserInfo::Publisher, "GuestLoginBtn", "GuestLoginIcon", "GuestLoginBtnText", text::play},
+    {HttpUserInfo::Facebook, "FacebookLoginBtn", "FacebookLoginBtnIcon", "FacebookLoginBtnText", text::play},
+    {HttpUserInfo::WeChat, "WeixinLoginBtn", "WeixinLoginBtnIcon", "WeixinLoginBtnText", text::weChatLogin},
+    {HttpUserInfo::Apple, "AppleLoginBtn", "AppleLoginBtnIcon", "AppleLoginBtnText", text::appleSignIn},
 };
 
 // Icon and caption stand in the middle together; a long caption shrinks.
@@ -187,9 +187,10 @@ void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TY
 }
 
 void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
-    const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create(getStringWithId(641), getStringWithId(642));
-    popUp->showYesAndNoBtnsWithInfos(getStringWithId(643), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),
-                                     EN_POP_UP_BUTTON_STYLE::Red);
+    const RefPtr<PopUpLayerNew> popUp =
+        PopUpLayerNew::create(getStringWithId(text::newVersion), getStringWithId(text::updateToPlay));
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::updateNow), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+                                     getStringWithId(text::no), EN_POP_UP_BUTTON_STYLE::Red);
     popUp->setButtonClickCallBackFunc([this](int tag) {
         if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();
         // There is nothing else to do here, also for who comes back from the download without having finished it.

@@ -61,9 +61,9 @@ void WelcomeLayer_async::beginDay() {
 void WelcomeLayer_async::loadData() {
     showProgress(0.7f);
     const std::string database = Files::writableFolder() + "deduzezar500.db";
-    constexpr int diskIsFull = 672, dataAreDamaged = 1203;
-    if (!KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database)) return giveUp(diskIsFull);
-    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database)) return giveUp(dataAreDamaged);
+    if (!KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database))
+        return giveUp(text::diskIsFull);
+    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database)) return giveUp(text::filesAreDamaged);
     JsonConfig::initParams();
     const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
     if (!isFromFormerVersion) return loadEquipment();
@@ -76,7 +76,7 @@ void WelcomeLayer_async::loadEquipment() {
 
 void WelcomeLayer_async::giveUp(int reason) {
     const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(reason));
-    notice->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    notice->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::AsDrawn);
     notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
     openPopUp(notice);
 }

@@ -44,7 +44,7 @@ std::string find(const Value& dictionary, const std::string& key) {
 void fitSize(ui::Text& text) { text.fitFontSize(float(getFontSize(int(text.getGivenFontSize())))); }
 
 // "VS" and its like look the same in every language.
-bool isSign(int id) { return id >= 229 && id <= 231; }
+bool isSign(int id) { return id >= text::versus && id <= text::versus + 2; }
 
 void localise(ui::Text& text, int id) {
     text.setString(getStringWithId(id));

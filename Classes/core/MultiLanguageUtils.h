@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string>
 
+#include "core/texts_generated.h"
 #include "kit/Value.h"
 
 class Node;
@@ -33,7 +34,7 @@ public:
     static void refreshEquipDictionary();
 };
 
-// A missing text is an error in the log, and empty.
+// By its name in assets/texts/texts.tsv: text::hours. A missing text is an error in the log, and empty.
 std::string getStringWithId(int id);
 // By the word for the kind of equipment and the name of the piece: "RacketBasic".
 std::string getEquipName(const std::string& key);

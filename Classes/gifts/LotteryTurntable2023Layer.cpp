@@ -105,7 +105,7 @@ void LotteryTurntable2023Layer::setLuckyPage() {
     rackets.show(find<Node>("LuckyNode"), Data::getRacketPrizes());
     const auto bind = [this](const char* name, int count, int price) {
         auto* const button = find<ui::Button>(name);
-        const std::string caption = fillText(getStringWithId(1028), {std::to_string(count)});
+        const std::string caption = fillText(getStringWithId(text::spinTimes), {std::to_string(count)});
         find<ui::Text>(button, "IconButtonText")->setString(std::to_string(price));
         CommonUtils::localizeText(find<ui::Text>(button, "IconButtonText_0"), caption, 0);
         onTap(*button, [this, count, price] { buySpins(count, price); });
@@ -144,7 +144,8 @@ void LotteryTurntable2023Layer::refreshPool() {
 
 void LotteryTurntable2023Layer::showTime() {
     const int left = int(CommonUtils::getLeftSecondsForThisDayOver());
-    const std::string text = getStringWithId(871) + " " + CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left);
+    const std::string text =
+        getStringWithId(text::newIn) + " " + CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left);
     for (const char* wheel : {"LuckyNode", "TreviNode"}) {
         CommonUtils::localizeText(find<ui::Text>(find<Node>(wheel), "timeText"), text, 15);
     }

@@ -61,8 +61,8 @@ std::string MaxGift2023Layer::getTimeString(int seconds) {
     const auto part = [](int count, int unit) {
         return (count < 10 ? "0" : "") + std::to_string(count) + getStringWithId(unit);
     };
-    const std::string days = seconds >= day ? part(seconds / day, 304) : "";
-    return days + part(seconds % day / hour, 427) + part(seconds % hour / minute, 426);
+    const std::string days = seconds >= day ? part(seconds / day, text::days) : "";
+    return days + part(seconds % day / hour, text::hours) + part(seconds % hour / minute, text::minutes);
 }
 
 // ---- The racket

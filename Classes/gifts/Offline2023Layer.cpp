@@ -32,7 +32,7 @@ void fill(ui::Text* text, int id, int seconds) {
 std::string getDurationText(int seconds) {
     constexpr struct {
         int length, of, unit;
-    } parts[] = {{86400, 10000, 304}, {3600, 24, 427}, {60, 60, 426}, {1, 60, 1031}};
+    } parts[] = {{86400, 10000, text::days}, {3600, 24, text::hours}, {60, 60, text::minutes}, {1, 60, text::seconds}};
     std::string text;
     for (const auto& [length, of, unit] : parts) {
         const int count = seconds / length % of;
@@ -82,9 +82,10 @@ bool Offline2023Layer::init() {
 
 void Offline2023Layer::bindUI() {
     setTextWithLanguage(find<ui::Text>("TextRankTitle"), League2021Layer::getRankLevelTitle());
-    const std::string rate = std::to_string(OfflineDataSingleton::getOfflineHour()) + "/" + getStringWithId(427);
+    const std::string rate =
+        std::to_string(OfflineDataSingleton::getOfflineHour()) + "/" + getStringWithId(text::hours);
     CommonUtils::localizeText(find<ui::Text>("TextHour"), rate, 0);
-    fill(find<ui::Text>("TextTimeTip"), 1016, config().offlineMaxSeconds);
+    fill(find<ui::Text>("TextTimeTip"), text::fullAfter, config().offlineMaxSeconds);
     onTap("RecBtn", [this] { receive(); });
     onTap("QuickRecBtn", [this] { quickRecCallBack(); });
     setButtonsEnabled(true);
@@ -92,7 +93,7 @@ void Offline2023Layer::bindUI() {
 }
 
 void Offline2023Layer::showTime() {
-    fill(find<ui::Text>("TextRecTip"), 1017, OfflineDataSingleton::getOfflineSecond());
+    fill(find<ui::Text>("TextRecTip"), text::timeAway, OfflineDataSingleton::getOfflineSecond());
     after(1, [this] { showTime(); });
 }
 
@@ -112,7 +113,7 @@ void Offline2023Layer::quickRecCallBack() {
 
 bool Offline2023AdLayer::init() {
     if (!OfflinePopUp::init("2023Offline/2023OfflineByAd.csb", true)) return false;
-    fill(find<ui::Text>("TextRecTip"), 1018, config().offlineQuickSeconds);
+    fill(find<ui::Text>("TextRecTip"), text::rewardsRightNow, config().offlineQuickSeconds);
     onTap("QuickRecBtn", [this] { adCallBack(); });
     initList();
     return true;

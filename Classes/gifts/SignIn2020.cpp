@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int days = 7, firstDayText = 824;
+constexpr int days = 7;
 
 RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
     RefPtr<Node> cell = BaseNode::load("SignIn2020/DailyItemEquip.csb");
@@ -70,7 +70,7 @@ void SignIn2020::addDay(int day) {
     const ResourceItemData& gift = gifts[size_t(day)];
     const RefPtr<Node> cell = createCell(gift);
     cell->setPosition({100 + 156 * float(day), 210});
-    setTextWithLanguage(BaseNode::find<ui::Text>(cell, "dayText"), firstDayText + day);
+    setTextWithLanguage(BaseNode::find<ui::Text>(cell, "dayText"), text::day1 + day);
     BaseNode::find<ui::Text>(cell, "amountText")->setString("+" + std::to_string(gift.amount));
     find<Node>("itemHolder")->addChild(cell);
     play(find<Node>(cell, "Day"), day < taken ? "getted" : day == taken ? "selected" : "normal");

@@ -105,9 +105,9 @@ void GameOverLayer::showBtns() {
     const bool canBeDoubled = won && hasGain();
     showButtons(onRetry || canBeDoubled ? twoButtons : oneButton);
     if (onRetry) {
-        offerForVideo(getStringWithId(116) + " ?", "gold_retry", [this] { retry(); });
+        offerForVideo(getStringWithId(text::goOn) + " ?", "gold_retry", [this] { retry(); });
     } else if (canBeDoubled) {
-        offerForVideo(getStringWithId(805), getGameMode(Global::In().gameMode).doublingLabel,
+        offerForVideo(getStringWithId(text::doubleIt), getGameMode(Global::In().gameMode).doublingLabel,
                       [this] { doubleRewards(); });
     }
 }
@@ -115,7 +115,7 @@ void GameOverLayer::showBtns() {
 void GameOverLayer::showButtons(const char* file) {
     buttons = put(find<Node>("btnNode"), file);
     buttons->play("play");
-    if (!hasGain()) setTextWithLanguage(find<ui::Text>(buttons, "Txt"), 8);
+    if (!hasGain()) setTextWithLanguage(find<ui::Text>(buttons, "Txt"), text::back);
     onTap(buttons, "getBtn", [this] {
         setButtonsEnabled(false);
         InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(

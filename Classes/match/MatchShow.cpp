@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/SoundControl.h"
+#include "core/texts_generated.h"
 #include "engine/tree/Actions.h"
 #include "engine/tree/Sprite.h"
 #include "match/MatchEffects.h"
@@ -202,8 +203,8 @@ void MatchShow::playSound(const ShownStroke& stroke) {
 // How good the stroke was, or why it goes into the net.
 void MatchShow::showQuality(const ShownStroke& stroke) {
     static constexpr MatchEffects::Word qualities[] = {
-        {0}, {1006, {255, 246, 0}}, {906, {255, 168, 60}}, {385, {126, 255, 60}}};
-    static constexpr MatchEffects::Word faults[] = {{0}, {907}, {435}};
+        {0}, {text::perfect, {255, 246, 0}}, {text::closeOne, {255, 168, 60}}, {text::precision, {126, 255, 60}}};
+    static constexpr MatchEffects::Word faults[] = {{0}, {text::exhausted}, {text::smashMissed}};
     if (stroke.skill == Skill::Technic) return;
     const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
     if (word.text)

@@ -1,6 +1,7 @@
 // What the menu shows those who don't know it yet.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/texts_generated.h"
 #include "economy/league/League2021Layer.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "engine/ui/Button.h"
@@ -13,13 +14,13 @@ void MainLayer5::checkTutorialProgress() {
     switch (tutorial.getStep()) {
         case TutorialSystem::WearEquip:
             if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
-                return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), 879);
+                return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), text::lookAtNewGear);
             }
             [[fallthrough]];  // the server has refused the match that was to open it
         case TutorialSystem::PlayLeague:
-            return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), 173);
+            return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), text::tapToPlay);
         case TutorialSystem::PlayAgain:
-            return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), 880);
+            return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), text::playAgain);
         default: return showNewMode();
     }
 }
@@ -28,10 +29,11 @@ void MainLayer5::checkTutorialProgress() {
 void MainLayer5::showNewMode() {
     const auto isNew = [](const KeptKey<bool>& mark) { return !store().getDataForKey(mark); };
     if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {
-        return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"), 993);
+        return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"),
+                                                               text::trySomethingNew);
     }
     if (!isNew(key::lobbyFound) || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
-    TutorialSystem::In().equipTutorialWithTips(*figure, *find<ui::Button>("ButtonLobby"), 993);
+    TutorialSystem::In().equipTutorialWithTips(*figure, *find<ui::Button>("ButtonLobby"), text::trySomethingNew);
 }
 
 void MainLayer5::showBackBtnTutorial() { TutorialSystem::In().maskBackBtn(*find<Node>("BackBtn")); }

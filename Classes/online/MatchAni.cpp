@@ -6,6 +6,7 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
+#include "core/texts_generated.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/tree/Actions.h"
@@ -99,7 +100,7 @@ void MatchAni::stopSearch() {
 void MatchAni::giveUp() {
     VSCmdCenter::getInstance()->leaveRoom();
     leave();
-    openPopUp(SnsTipLayer::create())->SetTipStr(1208);
+    openPopUp(SnsTipLayer::create())->SetTipStr(text::noAnswer);
 }
 
 // ---- Found

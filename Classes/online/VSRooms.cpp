@@ -2,6 +2,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "core/texts_generated.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/tree/Scheduler.h"
@@ -133,7 +134,7 @@ void VSCmdCenter::callOff() {
     }
     KeyValueStore::set(drunkKey, 0);  // what was drunk in it is given back, too
     if (isInGame) return tellMatch();
-    openPopUp(SnsTipLayer::create())->SetTipStr(1206);
+    openPopUp(SnsTipLayer::create())->SetTipStr(text::serverWasAway);
 }
 
 void VSCmdCenter::tellMatch() {

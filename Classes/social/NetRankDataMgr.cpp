@@ -9,6 +9,7 @@
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/senders/SocketSendMsgUtils_NetRankSystem.h"
 #include "core/Session.h"
+#include "core/texts_generated.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/league/League2021Layer.h"
@@ -120,7 +121,8 @@ const NetRankInfo* NetRankDataMgr::getSelfNetRankInfo() const {
 }
 
 StaticRankGrounInfo NetRankDataMgr::getStaticRankGrounInfo(int level) {
-    constexpr int names[] = {705, 704, 982, 983, 708, 709, 710, 711, 712, 713};
+    constexpr int names[] = {text::rookie,  text::bronze, text::silver, text::gold,        text::platinum,
+                             text::diamond, text::elite,  text::master, text::grandmaster, text::legend};
     level = std::clamp(level, 0, highestLevel);
     return {names[level], "Riruvudur/2021NetRank/image/LeaderBoard" + std::to_string(level) + ".png"};
 }

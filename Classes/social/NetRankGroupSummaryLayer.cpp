@@ -19,7 +19,7 @@ bool NetRankGroupSummaryLayer::init(std::function<void()> newDone) {
     done = std::move(newDone);
     initRootNode("2021NetRank/NetRankGroupSummaryLayer.csb", true);
     onTap("ContinueButton", [this] { ContinueButtonClicked(); });
-    if (ranks().getNetRankSummary().chestId < 0) setTextWithLanguage(find<ui::Text>("ContinueButtonText"), 116);
+    if (ranks().getNetRankSummary().chestId < 0) setTextWithLanguage(find<ui::Text>("ContinueButtonText"), text::goOn);
     const int oldLevel = ranks().getLevel(), newLevel = ranks().getNetRankSummary().netRankInfo.rankLevel;
     showOutcome(oldLevel, newLevel);
     loadListView(oldLevel, newLevel);
@@ -34,13 +34,13 @@ void NetRankGroupSummaryLayer::keyBackCallBack() {
 void NetRankGroupSummaryLayer::showOutcome(int oldLevel, int newLevel) {
     auto* const text = find<ui::Text>("DescText");
     if (newLevel > oldLevel) {
-        setTextWithLanguage(text, 977);
+        setTextWithLanguage(text, text::promoted);
         text->setTextColor({131, 255, 60, 255});
     } else if (newLevel < oldLevel) {
-        setTextWithLanguage(text, 979);
+        setTextWithLanguage(text, text::relegated);
         text->setTextColor({255, 80, 81, 255});
     } else {
-        setTextWithLanguage(text, 978);
+        setTextWithLanguage(text, text::placeHeld);
         text->setTextColor({255, 255, 255, 255});
     }
 }

@@ -59,7 +59,7 @@ void NetRankLayer::showHeader() {
 void NetRankLayer::timeUpdate() {
     const int left = std::max(ranks().getLeftSeconds(), 0);
     const std::string time = CommonUtils::getLocalizedTimeString_daysOrSeconds(left);
-    find<ui::Text>("TextTimer")->setString(getStringWithId(973) + " " + time);
+    find<ui::Text>("TextTimer")->setString(getStringWithId(text::timeLeftInSeason) + " " + time);
 }
 
 void NetRankLayer::choose(EN_NET_RANK_TYPE type) {
@@ -89,7 +89,7 @@ void NetRankLayer::showTable() {
     const bool isAlone = chosen == EN_NET_RANK_TYPE::FriendsOnly && rows < 2;
     auto* const nobody = find<ui::Text>("Nobody");
     nobody->setVisible(isAlone || rows == 0);
-    setTextWithLanguage(nobody, isAlone ? 1210 : 396);
+    setTextWithLanguage(nobody, isAlone ? text::addFriends : text::noneYet);
 }
 
 void NetRankLayer::showGroups() {

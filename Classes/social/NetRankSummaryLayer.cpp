@@ -27,7 +27,7 @@ bool NetRankSummaryLayer::init(EN_NET_RANK_SUMMARY_TYPE newType, std::function<v
     initRootNode("2021NetRank/NetRankSummaryLayer.csb", true);
     const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
     setTextWithLanguage(find<ui::Text>("TitleText"), NetRankDataMgr::getStaticRankGrounInfo(ranks().getLevel()).nameId);
-    setTextWithLanguage(find<ui::Text>("DescText"), isOver ? 975 : 974);
+    setTextWithLanguage(find<ui::Text>("DescText"), isOver ? text::seasonIsOver : text::rankHasChanged);
     onTap("ContinueButton", [this] { continueBtnClicked(); });
 
     Node* const panel = find<Node>("TableViewPanel");

@@ -16,7 +16,8 @@ constexpr Size itemSize = {712, 135};
 void showBonus(Node& group, int percent) {
     auto* const title = BaseNode::find<ui::Text>(&group, "TextRewardDesc");
     auto* const value = BaseNode::find<ui::Text>(title, "TextRewardDetail");
-    CommonUtils::localizeText(title, getStringWithId(980) + getStringWithId(percent > 0 ? 981 : 396), 0);
+    CommonUtils::localizeText(
+        title, getStringWithId(text::chestBonus) + getStringWithId(percent > 0 ? text::gearPieces : text::noneYet), 0);
     CommonUtils::localizeText(value, "+" + std::to_string(percent) + "%", 0);
     value->setPositionX(title->getContentSize().width);
     value->setVisible(percent > 0);

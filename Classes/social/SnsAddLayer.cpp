@@ -15,8 +15,6 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr int sentText = 931;
-
 bool holds(const SnsDataSingleton::Guests& guests, int id) {
     return std::ranges::find(guests, id, &NetGuestInfo::guestId) != guests.end();
 }
@@ -24,9 +22,9 @@ bool holds(const SnsDataSingleton::Guests& guests, int id) {
 // What the game knows by itself; 0 for a number that is worth asking for.
 int whyNot(int id) {
     const SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
-    if (id == NetDataCenter::getInstance()->getUserId()) return 935;
-    if (holds(sns.getFriends(), id)) return 936;
-    return holds(sns.getRequests(), id) ? 937 : 0;
+    if (id == NetDataCenter::getInstance()->getUserId()) return text::thatIsYou;
+    if (holds(sns.getFriends(), id)) return text::alreadyYourFriend;
+    return holds(sns.getRequests(), id) ? text::hasAskedYou : 0;
 }
 
 }  // namespace
@@ -44,7 +42,7 @@ void SnsAddLayer::bindUI() {
     find<ui::Text>("TextTip")->setVisible(false);
     onTap("ButtonAdd", [this] { AddBtnCallBack(); });
     auto* const field = find<ui::TextField>("TextFieldId");
-    field->setPlaceHolder(getStringWithId(930));
+    field->setPlaceHolder(getStringWithId(text::enterPlayerId));
     field->addEventListener([field](Node&, int) {
         const std::string& text = field->getString();
         field->setString(text.substr(0, text.find_first_not_of("0123456789")));
@@ -64,23 +62,23 @@ void SnsAddLayer::AddBtnCallBack() {
     if (const int reason = whyNot(id)) return SetErrMsg(reason);
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("testEvent",
                                                               OperationInfo(OperationInfo::AskForFriendship, id));
-    SetErrMsg(sentText);
+    SetErrMsg(text::requestSent);
 }
 
 void SnsAddLayer::SetErrMsg(int textId) {
     auto* const tip = find<ui::Text>("TextTip");
     setTextWithLanguage(tip, textId);
-    tip->setTextColor(textId == sentText ? Color3B{31, 138, 77} : Color3B{181, 44, 58});
+    tip->setTextColor(textId == text::requestSent ? Color3B{31, 138, 77} : Color3B{181, 44, 58});
     tip->setVisible(true);
 }
 
 void SnsAddLayer::hearRefusal(const S2cOperationDetail& news) {
     switch (news.operationInfo.operationType) {
-        case OperationInfo::ListIsFull: return SetErrMsg(941);
-        case OperationInfo::NoSuchPlayer: return SetErrMsg(932);
-        case OperationInfo::AskedMyself: return SetErrMsg(935);
-        case OperationInfo::AlreadyFriends: return SetErrMsg(933);
-        case OperationInfo::HasAskedMe: return SetErrMsg(937);
+        case OperationInfo::ListIsFull: return SetErrMsg(text::friendListFull);
+        case OperationInfo::NoSuchPlayer: return SetErrMsg(text::noSuchPlayer);
+        case OperationInfo::AskedMyself: return SetErrMsg(text::thatIsYou);
+        case OperationInfo::AlreadyFriends: return SetErrMsg(text::alreadyFriends);
+        case OperationInfo::HasAskedMe: return SetErrMsg(text::hasAskedYou);
         default: return;
     }
 }

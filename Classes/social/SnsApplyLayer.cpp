@@ -4,6 +4,7 @@
 
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
+#include "core/texts_generated.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "ui/dialogs/SnsTipLayer.h"
@@ -49,5 +50,5 @@ void SnsApplyLayer::hearRefusal(const S2cOperationDetail& news) {
     if (news.operationInfo.operationType != OperationInfo::ListIsFull) return;
     std::erase(answered, news.operationInfo.guestId);
     ResetListItem();
-    openPopUp(SnsTipLayer::create())->SetTipStr(941);
+    openPopUp(SnsTipLayer::create())->SetTipStr(text::friendListFull);
 }

@@ -15,8 +15,8 @@ bool SnsDetailLayer::init(const NetGuestInfo& guest) {
     const auto show = [this](const char* name, int textId, const std::string& value) {
         find<ui::Text>(name)->setString(getStringWithId(textId) + " : " + value);
     };
-    show("TextMathTitle", 144, std::to_string(guest.totalGameV3X));
-    show("TextWinTitle", 145, std::to_string(guest.winGameV3X) + "%");
+    show("TextMathTitle", text::matches, std::to_string(guest.totalGameV3X));
+    show("TextWinTitle", text::winRate, std::to_string(guest.winGameV3X) + "%");
 
     onTap("ButtonDel", [id = guest.guestId] {
         SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsDelfriendEvent",

@@ -21,9 +21,9 @@ void showState(ui::Text& text, Guest::State netState) {
         Guest::State state;
         int textId;
         Color4B colour;
-    } states[] = {{Guest::AtRest, 938, {104, 248, 0, 255}},
-                  {Guest::InMatch, 939, {104, 248, 0, 255}},
-                  {Guest::OffLine, 940, {255, 255, 255, 255}}};
+    } states[] = {{Guest::AtRest, text::online, {104, 248, 0, 255}},
+                  {Guest::InMatch, text::inMatch, {104, 248, 0, 255}},
+                  {Guest::OffLine, text::offline, {255, 255, 255, 255}}};
     for (const auto& [state, textId, colour] : states) {
         if (state != netState) continue;
         setTextWithLanguage(&text, textId);

@@ -40,7 +40,7 @@ bool SnsLayer::init() {
 }
 
 void SnsLayer::bindUI() {
-    find<ui::Text>("TextFcnt")->setString(getStringWithId(926) + " : ");
+    find<ui::Text>("TextFcnt")->setString(getStringWithId(text::friends) + " : ");
     const int id = NetDataCenter::getInstance()->getUserId();
     find<ui::Text>("TextPlayID")->setString("ID:" + std::to_string(id));
     onTap("ButtonList", [] { openPopUp(SnsApplyLayer::create()); });
@@ -62,7 +62,7 @@ void SnsLayer::ResetListItem() {
     const std::string count = std::to_string(sns().getFriends().size());
     find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(mostFriends));
     const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(mostMatches());
-    find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(1020), {matches}));
+    find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(text::friendMatchesToday), {matches}));
 }
 
 // In the room that a few friends leave.
@@ -73,7 +73,7 @@ void SnsLayer::invite() {
     Node* const invitation = find<Node>("Invitation");
     invitation->setScale(std::min(room / height, 1.0f));
     invitation->setVisible(room > smallest * height);
-    setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? 1202 : 1209);
+    setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? text::noFriendsYet : text::tellYourId);
 }
 
 // ---- What a row leads to
@@ -85,7 +85,8 @@ void SnsLayer::bindRow(ui::Widget& row) {
 }
 
 void SnsLayer::challenge(const SnsGuestList::Guest& guest) {
-    if (guest.netState != SnsGuestList::Guest::AtRest) return openPopUp(SnsTipLayer::create())->SetTipStr(947);
+    if (guest.netState != SnsGuestList::Guest::AtRest)
+        return openPopUp(SnsTipLayer::create())->SetTipStr(text::notFreeNow);
     if (sns().getPkCount() < mostMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
     openPopUp(SnsTipLayer::create())->setTipsInfo(find<ui::Text>("daypkcnt")->getString());
 }

@@ -44,8 +44,9 @@ bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
 void SnsPKApplyLayer::bindUI() {
     const cfg::CommConfig& common = cfg::Tables::In().common();
     const bool isShort = invitation.gameSet == InviteVs::OneGame;
-    CommonUtils::showInOneLine(*find<ui::Text>("TextTitle"), getStringWithId(954) + "-" + invitation.username, 400);
-    setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? 924 : 925);
+    CommonUtils::showInOneLine(*find<ui::Text>("TextTitle"),
+                               getStringWithId(text::challenge) + "-" + invitation.username, 400);
+    setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? text::oneGame : text::threeGames);
     find<ui::Text>("reward1")->setString("X" +
                                          std::to_string(isShort ? common.pkScoreOneGame : common.pkScoreThreeGames));
     onTap("ButtonStart", [this] { accept(); });
@@ -89,5 +90,5 @@ void SnsPKApplyLayer::hear(const S2cOperationDetail& news) {
     const bool isGone = type == OperationInfo::FriendWentOffline && news.netGuestInfo.guestId == inviter;
     if (!isCancelled && !isGone) return;
     leave();
-    openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? 946 : 944);
+    openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? text::challengeCalledOff : text::otherHasLeft);
 }

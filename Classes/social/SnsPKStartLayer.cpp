@@ -4,6 +4,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/SoundControl.h"
 #include "core/tables/Tables.h"
+#include "core/texts_generated.h"
 #include "engine/loop/Events.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
@@ -29,7 +30,7 @@ bool SnsPKStartLayer::init(int newFriendId) {
         const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
         if (operation.operationType != OperationInfo::RejectInvitation) return;
         find<ui::Button>("ButtonClose")->click();
-        openPopUp(SnsTipLayer::create())->SetTipStr(945);
+        openPopUp(SnsTipLayer::create())->SetTipStr(text::challengeDeclined);
     };
     Events::In().listen(S2cOperationDetail::event, closeWhenRejected, this);
     return true;

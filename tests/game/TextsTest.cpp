@@ -22,10 +22,10 @@ protected:
     }
     ~Texts() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }
 
-    // Of text number 57, set into a widget with this font size.
+    // Of one text, set into a widget with this font size.
     std::string shown(MyLanguageType language) {
         MultiLanguageUtils::setCurrentLanguageType(language);
-        setTextWithLanguage(text, 57);
+        setTextWithLanguage(text, text::timeIsUp);
         return text->getString() + ' ' + text->getFontName().substr(sizeof("ResourcesV300/font/") - 1) + ' ' +
                std::to_string(int(text->getFontSize()));
     }

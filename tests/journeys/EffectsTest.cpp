@@ -1,3 +1,4 @@
+#include "core/texts_generated.h"
 #include "engine/loop/ColorLayer.h"
 #include "engine/loop/Window.h"
 #include "engine/tree/Sprite.h"
@@ -17,8 +18,11 @@ TEST_F(Effects, TipsOfAllStyles) {
     struct {
         int style, text;
         Vec2 at;
-    } const tips[] = {
-        {0, 424, {180, 120}}, {1, 428, {60, 600}}, {2, 424, {568, 600}}, {3, 428, {568, 120}}, {5, 424, {900, 400}}};
+    } const tips[] = {{0, text::tapToUnlock, {180, 120}},
+                      {1, text::tellWhenReady, {60, 600}},
+                      {2, text::tapToUnlock, {568, 600}},
+                      {3, text::tellWhenReady, {568, 120}},
+                      {5, text::tapToUnlock, {900, 400}}};
     std::vector<RefPtr<Tips>> shown;
     for (const auto& tip : tips) {
         shown.push_back(Tips::create());
@@ -36,7 +40,7 @@ TEST_F(Effects, TipsOfAllStyles) {
 
     // A later tip takes the place of the old one, whose end does not close it.
     Tips& tip = *shown[0];
-    tip.setTips(0, 424, 0.0f, 1.0f);
+    tip.setTips(0, text::tapToUnlock, 0.0f, 1.0f);
     seconds(0.5f);
     tip.setTips(1, "又一条", false);
     seconds(1);

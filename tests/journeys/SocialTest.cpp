@@ -165,25 +165,25 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
         seconds(0.5f);
         return answer;
     };
-    EXPECT_EQ(askFor("45x67"), getStringWithId(932) + " ") << "nobody has this number";
-    EXPECT_EQ(askFor(std::to_string(player)), getStringWithId(935) + " ");
-    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(931) + " ");
+    EXPECT_EQ(askFor("45x67"), getStringWithId(text::noSuchPlayer) + " ") << "nobody has this number";
+    EXPECT_EQ(askFor(std::to_string(player)), getStringWithId(text::thatIsYou) + " ");
+    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(text::requestSent) + " ");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ") << "she has not agreed";
     act(mei, OperationInfo::AcceptFriendship);
     EXPECT_EQ(read("TextPlayerFriendNum"), "1/50 ");
-    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(936) + " ");
-    EXPECT_NE(read("ListView_1").find(getStringWithId(938)), std::string::npos);
-    EXPECT_EQ(read("InvitationText"), getStringWithId(1209) + " ");
+    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(text::alreadyYourFriend) + " ");
+    EXPECT_NE(read("ListView_1").find(getStringWithId(text::online)), std::string::npos);
+    EXPECT_EQ(read("InvitationText"), getStringWithId(text::tellYourId) + " ");
     picture("friends-one");
     const std::string& face = dynamic_cast<Sprite&>(*see("Unknown")).getPicture()->getName();
     EXPECT_NE(face.find("F-orange-brown"), std::string::npos) << face;
 
     server->hangUp(mei.id);
     seconds(1);
-    EXPECT_NE(read("ListView_1").find(getStringWithId(940)), std::string::npos);
+    EXPECT_NE(read("ListView_1").find(getStringWithId(text::offline)), std::string::npos);
     tap("ButtonPK");
     seconds(0.5f);
-    EXPECT_EQ(read("TextTip"), getStringWithId(947) + " ");
+    EXPECT_EQ(read("TextTip"), getStringWithId(text::notFreeNow) + " ");
     press(KeyBack);
     seconds(0.5f);
     tap("Trophy");
@@ -223,7 +223,7 @@ TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
     tap("ButtonAgree");
     seconds(0.5f);
     picture("friends-full");
-    EXPECT_EQ(read("TextTip"), getStringWithId(941) + " ");
+    EXPECT_EQ(read("TextTip"), getStringWithId(text::friendListFull) + " ");
     press(KeyBack);
     seconds(0.5f);
     EXPECT_TRUE(see("ButtonAgree")) << "she still asks";
@@ -328,7 +328,7 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
 
     EXPECT_NE(call(), 0);
     act(mei->account, OperationInfo::RejectInvitation);
-    EXPECT_EQ(read("TextTip"), getStringWithId(945) + " ");
+    EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeDeclined) + " ");
     press(KeyBack);
     seconds(0.5f);
 
@@ -336,7 +336,7 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
     picture("challenged");
     EXPECT_NE(read("TextTitle").find("小美"), std::string::npos);
     act(mei->account, OperationInfo::CancelInvitation);
-    EXPECT_EQ(read("TextTip"), getStringWithId(946) + " ");
+    EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeCalledOff) + " ");
     press(KeyBack);
     seconds(0.5f);
     beCalled();

@@ -31,7 +31,7 @@ protected:
     const ScratchFolder folder;
     const std::map<std::string, std::string> sources = {
         {"fonts.txt", "title.ttf\tLeague Spartan Bold\n"},
-        {"texts/texts.tsv", "id\ten\tcn\n7\tYou & me\t你我\n"},
+        {"texts/texts.tsv", "key\tname\ten\tcn\n7\tus\tYou & me\t你我\n"},
         {"Riruvudur/UI/square.svg", picture},
         {"Riruvudur/fire.plist", "<dict>\n<key>texture</key><string>UI/square.png</string>\n</dict>"},
         {"Riruvudur/Row.json", R"({ "root": {} })"},
@@ -86,6 +86,7 @@ TEST_F(PackageTest, MakesOnlyWhatHasChanged) {
         EXPECT_TRUE(first.contains(name)) << name;
     EXPECT_NE(read("ResourcesV300/language_en.xml").find("<key>7</key>\n<string>You &amp; me</string>\n"),
               std::string::npos);
+    EXPECT_FALSE(first.contains("ResourcesV300/language_name.xml")) << "names are for code";
 
     EXPECT_EQ(build(), "");
     EXPECT_EQ(built(), first);
@@ -121,7 +122,7 @@ TEST_F(PackageTest, NamesFileAndLineOfAMistake) {
         {"Riruvudur/Screen.json", "\"frame\": 3", "\"frame\": 10", ":8: \"Open\" animates nothing"},
         {"Riruvudur/fire.plist", "square", "round", ":2: \"UI/round.png\" is no picture of the package"},
         {"Riruvudur/UI/square.svg", "/></svg>", "\n></svg>", ":2: "},
-        {"texts/texts.tsv", "\t你我", "", ":2: expected 3 columns"},
+        {"texts/texts.tsv", "\t你我", "", ":2: expected 4 columns"},
         {"fonts.txt", "Spartan Bold", "Spartan Bald", ":1: this machine has no font \"League Spartan Bald\""},
         {"fonts.txt", "Bold", "Bold\tcomon", ":1: a font keeps \"common\" letters or those of \"texts\""},
     };

@@ -39,6 +39,7 @@ void makeDictionaries(const Source& table, const std::string& prefix, Output& ou
     }
 
     for (size_t column = 1; column < rows[0].size(); column++) {
+        if (rows[0][column] == "name") continue;  // for code
         std::string text = "<?xml version = \"1.0\" encoding = \"UTF - 8\"?>\n<plist version = \"1.0\">\n<dict>\n";
         for (size_t row = 1; row < rows.size(); row++)
             text += "<key>" + escaped(rows[row][0]) + "</key>\n<string>" + escaped(rows[row][column]) + "</string>\n";

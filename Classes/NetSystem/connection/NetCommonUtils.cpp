@@ -1,6 +1,7 @@
 #include "NetSystem/connection/NetCommonUtils.h"
 
 #include "NetSystem/host/ADSdk.h"
+#include "core/texts_generated.h"
 #include "kit/Json.h"
 #include "kit/Numbers.h"
 #include "ui/dialogs/PopUpLayer.h"
@@ -64,7 +65,7 @@ Value NetCommonUtils::getDefaultValueForTesso2dValueType(Kind kind) {
 
 void NetCommonUtils::checkNetworkSettings() {
     if (ADSdk::getInstance()->isNetworkConnected()) return;
-    const RefPtr<PopUpLayer> popUp = PopUpLayer::create(671, -1, -1, -1);
+    const RefPtr<PopUpLayer> popUp = PopUpLayer::create(text::youAreOffline, -1, -1, -1);
     constexpr int yes = 2;
     popUp->setButtonClickCallBackFunc([](int tag) {
         if (tag == yes) ADSdk::getInstance()->openNetworkSetting();

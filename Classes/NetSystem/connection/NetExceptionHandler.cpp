@@ -71,7 +71,7 @@ void leaveToLogin() { CommonUtils::transToLoginScene(false); }
 
 PopUpLayerNew* showNotice(const std::string& message, const Action& onAnyButton) {
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
-    popUp->showOnlyYesBtnWithInfo(getStringWithId(13), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    popUp->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::AsDrawn);
     popUp->setButtonClickCallBackFunc([onAnyButton](int) {
         if (onAnyButton) onAnyButton();
     });
@@ -79,7 +79,7 @@ PopUpLayerNew* showNotice(const std::string& message, const Action& onAnyButton)
 }
 
 std::string withCode(const std::string& message, int code) {
-    return message + "\n" + getStringWithId(654) + ":" + std::to_string(code);
+    return message + "\n" + getStringWithId(text::errorCode) + ":" + std::to_string(code);
 }
 
 }  // namespace
@@ -116,26 +116,27 @@ bool NetExceptionHandler_errorCode::isSendingBackToLogin() {
 
 PopUpLayerNew* NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    return showNotice(withCode(getStringWithId(658) + "," + getStringWithId(659), code), leaveToLogin);
+    return showNotice(withCode(getStringWithId(text::outOfSync) + "," + getStringWithId(text::logInAgain), code),
+                      leaveToLogin);
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountHasAlreadyBeenBinded(
     int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    const int platform = HttpDataManager::isCountryCodeChina() ? 660 : 661;
-    return showNotice(fillText(getStringWithId(655), {getStringWithId(platform)}), nullptr);
+    const int platform = HttpDataManager::isCountryCodeChina() ? text::weChat : text::facebook;
+    return showNotice(fillText(getStringWithId(text::accountIsTaken), {getStringWithId(platform)}), nullptr);
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    question = {showNotice(getStringWithId(656) + getStringWithId(657), leaveToLogin), code};
+    question = {showNotice(getStringWithId(text::otherDevice) + getStringWithId(text::logInHere), leaveToLogin), code};
     return question.popUp.get();
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(int code,
                                                                                               const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    return showNotice(withCode(getStringWithId(652) + "!", code), nullptr);
+    return showNotice(withCode(getStringWithId(text::weakNetwork) + "!", code), nullptr);
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(int code,
@@ -145,10 +146,11 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditio
     NetErrorAnalyticUtils::sendEvent(code, name);
     if (question.isAbout(code)) return nullptr;
 
-    const std::string message = withCode(getStringWithId(652) + "," + getStringWithId(653), code);
+    const std::string message =
+        withCode(getStringWithId(text::weakNetwork) + "," + getStringWithId(text::tryAgain), code);
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
-    popUp->showYesAndNoBtnsWithInfos(getStringWithId(639), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(115),
-                                     EN_POP_UP_BUTTON_STYLE::Red);
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::retry), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+                                     getStringWithId(text::exit), EN_POP_UP_BUTTON_STYLE::Red);
     popUp->setButtonClickCallBackFunc([=](int tag) {
         const Action& action = Tag(tag) == Tag::Yes ? onYes : Tag(tag) == Tag::No ? onNo : onClose;
         if (action) action();

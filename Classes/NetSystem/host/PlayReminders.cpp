@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "core/Helpers.h"
+#include "core/texts_generated.h"
 
 namespace {
 
@@ -23,7 +24,8 @@ int todayAt(int hour, time_t now) {
 }  // namespace
 
 std::vector<PlayReminder> playReminders(int now) {
-    int texts[] = {310, 311, 312, 313, 314};
+    int texts[] = {text::courtIsFree, text::opponentIsReady, text::rewardsAreWaiting, text::longTimeNoSee,
+                   text::chestsAreWaiting};
     getRandomArray(texts, int(std::size(texts)), now);
 
     std::vector<PlayReminder> reminders;

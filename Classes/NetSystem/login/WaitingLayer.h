@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/texts_generated.h"
 #include "ui/dialogs/Waiting.h"
 
 namespace ui {
@@ -19,7 +20,7 @@ public:
 
 protected:
     virtual float getTimeOut() const { return 13.5f; }
-    virtual int getTextId() const { return 115; }
+    virtual int getTextId() const { return text::exit; }
     // The button was pressed.
     virtual void timeOutCallback();
 
@@ -42,7 +43,7 @@ public:
 
 protected:
     float getTimeOut() const override { return 5; }
-    int getTextId() const override { return 639; }
+    int getTextId() const override { return text::retry; }
     void timeOutCallback() override;
 
 private:

@@ -42,7 +42,7 @@ void MatchRewardNode::setTypeToRank(int trophies) {
     show("gold", "goldNumText", trophies, trophies > 0 ? plus(trophies) : std::to_string(trophies));
     find<Node>("goldSp")->setPicture("ShareRes/res/Icon-Ranking.png");
     find<Node>("goldSp")->setScale(0.8f);
-    setTextWithLanguage(find<ui::Text>("goldText"), 215);
+    setTextWithLanguage(find<ui::Text>("goldText"), text::level);
 }
 
 void MatchRewardNode::setTypeToStar(int stars) {

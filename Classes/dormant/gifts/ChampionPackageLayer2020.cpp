@@ -17,7 +17,9 @@ struct Part {
     const char* panel;
     int title, property;
 };
-constexpr Part parts[] = {{"RacketPanel", 280, 385}, {"BodyPanel", 895, 10}, {"FootPanel", 896, 380}};
+constexpr Part parts[] = {{"RacketPanel", text::goldenRacket, text::precision},
+                          {"BodyPanel", text::goldenJersey, text::stamina},
+                          {"FootPanel", text::goldenWings, text::speed}};
 
 }  // namespace
 
@@ -27,18 +29,18 @@ bool ChampionPackageLayer2020::init() {
     initRootNode("Gift_package_2020/xin/ChampionPackageLayerV2020_xin.csb", true);
     play("On");
 
-    setTextWithLanguage(find<ui::Text>("TopTitleText"), 884);
-    setTextWithLanguage(find<ui::Text>("TopMainDescText"), 887);
-    setTextWithLanguage(find<ui::Text>("TopSubDescText"), 888);
+    setTextWithLanguage(find<ui::Text>("TopTitleText"), text::championPack);
+    setTextWithLanguage(find<ui::Text>("TopMainDescText"), text::championSet);
+    setTextWithLanguage(find<ui::Text>("TopSubDescText"), text::shortTimeOnly);
     for (const auto& [name, title, property] : parts) {
         Node* const panel = find<Node>(name);
         setTextWithLanguage(find<ui::Text>(panel, "TitleText"), title);
         CommonUtils::localizeText(find<ui::Text>(panel, "DescText"), getStringWithId(property) + "+", 0);
     }
     Node* const coinsPanel = find<Node>("CoinsPanel");
-    setTextWithLanguage(find<ui::Text>(coinsPanel, "TitleText"), 297);
+    setTextWithLanguage(find<ui::Text>(coinsPanel, "TitleText"), text::coins);
     find<ui::Text>(coinsPanel, "CountText")->setString("+" + std::to_string(coins));
-    CommonUtils::localizeText(find<ui::Text>("DiscountText"), fillText(getStringWithId(897), {"50%"}), 0);
+    CommonUtils::localizeText(find<ui::Text>("DiscountText"), fillText(getStringWithId(text::percentOff), {"50%"}), 0);
     return true;
 }
 

@@ -60,8 +60,8 @@ void LayerLottery2021::refresh() {
     const bool isFree = Lottery::isCurrentFreeDraw(), mayDraw = seconds == 0 && left > 0 && !isTurning;
     const bool hasVideo = ADSdk::getInstance()->hasVideo(videoPage);
     const std::string count =
-        getStringWithId(496) + ": " + std::to_string(left) + "/" + std::to_string(Lottery::prizes);
-    find<ui::Text>("LeftCountText")->setString(left ? count : getStringWithId(502));
+        getStringWithId(text::triesLeft) + ": " + std::to_string(left) + "/" + std::to_string(Lottery::prizes);
+    find<ui::Text>("LeftCountText")->setString(left ? count : getStringWithId(text::doneForToday));
     for (int i = 0; i < Lottery::prizes; ++i) {
         find<Node>("CollectedSprite" + std::to_string(i))->setVisible(Lottery::isRewardGetted(i));
     }

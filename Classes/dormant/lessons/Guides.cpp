@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/texts_generated.h"
 #include "engine/ui/Button.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "ui/base/BaseNode.h"
@@ -57,7 +58,7 @@ void maskEquipWithCallBack(Node& card, Node& button, std::function<void()> press
     const Vec2 at = placeOf(card);
     MaskLayer& mask = addMask(areaOf(card), std::move(pressed));
     mask.setClickRect(areaOf(button));
-    addTip(mask, at + Vec2{80, 230}).setTipsWithStay(Tips::Above, 154, true);
+    addTip(mask, at + Vec2{80, 230}).setTipsWithStay(Tips::Above, text::putOnNewGear, true);
     LoadEffect& finger = point(mask, hand, at + Vec2{80, 50});
     finger.setScale(0.8f);
     finger.setRotation(-120);
@@ -70,7 +71,7 @@ void showPropTips(ui::Widget& button, std::function<void()> pressed) {
                                   pressed();
                               }));
     point(mask, "TutorialANM/ANM_Pause_Birdie.csb", at);
-    addTip(mask, at - Vec2{0, 60}).setTipsWithStay(Tips::Beside, 992, false);
+    addTip(mask, at - Vec2{0, 60}).setTipsWithStay(Tips::Beside, text::tapTheDrink, false);
 }
 
 void setButtonAndTextTop(Node& screen, const ui::Button& button, const std::string& picture, const ui::Text& label,
@@ -89,5 +90,5 @@ void setButtonAndTextTop(Node& screen, const ui::Button& button, const std::stri
         copy->removeFromParent();
     });
     screen.addChild(copy);
-    addTip(screen, copy->getPosition() + Vec2{0, 35}).setTips(Tips::SayAbove, 173, true);
+    addTip(screen, copy->getPosition() + Vec2{0, 35}).setTips(Tips::SayAbove, text::tapToPlay, true);
 }

@@ -11,7 +11,8 @@ void ATTTipLayer::Show(bool second, std::function<void()> done) {
     bindUI();
     ui::Text* const tip = find<ui::Text>("TextTip");
     tip->setFontName(getFont());
-    tip->setString(second ? getStringWithId(987) + "\n" + getStringWithId(988) : getStringWithId(986));
+    tip->setString(second ? getStringWithId(text::weRespectPrivacy) + "\n" + getStringWithId(text::changeInSettings)
+                          : getStringWithId(text::allowTracking));
 }
 
 void ATTTipLayer::bindUI() {

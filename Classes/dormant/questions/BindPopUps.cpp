@@ -29,7 +29,7 @@ bool BindPopUp::init(const std::string& sceneFile) {
     };
     bind("WxBtn", isChina, HttpUserInfo::WeChat);
     bind("FbBtn", !isChina, HttpUserInfo::Facebook);
-    setTextWithLanguage(find<ui::Text>("Txt_Title"), isChina ? 636 : 635);
+    setTextWithLanguage(find<ui::Text>("Txt_Title"), isChina ? text::weChatLogin : text::linkAccount);
     return true;
 }
 

@@ -1,12 +1,13 @@
 #include "dormant/questions/PushNotificationTool.h"
 
 #include "NetSystem/host/ADSdk.h"
+#include "core/texts_generated.h"
 #include "kit/KeyValueStore.h"
 #include "ui/dialogs/PopUpLayer.h"
 
 void PushNotificationTool::popOutTipsOfPushNotification(Node* parent) {
     constexpr int yes = 2;
-    const RefPtr<PopUpLayer> question = PopUpLayer::create(428, -1, 305, 306);
+    const RefPtr<PopUpLayer> question = PopUpLayer::create(text::tellWhenReady, -1, text::yes, text::no);
     question->setButtonClickCallBackFunc([](int answer) {
         if (answer == yes) ADSdk::getInstance()->openPush();
     });

@@ -16,8 +16,17 @@ struct Content {
 };
 
 constexpr Content contents[] = {
-    {4, 0, 113},   {6, 99, 122}, {7, 100, 123}, {8, 99, 125}, {9, 100, 124}, {11, 0, 127},
-    {13, 87, 136}, {15, 0, 233}, {16, 0, 232},  {19, 0, 286}, {21, 0, 26},
+    {4, 0, text::smallNotice4},
+    {6, text::victory, text::intoKnockouts},
+    {7, text::defeat, text::outInGroups},
+    {8, text::victory, text::toNextRound},
+    {9, text::defeat, text::outInKnockouts},
+    {11, 0, text::smallNotice11},
+    {13, text::tournament, text::tournamentRules},
+    {15, 0, text::smallNotice15},
+    {16, 0, text::notice4},
+    {19, 0, text::smallNotice19},
+    {21, 0, text::rateUs},
 };
 
 }  // namespace

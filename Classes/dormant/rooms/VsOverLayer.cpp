@@ -43,7 +43,7 @@ bool VsOverLayer::init(int hostScore, int guestScore) {
     showStrength(Left);
     showStrength(Right);
     SoundControl::sharedCenter()->myPlayEffect(won ? "victoryver5" : "losemix");
-    setTextWithLanguage(find<ui::Text>("resultText"), won ? 99 : 100);
+    setTextWithLanguage(find<ui::Text>("resultText"), won ? text::victory : text::defeat);
     find<Node>("rewardBtn")->setVisible(false);
     settle(won);
     return true;

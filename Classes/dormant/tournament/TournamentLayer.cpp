@@ -37,7 +37,7 @@ std::string nameOf(int entrant) {
 // The title is "group" and its letter.
 void fillGroup(Node* table, int group) {
     const Entrants& all = Tournament::In().getEntrants();
-    BaseNode::find<ui::Text>(table, "titleText")->setString(getStringWithId(114) + " " + char('A' + group));
+    BaseNode::find<ui::Text>(table, "titleText")->setString(getStringWithId(text::group) + " " + char('A' + group));
     int row = 0;
     for (const int entrant : rankGroup(all, group)) {
         Node* const node = BaseNode::find<Node>(table, "idname_" + std::to_string(++row));
@@ -118,7 +118,7 @@ void TournamentLayer::showDraw() {
     KeyValueStore::set("tournamentTipsShowed", true);
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({0, 40});
-    tip->setTipsWithAutoClose(belowTitle, 121, isFirst ? 8 : 5, false);
+    tip->setTipsWithAutoClose(belowTitle, text::drawIsOut, isFirst ? 8 : 5, false);
     find<Node>("Group0")->addChild(tip);  // the player's own
 }
 
@@ -223,6 +223,6 @@ void TournamentLayer::showWayOut() {
     find<Node>("rewardsNode")->setVisible(false);
     find<Node>("rewardBtn")->setVisible(false);
     find<Node>("playBtn")->setVisible(true);
-    setTextWithLanguage(find<ui::Text>("playtext"), 115);
+    setTextWithLanguage(find<ui::Text>("playtext"), text::exit);
     bindButton(rootNode, "playBtn", backToMain);
 }

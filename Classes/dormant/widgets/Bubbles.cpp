@@ -1,6 +1,7 @@
 #include "dormant/widgets/Bubbles.h"
 
 #include "core/SoundControl.h"
+#include "core/texts_generated.h"
 #include "engine/tree/Actions.h"
 
 void showSpecialTips(Node& mark) {
@@ -11,7 +12,7 @@ void showSpecialTips(Node& mark) {
         bubble->setPosition({25, 9});
         mark.addChild(bubble);
     }
-    dynamic_cast<Tips&>(*mark.getChildByName(name)).setTips(Tips::Below, 128, true);
+    dynamic_cast<Tips&>(*mark.getChildByName(name)).setTips(Tips::Below, text::rarestQuality, true);
 }
 
 void open(Tips& tip) {

@@ -63,6 +63,6 @@ void playGetEquipsAnim(const std::string& picture, const std::string& equipName,
     if (count < 1) return;
     const RefPtr<Sprite> piece = Sprite::create();
     piece->setPicture("smallICON_equipment.png");
-    addRow(*BaseNode::find<Node>(effect, "textNode"),
-           {whiteText(getStringWithId(816) + std::to_string(count)), piece, whiteText(getStringWithId(817))});
+    addRow(*BaseNode::find<Node>(effect, "textNode"), {whiteText(getStringWithId(text::youGot) + std::to_string(count)),
+                                                       piece, whiteText(getStringWithId(text::pieces))});
 }

@@ -50,7 +50,7 @@ void ChestDetailsInfo::refreshUiWithUserChestInfoModel(const UserChestInfoModel&
 void ChestDetailsInfo::refreshWithModel(const UserChestInfoModel& slot) {
     const ChestInfoModel& chest = slot.chestInfo;
     find<Node>("ChestSprite")->setPicture(chest.getChestFileName());
-    find<ui::Text>("ChestLevelText")->setString(getStringWithId(215) + std::to_string(chest.rankLevel + 1));
+    find<ui::Text>("ChestLevelText")->setString(getStringWithId(text::level) + std::to_string(chest.rankLevel + 1));
     find<ui::Text>("coinsText")->setString(std::to_string(chest.coinNum));
     find<ui::Text>("needDiamonsText")->setString(std::to_string(slot.openNowNeededDiamonsCount()));
     CommonUtils::centerBesideIcon(find<Node>("spriteOpenNow"), {find<ui::Text>("needDiamonsText")}, 5);
@@ -68,7 +68,7 @@ void ChestDetailsInfo::showTime(const UserChestInfoModel& slot) {
     const bool hasVideo = ChestSlotOperations::hasVideo();
     auto* const watch = find<ui::Text>("Text_SpeedUp");
     auto* const effect = find<ui::Text>("speedUpTimeText");
-    effect->setString(ChestSlotOperations::getSecondsForVideo(left) < left ? "-50%" : getStringWithId(425));
+    effect->setString(ChestSlotOperations::getSecondsForVideo(left) < left ? "-50%" : getStringWithId(text::finishNow));
     for (ui::Text* text : {watch, effect})
         text->setTextColor(hasVideo ? Color4B{255, 255, 255, 255} : Color4B{210, 206, 204, 255});
     CommonUtils::centerBesideIcon(find<Node>("watchVideoIcon"), {watch, effect}, 15);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/texts_generated.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "engine/tree/Actions.h"
 #include "engine/ui/Button.h"
@@ -87,7 +88,7 @@ void ChestHolderSlot::playArrival() {
 void ChestHolderSlot::showClickUnlockTips() {
     const RefPtr<Tips> bubble = Tips::create();
     find<Node>("TipsNode")->addChild(bubble);
-    bubble->setTipsWithAutoClose(Tips::Above, 424, 6, false);
+    bubble->setTipsWithAutoClose(Tips::Above, text::tapToUnlock, 6, false);
     tips = bubble;
 
     constexpr float margin = 8;

@@ -68,8 +68,8 @@ UserChestInfoModel* OpenChestDataManager::getFirst(UserChestInfoModel::OpenState
 
 std::string OpenChestDataManager::getTimeStringWithLeftedTimeInSeconds(int seconds) {
     constexpr int hour = 3600;
-    if (seconds < hour) return std::to_string(seconds / 60) + getStringWithId(426);
-    return numbers::toText(double(seconds) / hour, seconds % hour ? 1 : 0) + getStringWithId(427);
+    if (seconds < hour) return std::to_string(seconds / 60) + getStringWithId(text::minutes);
+    return numbers::toText(double(seconds) / hour, seconds % hour ? 1 : 0) + getStringWithId(text::hours);
 }
 
 void OpenChestDataManager::openUnlockedChestWithModel(UserChestInfoModel& slot) {

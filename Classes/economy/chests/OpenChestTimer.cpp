@@ -44,7 +44,7 @@ void OpenChestTimer::finish() {
 }
 
 void OpenChestEventManager::addLocalNotification(int delaySeconds) {
-    const int text = std::rand() % 2 ? 316 : 315;
+    const int text = std::rand() % 2 ? text::chestIsUnlocked : text::chestIsReady;
     ADSdk::getInstance()->addLocalNotification(chestReady, delaySeconds, getStringWithId(text), "");
 }
 

@@ -17,11 +17,11 @@ struct Quality {
 };
 
 constexpr Quality qualities[] = {
-    {255, "EquipBgGray", "", {31, 27, 24}, {255, 255, 255}},
-    {255, "EquipBgGreen", "green", {66, 97, 27}, {111, 202, 3}},
-    {807, "EquipBgBlue", "blue", {20, 105, 134}, {45, 182, 191}},
-    {866, "EquipBgPurple", "purple", {91, 75, 140}, {183, 135, 255}},
-    {867, "EquipBgOrange", "orange", {255, 163, 0}, {255, 174, 0}},
+    {text::common, "EquipBgGray", "", {31, 27, 24}, {255, 255, 255}},
+    {text::common, "EquipBgGreen", "green", {66, 97, 27}, {111, 202, 3}},
+    {text::rare, "EquipBgBlue", "blue", {20, 105, 134}, {45, 182, 191}},
+    {text::epic, "EquipBgPurple", "purple", {91, 75, 140}, {183, 135, 255}},
+    {text::legendary, "EquipBgOrange", "orange", {255, 163, 0}, {255, 174, 0}},
 };
 
 const Quality& of(EN_QUALITY_TYPE quality) { return qualities[std::clamp<int>(quality, 0, QUALITY_ORANGE)]; }
@@ -47,12 +47,12 @@ std::string EquipCommonTools::getEquipName_multiLanguage(EN_EQUIP_TYPE type, con
 }
 
 std::string EquipCommonTools::getEquipTypeName_multiLanguage(EN_EQUIP_TYPE type) {
-    constexpr int textIds[] = {401, 858, 399, 400, 404};
+    constexpr int textIds[] = {text::headwear, text::clothes, text::shoes, text::racket, text::outfit};
     return type >= 0 && size_t(type) < std::size(textIds) ? getStringWithId(textIds[type]) : "";
 }
 
 std::string EquipCommonTools::getEquipPropertyName_multiLanguage(EN_PROPERTY_TYPE type) {
-    constexpr int textIds[] = {0, 385, 10, 380, 898};  // the last one stands for all three
+    constexpr int textIds[] = {0, text::precision, text::stamina, text::speed, text::allProperties};
     return type > PROPERTY_NONE && type < std::ssize(textIds) ? getStringWithId(textIds[type]) : "";
 }
 

@@ -27,7 +27,7 @@ bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void
     tell("COIN", coins);
     tell("GEM", diamonds);
 
-    setTextWithLanguage(find<ui::Text>("BuyBtnText"), 82);
+    setTextWithLanguage(find<ui::Text>("BuyBtnText"), text::collect);
     onTap("BuyBtn", [this, done = std::move(done)] {
         const std::function<void()> callback = done;
         leave();

@@ -45,7 +45,7 @@ void EquipWearing::refreshUI() {
 
     auto* const level = find<ui::Text>("levelText");
     level->setVisible(!isBare);
-    CommonUtils::localizeText(level, getStringWithId(1005) + std::to_string(worn.level + 1), 16);
+    CommonUtils::localizeText(level, getStringWithId(text::lv) + std::to_string(worn.level + 1), 16);
 
     const bool hasNews = all.getCountOfActState() + all.getCountOfUpgradeState() > 0;
     showDot(hasNews);

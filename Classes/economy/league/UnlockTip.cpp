@@ -23,10 +23,10 @@ void showUnlockTip(int number, int textId, const char* icon) {
 }  // namespace
 
 void showTipsNode(int league) {
-    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), 228, "UI/icon-trophy.png");
+    showUnlockTip(League2021Layer::getRankLevelCup(league - 1), text::trophiesToUnlock, "UI/icon-trophy.png");
 }
 
 void showGamesToPlay(int games) {
     const int played = store().getDataForKey(key::gamesPlayed);
-    showUnlockTip(games - played, 1201, "UI/icon-racket.png");
+    showUnlockTip(games - played, text::matchesToUnlock, "UI/icon-racket.png");
 }

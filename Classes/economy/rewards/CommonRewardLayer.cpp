@@ -45,7 +45,7 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     const float size = std::min(1.0f, (width - 2 * roomBeside) / (count * tileDistance));
     float x = width / 2 - (count - 1) / 2 * tileDistance * size;
     auto* const title = find<ui::Text>("rewardText");
-    setTextWithLanguage(title, 88);
+    setTextWithLanguage(title, text::rewards);
     title->setPositionX(x - tileDistance * size / 2 - 26);
     title->setVisible(hasGain());
     find<Node>("nothing")->setVisible(items.empty());

@@ -1,6 +1,7 @@
 #include "economy/rewards/IapNewSystemUtil.h"
 
 #include "NetSystem/connection/NetDataCenter.h"
+#include "core/texts_generated.h"
 #include "ui/dialogs/TipsNode.h"
 
 bool IapNewSystemUtil::canPayCoins(int price) {
@@ -15,6 +16,6 @@ bool IapNewSystemUtil::canPayDiamonds(int price) {
     return false;
 }
 
-void IapNewSystemUtil::popUpTipsWhenNotEnoughCoins() { TipsNode::show(126); }
-void IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds() { TipsNode::show(408); }
-void IapNewSystemUtil::popUpTipsWhenNotEnoughPkScore() { TipsNode::show(1204); }
+void IapNewSystemUtil::popUpTipsWhenNotEnoughCoins() { TipsNode::show(text::notEnoughCoins); }
+void IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds() { TipsNode::show(text::notEnoughDiamonds); }
+void IapNewSystemUtil::popUpTipsWhenNotEnoughPkScore() { TipsNode::show(text::notEnoughPoints); }

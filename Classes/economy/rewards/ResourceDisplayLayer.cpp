@@ -31,7 +31,7 @@ void ResourceDisplayLayer::displayResource(const std::vector<ResourceItemData>& 
     const RefPtr<LoadEffect> title = LoadEffect::create("GameOver/CommonRewardTitle.csb");
     title->setPositionY(-52);
     find<Node>("titleNode")->addChild(title);
-    setTextWithLanguage(find<ui::Text>(title, "text"), 88);
+    setTextWithLanguage(find<ui::Text>(title, "text"), text::rewards);
     find<Node>("rewardText")->setOpacity(0);  // would say the same
     title->play("play");
     after(0.25f, [this] { startPlayAnimation([this] { showBtns(); }); });

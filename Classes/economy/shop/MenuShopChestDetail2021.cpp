@@ -14,7 +14,7 @@ bool MenuShopChestDetail2021::init(int index) {
     initRootNode("Shop2021/MenuShopChestDetail2021.csb", true);
     const ChestInfoModel chest = ResourceItemDataFactory::getChestModel(shopChests[index].chestId);
     find<Sprite>("ChestSprite")->setPicture(chest.getChestFileName());
-    const std::string level = getStringWithId(215) + std::to_string(int(chest.chestLevel) + 1);
+    const std::string level = getStringWithId(text::level) + std::to_string(int(chest.chestLevel) + 1);
     CommonUtils::localizeText(find<ui::Text>("ChestLevelText"), level, 20);
     find<ui::Text>("coinsText")->setString(std::to_string(chest.coinNum));
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>("coinsText"), 2);

@@ -33,7 +33,8 @@ void showPrice(Node* button, int price) {
 
 void showTimeLeft(Node* section, int seconds) {
     const std::string time = CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(seconds);
-    CommonUtils::localizeText(BaseNode::find<ui::Text>(section, "timeText"), getStringWithId(871) + " " + time, 0);
+    CommonUtils::localizeText(BaseNode::find<ui::Text>(section, "timeText"), getStringWithId(text::newIn) + " " + time,
+                              0);
 }
 
 void playDotAnim(Node* cell) {

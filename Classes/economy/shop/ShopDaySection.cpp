@@ -33,7 +33,7 @@ void showProgress(Node* cell, const Equip_abstract& equip) {
     bar->setBackgroundColor(isReady ? Color3B{255, 139, 2} : Color3B{138, 207, 58});
     bar->setScaleX(isReady ? 1 : float(equip.pieces) / float(needed));
     auto* const text = BaseNode::find<ui::Text>(cell, "ProgressText");
-    if (equip.isMaxLevel()) return setTextWithLanguage(text, 874, 16);
+    if (equip.isMaxLevel()) return setTextWithLanguage(text, text::max, 16);
     text->setString(std::to_string(equip.pieces) + "/" + std::to_string(needed));
 }
 

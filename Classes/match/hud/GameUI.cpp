@@ -297,7 +297,8 @@ LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
 
 void GameUI::pointsAnimation(Score points, Stake stake) {
     LoadEffect& board = tell("Set1", "popUp");
-    setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"), stake == Stake::Match ? 436 : 437, 30);
+    setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"),
+                        stake == Stake::Match ? text::matchPoint : text::gamePoint, 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(points));
 }
 
@@ -306,15 +307,16 @@ void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length)
     pauseLocked = false;
     if (setNumber <= 1) return introduceMatch(length);
     LoadEffect& board = tell("Set1", "Set");
-    CommonUtils::localizeText(find<ui::Text>(&board, "setTitleTxt"), fillText(getStringWithId(320), {setNumber}), 30);
+    CommonUtils::localizeText(find<ui::Text>(&board, "setTitleTxt"),
+                              fillText(getStringWithId(text::gameNumber), {setNumber}), 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(sets));
 }
 
 void GameUI::introduceMatch(const MatchLength& length) {
     LoadEffect& board = tell("Start", "Set");
-    const std::string points = fillText(getStringWithId(600), {length.points});
-    const std::string sets =
-        fillText(getStringWithId(length.sets == 1 ? 602 : 603), {length.sets, length.sets / 2 + 1});
+    const std::string points = fillText(getStringWithId(text::firstToPoints), {length.points});
+    const std::string sets = fillText(getStringWithId(length.sets == 1 ? text::oneGameDecides : text::bestOf),
+                                      {length.sets, length.sets / 2 + 1});
     CommonUtils::localizeText(find<ui::Text>(&board, "popupText1"), points, 25);
     CommonUtils::localizeText(find<ui::Text>(&board, "popupText2"), sets, 25);
     board.deleteInEnd(false);
@@ -343,7 +345,7 @@ void GameUI::warning() {
     runAction(act::sequence({act::delay(betweenWarnings), act::call([this] { warningArmed = true; })}));
 
     const RefPtr<ui::Text> toast = ui::Text::create();
-    setTextWithLanguage(toast, 97, 30);
+    setTextWithLanguage(toast, text::outOfStamina, 30);
     toast->setOutline(5, Color3B::hex(0x1B2440));
     toast->setAnchorPoint({0, 0.5f});
     toast->setPosition({95, getContentSize().height - 200});  // beside the emotes
@@ -356,7 +358,7 @@ void GameUI::showEnduranceTips() {
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({100, getContentSize().height - 20});
     addChild(tip);
-    tip->setTipsWithAutoClose(Tips::Beside, 179, 5, false);
+    tip->setTipsWithAutoClose(Tips::Beside, text::lowOnStamina, 5, false);
 }
 
 bool GameUI::showPropTips(std::function<void()> taken) {
@@ -379,7 +381,7 @@ bool GameUI::showPropTips(std::function<void()> taken) {
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition(place + Vec2{0, 60});
     mask->addChild(tip, abovePlay);
-    tip->setTips(Tips::Above, 992, false);
+    tip->setTips(Tips::Above, text::tapTheDrink, false);
     return true;
 }
 

@@ -40,7 +40,7 @@ bool GoldPigUI::init(const HudParts& parts) {
     display({"GoldPigPanel"}, true);
     for (const char* name : {"hitShort", "hitLong"}) find<ui::Button>(name)->setEnabled(false);
     find<ui::Text>("coinNumText")->setString("0");
-    setTextWithLanguage(find<ui::Text>("leftTime"), 608);
+    setTextWithLanguage(find<ui::Text>("leftTime"), text::timeLeft);
     setFaultTimes(0);
 
     Node* const panel = find<Node>("GoldPigPanel");
@@ -61,7 +61,7 @@ bool GoldPigUI::init(const HudParts& parts) {
 // ---- Time
 
 void GoldPigUI::setLeftSeconds(int seconds) {
-    find<ui::Text>("leftTime")->setString(getStringWithId(608) + ": " + std::to_string(seconds));
+    find<ui::Text>("leftTime")->setString(getStringWithId(text::timeLeft) + ": " + std::to_string(seconds));
 }
 
 void GoldPigUI::countDown(int number) {
@@ -73,7 +73,7 @@ void GoldPigUI::countDown(int number) {
 
 void GoldPigUI::showEnd(bool timeUp) {
     centerText->setTextColor(timeUp ? timeUpYellow : warningRed);
-    centerText->setString(getStringWithId(timeUp ? 57 : 100));
+    centerText->setString(getStringWithId(timeUp ? text::timeIsUp : text::defeat));
     pop(*centerText, 1.2f);
     SoundControl::sharedCenter()->myStopBackMusic();
     playEffect(timeUp ? "victoryver5" : "losemix");

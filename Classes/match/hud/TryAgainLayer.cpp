@@ -33,10 +33,10 @@ bool TryAgainLayer::init(int tries, Decided whoAsks) {
 }
 
 void TryAgainLayer::bindUI() {
-    setTextWithLanguage(find<ui::Text>("freeText"), 324, 30);
+    setTextWithLanguage(find<ui::Text>("freeText"), text::free, 30);
     find<ui::Text>("diamondNumText")->setString("x" + std::to_string(diamondPrice));
-    showBonus("propText1", 357);
-    showBonus("propText2", 359);
+    showBonus("propText1", text::speedBonus);
+    showBonus("propText2", text::staminaBonus);
     const Node* title = find<Node>("Txt_Title");
     find<Node>("timeTxt")->setPositionX(title->getPosition().x + title->getContentSize().width / 2 + 20);
 

@@ -1,5 +1,6 @@
 // The hand that shows the way through the menus.
 
+#include "core/texts_generated.h"
 #include "engine/ui/Widget.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "ui/base/LoadEffect.h"
@@ -141,7 +142,7 @@ void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
         const Rect face = faceOf(button);
         mask.drawRectangles(area.size, area.origin, face.size, face.origin);
     });
-    Tips& tip = addTip(mask, Tips::Above, 154);
+    Tips& tip = addTip(mask, Tips::Above, text::putOnNewGear);
     follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });
     addHand(mask, button, FromAbove);
 }
@@ -158,7 +159,7 @@ void TutorialSystem::maskSkillBtn(Vec2 button, std::function<void()> seen) {
     mask->drawCircle(60, button);
     mask->touchCallback = std::move(seen);
     openPopUp(mask);
-    addTip(*mask, Tips::Beside, 54).setPosition(button + Vec2{10, -60});
+    addTip(*mask, Tips::Beside, text::gaugeIsFull).setPosition(button + Vec2{10, -60});
     mask->after(5, [mask = mask.get()] {
         mask->touchCallback();
         mask->removeFromParent();

@@ -1,6 +1,7 @@
 #include "match/tutorial/TutorialMatch.h"
 
 #include "core/JsonConfig.h"
+#include "core/texts_generated.h"
 #include "engine/ui/Button.h"
 #include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
@@ -35,13 +36,13 @@ struct TutorialMatch::Task {
 const TutorialMatch::Task TutorialMatch::tasks[] = {
     {},
     {&TutorialMatch::welcome},
-    {&TutorialMatch::startMoveRTutorial, 723, 0, 0, "rightBtn", "7-1-1", {-40, 60}, {-40, 0}, 90},
-    {&TutorialMatch::startMoveLTutorial, 725, 724, 1, "leftBtn", nullptr, {}, {45, 0}, 90},
-    {&TutorialMatch::teachStroke, 728, 726, 2, "hitShort", "7-3-1", {-15, 60}, {-15, 0}, 0},
-    {&TutorialMatch::teachStroke, 729, 434, 1.5f, "hitLong", "7-4-1", {15, 60}, {15, 0}, 90},
-    {&TutorialMatch::teachStroke, 732, 730, 1.5f, "smashBtn", "7-2-1", {0, -60}, {}, 90},
-    {&TutorialMatch::startRally, 734, 733, 1.5f, "smashBtn"},
-    {&TutorialMatch::over, 0, 735, 2.5f},
+    {&TutorialMatch::startMoveRTutorial, text::runRight, 0, 0, "rightBtn", "7-1-1", {-40, 60}, {-40, 0}, 90},
+    {&TutorialMatch::startMoveLTutorial, text::runLeft, text::wellDone, 1, "leftBtn", nullptr, {}, {45, 0}, 90},
+    {&TutorialMatch::teachStroke, text::hitShort, text::greatFootwork, 2, "hitShort", "7-3-1", {-15, 60}, {-15, 0}, 0},
+    {&TutorialMatch::teachStroke, text::hitLong, text::lovelyDropShot, 1.5f, "hitLong", "7-4-1", {15, 60}, {15, 0}, 90},
+    {&TutorialMatch::teachStroke, text::jumpAndSmash, text::whatAClear, 1.5f, "smashBtn", "7-2-1", {0, -60}, {}, 90},
+    {&TutorialMatch::startRally, text::lastBall, text::whatASmash, 1.5f, "smashBtn"},
+    {&TutorialMatch::over, 0, text::readyForMatch, 2.5f},
 };
 
 const TutorialMatch::Task& TutorialMatch::task() const { return tasks[size_t(step)]; }

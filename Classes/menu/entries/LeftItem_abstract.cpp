@@ -1,5 +1,6 @@
 #include "menu/entries/LeftItem_abstract.h"
 
+#include "core/texts_generated.h"
 #include "economy/league/SystemOpenConditionMgr.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "engine/loop/Events.h"
@@ -53,7 +54,7 @@ void ShopNode::showDailyEquipTips() {
     tips->setPosition({0, -45});
     addChild(tips, 999);
     getParent()->setLocalZOrder(1);  // or the entries below would cover it
-    tips->setTips(Tips::Beside, 914, 0.5f, 3);
+    tips->setTips(Tips::Beside, text::dealsAreIn, 0.5f, 3);
 }
 
 // ---- Gifts

@@ -46,7 +46,7 @@ void EquipCell::updateCellWithData(const Equip_abstract* equip, bool isSelected)
 
     auto* const level = find<ui::Text>("levelText");
     level->setVisible(isOwned);
-    CommonUtils::localizeText(level, getStringWithId(1005) + std::to_string(equip->level + 1), 26);
+    CommonUtils::localizeText(level, getStringWithId(text::lv) + std::to_string(equip->level + 1), 26);
 
     auto* const help = find<ui::Text>("propertyText");
     help->getParent()->setVisible(isOwned && info.propertyType != PROPERTY_NONE);
@@ -64,7 +64,7 @@ void EquipCell::showProgress(const Equip_abstract& equip) {
     bar->setBackgroundColor(isReady ? enough : collecting);
 
     if (!equip.isOwned() || equip.isMaxLevel()) {
-        setTextWithLanguage(text, equip.isOwned() ? 874 : 882, 22);
+        setTextWithLanguage(text, equip.isOwned() ? text::max : text::notOwned, 22);
         bar->setScaleX(equip.isOwned() ? 1 : 0);
         return;
     }

@@ -26,9 +26,9 @@ struct PropertyBar {
     const char* container;
     int titleId;
 };
-constexpr PropertyBar propertyBars[] = {{PROPERTY_HIT, "progressContainer00", 385},
-                                        {PROPERTY_ENDURANCE, "progressContainer01", 10},
-                                        {PROPERTY_SPEED, "progressContainer02", 380}};
+constexpr PropertyBar propertyBars[] = {{PROPERTY_HIT, "progressContainer00", text::precision},
+                                        {PROPERTY_ENDURANCE, "progressContainer01", text::stamina},
+                                        {PROPERTY_SPEED, "progressContainer02", text::speed}};
 
 EquipDataManager* equips() { return EquipDataManager::getInstance(); }
 
@@ -80,9 +80,9 @@ void EquipLayer::initButtons() {
     };
     bind("wearBtn", &EquipLayer::wearBtnClicked);
     bind("unwearBtn", &EquipLayer::unwearBtnClicked);
-    upgrade.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked, "levelup2"), 153);
-    setTextWithLanguage(find<ui::Text>("wearBtnText"), 9, 40);
-    setTextWithLanguage(find<ui::Text>("unwearBtnText"), 591, 40);
+    upgrade.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked, "levelup2"), text::upgrade);
+    setTextWithLanguage(find<ui::Text>("wearBtnText"), text::equip, 40);
+    setTextWithLanguage(find<ui::Text>("unwearBtnText"), text::remove, 40);
 }
 
 void EquipLayer::onEnterTransitionDidFinish() {
@@ -147,11 +147,11 @@ void EquipLayer::showButtons() {
     find<Node>("buttonsPanel")->setVisible(selected->isOwned());
     find<Node>("extraPanel")->setVisible(!selected->isOwned());
     const bool isFromEvents = selected->info.type == EQUIP_HEAD || selected->info.type == EQUIP_SUIT;
-    setTextWithLanguage(find<ui::Text>("extraText"), isFromEvents ? 875 : 873, 27);
+    setTextWithLanguage(find<ui::Text>("extraText"), isFromEvents ? text::wonInEvents : text::foundInChests, 27);
 
     find<Node>("wearBtn")->setVisible(!selected->isWorn());
     find<Node>("unwearBtn")->setVisible(selected->isWorn());
-    if (selected->isMaxLevel()) return upgrade->showCenterText(874);
+    if (selected->isMaxLevel()) return upgrade->showCenterText(text::max);
     upgrade->showPrice(selected->getUpgradeCoin(), selected->isPiecesEnoughToUpgrade());
 }
 

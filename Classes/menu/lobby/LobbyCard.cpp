@@ -15,7 +15,7 @@ const NodeClass<LobbyCard> training("GameTraining"), goldPig("GameGoldPig"), bom
 void LobbyCard::initAfterLoadFromCsb(std::function<void()> tapped) { onTap("Button", std::move(tapped)); }
 
 void LobbyCard::showPlaysLeft(int plays) {
-    find<ui::Text>("leftCnt")->setString(getStringWithId(496) + ": " + std::to_string(plays));
+    find<ui::Text>("leftCnt")->setString(getStringWithId(text::triesLeft) + ": " + std::to_string(plays));
     if (plays > 0) return;
     find<ui::Button>("Button")->setEnabled(false);
     find<Node>("Plate")->setPicture("Riruvudur/UI/button-second-disabled.png");

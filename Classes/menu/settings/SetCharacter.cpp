@@ -33,7 +33,7 @@ bool SetCharacter::init() {
     initRootNode("SetCharacter/SetCharacter.csb", true);
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     auto* const input = find<ui::TextField>("nameInput");
-    input->setPlaceHolder(getStringWithId(2));
+    input->setPlaceHolder(getStringWithId(text::yourName));
     input->addEventListener([this](Node&, int) { enterName(); });
     onTap("ConfirmBtn", [this] { confirm(); });
     onTap("BackBtn", [this] { goBack(); });
@@ -120,7 +120,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return answer->setTipsWithAutoClose(Tips::SayAbove, 1205, 2, false);
+        if (!allowed) return answer->setTipsWithAutoClose(Tips::SayAbove, text::takeAnotherName, 2, false);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();

@@ -127,9 +127,10 @@ void SettingLayer::askToReset() {
 }
 
 void SettingLayer::askToDelete() {
-    const auto question = PopUpLayerNew::create(getStringWithId(999), getStringWithId(1000));
-    question->showYesAndNoBtnsWithInfos(getStringWithId(305), EN_POP_UP_BUTTON_STYLE::AsDrawn, getStringWithId(306),
-                                        EN_POP_UP_BUTTON_STYLE::Red);
+    const auto question =
+        PopUpLayerNew::create(getStringWithId(text::deleteData), getStringWithId(text::reallyDeleteData));
+    question->showYesAndNoBtnsWithInfos(getStringWithId(text::yes), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+                                        getStringWithId(text::no), EN_POP_UP_BUTTON_STYLE::Red);
     question->setButtonClickCallBackFunc([](int answer) {
         if (answer == int(EN_POP_UP_LAYER_BUTTON_TAG::Yes)) deleteData();
     });
@@ -140,8 +141,9 @@ void SettingLayer::askToDelete() {
 void SettingLayer::deleteData() {
     SocketSendMsgUtils_basicUserInfo::sendMsg_clearData([](bool succeeded) {
         if (!succeeded) return;
-        const auto notice = PopUpLayerNew::create(getStringWithId(999), getStringWithId(1001));
-        notice->showOnlyYesBtnWithInfo(getStringWithId(115), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+        const auto notice =
+            PopUpLayerNew::create(getStringWithId(text::deleteData), getStringWithId(text::dataDeleted));
+        notice->showOnlyYesBtnWithInfo(getStringWithId(text::exit), EN_POP_UP_BUTTON_STYLE::AsDrawn);
         notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
         openPopUp(notice);
     });

@@ -43,7 +43,7 @@ void Cup2022TicketTipLayer::showWait() {
     button->setEnabled(seconds == 0 && ADSdk::getInstance()->hasVideo(videoPage));
     find<ui::Text>(button, "adButtonText")
         ->setString(seconds > 0 ? CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(seconds)
-                                : getStringWithId(324));
+                                : getStringWithId(text::free));
 }
 
 void Cup2022TicketTipLayer::buyBtnCallBack() {

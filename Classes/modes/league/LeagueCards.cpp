@@ -20,30 +20,30 @@ constexpr int thousand = 1000, million = 1000000;
 
 const LeagueItem& getItem(int league) { return League2021Layer::loadJsonConfigIfEmpty()[size_t(league)]; }
 
-ui::Text& text(Node* card, const char* name) { return *BaseNode::find<ui::Text>(card, name); }
+ui::Text& label(Node* card, const char* name) { return *BaseNode::find<ui::Text>(card, name); }
 
 void dress(Node* card, int league, bool open) {
     const std::string folder = "Riruvudur/2021league/icon/";
     const std::string ribbon = folder + "Ribbon-" + std::to_string(ribbons[league]);
     BaseNode::find<Node>(card, "Icon")->setPicture(folder + icons[league] + ".png");
     BaseNode::find<Node>(card, "TitleBg")->setPicture(ribbon + (open ? ".png" : "-1.png"));
-    setTextWithLanguage(&text(card, "TextTitle"), getItem(league).title);
-    text(card, "TextNum_0").setString(leagueCards::getPrize(getItem(league).enterCoin));
-    text(card, "TextEnter_Coin").setString(leagueCards::getFee(getItem(league).enterCoin));
+    setTextWithLanguage(&label(card, "TextTitle"), getItem(league).title);
+    label(card, "TextNum_0").setString(leagueCards::getPrize(getItem(league).enterCoin));
+    label(card, "TextEnter_Coin").setString(leagueCards::getFee(getItem(league).enterCoin));
 }
 
 void showProgress(Node* card, int league) {
     const LeagueItem& item = getItem(league);
     const int trophies = std::min(League2021Layer::getReceiveList()[size_t(league)], item.endTrophyCnt);
-    text(card, "WinCnt").setString("+" + std::to_string(item.trophyWin));
-    text(card, "LoseCnt").setString(std::to_string(item.trophyLose));
-    text(card, "TextRankpg").setString(std::to_string(trophies) + "/" + std::to_string(item.endTrophyCnt));
+    label(card, "WinCnt").setString("+" + std::to_string(item.trophyWin));
+    label(card, "LoseCnt").setString(std::to_string(item.trophyLose));
+    label(card, "TextRankpg").setString(std::to_string(trophies) + "/" + std::to_string(item.endTrophyCnt));
     BaseNode::find<ui::LoadingBar>(card, "LoadingBar_1")
         ->setPercent(100 * float(trophies) / float(std::max(item.endTrophyCnt, 1)));
 }
 
 void showCondition(Node* card, int league) {
-    text(card, "TextLockCnt").setString(std::to_string(getItem(league).unLockTrophyCnt));
+    label(card, "TextLockCnt").setString(std::to_string(getItem(league).unLockTrophyCnt));
 }
 
 }  // namespace
@@ -76,7 +76,7 @@ RefPtr<Node> leagueCards::makeOpening(int league) {
     dress(card, league, true);
     showCondition(card, league);
     showProgress(card, league);
-    text(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin").setString(getFee(getItem(league).enterCoin));
+    label(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin").setString(getFee(getItem(league).enterCoin));
     BaseNode::find<Node>(card, "Sprite_52_0")
         ->setPicture("Riruvudur/2021league/box/bottom-" + std::to_string(league + 1) + ".png");
     return card;

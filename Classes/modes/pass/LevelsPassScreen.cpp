@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int notReached = 968, notHeld = 969;  // texts
 constexpr int noPreview = -2, endOfTrack = -1;  // besides the rows of the preview
 constexpr float lastPercent = 97;               // from here on the end of the track shows
 constexpr Color3B orange = {255, 168, 0}, dark = {38, 38, 52};
@@ -61,7 +60,8 @@ void LevelsPassScreen::refresh() {
 void LevelsPassScreen::showHeader(const LevelPass& pass) {
     LevelPassBar::show(find<Node>("Level"), pass.level, pass.exp);
     const moon::datetime now(NetTimeSys::getInstance()->getRealTime());
-    find<ui::Text>("TextTime")->setString(fillText(getStringWithId(1002), {now.daysInMonth - now.day, 23 - now.hour}));
+    find<ui::Text>("TextTime")
+        ->setString(fillText(getStringWithId(text::daysAndHoursLeft), {now.daysInMonth - now.day, 23 - now.hour}));
 }
 
 // ---- The track
@@ -93,8 +93,8 @@ void LevelsPassScreen::addReward(PassColumn& column, int level, PassReward kind)
 
 void LevelsPassScreen::take(int level, PassReward kind) {
     const LevelPass pass = LevelsPass2021Layer::getPass();
-    if (kind == PassReward::Paid && !pass.holdsPass()) return showTip(notHeld);
-    if (level >= pass.level) return showTip(notReached);
+    if (kind == PassReward::Paid && !pass.holdsPass()) return showTip(text::premiumPassComesSoon);
+    if (level >= pass.level) return showTip(text::notThereYet);
     if (!pass.canTake(level, kind)) return;
     LevelsPass2021Layer::receive(level, kind, ifHere(this, [this](bool) { refresh(); }));
     refresh();  // it counts as taken while the server is asked
@@ -130,7 +130,7 @@ void LevelsPassScreen::SetNextNode() {
 
 void LevelsPassScreen::SetNextNodeData(const char* place, const char* caption, int level, PassReward kind) {
     Node* const next = find<Node>("NextNode");
-    find<ui::Text>(next, caption)->setString(getStringWithId(1005) + std::to_string(level));
+    find<ui::Text>(next, caption)->setString(getStringWithId(text::lv) + std::to_string(level));
     const RefPtr<PassRewardNode> reward = PassRewardNode::create(getLevel(level), kind);
     reward->refresh(LevelsPass2021Layer::getPass());
     if (kind == PassReward::Paid && getLevel(level).st) reward->setPositionY(-30);
@@ -153,7 +153,7 @@ void LevelsPassScreen::SetLastNode(const LevelPass& pass) {
 
 void LevelsPassScreen::takeLoop() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
-    if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return showTip(notReached);
+    if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return showTip(text::notThereYet);
     LevelsPass2021Layer::receiveLoop(ifHere(this, [this](bool) { refresh(); }));
     refresh();
 }

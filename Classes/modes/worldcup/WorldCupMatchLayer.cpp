@@ -20,7 +20,11 @@ struct Round {
     const char* share;
     int textId;
 };
-constexpr Round rounds[WorldCupRun::rounds] = {{"1/16", 555}, {"1/8", 555}, {"1/4", 555}, {"1/4", 531}, {"1/2", 531}};
+constexpr Round rounds[WorldCupRun::rounds] = {{"1/16", text::knockoutRound},
+                                               {"1/8", text::knockoutRound},
+                                               {"1/4", text::knockoutRound},
+                                               {"1/4", text::finals},
+                                               {"1/2", text::finals}};
 
 }  // namespace
 

@@ -38,7 +38,7 @@ bool WorldCupStartLayer::init() {
 void WorldCupStartLayer::showPrize() {
     const int country = WorldCupSystem::getRun().curCountryId;
     find<ui::Text>("countryNameText")
-        ->setString(getStringWithId(404) + ":" + getStringWithId(WorldCupSystem::getCountryNameId(country)));
+        ->setString(getStringWithId(text::outfit) + ":" + getStringWithId(WorldCupSystem::getCountryNameId(country)));
 
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->addShadow();

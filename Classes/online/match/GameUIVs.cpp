@@ -52,7 +52,7 @@ RefPtr<SnsTipLayer> GameUIVs::openTip() {
 void GameUIVs::showSilence(int seconds) {
     if (seconds) {
         if (!silenceTip) silenceTip = openTip();
-        count(*silenceTip, 652, seconds);
+        count(*silenceTip, text::weakNetwork, seconds);
     } else if (silenceTip) {
         silenceTip->leave();
     }
@@ -74,8 +74,8 @@ void GameUIVs::oppoOffine(bool offLine) {
 // In the end the win is his, if he wants it.
 void GameUIVs::oppoOfflineTime() {
     if (!tip) return unschedule(countKey);
-    if (--secondsLeft >= 0) return count(*tip, 990, secondsLeft);
+    if (--secondsLeft >= 0) return count(*tip, text::opponentDisconnected, secondsLeft);
     unschedule(countKey);
     tip->setBtnEnable(true);
-    tip->SetTipStr(989);
+    tip->SetTipStr(text::opponentHasLeft);
 }

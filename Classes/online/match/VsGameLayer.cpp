@@ -7,6 +7,7 @@
 #include "NetSystem/host/ADSdk.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/SoundControl.h"
+#include "core/texts_generated.h"
 #include "economy/league/League2021Layer.h"
 #include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
@@ -27,7 +28,6 @@ const Loading::Target onlineMatch(Loading::OnlineMatch, VsGameLayer::create);
 constexpr float untilResult = 2;
 constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
 constexpr size_t introduction = 36;                                                    // frames of the server
-constexpr int serverWasAway = 1206, lineIsLost = 1207;                                 // texts
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
@@ -114,7 +114,7 @@ void VsGameLayer::update(float) {
         return;
     }
     // How the match ends is known to the server alone. It leads the player back as soon as it hears him.
-    if (silentSteps > longestSilence && !result) return leaveEarly(lineIsLost);
+    if (silentSteps > longestSilence && !result) return leaveEarly(text::lineIsLost);
     strikeWhenInPlace();
     runMyLocalCmd();
     const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
@@ -304,7 +304,7 @@ void VsGameLayer::endVsGame(bool won) {
 }
 
 void VsGameLayer::onGameOver(bool won) {
-    center().getRoom().winId == S2CRoomInfo::nobody ? leaveEarly(serverWasAway) : delayShowGameOver(won, true);
+    center().getRoom().winId == S2CRoomInfo::nobody ? leaveEarly(text::serverWasAway) : delayShowGameOver(won, true);
 }
 
 void VsGameLayer::leaveEarly(int reason) {

@@ -15,20 +15,20 @@ struct Country {
 };
 
 constexpr std::array<Country, WorldCupSystem::countries> table = {{
-    {512, 3, 3, 3, 0, "England"},
-    {513, 4, 3, 3, 0, "France"},
-    {515, 6, 3, 4, 0, "Swiss"},
-    {514, 5, 3, 5, 0, "Denmark"},
-    {517, 8, 5, 5, 1, "China"},
-    {525, 16, 5, 5, 1, "Korea"},
-    {524, 15, 5, 6, 1, "Japan"},
-    {518, 9, 5, 7, 1, "Hong-Kong"},
-    {519, 10, 7, 7, 2, "Thailand"},
-    {516, 7, 7, 8, 2, "India"},
-    {520, 11, 7, 9, 3, "Malaysia"},
-    {521, 12, 9, 9, 3, "Singapore"},
-    {522, 13, 9, 10, 3, "Australia"},
-    {523, 14, 9, 11, 3, "Indonesia"},
+    {text::england, 3, 3, 3, 0, "England"},
+    {text::france, 4, 3, 3, 0, "France"},
+    {text::switzerland, 6, 3, 4, 0, "Swiss"},
+    {text::denmark, 5, 3, 5, 0, "Denmark"},
+    {text::china, 8, 5, 5, 1, "China"},
+    {text::korea, 16, 5, 5, 1, "Korea"},
+    {text::japan, 15, 5, 6, 1, "Japan"},
+    {text::hongKong, 9, 5, 7, 1, "Hong-Kong"},
+    {text::thailand, 10, 7, 7, 2, "Thailand"},
+    {text::india, 7, 7, 8, 2, "India"},
+    {text::malaysia, 11, 7, 9, 3, "Malaysia"},
+    {text::singapore, 12, 9, 9, 3, "Singapore"},
+    {text::australia, 13, 9, 10, 3, "Australia"},
+    {text::indonesia, 14, 9, 11, 3, "Indonesia"},
 }};
 
 const Country& getCountry(int index) { return table[size_t(std::clamp(index, 0, WorldCupSystem::countries - 1))]; }

@@ -34,7 +34,7 @@ void ServeHint::start(std::function<void()> whenOver) {
     serve = std::move(whenOver);
     secondsLeft = patience;
     setVisible(true);
-    setTextWithLanguage(text, 911);
+    setTextWithLanguage(text, text::yourServe);
     const auto count = act::repeatForever(act::sequence({act::delay(1), act::call([this] { tick(); })}));
     count->setTag(countAction);
     runAction(count);

@@ -52,7 +52,7 @@ std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(int seconds) 
 
 std::string CommonUtils::getLocalizedTimeString_daysOrSeconds(int seconds) {
     if (seconds <= daySeconds) return getLocalizedTimeStringWithTimeInSeconds(seconds);
-    return std::to_string(seconds / daySeconds + 1) + " " + getStringWithId(304);
+    return std::to_string(seconds / daySeconds + 1) + " " + getStringWithId(text::days);
 }
 
 // ---- Numbers and names

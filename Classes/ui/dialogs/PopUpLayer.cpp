@@ -25,31 +25,31 @@ namespace {
 constexpr popUpType ratePrompt = 0, twoOffers = 28, opened = 29, darkNotice = 32, withoutAnswers = 23;
 
 constexpr PopUpContent contents[] = {
-    {.type = ratePrompt, .messageId = 26},
-    {.type = 1, .messageId = 26},
-    {.type = 2, .messageId = 206},
-    {.type = 3, .messageId = 81},
-    {.type = 4, .messageId = 232, .yesId = 288, .noId = 289},
-    {.type = 5, .messageId = 170},
-    {.type = 10, .messageId = 142},
-    {.type = 17, .messageId = 230},
-    {.type = 18, .messageId = 231},
-    {.type = 20, .messageId = 349, .titleId = 344},
-    {.type = 22, .messageId = 352, .titleId = 351, .yesId = 305, .noId = 306},
-    {.type = withoutAnswers, .messageId = 504, .moreId = 505},
-    {.type = 24, .messageId = 227},
-    {.type = 27, .messageId = 51},
-    {.type = twoOffers, .titleId = 298},
-    {.type = opened, .yesId = 347, .moreId = 158, .single = true, .text = "1VS1 "},
-    {.type = 30, .messageId = 356, .yesId = 347, .moreId = 158, .single = true},
+    {.type = ratePrompt, .messageId = text::rateUs},
+    {.type = 1, .messageId = text::rateUs},
+    {.type = 2, .messageId = text::notice2},
+    {.type = 3, .messageId = text::notice3},
+    {.type = 4, .messageId = text::notice4, .yesId = text::ok, .noId = text::cancel},
+    {.type = 5, .messageId = text::newNameAndLook},
+    {.type = 10, .messageId = text::notice10},
+    {.type = 17, .messageId = text::notice17},
+    {.type = 18, .messageId = text::notice18},
+    {.type = 20, .messageId = text::notice20, .titleId = text::title20},
+    {.type = 22, .messageId = text::notice22, .titleId = text::title22, .yesId = text::yes, .noId = text::no},
+    {.type = withoutAnswers, .messageId = text::oneMoment, .moreId = text::almostThere},
+    {.type = 24, .messageId = text::rateUsForCoins},
+    {.type = 27, .messageId = text::notice},
+    {.type = twoOffers, .titleId = text::chooseOne},
+    {.type = opened, .yesId = text::go, .moreId = text::nowOpen, .single = true, .text = "1VS1 "},
+    {.type = 30, .messageId = text::newMode30, .yesId = text::go, .moreId = text::nowOpen, .single = true},
     {.type = 31, .text = "Are you sure to quit?"},
-    {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = 13, .single = true},
+    {.type = darkNotice, .messageId = text::notice32, .titleId = text::title32, .yesId = text::gotIt, .single = true},
 };
 
 // What opens after so many won matches.
 PopUpContent naming(PopUpContent content, int wonMatches) {
-    if (wonMatches == 3) content.messageId = 87;
-    if (wonMatches == 8) content.messageId = 353;
+    if (wonMatches == 3) content.messageId = text::tournament;
+    if (wonMatches == 8) content.messageId = text::newMode;
     if (content.messageId) content.text = "";
     return content;
 }
@@ -61,7 +61,7 @@ bool PopUpLayer::init(popUpType type) {
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
     if (content != std::end(contents)) show(type == opened ? naming(*content, countWonMatches()) : *content);
     if (type == ratePrompt && ratingPays) {
-        setTextWithLanguage(find<ui::Text>("popupText"), 227, 35);  // with coins for it
+        setTextWithLanguage(find<ui::Text>("popupText"), text::rateUsForCoins, 35);  // with coins for it
     }
     if (type == twoOffers) showTwoOffers();
     if (type == withoutAnswers) find<Node>("PanelOfYesNo")->setVisible(false);
@@ -107,7 +107,7 @@ void PopUpLayer::setCaption(const std::string& button, int textId) {
 void PopUpLayer::showTwoOffers() {
     for (const char* name : {"CloseBtn", "NO", "YES", "popupText"}) find<Node>(name)->setVisible(false);
     auto* const tips = find<ui::Text>("Txt_Tips");
-    setTextWithLanguage(tips, 60, 35);
+    setTextWithLanguage(tips, text::eitherWillDo, 35);
     tips->setPositionY(84);  // below the offers
     tips->setVisible(true);
     find<Node>("Or")->setVisible(true);

@@ -31,8 +31,7 @@ bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
     if (!Dialog::init("PopUpConfirm.csb")) return false;
     bind("YES", int(Tag::Yes));
     bind("NO", int(Tag::No));
-    constexpr int notice = 51;
-    CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title.empty() ? getStringWithId(notice) : title, 35);
+    CommonUtils::localizeText(find<ui::Text>("Txt_Title"), title.empty() ? getStringWithId(text::notice) : title, 35);
     CommonUtils::localizeText(find<ui::Text>("popupText"), message, 35);
     return true;
 }

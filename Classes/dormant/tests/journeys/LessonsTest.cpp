@@ -32,7 +32,7 @@ TEST_F(Gallery, GuidesWaitForTheirButton) {
     EXPECT_EQ(std::pair(presses, done), std::pair(1, 2));
 
     const RefPtr<ui::Text> label = ui::Text::create();
-    setTextWithLanguage(label, 116, 34);
+    setTextWithLanguage(label, text::goOn, 34);
     label->setPosition({button->getContentSize().width / 2, button->getContentSize().height / 2});
     setButtonAndTextTop(*room, *button, "Riruvudur/UI/button-main.png", *label, [&] { ++done; });
     seconds(1);
@@ -55,7 +55,7 @@ TEST_F(Gallery, LessonsBorrowNodes) {
     home->addChild(button, 7);
     button->setPosition({10, 0});
     const RefPtr<TutorialLayer> lesson = open(TutorialLayer::create());
-    lesson->moveInNode(button, Tips::Above, 84);
+    lesson->moveInNode(button, Tips::Above, text::training);
     home->setPosition({600, 300});
     seconds(1);
     picture("lesson-borrowed");
@@ -71,7 +71,7 @@ TEST_F(Gallery, LessonsBorrowNodes) {
         const RefPtr<TutorialNode> coach = open(TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2));
         coach->setPosition({300 + float(i % 2) * 500, float(i) * 190 - 60});
         if (i == 3) {
-            coach->addNormalText(1155);
+            coach->addNormalText(text::tapForShortShot);
             continue;
         }
         coach->insertTextLine("向前", {20, 40, 120}, 25, 1);

@@ -113,7 +113,7 @@ TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
     for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
     seconds(1);
     picture("spare-tips");
-    EXPECT_EQ(text("TipsText"), getStringWithId(128));
+    EXPECT_EQ(text("TipsText"), getStringWithId(text::rarestQuality));
     seconds(2);
     EXPECT_EQ(heard, "tapped gone ");
 }

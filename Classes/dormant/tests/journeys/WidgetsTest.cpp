@@ -1,3 +1,4 @@
+#include "core/texts_generated.h"
 #include "dormant/widgets/Bubbles.h"
 #include "dormant/widgets/FreeEffect.h"
 #include "dormant/widgets/NodeTools.h"
@@ -57,7 +58,7 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
     const RefPtr<TipsAuto> tip = TipsAuto::create();
     tip->setPosition({568, 320});
     room->addChild(tip);
-    tip->setTips(Tips::Beside, 424, false);
+    tip->setTips(Tips::Beside, text::tapToUnlock, false);
     seconds(0.5f);
     picture("tips-auto");
     EXPECT_TRUE(see("TipsText"));
