@@ -39,11 +39,8 @@ bool GameOverLayer::init(bool win) {
 // ---- Rewards
 
 void GameOverLayer::settle(const std::string& name, const std::function<void()>& change) {
-    {
-        const Batch batch(name, ifHere(this, [this](bool succeeded) { onSettled(succeeded); }));
-        change();
-    }
-    WWebSocketUtils::getInstance()->keepUnsent();
+    const Batch batch(name, ifHere(this, [this](bool succeeded) { onSettled(succeeded); }));
+    change();
 }
 
 void GameOverLayer::onSettled(bool succeeded) {

@@ -126,13 +126,13 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
 
 // The server has been away meanwhile, and nobody has lost.
 void VSCmdCenter::callOff() {
+    KeyValueStore::set(drunkKey, 0);  // what was drunk in it is given back, too
     {
         const Batch batch("matchCalledOff");
         markSettled(S2CRoomInfo::nobody);
         const int fee = curRoomInfo.goldNum;
         if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
     }
-    KeyValueStore::set(drunkKey, 0);  // what was drunk in it is given back, too
     if (isInGame) return tellMatch();
     openPopUp(SnsTipLayer::create())->SetTipStr(text::serverWasAway);
 }

@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "NetSystem/connection/NetSessionManager.h"
+#include "NetSystem/connection/WWebSocketUtils.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "economy/league/League2021Layer.h"
@@ -114,7 +116,10 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
         finish(GameMode::League, true);
         const Json device = Json::parse(Files::read(profile.path + "device.json"));
         EXPECT_EQ(device["usePropCnt"].toInt(), 0);
-        if (isHeard) waitForResult();
+        if (isHeard) {
+            waitForResult();
+            EXPECT_EQ(KeyValueStore::getText(unsentKey), "");
+        }
         restartGame();
         KeyValueStore::set(unsentKey, device[unsentKey].toText());
         if (!isHeard) startServer();
@@ -122,6 +127,20 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
         EXPECT_EQ(kept(key::energyDrink), drinks - 2);
         EXPECT_EQ(kept(key::matchesPlayed), matches + 1);
     }
+}
+
+// Or a game that is killed when the server has just heard of the match would pay its drinks again.
+TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
+    server->hangUp(player);
+    playUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
+    KeyValueStore::set("usePropCnt", 2);
+    Json device;
+    const auto onSending = [&](auto, auto) { device = Json::parse(Files::read(profile.path + "device.json")); };
+    const auto relogin = std::exchange(NetSessionManager::relogin, onSending);
+    finish(GameMode::League, true);
+    NetSessionManager::relogin = relogin;
+    EXPECT_TRUE(device[unsentKey]);
+    EXPECT_EQ(device["usePropCnt"].toInt(-1), 0);
 }
 
 // Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.

@@ -132,6 +132,7 @@ void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waitin
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
     outbox.addNumbered(getWireText(envelope, entry.msgId));
     wait(key, std::move(entry));
+    if (key.cmd == batchOfRequests) keepUnsent();  // the game may be killed when the server has just heard of it
     sendOutbox();
 }
 
@@ -266,6 +267,7 @@ void WWebSocketUtils::dispatch(const NetModelSpace::BasicDetailModel& reply, con
 // theirs.
 void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
     outbox.answered(reply.msgId);
+    if (outbox.getUnanswered().empty()) UnsentMessages::forget(account);
     if (findSender(reply.msgId)) {
         early[reply.msgId] = text;
         lastAnsweredId = reply.msgId;
