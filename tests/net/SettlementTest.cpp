@@ -106,6 +106,15 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     EXPECT_EQ(kept(key::matchesPlayed), 2);
 }
 
+// He was killed in his match, and somebody else plays on this device now.
+TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
+    const int drinks = kept(key::energyDrink);
+    KeyValueStore::set("usePropCnt", 2);
+    KeyValueStore::set("usePropPlayer", player + 1);
+    play(GameMode::League, false);
+    EXPECT_EQ(kept(key::energyDrink), drinks);
+}
+
 // The device has written down both the match and that its drinks are paid, whether or not the server has heard of them.
 TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
     for (const bool isHeard : {false, true}) {

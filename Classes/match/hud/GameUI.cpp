@@ -264,7 +264,7 @@ void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(KeyValueStore::getInt(drunkKey), owned);  // and not paid yet: he may come back to a match
+    drinksUsed = std::min(countDrunk(), owned);  // and not paid yet: he may come back to a match
     showDrinks();
 }
 

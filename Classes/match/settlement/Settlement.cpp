@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
@@ -40,10 +41,18 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, count, onGiven);
 }
 
+int countDrunk() {
+    constexpr const char* drinkerKey = "usePropPlayer";
+    const int player = NetDataCenter::getInstance()->getUserId();
+    if (KeyValueStore::getInt(drinkerKey, player) != player) KeyValueStore::set(drunkKey, 0);
+    KeyValueStore::set(drinkerKey, player);
+    return KeyValueStore::getInt(drunkKey);
+}
+
 // The match's count is wiped before the answer comes, and kept together with the payment: a game that is killed in
 // between pays them once.
 int payDrinks() {
-    const int drunk = KeyValueStore::getInt(drunkKey);
+    const int drunk = countDrunk();
     if (drunk < 1) return 0;
     KeyValueStore::set(drunkKey, 0);
     const int left = std::max(store().getNewestDataForKey(key::energyDrink) - drunk, 0);

@@ -20,3 +20,5 @@ void countGame(bool win);
 int payDrinks();
 // Until then the device counts them under this key.
 constexpr const char* drunkKey = "usePropCnt";
+// Those of this player: another one may have drunk on his device, and never have come back to his match.
+int countDrunk();
