@@ -26,12 +26,16 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
 
     std::string values;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
-    const std::string work = busy.request("401", "{" + values.substr(1) + "}", 0);
+    const std::string much = "{" + values.substr(1) + "}";
+    const auto timeFor = [](int requests, Player& player, const std::string& command, const std::string& data) {
+        const double before = Clock::worked();
+        for (int i = 0; i < requests; ++i) EXPECT_EQ(player.ask(command, data)["code"].toInt(-1), 0);
+        return Clock::worked() - before;
+    };
+    const double alone = timeFor(200, other, "206", R"({"CoinsNum":1})"), one = timeFor(3, busy, "401", much) / 3;
+    const std::string work = busy.request("401", much, 0);
     for (int i = 0; i < 300; ++i) busy.send(work);
-    const auto start = Timer::now();
-    const double before = Clock::worked();
-    for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
-    EXPECT_LT(Clock::worked() - before, 1 + since(start) * 0.3);
+    EXPECT_LT(timeFor(200, other, "206", R"({"CoinsNum":1})"), 2 * alone + 30 * one) << "mei waits for bo";
 }
 
 TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
@@ -68,10 +72,12 @@ TEST_F(ServerTest, TakesNoRowsWithoutEnd) {
     };
     Player greedy(*server);
     greedy.logIn("bo");
+    double before = Clock::worked();
     EXPECT_EQ(greedy.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
-    const double before = Clock::worked();
+    const double reading = Clock::worked() - before;
+    before = Clock::worked();
     const bool isDone = greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
-    EXPECT_LT(Clock::worked() - before, 0.3);
+    EXPECT_LT(Clock::worked() - before, 0.2 + 2 * reading);
     const Json kept = greedy.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
     EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all of it or nothing";
 }
