@@ -91,8 +91,13 @@ TEST_F(Wardrobe, IsAPageOfTheMenu) {
     seconds(0.5f);
     open();
     EXPECT_EQ(text("costText"), "500") << "the best one comes first";
-    press("wearBtn");
-    EXPECT_TRUE(see("unwearBtn"));
+    const Vec2 button = middleOf("wearBtn");
+    for (int click = 0; click < 2; ++click) {
+        tap(button);
+        steps(8);
+    }
+    seconds(0.5f);
+    EXPECT_TRUE(see("unwearBtn")) << "who clicks twice doesn't take it off again";
     EXPECT_EQ(text("progressText"), "23/100");
     press("upgradeBtn");
     EXPECT_EQ(text("progressText"), "27/100");

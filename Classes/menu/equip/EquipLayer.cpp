@@ -194,7 +194,15 @@ void EquipLayer::teachToUpgrade() {
 
 // ---- Buttons
 
+// It takes the place of the one that was pressed, and of two quick clicks the second would undo the first.
+void EquipLayer::holdBack(const char* name) {
+    auto* const button = find<ui::Button>(name);
+    button->setTouchEnabled(false);
+    button->after(0.5f, [button] { button->setTouchEnabled(true); });
+}
+
 void EquipLayer::wearBtnClicked() {
+    holdBack("unwearBtn");
     const bool isLesson = TutorialSystem::isNeedEquipTutorial();
     const Batch batch("wearBtnClicked", ifHere(this, [this, isLesson](bool succeeded) {
                           takeOffTried();
@@ -207,6 +215,7 @@ void EquipLayer::wearBtnClicked() {
 }
 
 void EquipLayer::unwearBtnClicked() {
+    holdBack("wearBtn");
     equips()->unwearEquip_network(selected, ifHere(this, [this](bool) { takeOffTried(); }));
 }
 

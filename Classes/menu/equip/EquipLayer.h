@@ -39,6 +39,7 @@ private:
     void teachToWear();
     void teachToUpgrade();
 
+    void holdBack(const char* name);
     void wearBtnClicked();
     void unwearBtnClicked();
     void upgradeBtnClicked();
