@@ -97,6 +97,11 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     waitFor("TextRankpg");
     seconds(1);
     tap("ButtonClose");  // in the dark
+    press(KeyBack);
+    for (const char* button : {"ButtonRight", "ButtonLeft"}) {  // no darkness where there is nothing to press
+        tap(button);
+        seconds(0.5f);
+    }
     winMatch();
 
     restart();

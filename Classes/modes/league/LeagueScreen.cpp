@@ -70,11 +70,11 @@ void LeagueScreen::enter(int league) {
     openPopUp(MatchAni::create())->startMatch(league);
 }
 
-// The way into his first one.
+// The way into his first one. Where he looks at the last ones, there would be nothing but darkness.
 void LeagueScreen::showNewcomer() {
-    if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague) return;
-    TutorialSystem::maskMatchStartWithCallBack(*find<Node>("Panel_26"), *find<Node>("ButtonEnter"),
-                                               ifHere(this, [this] { enter(0); }));
+    Node& card = *find<Node>("Panel_26");
+    if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague || card.convertToWorldSpace({}).x < 0) return;
+    TutorialSystem::maskMatchStartWithCallBack(card, *find<Node>("ButtonEnter"), ifHere(this, [this] { enter(0); }));
 }
 
 // ---- A league opens
