@@ -58,7 +58,7 @@ public:
     void removeUnused() {
         std::erase_if(known, [](const auto& entry) { return entry.second->getReferenceCount() == 1; });
         for (RefPtr<Texture>& page : pages) {
-            if (page && page->getReferenceCount() == 1) page = nullptr;
+            if (page && page->getReferenceCount() == 1 && !page->isLoading()) page = nullptr;
         }
     }
 

@@ -28,7 +28,7 @@ public:
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
     static Copies gather(const std::vector<const Picture*>& pictures);
 
-    // Drops the pages that nobody holds.
+    // Drops the pages that nobody holds, unless they are still being loaded.
     static void removeUnused();
 
     Texture& getTexture() const { return *texture; }

@@ -242,11 +242,12 @@ void Texture::loadAhead() {
     awaited.push_back(this);
 }
 
+bool Texture::isLoading() const {
+    return coming && coming->copies.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
 void Texture::sendAhead() {
-    const auto isLoaded = [](const Texture* texture) {
-        return texture->coming->copies.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    };
-    const auto loaded = std::ranges::find_if(awaited, isLoaded);
+    const auto loaded = std::ranges::find_if_not(awaited, &Texture::isLoading);
     if (loaded != awaited.end()) (*loaded)->getHandle();
 }
 

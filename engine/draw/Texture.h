@@ -56,6 +56,7 @@ public:
     }
     bool init(int wide, int high, Source load, bool shrunk);
     void loadAhead();
+    bool isLoading() const;  // the worker is still busy, and who drops the texture waits for him
     const Source& getSource() const { return load; }  // empty when its pixels can't be loaded again
     // Hands one that is loaded to the graphics card before it is drawn. Once a picture: a screen needs many at a time.
     static void sendAhead();

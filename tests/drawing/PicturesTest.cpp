@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "engine/loop/ColorLayer.h"
 #include "engine/loop/Director.h"
 #include "engine/tree/ClippingNode.h"
@@ -227,6 +230,16 @@ TEST_F(PictureTest, PackagedPicturesAreFoundByAnyOfTheirNames) {
     Picture::removeUnused();
     EXPECT_EQ(Picture::find("Shirt-Basic.png"), shirt) << "somebody held it";
     Files::setSearchPaths(before);
+}
+
+// Dropping it would stop the game until it is loaded, often only to load it again.
+TEST_F(PictureTest, APageThatIsBeingLoadedStays) {
+    const WeakPtr<Texture> page = &Picture::find("Riruvudur/ShareRes/res/headIconMale.png")->getTexture();
+    Picture::removeUnused();
+    ASSERT_TRUE(page);
+    while (page->isLoading()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Picture::removeUnused();
+    EXPECT_FALSE(page);
 }
 
 TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
