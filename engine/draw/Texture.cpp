@@ -230,6 +230,7 @@ bool Texture::init(int wide, int high, Source source, bool shrunk) {
 
 Texture::~Texture() {
     std::erase(awaited, this);
+    ++changes;  // the next one may come to lie where it was, and look like it to whoever compares frames
     if (madeIn == context) glDeleteTextures(1, &handle);
 }
 
