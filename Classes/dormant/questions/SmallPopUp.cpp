@@ -15,17 +15,18 @@ struct Content {
     int messageId;
 };
 
+// Texts with a bare number say no more than "Notice".
 constexpr Content contents[] = {
-    {4, 0, text::smallNotice4},
+    {4, 0, 113},
     {6, text::victory, text::intoKnockouts},
     {7, text::defeat, text::outInGroups},
     {8, text::victory, text::toNextRound},
     {9, text::defeat, text::outInKnockouts},
-    {11, 0, text::smallNotice11},
+    {11, 0, 127},
     {13, text::tournament, text::tournamentRules},
-    {15, 0, text::smallNotice15},
-    {16, 0, text::notice4},
-    {19, 0, text::smallNotice19},
+    {15, 0, 233},
+    {16, 0, 232},
+    {19, 0, 286},
     {21, 0, text::rateUs},
 };
 

@@ -24,26 +24,27 @@ namespace {
 
 constexpr popUpType ratePrompt = 0, twoOffers = 28, opened = 29, darkNotice = 32, withoutAnswers = 23;
 
+// Nobody opens those with a bare number, whose texts say nothing of their own yet.
 constexpr PopUpContent contents[] = {
     {.type = ratePrompt, .messageId = text::rateUs},
     {.type = 1, .messageId = text::rateUs},
-    {.type = 2, .messageId = text::notice2},
-    {.type = 3, .messageId = text::notice3},
-    {.type = 4, .messageId = text::notice4, .yesId = text::ok, .noId = text::cancel},
+    {.type = 2, .messageId = 206},
+    {.type = 3, .messageId = 81},
+    {.type = 4, .messageId = 232, .yesId = text::ok, .noId = text::cancel},
     {.type = 5, .messageId = text::newNameAndLook},
-    {.type = 10, .messageId = text::notice10},
-    {.type = 17, .messageId = text::notice17},
-    {.type = 18, .messageId = text::notice18},
-    {.type = 20, .messageId = text::notice20, .titleId = text::title20},
-    {.type = 22, .messageId = text::notice22, .titleId = text::title22, .yesId = text::yes, .noId = text::no},
+    {.type = 10, .messageId = 142},
+    {.type = 17, .messageId = 230},
+    {.type = 18, .messageId = 231},
+    {.type = 20, .messageId = 349, .titleId = 344},
+    {.type = 22, .messageId = 352, .titleId = 351, .yesId = text::yes, .noId = text::no},
     {.type = withoutAnswers, .messageId = text::oneMoment, .moreId = text::almostThere},
     {.type = 24, .messageId = text::rateUsForCoins},
     {.type = 27, .messageId = text::notice},
     {.type = twoOffers, .titleId = text::chooseOne},
     {.type = opened, .yesId = text::go, .moreId = text::nowOpen, .single = true, .text = "1VS1 "},
-    {.type = 30, .messageId = text::newMode30, .yesId = text::go, .moreId = text::nowOpen, .single = true},
+    {.type = 30, .messageId = 356, .yesId = text::go, .moreId = text::nowOpen, .single = true},
     {.type = 31, .text = "Are you sure to quit?"},
-    {.type = darkNotice, .messageId = text::notice32, .titleId = text::title32, .yesId = text::gotIt, .single = true},
+    {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = text::gotIt, .single = true},
 };
 
 // What opens after so many won matches.
