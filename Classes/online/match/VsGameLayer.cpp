@@ -114,7 +114,7 @@ void VsGameLayer::update(float) {
         return;
     }
     // How the match ends is known to the server alone. It leads the player back as soon as it hears him.
-    if (silentSteps > longestSilence && !result) return leaveEarly(text::lineIsLost);
+    if (silentSteps > longestSilence && !result) return leaveEarly(text::connectionIsLost);
     strikeWhenInPlace();
     runMyLocalCmd();
     const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
