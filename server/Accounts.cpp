@@ -43,12 +43,19 @@ int findOrCreate(Call& call, int cid, const std::string& name) {
     return player;
 }
 
+// Without a word only the device that he has played on last: what another one knows of him is out of date.
+int findAgain(World& world, const UserLoginParameter& asked, const std::string& name) {
+    return world.db.scalar(
+        "SELECT player FROM sign_in JOIN account ON id = player WHERE cid = ? AND name = ? AND imei = ?",
+        {asked.cid, name, asked.imei});
+}
+
 int playerOf(Call& call, const UserLoginParameter& asked) {
     const std::string& name = asked.cid == guestOfDevice ? asked.imei : asked.plat_account;
     if (name.empty() || name.size() > longestName) throw Refusal{NoAccount};
     switch (asked.login_type) {
         case UserLoginParameter::LoginScreen: return findOrCreate(call, asked.cid, name);
-        case UserLoginParameter::SilentRelogin: return findAccount(call.world, asked.cid, name);
+        case UserLoginParameter::SilentRelogin: return findAgain(call.world, asked, name);
         case UserLoginParameter::BindAccount: return bind(call, asked.cid, name);
     }
     throw Refusal{Unreadable};

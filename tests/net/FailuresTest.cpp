@@ -67,16 +67,22 @@ TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
 
 // What the first device would write is older than what the second one has won.
 TEST_F(Online, WhoeverPlaysElsewhereHasToSignInAgain) {
-    signIn();
-    Player tablet(*server);
-    tablet.logIn("bo", 0, "tablet");
-    seconds(0.5f);
-    EXPECT_FALSE(see("YES")) << "he is not here";
-    for (const char* name : {"a", "b"}) add(name, "CoinsNum", 1, note(name));
-    seconds(7);
-    EXPECT_TRUE(see("YES"));
-    EXPECT_TRUE(tablet.isConnected());
-    EXPECT_EQ(heard, "");
+    for (const bool isAsleep : {false, true}) {
+        SCOPED_TRACE(isAsleep ? "the first device doesn't hear of it" : "the first device is told");
+        signIn();
+        if (isAsleep) server->hangUp(player);
+        seconds(0.5f);
+        Player tablet(*server);
+        tablet.logIn("bo", 0, "tablet");
+        seconds(0.5f);
+        EXPECT_FALSE(see("YES")) << "he is not here";
+        for (const char* name : {"a", "b"}) add(name, "CoinsNum", 1, note(name));
+        seconds(7);
+        EXPECT_TRUE(see("YES"));
+        EXPECT_TRUE(tablet.isConnected());
+        EXPECT_EQ(heard, "");
+        restartGame();
+    }
 }
 
 TEST_F(Online, WhatWaitsForNobodyIsGivenUpWithANotice) {

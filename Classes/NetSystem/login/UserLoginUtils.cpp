@@ -41,7 +41,7 @@ void endLastSession(const std::string& name, UserLoginParameter request, const A
         NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
         next();
     };
-    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + "_again", request, onLogin);
+    SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + "_again", request, onLogin, {.autoHandleError = false});
 }
 
 // Every login of this run has a name of its own.

@@ -29,7 +29,7 @@ void remember(const UserLoginParameter& request, UserLogin login) {
 }  // namespace
 
 void SocketSendMsgUtils_userLogin::sendMsg_userLogin(const std::string& name, UserLoginParameter request,
-                                                     Done<UserLogin> done) {
+                                                     Done<UserLogin> done, SendFlags flags) {
     request.dbVersion = 506;
     request.netCodeVersion = HttpDataManager::netCodeVersion;
     request.osType = EN_OPERATING_SYSTEM_TYPE::ad_md;
@@ -38,5 +38,6 @@ void SocketSendMsgUtils_userLogin::sendMsg_userLogin(const std::string& name, Us
         if (succeeded) remember(request, login);
         if (done) done(succeeded, login);
     };
-    ask<UserLogin>("201", name, request, onLogin, {.withMsgId = false});
+    flags.withMsgId = false;
+    ask<UserLogin>("201", name, request, onLogin, flags);
 }

@@ -9,5 +9,5 @@ public:
     // What versions and system the request tells is filled in here. The player counts as signed in when `done` hears of
     // it.
     static void sendMsg_userLogin(const std::string& name, NetModelSpace::UserLoginParameter request,
-                                  Done<NetModelSpace::UserLogin> done);
+                                  Done<NetModelSpace::UserLogin> done, SendFlags flags = {});
 };
