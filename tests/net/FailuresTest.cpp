@@ -2,6 +2,7 @@
 #include "NetSystem/connection/NetDataCenter.h"
 #include "core/MyTimeTools.h"
 #include "engine/loop/Director.h"
+#include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "tests/net/Online.h"
 #include "tests/server/Player.h"
@@ -221,4 +222,13 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     MyTimeTools::scheduleOnce(0.06f, "gone", [this](float) { startServer(); });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 301);
+
+    // He goes to another server, where he has an account of the same name.
+    winAndLeave();
+    server = nullptr;
+    Files::remove(serverFolder.path + "server.db");
+    startServer();
+    Player(*server).logIn("bo", 0, "");
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins);
 }

@@ -12,7 +12,8 @@ struct UnsentMessages {
     static void forget(const std::string& account);
     void keep(const std::string& account) const;
 
+    int since = 0;                   // when the account was made: another server has one of the same name
     int lastId = 0;                  // the number of the latest one
     std::vector<std::string> texts;  // in their order
-    JSON_FIELDS(lastId, texts)
+    JSON_FIELDS(since, lastId, texts)
 };

@@ -61,7 +61,8 @@ void WWebSocketUtils::keepUnsent() const {
     std::erase_if(texts, [](const std::string& text) {
         return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
     });
-    texts.empty() ? UnsentMessages::forget(account) : UnsentMessages{outbox.getLastId(), texts}.keep(account);
+    texts.empty() ? UnsentMessages::forget(account)
+                  : UnsentMessages{accountSince, outbox.getLastId(), texts}.keep(account);
     KeyValueStore::flush();
 }
 
@@ -166,9 +167,10 @@ void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
 
-void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn) {
+void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn, int since) {
     outbox.setLastId(msgId);
     account = signedIn;
+    accountSince = since;
     UnsentMessages::forget(account);  // the outbox has them
 }
 

@@ -57,7 +57,7 @@ public:
 
     // ---- Session
     // The next numbered message gets the number after this one.
-    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn);
+    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn, int since = 0);
     // What a former session has left.
     void sendUnsent(const std::vector<std::string>& texts);
     // Writes down what the server may not have heard of, where the next sign-in finds it.
@@ -107,6 +107,7 @@ private:
 
     RefPtr<WebSocket> socket;
     std::string account;
+    int accountSince = 0;
     bool isPlayedElsewhere = false;
     OnConnect connectCallback;
     RequestAnim connectAnim;

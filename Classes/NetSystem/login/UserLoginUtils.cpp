@@ -36,7 +36,7 @@ void endLastSession(const std::string& name, UserLoginParameter request, const A
     if (request.login_type != UserLoginParameter::LoginScreen || unsent.texts.empty()) return next();
     request.login_type = UserLoginParameter::SilentRelogin;
     const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
-        const bool isLatest = succeeded && login.initMsgId <= unsent.lastId;
+        const bool isLatest = succeeded && login.Create_time == unsent.since && login.initMsgId <= unsent.lastId;
         if (isLatest) WWebSocketUtils::getInstance()->sendUnsent(unsent.texts);
         NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
         next();

@@ -20,7 +20,8 @@ void remember(const UserLoginParameter& request, UserLogin login) {
     }
     HttpDataManager::setUniqueUserId(login.basicUserInfo.ID);
     if (request.login_type == UserLoginParameter::LoginScreen) {
-        WWebSocketUtils::getInstance()->initMsgIdWhenLoginSucceed(login.initMsgId, request.getAccount());
+        WWebSocketUtils::getInstance()->initMsgIdWhenLoginSucceed(login.initMsgId, request.getAccount(),
+                                                                  login.Create_time);
     }
     UserLoginUtils_autoLogin::saveLoginedUserThirdPartyType(HttpUserInfo::EN_ACCOUNT_TYPE(request.cid));
     NetDataCenter::getInstance()->setUserLogin(login);
