@@ -15,9 +15,17 @@ double since(Timer::time_point start) { return std::chrono::duration<double>(Tim
 
 TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     restart(true);
-    Player busy(*server), other(*server);
-    busy.logIn("bo");
+    Player other(*server);
     other.logIn("mei");
+    const auto work = [&other] {
+        const double before = Clock::worked();
+        for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+        return Clock::worked() - before;
+    };
+    const double alone = work();
+
+    Player busy(*server);
+    busy.logIn("bo");
     std::string many;
     for (int i = 0; i < 400; ++i) {
         many += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
@@ -26,16 +34,12 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
 
     std::string values;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
-    const std::string much = "{" + values.substr(1) + "}";
-    const auto timeFor = [](int requests, Player& player, const std::string& command, const std::string& data) {
-        const double before = Clock::worked();
-        for (int i = 0; i < requests; ++i) EXPECT_EQ(player.ask(command, data)["code"].toInt(-1), 0);
-        return Clock::worked() - before;
-    };
-    const double alone = timeFor(200, other, "206", R"({"CoinsNum":1})"), one = timeFor(3, busy, "401", much) / 3;
-    const std::string work = busy.request("401", much, 0);
-    for (int i = 0; i < 300; ++i) busy.send(work);
-    EXPECT_LT(timeFor(200, other, "206", R"({"CoinsNum":1})"), 2 * alone + 30 * one) << "mei waits for bo";
+    const std::string much = busy.request("401", "{" + values.substr(1) + "}", 0);
+    for (int i = 0; i < 300; ++i) busy.send(much);
+    const auto start = Timer::now();
+    const double beside = work();
+    // He may have a quarter of the time, and something for a start.
+    EXPECT_LT(beside, 2 * alone + 1 + since(start) * 0.3);
 }
 
 TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
@@ -52,15 +56,16 @@ TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
     other.logIn("mei");
     for (const auto& busy : crowd) {
         const std::string work = busy->request("801", "[" + much.substr(1) + "]", 0);
-        for (int i = 0; i < 4; ++i) busy->send(work);
+        for (int i = 0; i < 8; ++i) busy->send(work);
     }
-    for (int i = 0; i < 10; ++i) other.ask("206", R"({"CoinsNum":1})");
+    // The least that anybody can ask for: whoever asks for more waits for all who asked before him.
+    for (int i = 0; i < 10; ++i) other.ask("16", "{}");
     size_t heard = 0;
     for (const auto& busy : crowd) {
         busy->moveServer = nullptr;
         heard += busy->take().size();
     }
-    EXPECT_LT(heard, 50u) << "of 60";
+    EXPECT_LT(heard, 80u) << "of 120";
 }
 
 // The server keeps rows without knowing them, but no message may hold up the others with them.
