@@ -43,7 +43,7 @@ int findOrCreate(Call& call, int cid, const std::string& name) {
     return player;
 }
 
-// Without a word only the device that he has played on last: what another one knows of him is out of date.
+// A silent sign-in is only for the device that he has played on last: what another one knows of him is out of date.
 int findAgain(World& world, const UserLoginParameter& asked, const std::string& name) {
     return world.db.scalar(
         "SELECT player FROM sign_in JOIN account ON id = player WHERE cid = ? AND name = ? AND imei = ?",

@@ -98,10 +98,11 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     seconds(1);
     tap("ButtonClose");  // in the dark
     press(KeyBack);
-    for (const char* button : {"ButtonRight", "ButtonLeft"}) {  // no darkness where there is nothing to press
+    for (const char* button : {"ButtonRight", "ButtonLeft"}) {
         tap(button);
         seconds(0.5f);
     }
+    EXPECT_GT(middleOf("ButtonEnter").x, 0) << "the last leagues lie in the dark, and nothing leads back";
     winMatch();
 
     restart();
