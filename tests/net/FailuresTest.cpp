@@ -1,5 +1,6 @@
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/connection/NetDataCenter.h"
+#include "NetSystem/connection/UnsentMessages.h"
 #include "core/MyTimeTools.h"
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
@@ -222,6 +223,14 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     MyTimeTools::scheduleOnce(0.06f, "gone", [this](float) { startServer(); });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 301);
+
+    // He left with a build that didn't write down since when he has his account.
+    winAndLeave();
+    UnsentMessages old = UnsentMessages::of("3 bo");
+    old.since = 0;
+    old.keep("3 bo");
+    signIn();
+    EXPECT_EQ(balance("CoinsNum"), coins + 401);
 
     // He goes to another server, where he has an account of the same name.
     winAndLeave();

@@ -36,7 +36,8 @@ void endLastSession(const std::string& name, UserLoginParameter request, const A
     if (request.login_type != UserLoginParameter::LoginScreen || unsent.texts.empty()) return next();
     request.login_type = UserLoginParameter::SilentRelogin;
     const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
-        const bool isLatest = succeeded && login.Create_time == unsent.since && login.initMsgId <= unsent.lastId;
+        const bool isHis = unsent.since == login.Create_time || unsent.since == 0;  // older builds wrote down no time
+        const bool isLatest = succeeded && isHis && login.initMsgId <= unsent.lastId;
         if (isLatest) WWebSocketUtils::getInstance()->sendUnsent(unsent.texts);
         NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
         next();
