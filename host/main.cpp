@@ -1,5 +1,6 @@
 #include <dlfcn.h>
 #include <getopt.h>
+#include <malloc.h>
 #include <sys/stat.h>
 
 #include <cstdio>
@@ -51,6 +52,8 @@ int main(int count, char** arguments) {
     const CommandLine line = read(count, arguments);
     if (!line.valid) return std::fputs(usage, stderr), 2;
     umask(077);  // who the player is and how he signs in is for nobody else to read
+    // Each thread of the host would have memory of its own, where loaded pictures leave theirs.
+    mallopt(M_ARENA_MAX, 1);
 
     void* const game = dlopen(line.library.c_str(), RTLD_LAZY);
     const auto run = game ? reinterpret_cast<decltype(&gameMain)>(dlsym(game, "gameMain")) : nullptr;
