@@ -1,10 +1,15 @@
 #include <dlfcn.h>
+#include <fcntl.h>
 #include <getopt.h>
 #include <malloc.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 
+#include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <thread>
 
 #include "engine/host/GameMain.h"
 #include "host/Activity.h"
@@ -14,6 +19,7 @@ namespace {
 
 constexpr const char* usage =
     "riruvudur [--profile FOLDER] [--package FOLDER] [--server ADDRESS] [--game LIBRARY] [--offscreen] [--no-host]\n";
+constexpr const char* openAlready = "The game is open already. Another player starts his own with --profile FOLDER.\n";
 
 struct CommandLine {
     GameOptions game{.packageFolder = PACKAGE_DIR, .profileFolder = "play-data"};
@@ -46,6 +52,18 @@ CommandLine read(int count, char** arguments) {
     return line;
 }
 
+// Two games of one player would write over what he wins in the other. One that was just closed gets time to end.
+bool isOpenAlready(const std::string& profile) {
+    std::error_code unwritable;  // the game says so itself
+    std::filesystem::create_directories(profile, unwritable);
+    const int folder = open(profile.c_str(), O_RDONLY | O_CLOEXEC);  // locked as long as the program runs
+    for (int tries = 0; flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries) {
+        if (tries == 30) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -54,6 +72,7 @@ int main(int count, char** arguments) {
     umask(077);  // who the player is and how he signs in is for nobody else to read
     // Each thread of the host would have memory of its own, where loaded pictures leave theirs.
     mallopt(M_ARENA_MAX, 1);
+    if (isOpenAlready(line.game.profileFolder)) return std::fputs(openAlready, stderr), 1;
 
     void* const game = dlopen(line.library.c_str(), RTLD_LAZY);
     const auto run = game ? reinterpret_cast<decltype(&gameMain)>(dlsym(game, "gameMain")) : nullptr;

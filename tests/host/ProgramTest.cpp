@@ -1,5 +1,8 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <cstdio>
 
@@ -25,4 +28,17 @@ TEST(Program, RunsTheGameWithAndWithoutAHost) {
     const std::string read = "assets " + profile + " ws://localhost:1 offscreen";
     EXPECT_EQ(run(options), read + " with a host\n0");
     EXPECT_EQ(run(options + " --no-host"), read + " alone\n7");
+}
+
+TEST(Program, OpensOnceForEachPlayer) {
+    const ScratchFolder bo, mei;
+    const int opened = open(bo.path.c_str(), O_RDONLY | O_CLOEXEC);
+    ASSERT_EQ(flock(opened, LOCK_EX), 0);
+    const auto start = [](const ScratchFolder& player) {
+        return run("--no-host --offscreen --profile " + player.path);
+    };
+    EXPECT_EQ(start(bo), "The game is open already. Another player starts his own with --profile FOLDER.\n1");
+    EXPECT_EQ(start(mei).back(), '7');
+    close(opened);
+    EXPECT_EQ(start(bo).back(), '7');
 }
