@@ -52,6 +52,7 @@ void Input::text(const std::string& text) {
 }
 
 void Input::handle() {
+    if (missed.steps > 0) --missed.steps;
     for (const auto& event : std::exchange(events, {})) {
         // The buttons of a leaving screen have no guard of their own.
         if (!Director::In().isInTransition()) event();
@@ -77,6 +78,11 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 // ---- Fingers
 
+bool Input::isMissed(Vec2 at) const {
+    constexpr float fingerWidth = 50;
+    return missed.steps > 0 && missed.opened && missed.opened->isRunning() && at.distance(missed.at) < fingerWidth;
+}
+
 std::shared_ptr<Input::Finger> Input::find(int id) const {
     for (const auto& finger : fingers) {
         if (finger->touch.getID() == id) return finger;
@@ -86,6 +92,8 @@ std::shared_ptr<Input::Finger> Input::find(int id) const {
 
 void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // a finger that was lifted outside the window
+    if (isMissed(at)) return;
+    lastTouch = at;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
     bool swallowed = false, typed = false;

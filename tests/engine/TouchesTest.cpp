@@ -49,6 +49,22 @@ TEST_F(TouchTest, ReachesWhatIsSeenInFront) {
     }
 }
 
+TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasOpened) {
+    const Vec2 here{50, 50}, beside{150, 50};
+    tap(here);
+    const RefPtr<Button> answer = place<Button>("answer", {{0, 0}, {200, 100}});
+    Input::In().missSecondTap(*answer);
+    tap(here);
+    EXPECT_EQ(takeNotes(), "");
+    tap(beside);
+    EXPECT_EQ(takeNotes(), "answer began, answer ended, answer clicked");
+    tap(here);
+    EXPECT_EQ(takeNotes(), "") << "another finger changes nothing";
+    steps(second);
+    tap(here);
+    EXPECT_EQ(takeNotes(), "answer began, answer ended, answer clicked");
+}
+
 TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
     const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});

@@ -150,7 +150,10 @@ TEST_F(Menu, SettingsLastAndDataGo) {
     picture("menu-community");
     tap("SettingBtn");
     seconds(1);
-    tap("delectData");
+    const Vec2 leftHalf = middleOf("delectData") - Vec2{80, 0};
+    tap(leftHalf);
+    seconds(0.2f);
+    tap(leftHalf);  // a double click: by now the answer lies there
     seconds(1);
     const int gone = player;
     tap("YES");

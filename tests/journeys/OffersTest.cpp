@@ -40,7 +40,10 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     tap("diamondBtn");
     tapIfThere("diamondBtn");
     waitFor("ClickToContinue");
-    tap("clickPanel");
+    const Vec2 sign = middleOf("Plate");
+    tap(sign);
+    seconds(0.2f);
+    tap(sign);  // once too often: there the next offer has its price
     seconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());

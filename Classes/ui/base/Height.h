@@ -1,6 +1,9 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
 #include "engine/loop/Layer.h"
 
 // Who lies over whom in a scene. Of two at one height the later one lies on top.
@@ -24,5 +27,7 @@ template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height
     Scene* const scene = Director::In().getRunningScene();
     if (!scene) return nullptr;
     scene->addChild(node, int(height));
+    // Nobody means a price or an answer that he hasn't seen yet. What is no layer covers nothing.
+    if constexpr (std::is_base_of_v<Layer, T>) Input::In().missSecondTap(*node);
     return node;
 }
