@@ -27,8 +27,9 @@ def strategy(rank, id):
         "moveSpeed": max(8, speed // 3) if patient else speed,
         "minJumpSmashCnt": (rank - 1) // 3,
         "maxJumpSmashCnt": min(10, rank + 1),
-        "minDriveHitCnt": 0,
+        "minDriveHitCnt": 0,  # unread, like the other zeros
         "maxDriveHitCnt": 0,
+        # Once he has struck more often than this in a rally, he lets so many out of 30 shuttles fall on purpose.
         "minSuccessHitCnt": rank // 2,
         "missHitRate": max(1, 13 - rank),
         "highLineRate": 0,
