@@ -9,8 +9,8 @@ class HttpGetImgMgr {
 public:
     static HttpGetImgMgr* getInstance();
 
-    // Answers at once when the picture is there. Of several who wait for one name the last is answered, and nobody who
-    // asks again for one that could not be had: until the next start.
+    // Answers at once when the picture is there. Of several who wait for one name only the last is answered. What could
+    // not be had is not asked for again before the next start, and nobody who wants it is answered.
     using Callback = std::function<void(const std::string& path)>;
     void downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback);
 
