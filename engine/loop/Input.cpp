@@ -52,7 +52,8 @@ void Input::text(const std::string& text) {
 }
 
 void Input::handle() {
-    if (missed.steps > 0) --missed.steps;
+    if (stepsToDoubleClick > 0) --stepsToDoubleClick;
+    if (stepsToSee > 0) --stepsToSee;
     for (const auto& event : std::exchange(events, {})) {
         // The buttons of a leaving screen have no guard of their own.
         if (!Director::In().isInTransition()) event();
@@ -80,7 +81,7 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 bool Input::isMissed(Vec2 at) const {
     constexpr float fingerWidth = 50;
-    return missed.steps > 0 && missed.opened && missed.opened->isRunning() && at.distance(missed.at) < fingerWidth;
+    return stepsToSee > 0 && stepsToDoubleClick > 0 && at.distance(lastTouch) < fingerWidth;
 }
 
 std::shared_ptr<Input::Finger> Input::find(int id) const {
@@ -94,6 +95,8 @@ void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // a finger that was lifted outside the window
     if (isMissed(at)) return;
     lastTouch = at;
+    stepsToDoubleClick = 59;
+    stepsToSee = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
     bool swallowed = false, typed = false;

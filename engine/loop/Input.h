@@ -32,9 +32,9 @@ public:
     // From here on the touch belongs to this listener alone; everybody else sees it cancelled.
     void takeOver(Touch& touch, Listener& listener);
     void cancelAll();
-    // Something has opened, and the second half of a double click means what was there before: for a moment nothing
-    // hears a touch that begins where the last one did.
-    void missSecondTap(Node& opened) { missed = {&opened, lastTouch, stepsToSee}; }
+    // The screen has changed under the finger, and the second half of a double click means what was there before: for
+    // a moment nothing hears a touch that begins where the last one did.
+    void missSecondTap() { stepsToSee = 36; }
     // No touch reaches anything of the running scene's children below this z order, but for the owner, until the
     // barrier goes.
     void setBarrier(Node* owner, int belowZ);
@@ -55,12 +55,6 @@ private:
         WeakPtr<Node> owner;
         int belowZ;
     };
-    struct Missed {
-        WeakPtr<Node> opened;
-        Vec2 at;
-        int steps = 0;  // left
-    };
-    static constexpr int stepsToSee = 36;
 
     std::vector<Claim> receivers(const Vec2* at) const;
     std::shared_ptr<Finger> find(int id) const;
@@ -76,8 +70,8 @@ private:
     std::vector<std::function<void()>> events;
     std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
-    Vec2 lastTouch{-1000, -1000};
-    Missed missed;
+    Vec2 lastTouch;
+    int stepsToDoubleClick = 0, stepsToSee = 0;
     WeakPtr<Node> typist;
     TypingFunction typing;
 };

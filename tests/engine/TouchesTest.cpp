@@ -49,20 +49,27 @@ TEST_F(TouchTest, ReachesWhatIsSeenInFront) {
     }
 }
 
-TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasOpened) {
+TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasChanged) {
+    const std::string clicked = "answer began, answer ended, answer clicked";
     const Vec2 here{50, 50}, beside{150, 50};
     tap(here);
     const RefPtr<Button> answer = place<Button>("answer", {{0, 0}, {200, 100}});
-    Input::In().missSecondTap(*answer);
+    Input::In().missSecondTap();
     tap(here);
     EXPECT_EQ(takeNotes(), "");
     tap(beside);
-    EXPECT_EQ(takeNotes(), "answer began, answer ended, answer clicked");
+    EXPECT_EQ(takeNotes(), clicked);
     tap(here);
-    EXPECT_EQ(takeNotes(), "") << "another finger changes nothing";
+    EXPECT_EQ(takeNotes(), clicked) << "he has answered before";
+
+    Input::In().missSecondTap();
+    steps(40);
+    tap(here);
+    EXPECT_EQ(takeNotes(), clicked) << "he has had the time to see it";
     steps(second);
+    Input::In().missSecondTap();
     tap(here);
-    EXPECT_EQ(takeNotes(), "answer began, answer ended, answer clicked");
+    EXPECT_EQ(takeNotes(), clicked) << "the last touch was long ago";
 }
 
 TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {

@@ -28,6 +28,6 @@ template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height
     if (!scene) return nullptr;
     scene->addChild(node, int(height));
     // Nobody means a price or an answer that he hasn't seen yet. What is no layer covers nothing.
-    if constexpr (std::is_base_of_v<Layer, T>) Input::In().missSecondTap(*node);
+    if constexpr (std::is_base_of_v<Layer, T>) Input::In().missSecondTap();
     return node;
 }
