@@ -6,6 +6,7 @@
 #include "NetSystem/senders/SocketSendMsgUtils_FriendSystem.h"
 #include "core/texts_generated.h"
 #include "engine/loop/Events.h"
+#include "engine/loop/Input.h"
 #include "engine/ui/Button.h"
 #include "ui/dialogs/SnsTipLayer.h"
 
@@ -43,6 +44,7 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();
+    Input::In().missSecondTap();  // the next one has moved up
 }
 
 // He goes on asking until one of the two has room for another friend.

@@ -30,7 +30,10 @@ protected:
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
         press(cell, button);
         waitFor("ClickToContinue");
-        tap("ClickToContinue");
+        const Vec2 sign = middleOf("ClickToContinue") + Vec2{120, -20};
+        tap(sign);
+        seconds(0.2f);
+        tap(sign);  // a double click: there may be a price under the sign
         seconds(1);
     }
     int drinks() const { return std::stoi(read("EnergyDrinkNode", "NumberText")); }

@@ -202,6 +202,20 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     }
     picture("friends-two");
     EXPECT_TRUE(see("InvitationText")) << "there is room for it";
+
+    for (const char* name : {"bai", "qing"}) {
+        Player& other = *others.emplace_back(std::make_unique<Player>(*server));
+        other.logIn(name);
+        act(other, OperationInfo::AskForFriendship);
+    }
+    tap("ButtonList");
+    seconds(0.5f);
+    const Vec2 first = middleOf("ButtonReject");
+    tap(first);
+    seconds(0.2f);
+    tap(first);  // a double click: by now the other one has moved up
+    seconds(0.5f);
+    EXPECT_TRUE(see("ButtonReject"));
 }
 
 TEST_F(Social, WhoHasTooManyFriendsHasToWait) {

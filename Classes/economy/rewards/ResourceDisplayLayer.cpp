@@ -4,6 +4,7 @@
 
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
+#include "engine/loop/Input.h"
 #include "engine/ui/Text.h"
 #include "ui/base/LoadEffect.h"
 
@@ -48,4 +49,5 @@ void ResourceDisplayLayer::closeFunc() {
     const RefPtr<ResourceDisplayLayer> kept = this;
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
     leave();
+    Input::In().missSecondTap();  // there may be a price under the sign
 }
