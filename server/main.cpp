@@ -120,19 +120,19 @@ private:
 // True when it is this server's turn, false when it isn't needed any more.
 bool waitForTurn(Turn& turn, const CommandLine& line, Starter& starter) {
     const Turn::Holder me{getpid(), thisProgram(), line.address};
-    if (turn.take(me)) return true;
-    const Turn::Holder other = turn.holder();
-    if (line.process && other == me) {  // it serves both, and this one takes over when it goes
-        starter.goOn();
-        while (isRunning(line.process)) {
-            if (turn.take(me)) return true;
-            usleep(200000);
-        }
-        return false;
-    }
-    if (other.process > 0) kill(other.process, SIGUSR1);
+    Turn::Holder other;
     for (int i = 0; i < 10; ++i, usleep(100000)) {
         if (turn.take(me)) return true;
+        other = turn.holder();  // nobody, or the last one, while somebody takes it
+        if (line.process && other == me) {  // it serves both, and this one takes over when it goes
+            starter.goOn();
+            while (isRunning(line.process)) {
+                if (turn.take(me)) return true;
+                usleep(200000);
+            }
+            return false;
+        }
+        if (other.process > 0) kill(other.process, SIGUSR1);
     }
     std::fprintf(stderr, "game-server: another one, at %s, is in use with the data in %s: end it first\n",
                  other.address.c_str(), line.data.c_str());
