@@ -10,7 +10,8 @@ namespace server {
 
 namespace {
 
-constexpr size_t mostElements = 500;  // of a batch; the game sends a dozen
+// Of a batch. The game sends a dozen, such as all that a match has brought: they are done however slow the machine is.
+constexpr size_t mostElements = 500, usualElements = 50;
 
 using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
 Commands& commands() {
@@ -32,8 +33,8 @@ Answer run(Call& call) {
 
 // One of several in a message. Whoever wants to be somebody else asks for nothing but that.
 Answer runPart(Call& part, const Call& whole) {
-    if (whole.takesTooLong() || part.command == command::login || part.command == command::several)
-        throw Refusal{Unreadable};
+    const bool isTooMuch = whole.data.size() > usualElements && whole.takesTooLong();
+    if (isTooMuch || part.command == command::login || part.command == command::several) throw Refusal{Unreadable};
     return run(part);
 }
 

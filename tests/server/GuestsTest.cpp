@@ -1,6 +1,8 @@
 #include <chrono>
 #include <filesystem>
 
+#include "server/Answers.h"
+#include "server/Players.h"
 #include "tests/server/ServerTest.h"
 
 // Guests who behave badly, and what the others notice of it.
@@ -40,6 +42,21 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     const double beside = work();
     // He may have a quarter of the time, and something for a start.
     EXPECT_LT(beside, 2 * alone + 1 + since(start) * 0.3);
+}
+
+// Or a player would lose his match because of somebody's machine.
+TEST(Batch, IsDoneOnASlowMachineUnlessItIsLong) {
+    const ScratchFolder folder;
+    server::World world;
+    ASSERT_TRUE(world.open({.folder = folder.path}));
+    const int player = server::createPlayer(world);
+    for (const auto& [count, code] : {std::pair(20, server::Done), std::pair(100, server::Unreadable)}) {
+        std::string coins;
+        for (int i = 0; i < count; ++i) coins += R"(,{"header":{"cmd":"206","event_name":""},"data":{"CoinsNum":1}})";
+        server::Call call{world, player, "801", "", Json::parse("[" + coins.substr(1) + "]")};
+        call.start -= 10;
+        EXPECT_EQ(server::answerNow(call).code, code) << count;
+    }
 }
 
 TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
