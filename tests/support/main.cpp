@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
 #include <string>
-#include <thread>
 
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
@@ -52,8 +50,5 @@ int main(int argc, char** argv) {
     for (const int request : {SIGINT, SIGTERM}) std::signal(request, std::_Exit);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
-    const int result = RUN_ALL_TESTS();
-    // The search for leaks looks into every thread, and falls over one that is just ending.
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
-    return result;
+    return RUN_ALL_TESTS();
 }
