@@ -54,6 +54,7 @@ void Input::text(const std::string& text) {
 void Input::handle() {
     if (stepsToDoubleClick > 0) --stepsToDoubleClick;
     if (stepsToSee > 0) --stepsToSee;
+    if (stepsToNotice > 0) --stepsToNotice;
     for (const auto& event : std::exchange(events, {})) {
         // The buttons of a leaving screen have no guard of their own.
         if (!Director::In().isInTransition()) event();
@@ -81,6 +82,7 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 bool Input::isMissed(Vec2 at) const {
     constexpr float fingerWidth = 50;
+    if (stepsToNotice > 0) return true;
     return stepsToSee > 0 && stepsToDoubleClick > 0 && at.distance(lastTouch) < fingerWidth;
 }
 
@@ -93,9 +95,10 @@ std::shared_ptr<Input::Finger> Input::find(int id) const {
 
 void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // a finger that was lifted outside the window
-    if (isMissed(at)) return;
+    const bool missed = isMissed(at);
     lastTouch = at;
     stepsToDoubleClick = 59;
+    if (missed) return;
     stepsToSee = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;

@@ -35,6 +35,8 @@ public:
     // The screen has changed under the finger, and the second half of a double click means what was there before: for
     // a moment nothing hears a touch that begins where the last one did.
     void missSecondTap() { stepsToSee = 36; }
+    // Something has opened by itself: who touches it before he can have noticed means what was there before.
+    void missTaps() { stepsToNotice = 18; }
     // No touch reaches anything of the running scene's children below this z order, but for the owner, until the
     // barrier goes.
     void setBarrier(Node* owner, int belowZ);
@@ -71,7 +73,7 @@ private:
     std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
     Vec2 lastTouch;
-    int stepsToDoubleClick = 0, stepsToSee = 0;
+    int stepsToDoubleClick = 0, stepsToSee = 0, stepsToNotice = 0;
     WeakPtr<Node> typist;
     TypingFunction typing;
 };

@@ -27,6 +27,10 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     PackOffers::In().showGoldPack = true;
 
     waitFor("TryBtn");
+    const Vec2 covered = middleOf("TryBtn");
+    tap(covered);
+    seconds(0.3f);
+    tap(covered);  // a double click that means the menu
     seconds(1);
     picture("offer-starter");
     close();

@@ -14,6 +14,7 @@ protected:
     template <class PopUp> void show(const RefPtr<PopUp>& popUp) {
         popUp->closeCallback = [this] { nextStep(); };
         openPopUp(popUp);
+        Input::In().missTaps();  // a price may cover what he was reaching for
     }
     // Only as long as the menu is there for which the queue has begun.
     void nextStep();
