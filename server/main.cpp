@@ -63,10 +63,15 @@ public:
     };
 
     explicit Turn(const std::string& folder)
-        : path(folder + "/turn"), file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+        : path(folder + "/turn"),
+          file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)),
+          queue(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
         if (file < 0) giveUp();
     }
-    ~Turn() { close(file); }
+    ~Turn() {
+        close(file);
+        close(queue);
+    }
 
     // False while another one has it.
     bool take(const Holder& holder) {
@@ -75,6 +80,10 @@ public:
         if (ftruncate(file, 0) || pwrite(file, text.data(), text.size(), 0) != ssize_t(text.size())) giveUp();
         return true;
     }
+    // Whoever has it stays as long as somebody waits: between two servers nobody would listen for a moment. Whoever
+    // begins to wait while it ends waits here until it has.
+    void await() const { flock(queue, LOCK_SH); }
+    bool isAwaited() const { return flock(queue, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; }
     Holder holder() const {
         char text[256] = "";
         if (pread(file, text, sizeof text - 1, 0) <= 0) return {};
@@ -91,7 +100,7 @@ private:
     }
 
     const std::string path;
-    const int file;
+    const int file, queue;
 };
 
 std::string thisProgram() {
@@ -123,8 +132,10 @@ bool waitForTurn(Turn& turn, const CommandLine& line, Starter& starter) {
     Turn::Holder other;
     for (int i = 0; i < 10; ++i, usleep(100000)) {
         if (turn.take(me)) return true;
-        other = turn.holder();  // nobody, or the last one, while somebody takes it
-        if (line.process && other == me) {  // it serves both, and this one takes over when it goes
+        other = turn.holder();              // nobody, or the last one, while somebody takes it
+        if (line.process && other == me) {  // it serves both, and this one takes over if it dies
+            turn.await();
+            if (turn.take(me)) return true;
             starter.goOn();
             while (isRunning(line.process)) {
                 if (turn.take(me)) return true;
@@ -167,7 +178,7 @@ int serve(const CommandLine& line, Starter& starter) {
                1;
     }
     starter.goOn();
-    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process)) {
+    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process) || turn.isAwaited()) {
         server->poll();
         server->wait(0.25);
         if (line.process && isUnwanted && server->isAlone()) return 0;

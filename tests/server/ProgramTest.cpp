@@ -1,0 +1,69 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+
+#include "NetSystem/NetModels/Settings.h"
+#include "kit/Files.h"
+#include "tests/support/Places.h"
+#include "tests/support/ScratchFolder.h"
+
+// The program around the server. It stands in the background, and serves whoever starts a game.
+namespace {
+
+// Stands for a game that is open.
+struct Game {
+    Game() : process(fork()) {
+        if (process != 0) return;
+        alarm(60);  // should the test die
+        while (true) pause();
+    }
+    ~Game() { close(); }
+    void close() {
+        if (process > 0 && kill(process, SIGKILL) == 0) waitpid(process, nullptr, 0);
+        process = 0;
+    }
+    pid_t process;
+};
+
+// Each test run has an address of its own on this machine, so that all find the ports free.
+struct Program {
+    bool startFor(const Game& game) const {
+        const std::string command = "\"" GAME_SERVER "\" --data \"" + data.path + "\" --address " + address +
+                                    " --for " + std::to_string(game.process);
+        return std::system(command.c_str()) == 0;
+    }
+    bool isListening(int port = Settings::In().httpPort) const {
+        const sockaddr_in place{
+            .sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {inet_addr(address.c_str())}};
+        const int line = socket(AF_INET, SOCK_STREAM, 0);
+        const bool answered = connect(line, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0;
+        close(line);
+        return answered;
+    }
+
+    const ScratchFolder data;
+    const std::string address =
+        "127.1." + std::to_string(getpid() / 250 % 250) + "." + std::to_string(getpid() % 250 + 1);
+};
+
+}  // namespace
+
+TEST(Program, ServesWithoutABreakWhenOneGameFollowsTheOther) {
+    Files::setPackageRoot(packageFile());
+    const Program server;
+    for (const int port : {Settings::In().httpPort, Settings::In().gamePort, Settings::In().matchPort})
+        if (server.isListening(port)) GTEST_SKIP() << "another program has port " << port << " of every address";
+    Game first, second;
+    ASSERT_TRUE(server.startFor(first));
+    first.close();
+    usleep(700000);  // by now the server is about to leave
+    ASSERT_TRUE(server.startFor(second));
+    for (int i = 0; i < 200; ++i, usleep(5000)) ASSERT_TRUE(server.isListening()) << i;
+    second.close();
+    for (int i = 0; i < 100 && server.isListening(); ++i) usleep(50000);
+    EXPECT_FALSE(server.isListening()) << "nobody is left";
+}
