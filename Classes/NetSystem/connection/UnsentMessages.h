@@ -5,8 +5,8 @@
 
 #include "kit/Model.h"
 
-// What the server may not have heard of by the end of a player's last session: one of the two was gone. The device
-// keeps it for his next sign-in.
+// What the server may not have heard of. The device keeps it for the player's next sign-in, from before a batch goes
+// out until all is answered: either of the two may be gone at any time.
 struct UnsentMessages {
     static UnsentMessages of(const std::string& account);
     static void forget(const std::string& account);
