@@ -13,10 +13,11 @@ namespace {
 
 JNIEnv* startJava() {
     // The terminal's signals stay with the game, and a crash ends it at once: Java's report of one in the memory would
-    // wait for minutes. Then all that makes for a quick start.
+    // wait for minutes. No other program looks into it. Then all that makes for a quick start.
     std::vector<JavaVMOption> options;
-    for (const char* option : {"-Xrs", "-XX:+SuppressFatalErrorMessage", "-Xshare:auto", "-XX:TieredStopAtLevel=1",
-                               "-XX:+UseSerialGC", "-Xmx64m", "-XX:-UsePerfData", "-Djava.class.path=" ACTIVITY_JAR})
+    for (const char* option : {"-Xrs", "-XX:+SuppressFatalErrorMessage", "-XX:+DisableAttachMechanism", "-Xshare:auto",
+                               "-XX:TieredStopAtLevel=1", "-XX:+UseSerialGC", "-Xmx64m", "-XX:-UsePerfData",
+                               "-Djava.class.path=" ACTIVITY_JAR})
         options.push_back({const_cast<char*>(option), nullptr});
     JavaVMInitArgs arguments{JNI_VERSION_10, jint(options.size()), options.data(), JNI_FALSE};
 
