@@ -34,7 +34,7 @@ public:
     void cancelAll();
     // The screen has changed under the finger, and the second half of a double click means what was there before: for
     // a moment nothing hears a touch that begins where the last one did.
-    void missSecondTap() { stepsToSee = 36; }
+    void missSecondTap(int steps = 36) { stepsToSee = steps; }
     // Something has opened by itself: who touches it before he can have noticed means what was there before.
     void missTaps() { stepsToNotice = 18; }
     // No touch reaches anything of the running scene's children below this z order, but for the owner, until the

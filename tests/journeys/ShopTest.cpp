@@ -31,9 +31,10 @@ protected:
         press(cell, button);
         waitFor("ClickToContinue");
         const Vec2 sign = middleOf("ClickToContinue") + Vec2{120, -20};
-        tap(sign);
-        seconds(0.2f);
-        tap(sign);  // a double click: there may be a price under the sign
+        for (int i = 0; i < 3; ++i) {  // there may be a price under the sign
+            tap(sign);
+            seconds(0.3f);
+        }
         seconds(1);
     }
     int drinks() const { return std::stoi(read("EnergyDrinkNode", "NumberText")); }

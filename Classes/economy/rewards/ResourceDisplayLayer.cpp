@@ -49,5 +49,7 @@ void ResourceDisplayLayer::closeFunc() {
     const RefPtr<ResourceDisplayLayer> kept = this;
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
     leave();
-    Input::In().missSecondTap();  // there may be a price under the sign
+    // There may be a price under the sign, and whoever taps one reward after the other away goes on for a while.
+    constexpr int second = 59;
+    Input::In().missSecondTap(second);
 }
