@@ -12,8 +12,8 @@
 namespace {
 
 JNIEnv* startJava() {
-    // The terminal's signals stay with the game, and a crash ends it at once: Java's report of one in the memory would
-    // wait for minutes. No other program looks into it. Then all that makes for a quick start.
+    // In this order: the JVM leaves signals to the game; a crash ends the process at once, because the JVM's report of
+    // a memory error could hang for minutes; no other program attaches to it. The others speed up the start.
     std::vector<JavaVMOption> options;
     for (const char* option : {"-Xrs", "-XX:+SuppressFatalErrorMessage", "-XX:+DisableAttachMechanism", "-Xshare:auto",
                                "-XX:TieredStopAtLevel=1", "-XX:+UseSerialGC", "-Xmx64m", "-XX:-UsePerfData",
@@ -21,8 +21,8 @@ JNIEnv* startJava() {
         options.push_back({const_cast<char*>(option), nullptr});
     JavaVMInitArgs arguments{JNI_VERSION_10, jint(options.size()), options.data(), JNI_FALSE};
 
-    // Java switches the whole process to the player's locale, and numbers would be written with a comma. In a locale
-    // without Chinese letters, or one that isn't installed, it would find no file in a folder that is named with them.
+    // The JVM switches the process to the user's locale, maybe with a decimal comma, so the old one is restored below.
+    // In a locale without UTF-8, or one that isn't installed, Java finds no file whose path has Chinese characters.
     const std::string locale = std::setlocale(LC_ALL, nullptr);
     if (!std::setlocale(LC_ALL, "") || nl_langinfo(CODESET) != std::string("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     JavaVM* machine = nullptr;
@@ -32,7 +32,7 @@ JNIEnv* startJava() {
     return java;
 }
 
-// The main thread's; a process has one Java machine in its life.
+// JNI environment of the main thread. A process can create only one JVM.
 JNIEnv* java() {
     static JNIEnv* const java = startJava();
     return java;

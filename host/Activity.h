@@ -2,23 +2,23 @@
 
 #include <string>
 
-// The stand-in for the phone's activity (com/valdro/brelkit), in a Java machine inside this process.
+// The desktop's replacement for the phone's Java activity (com/valdro/brelkit), in a JVM inside this process.
 namespace activity {
 
 struct Options {
-    // Who the player is, and calls.log with every call of the game.
+    // Holds the player's identity, and calls.log with every call of the game.
     std::string profileFolder;
-    // The library with the game, by its full path.
+    // Full path of the game library.
     std::string game;
-    // Somebody plays on it: web pages open, and what only a phone's social platform can do is off.
+    // For a player at a desktop: web pages open in the browser, and what needs a phone's social platform is off.
     bool isDesktop = false;
-    // Time passes only when somebody calls the activity's poll(milliseconds).
+    // For tests: time advances only by the activity's poll(milliseconds).
     bool polled = false;
 };
 
-// One activity at a time; after end() another profile may follow. False, with an error in the log, when it can't start.
+// One activity at a time; after end(), another profile can start. Returns false and logs an error on failure.
 bool start(const Options& options);
-// Nothing is reported to the game any more when this returns.
+// No callback reaches the game after this returns.
 void end();
 
 }  // namespace activity

@@ -14,7 +14,7 @@
 #include "engine/host/GameMain.h"
 #include "host/Activity.h"
 
-// The desktop program: starts the host's activity, which loads the game, and gives the main thread to the game.
+// The desktop launcher: starts the host activity, which loads the game library, and runs the game on the main thread.
 namespace {
 
 constexpr const char* usage =
@@ -52,11 +52,11 @@ CommandLine read(int count, char** arguments) {
     return line;
 }
 
-// Two games of one player would write over what he wins in the other. One that was just closed gets time to end.
+// Two games with one profile would overwrite each other's progress. Waits up to 3 s for one that was just closed.
 bool isOpenAlready(const std::string& profile) {
-    std::error_code unwritable;  // the game says so itself
+    std::error_code unwritable;  // reported by the game itself
     std::filesystem::create_directories(profile, unwritable);
-    const int folder = open(profile.c_str(), O_RDONLY | O_CLOEXEC);  // locked as long as the program runs
+    const int folder = open(profile.c_str(), O_RDONLY | O_CLOEXEC);  // never closed: keeps the lock until the end
     for (int tries = 0; flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries) {
         if (tries == 30) return true;
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
@@ -69,8 +69,8 @@ bool isOpenAlready(const std::string& profile) {
 int main(int count, char** arguments) {
     const CommandLine line = read(count, arguments);
     if (!line.valid) return std::fputs(usage, stderr), 2;
-    umask(077);  // who the player is and how he signs in is for nobody else to read
-    // Each thread of the host would have memory of its own, where loaded pictures leave theirs.
+    umask(077);  // other users can't read the player's identity and login
+    // One malloc arena: with one per thread, memory freed by loaded pictures would stay in several of them.
     mallopt(M_ARENA_MAX, 1);
     if (isOpenAlready(line.game.profileFolder)) return std::fputs(openAlready, stderr), 1;
 

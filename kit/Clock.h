@@ -2,17 +2,17 @@
 
 #include <functional>
 
-// The time of everything: game, server and host ask here, so that a test can run all three on a clock of its own.
+// The clock of game and server. A test can replace it for both.
 class Clock {
 public:
-    // Seconds since 1970, as the device has them.
+    // Seconds since 1970, by the device's clock.
     static double wall();
-    // Seconds that only ever grow, for measuring.
+    // Monotonic seconds, for measuring.
     static double steady();
 
-    // Seconds that this thread has computed, whatever else the machine does. Nothing replaces them.
+    // CPU time of the calling thread, in seconds. Not affected by replace().
     static double worked();
 
-    // Puts one source behind both; an empty function restores the system's clocks.
+    // Replaces wall() and steady() by one function; an empty one restores the system's clocks.
     static void replace(std::function<double()> seconds);
 };

@@ -22,7 +22,7 @@ struct Places {
 
 std::mutex mutex;
 Places& places() {
-    static Places& places = *new Places;  // still asked while the program ends
+    static Places& places = *new Places;  // never destroyed: still used at exit
     return places;
 }
 
@@ -105,7 +105,7 @@ std::string Files::read(const std::string& name) {
 }
 
 bool Files::write(const std::string& path, std::string_view data) {
-    // Two threads or two programs may write one file: each has a half-written one of its own.
+    // Two threads or processes may write the same file, so each writes to a temporary file of its own.
     static std::atomic<int> number = 0;
     const std::string beside = path + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".part";
 

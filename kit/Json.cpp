@@ -8,8 +8,8 @@
 
 namespace {
 
-// Passes a parsed text on to the document and stops where it is nested too deep: writing such a document, or walking
-// it, would exhaust the stack.
+// SAX handler that builds the document and rejects deep nesting: writing or traversing such a document would overflow
+// the stack.
 class LimitedDepth {
 public:
     explicit LimitedDepth(rapidjson::Document& document) : document(document) {}

@@ -23,7 +23,7 @@ public:
     bool isArray() const;
     bool isText() const;
     bool isNumber() const;
-    bool isInt() const;  // a whole number of 32 bits
+    bool isInt() const;  // a 32-bit integer
     bool isBool() const;
 
     // The first member of that name.

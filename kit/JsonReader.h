@@ -8,8 +8,8 @@
 
 #include "kit/Numbers.h"
 
-// Reads a JSON text with a handler of RapidJSON's, whose RawNumber calls passNumber: where the library itself reads
-// real numbers exactly, it looks behind the end of a table.
+// Parses JSON with a SAX handler for RapidJSON, whose RawNumber() must call passNumber(): the library's own exact
+// parser of real numbers reads past the end of a table.
 template <class Handler> rapidjson::ParseResult readJson(std::string_view text, Handler& handler) {
     using namespace rapidjson;
     MemoryStream memory(text.data(), text.size());

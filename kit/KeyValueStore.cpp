@@ -29,10 +29,10 @@ void write(JsonWriter& writer, const Value& value) {
     }
 }
 
-// The values of the present profile and their file.
+// The values of the current profile and their file.
 class Store {
 public:
-    // Never destroyed: others may still ask while the program ends.
+    // Never destroyed: still used at exit.
     static Store& device() {
         static Store& store = *new Store;
         return store;
@@ -72,8 +72,8 @@ private:
         std::atexit([] { device().flush(); });
     }
 
-    // A game that starts over in another writable folder finds the values of that profile. What was set before there
-    // was any folder moves into the first one.
+    // Loads the values of the new profile when the writable folder has changed. Values set before there was any folder
+    // are kept and saved in the first one.
     void followProfile() {
         const std::string present = Files::writableFolder();
         if (present == folder) return;
@@ -92,7 +92,7 @@ private:
         wake.notify_one();
     }
 
-    // A profile whose folder was deleted takes its values with it.
+    // Writes nothing if the profile's folder was deleted.
     void save() {
         if (changed && Files::folderExists(folder)) Files::write(path(), toJson());
         changed = false;
@@ -110,7 +110,7 @@ private:
         return writer.endObject().result();
     }
 
-    // Often many values change at once: they go to disk together.
+    // Background thread. Saves with a short delay, since often many values change at once.
     [[noreturn]] void saveNowAndThen() {
         while (true) {
             std::unique_lock lock(mutex);

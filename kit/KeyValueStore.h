@@ -4,13 +4,13 @@
 
 #include "kit/Value.h"
 
-// What this device remembers of one profile: settings, one-time marks, counters. Safe from any thread.
+// Persistent key-value store of one profile on this device: settings, flags, counters. Thread-safe.
 //
 // A write is seen by the next read at once and is on disk within a second, or when flush() returns. The file lies in
 // the writable folder; as long as there is none, values live in memory only.
 class KeyValueStore {
 public:
-    // The default for a key that was never set. A value of another scalar kind is converted.
+    // Return `otherwise` for a key that was never set. Values of other scalar types are converted.
     static bool getBool(const std::string& key, bool otherwise = false);
     static int getInt(const std::string& key, int otherwise = 0);
     static float getFloat(const std::string& key, float otherwise = 0);

@@ -12,7 +12,7 @@ namespace {
 std::atomic<int> errors = 0;
 std::mutex mutex;
 Log::Sink& sink() {
-    static Log::Sink& sink = *new Log::Sink;  // still asked while the program ends
+    static Log::Sink& sink = *new Log::Sink;  // never destroyed: still used at exit
     return sink;
 }
 

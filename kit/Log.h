@@ -4,9 +4,8 @@
 #include <source_location>
 #include <string_view>
 
-// The log: printf-style, from any thread, texts of any length. Data is an argument, never the format.
-// Errors are counted, and a test run that ends with one it did not expect fails. What merely goes on is an info, which
-// the terminal shows only where the environment has VERBOSE.
+// Thread-safe, printf-style log for texts of any length. Data is an argument, never the format. Errors are counted, and
+// an unexpected one fails a test run. The terminal shows infos only if the environment variable VERBOSE is set.
 class Log {
 public:
     enum class Level { Info, Warning, Error };
@@ -16,10 +15,10 @@ public:
     [[gnu::format(printf, 1, 2)]] static void warning(const char* format, ...);
     [[gnu::format(printf, 1, 2)]] static void error(const char* format, ...);
 
-    // For what the code counts on: answers the condition, and logs as an error where it failed. The program goes on.
+    // Soft assertion: returns the condition and, if it is false, logs an error with the location. The program goes on.
     static bool check(bool condition, std::source_location where = std::source_location::current());
 
     static int errorCount();
-    // Sends every line elsewhere instead of to the standard error stream; an empty function restores that.
+    // Redirects the log from the standard error stream; an empty function restores that.
     static void setSink(Sink sink);
 };

@@ -17,7 +17,7 @@ std::string trimmed(std::string_view text) {
 
 bool isTrue(std::string_view word) { return word.size() == 4 && strncasecmp(word.data(), "true", 4) == 0; }
 
-// Takes a text piece by piece, as RapidJSON reads it, and puts each value into its place.
+// SAX handler for RapidJSON that writes each value straight into the model.
 class Filler {
 public:
     explicit Filler(Place root) : next(root) {}
@@ -71,8 +71,8 @@ private:
 
     bool complain(const char* what) { return complaint = what, false; }
 
-    std::vector<Place> open;  // lists and objects that have begun, the innermost last
-    Place next;               // of the whole text, later of the member named last
+    std::vector<Place> open;  // unfinished arrays and objects, the innermost last
+    Place next;               // destination of the next value: the whole model, later the member named last
 };
 
 exception errorAt(std::string_view json, size_t offset, const std::string& reason) {

@@ -13,22 +13,22 @@
 #include "kit/Json.h"
 #include "kit/Numbers.h"
 
-// Structs that are read from JSON and written to it. Each names its members once, in the order in which they are
-// written; the names in the JSON are those of the code:
+// JSON serialisation of structs. A struct lists its members once, in the order in which they are written; the JSON uses
+// the same names:
 //
 //     struct C2SFrameId {
 //         int frameId = 0;
 //         JSON_FIELDS(frameId)
 //     };
 //
-// A member is a number, an enumeration, a truth value, a text, another such struct, or a vector or map (by text) of
-// these. Members that are not named stay out of it.
+// A member is a number, enum, bool, string, another such struct, or a vector or string-keyed map of these. Members that
+// aren't listed stay out of the JSON.
 //
-// Reading: members in any order, unknown ones are skipped, absent ones keep their defaults. A number may come as a
-// text. Writing: compact, real numbers without decimals, enumerations as unsigned numbers.
+// Reading: members in any order; unknown ones are skipped, absent ones keep their defaults; a number may be a string.
+// Writing: compact; real numbers are rounded to integers, enums are unsigned.
 #define JSON_FIELDS(...) JSON_FIELDS_AS(ajson::Truth::Word, __VA_ARGS__)
 
-// The same with truth values written as 1 and 0, as the game server wants them.
+// The same with bools written as 1 and 0, as the game server expects them.
 #define JSON_FIELDS_01(...) JSON_FIELDS_AS(ajson::Truth::Digit, __VA_ARGS__)
 
 #define JSON_FIELDS_AS(truth, ...)                                                               \
@@ -39,7 +39,7 @@
 
 namespace ajson {
 
-// A text that could not be read into a struct: "error at line :1 col :9 msg:not a valid string."
+// Thrown when JSON can't be read into a struct: "error at line :1 col :9 msg:not a valid string."
 class exception : public std::runtime_error {
 public:
     exception(int line, int column, const std::string& reason);
@@ -49,28 +49,28 @@ public:
 
 template <class Model> std::string write(const Model& model);
 
-// Raises ajson::exception. The whole text is then kept on the device, under the key "errorDataString", and goes to the
-// error log at the next start.
+// Throws ajson::exception. The JSON is then saved in the KeyValueStore as "errorDataString" and goes to the error log
+// at the next start.
 template <class Model> Model read(std::string_view json);
 
-// For whoever answers a bad message instead of losing it: nothing is raised, nothing is kept.
+// On failure returns nullopt, with the error in `reason`, instead of throwing, and saves nothing.
 template <class Model> std::optional<Model> tryRead(std::string_view json, std::string* reason = nullptr);
 
-// From here on: how it works. Every type of a member has one table of plain functions, so that a struct adds hardly
-// any code of its own, and one reader and one writer serve them all.
+// Implementation. Each type of a member has one table of functions, shared by one reader and one writer, so that a
+// struct adds hardly any code of its own.
 
 struct Type;
 
-// Where a value is read to; without a type it is skipped.
+// Destination of a value; without a type, the value is skipped.
 struct Place {
     void* value = nullptr;
     const Type* type = nullptr;
 };
 
-// A value that is neither list nor object, as it stands in the text.
+// A JSON value other than an array or object.
 struct Scalar {
     enum { Null, Bool, Whole, Real, Text } kind = Null;
-    int64_t whole = 0;  // of a truth value, too
+    int64_t whole = 0;  // also set for a bool
     double real = 0;
     std::string_view text;
 
@@ -80,7 +80,7 @@ struct Scalar {
 };
 
 struct Type {
-    const char* complaint;  // when the text holds something else
+    const char* complaint;  // the error if the JSON has a value of another type
     void (*write)(JsonWriter& writer, const void* value);
     bool (*set)(void* value, const Scalar& scalar) = nullptr;
     // Lists and maps are emptied before they are filled.
@@ -89,14 +89,14 @@ struct Type {
     Place (*member)(void* object, std::string_view name) = nullptr;
 };
 
-template <class T> struct TypeOf;  // no such type in JSON
+template <class T> struct TypeOf;  // undefined for types that can't be members
 
 template <class T> inline constexpr const Type* typeOf = &TypeOf<T>::type;
 
 enum class Truth { Word, Digit };
 extern const Type truthAsDigit;
 
-// The named members of one struct, found in any of its objects by their distance from its start.
+// The listed members of one struct, with their types and offsets.
 class Fields {
 public:
     template <class... T>

@@ -6,9 +6,8 @@
 
 namespace {
 
-// Walks over the tags of a property list. Its first line often names an encoding that no XML parser knows, and
-// attributes never matter, so a tag is just its name. What makes no sense is left out, and reading goes on behind it:
-// one broken line must not take all texts out of the game.
+// Tolerant parser for property lists, whose first line often names an encoding that no XML parser knows. Ignores
+// attributes, skips what it can't read and goes on behind it: one broken line must not take all texts out of the game.
 class Reader {
 public:
     explicit Reader(std::string_view xml) : rest(xml) {}
@@ -31,7 +30,7 @@ public:
         }
     }
 
-    // What stands before the closing tag, which is passed as well.
+    // The text up to the closing tag, which is consumed too.
     std::string text() {
         const std::string_view raw = rest.substr(0, rest.find('<'));
         rest.remove_prefix(raw.size());
@@ -42,7 +41,7 @@ public:
         return decode(raw);
     }
 
-    // The value that a tag begins. False when it begins none.
+    // Reads the value that a tag begins; false if it isn't the tag of a value.
     bool value(std::string_view tag, Value& value, int depth = 0) {
         if (depth > 100)
             return false;
@@ -88,7 +87,7 @@ private:
                 map[key] = std::move(entry);
                 next = tag();
             } else {
-                damaged = true;  // what stands there may be the next key
+                damaged = true;  // this tag may be the next key
             }
         }
         return map;

@@ -5,12 +5,10 @@
 
 #include "kit/Value.h"
 
-// Property lists: the XML files of language dictionaries, particles and physics shapes.
-// Dictionaries become maps; lists, texts, whole and real numbers and truth values keep their kind.
+// Property lists: the XML files of language dictionaries, particles and physics shapes. Dictionaries become maps.
 class PropertyList {
 public:
-    // From a file, found as Files finds it. An empty map when it is missing or none at all; of a damaged one, what can
-    // still be read.
+    // Reads a file, looked up by Files: what is readable if it is damaged, an empty map if there is no property list.
     static Value read(const std::string& name);
     // The name is for the log.
     static Value parse(std::string_view xml, const std::string& name = "a property list");

@@ -52,8 +52,8 @@ bool Sqlite::open(const std::string& path, int flags) {
     close();
     sqlite3* opened = nullptr;
     int result = sqlite3_open_v2(path.c_str(), &opened, flags, nullptr);
-    connection.reset(opened);  // there may be one even after a failure
-    // Opening alone reads nothing: any file would do.
+    connection.reset(opened);  // there may be a handle even after a failure
+    // Opening reads nothing yet, so it accepts any file.
     const bool isDatabase = sqlite3_exec(opened, "PRAGMA schema_version", nullptr, nullptr, nullptr) != SQLITE_NOTADB;
     if (result == SQLITE_OK && !isDatabase) result = SQLITE_NOTADB;
     if (result == SQLITE_OK) return true;
@@ -113,7 +113,7 @@ bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* r
         if (rest.empty()) {
             sqlite3_reset(statement.get());
             sqlite3_clear_bindings(statement.get());
-            if (compiled.size() >= mostCompiled) compiled.clear();  // texts with values in them
+            if (compiled.size() >= mostCompiled) compiled.clear();  // filled up by SQL with values in its text
             compiled[text] = std::move(statement);
         }
         if (rows) return true;

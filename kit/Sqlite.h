@@ -12,8 +12,8 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-// The rows that a query gave, read from the first one on. A copy goes its own way; all rows are in memory, so neither
-// other statements nor the end of the database matter to it.
+// Result of a query, with a cursor that starts at the first row. All rows are in memory, so it stays valid when other
+// statements run or the database is closed. Copies have their own cursor.
 class SqliteRows {
 public:
     using Cell = std::variant<std::monostate, int64_t, double, std::string>;
@@ -21,7 +21,7 @@ public:
     bool atEnd() const;
     void next() { ++row; }
 
-    // By the column's name or index. The default stands for NULL and for a column that isn't there.
+    // By the column's name or index. `otherwise` is returned for NULL and for a missing column.
     int getInt(std::string_view column, int otherwise = 0) const;
     int getInt(size_t column, int otherwise = 0) const;
     int64_t getInt64(std::string_view column, int64_t otherwise = 0) const;
@@ -46,14 +46,14 @@ private:
 
 // A connection to an SQLite database. Nothing throws: a statement that fails is logged and gives no rows, or 0.
 //
-//     for (SqliteRows rows = database.query("SELECT name FROM friend WHERE player = ?", {id}); !rows.atEnd();
-//     rows.next())
+//     SqliteRows rows = database.query("SELECT name FROM friend WHERE player = ?", {id});
+//     for (; !rows.atEnd(); rows.next()) names.push_back(rows.getText("name"));
 class Sqlite {
 public:
-    // What stands for the question marks of a statement, in their order.
+    // Values for the question marks of a statement, in their order.
     using Arguments = std::initializer_list<SqliteRows::Cell>;
 
-    // Opens a file that is there already, or makes it.
+    // open() needs an existing file. False, with an error in the log, on failure.
     bool open(const std::string& path);
     bool openOrCreate(const std::string& path);
     void close() { compiled.clear(), connection.reset(); }
@@ -62,11 +62,11 @@ public:
     SqliteRows query(std::string_view sql, Arguments arguments = {});
     // The first column of the first row.
     int scalar(std::string_view sql, Arguments arguments = {});
-    // One or more statements that change something; false when one failed, and those behind it did not run.
+    // Runs one or more statements, up to the first that fails; then it returns false.
     bool execute(std::string_view sql, Arguments arguments = {});
     // Rows changed by the last execute().
     int changes() const { return changed; }
-    // Since it was opened; the same number twice means that nothing was changed between.
+    // Rows changed since the database was opened; an equal number means no change in between.
     int totalChanges() const;
 
 private:
@@ -82,7 +82,7 @@ private:
     using Statement = std::unique_ptr<sqlite3_stmt, Finalize>;
 
     std::unique_ptr<sqlite3, Close> connection;
-    // Compiling a statement takes longer than running it.
+    // Cache of prepared statements by SQL text: compiling one takes longer than running it.
     std::map<std::string, Statement> compiled;
     int changed = 0;
 };

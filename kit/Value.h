@@ -7,8 +7,8 @@
 #include <variant>
 #include <vector>
 
-// One value that knows its kind: an entry of a property list, of the player's store, of an analytics event.
-// Every scalar reads as every other one ("3" as 3, 0 as false); what can't be read so is 0, false or "".
+// A variant type: an entry of a property list, of the KeyValueStore, of an analytics event. Scalars convert to each
+// other ("3" to 3, 0 to false); what can't be converted is 0, false or "".
 class Value {
 public:
     enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map };
@@ -21,7 +21,7 @@ public:
     Value(unsigned value) : data(value) {}
     Value(float value) : data(value) {}
     Value(double value) : data(value) {}
-    Value(std::same_as<bool> auto value) : data(value) {}  // a pointer is no truth value
+    Value(std::same_as<bool> auto value) : data(value) {}  // keeps pointers from converting to bool
     Value(const char* value) : data(std::string(value)) {}
     Value(std::string value) : data(std::move(value)) {}
     Value(List value) : data(std::move(value)) {}
@@ -35,7 +35,7 @@ public:
     float toFloat() const { return float(toDouble()); }
     double toDouble() const;
     bool toBool() const;
-    // Numbers and truth values as JSON has them: floats with 7 decimals, doubles with 16.
+    // Floats have 7 decimals, doubles 16; bools are "true" or "false".
     std::string toText() const;
 
     // Empty for other kinds.

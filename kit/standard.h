@@ -1,6 +1,6 @@
 #pragma once
 
-// What nearly every file reads of the standard library, compiled once for each box.
+// Precompiled header: the standard headers that nearly every file includes.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -16,7 +16,7 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr int guestOfDevice = 0;  // the one kind of account that is known by its device
+constexpr int guestOfDevice = 0;  // the kind of account that is identified by its device
 constexpr size_t longestName = 256;
 
 int findAccount(World& world, int cid, const std::string& name) {
@@ -43,7 +43,7 @@ int findOrCreate(Call& call, int cid, const std::string& name) {
     return player;
 }
 
-// A silent sign-in is only for the device that he has played on last: what another one knows of him is out of date.
+// A silent sign-in only works on the device used last: the state on any other one is out of date.
 int findAgain(World& world, const UserLoginParameter& asked, const std::string& name) {
     return world.db.scalar(
         "SELECT player FROM sign_in JOIN account ON id = player WHERE cid = ? AND name = ? AND imei = ?",
@@ -61,7 +61,7 @@ int playerOf(Call& call, const UserLoginParameter& asked) {
     throw Refusal{Unreadable};
 }
 
-// Where the ids of the player's next messages begin, above all that he has used.
+// The player's highest message id. The next message gets the one after it.
 int firstMessageId(World& world, int player, bool isNewSequence) {
     constexpr int step = 10000;
     const int last = world.db.scalar("SELECT max(msgId) FROM answer WHERE player = ?", {player});
@@ -69,7 +69,7 @@ int firstMessageId(World& world, int player, bool isNewSequence) {
     const bool isFull = last >= std::numeric_limits<int>::max() - 2 * step;
     if (isFull) world.write("DELETE FROM answer WHERE player = ?", {player});
     const int first = isFull ? step : (last / step + 1) * step;
-    // No message has this very number. Taken, it tells the player's devices apart before the first one has come.
+    // No message has this id itself. Storing it reserves the range, so that another device never gets the same one.
     world.write("DELETE FROM answer WHERE player = ? AND msgId % ? = 0", {player, step});
     world.write("INSERT INTO answer VALUES (?, ?, 0, '')", {player, first});
     return first;
@@ -135,7 +135,7 @@ SetBasicUserInfo setProfile(Call& call) {
     return answered<SetBasicUserInfo>(true);
 }
 
-// A payment that isn't covered ends the purchase it belongs to. Alone it is a mere "no".
+// If the balance is too low, a payment in a batch refuses the whole batch; alone it only returns false.
 SetBasicUserInfo addToBalance(Call& call) {
     struct Currency {
         const char* name;
@@ -170,7 +170,7 @@ std::string countMatch(Call& call, const GameResultData& result) {
     return "{}";
 }
 
-// Of one device: guests, and those with an account elsewhere.
+// The numbers of accounts on a device: guests, and those of social platforms.
 std::string countAccounts(Call& call) {
     const SqliteRows row = call.world.db.query(
         "SELECT count(DISTINCT CASE WHEN cid IN (0, 3) THEN player END), "

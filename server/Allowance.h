@@ -7,12 +7,12 @@
 
 namespace server {
 
-// How often each of many may do something: so many times at once, and once more every few seconds.
+// A rate limiter with a separate limit for each key: so many actions at once, and one more every few seconds.
 template <class Who> class Allowance {
 public:
     Allowance(int most, double secondsForOne) : most(most), secondsForOne(secondsForOne) {}
 
-    // False when he has used it up.
+    // False when the limit is reached.
     bool take(const Who& who) {
         const double now = Clock::steady(), untouched = now - most * secondsForOne;
         if (usedUp.size() >= mostKnown) {
@@ -29,7 +29,7 @@ public:
 private:
     int most;
     double secondsForOne;
-    std::map<Who, double> usedUp;  // until which time he has
+    std::map<Who, double> usedUp;  // each one's allowance grows from this time on
     size_t mostKnown = 1000;
 };
 

@@ -6,7 +6,7 @@ namespace server {
 
 namespace {
 
-// Bytes of each player. The game's own answers have a few hundred, and it keeps some thousand for its player.
+// Limits per player, in bytes. Usual answers have a few hundred, and the data of a player some thousand.
 constexpr size_t longestAnswer = 1 << 15, shortAnswer = 1 << 10;
 constexpr int newestAnswers = 1 << 16;
 constexpr int mostKept = 1 << 18;
@@ -19,7 +19,7 @@ std::optional<Answer> find(const Call& call, int id) {
 }
 
 void keep(const Call& call, int id, const Answer& answer) {
-    if (!call.player) return;  // his account has just ended
+    if (!call.player) return;  // the account has just been deleted
     if (answer.data.size() > longestAnswer) throw Refusal{Unreadable};
     call.world.write("INSERT INTO answer VALUES (?, ?, ?, ?)", {call.player, id, answer.code, answer.data});
     call.world.write(
@@ -38,7 +38,7 @@ Answer answer(Call& call, std::optional<int> id) {
             done = execute(call);
             const bool isReading = call.world.db.totalChanges() == before;
             if (!isReading && call.world.bytesOf(call.player) > mostKept) throw Refusal{Unreadable};
-            if (isReading && done.data.size() > shortAnswer) return;  // it can be asked again
+            if (isReading && done.data.size() > shortAnswer) return;  // the request can be repeated
             if (id) keep(call, *id, done);
         });
         return done;

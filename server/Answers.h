@@ -4,9 +4,9 @@
 
 namespace server {
 
-// Does what is asked as one change. When it is refused, nothing has changed.
+// Executes a request in one transaction. A refusal rolls it back.
 Answer answerNow(Call& call);
-// The same for a message with an id, which is done once however often it comes: the answer is kept with the change.
+// The same for a message with an id. It is executed only once: if it is repeated, the stored answer is sent again.
 Answer answerOnce(Call& call, int id);
 
 }  // namespace server

@@ -1,8 +1,7 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "server/Commands.h"
 
-// The server knows where chests lie and since when they unlock. What is in them, and when they are ready, the game
-// knows.
+// The server stores which chest is in which slot, and since when it unlocks. The game knows contents and unlock times.
 namespace server {
 
 using namespace NetModelSpace;
@@ -29,7 +28,7 @@ struct Slots {
     Data_userChestInfoModels all;
 };
 
-// The last slot first: the game wins chests only while one of the others is free, and would never fill it.
+// The last slot is filled first: the game only gives chests while one of the others is free, and would never fill it.
 UserChestInfoModel& freeSlot(Slots& slots) {
     for (const int holderId : {4, 0, 1, 2, 3}) {
         UserChestInfoModel& slot = slots[holderId];
@@ -50,7 +49,7 @@ OpenChest openChest(Call& call, const ChestHolder& asked) {
     return {};
 }
 
-// What is in it, the game knows.
+// Only the game knows the contents.
 OpenChest openChestById(Call&, const OpenChestParameter&) { return {}; }
 
 UserChestInfoModel insertChest(Call& call, const InsertChestParameter& chest) {
@@ -74,7 +73,7 @@ UserChestInfoModel startUnlocking(Call& call, const ChestHolder& asked) {
     return slot;
 }
 
-// Paid for by the element before it, which a refusal undoes.
+// The payment is an earlier element of the batch, which a refusal rolls back.
 UnlockChestSlot buySlot(Call& call, const ChestHolder& asked) {
     Slots slots(call);
     UserChestInfoModel& slot = slots[asked.holderId];

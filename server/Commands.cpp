@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-// Of a batch. The game sends a dozen, such as all that a match has brought: they are done however slow the machine is.
+// Elements of a batch. The game sends about a dozen; up to the usual number there is no time limit, for slow machines.
 constexpr size_t mostElements = 500, usualElements = 50;
 
 using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
@@ -31,14 +31,14 @@ Answer run(Call& call) {
     return {Done, found->second(call)};
 }
 
-// One of several in a message. Whoever wants to be somebody else asks for nothing but that.
+// Executes one of several commands in a message. A login has to be a message of its own.
 Answer runPart(Call& part, const Call& whole) {
     const bool isTooMuch = whole.data.size() > usualElements && whole.takesTooLong();
     if (isTooMuch || part.command == command::login || part.command == command::several) throw Refusal{Unreadable};
     return run(part);
 }
 
-// Commands by their numbers, in the order of these as texts.
+// The members' names are command numbers; they are executed in the order of these as texts.
 std::string runSeveral(Call& call) {
     auto members = call.data.members();
     if (members.size() > mostElements) throw Refusal{Unreadable};
@@ -55,7 +55,7 @@ std::string runSeveral(Call& call) {
 }
 const Command several(command::several, runSeveral);
 
-// The game brings its config data itself.
+// The game's package contains its config data: there is never a newer version.
 std::string tellDataVersion(Call&) {
     return R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})";
 }
@@ -78,7 +78,7 @@ void writeElement(JsonWriter& json, const Json& header, const Answer& answer) {
 }
 
 Answer runBatch(Call& batch) {
-    if (!batch.player) throw Refusal{NotLoggedIn};  // its checksum was not looked at
+    if (!batch.player) throw Refusal{NotLoggedIn};  // its checksum wasn't verified
     const std::vector<Json> elements = batch.data.elements();
     if (!batch.data.isArray() || elements.size() > mostElements) throw Refusal{Unreadable};
     JsonWriter json;
@@ -100,7 +100,7 @@ Command::Command(const char* number, std::function<std::string(Call&)> run) {
     if (!isNew) Log::error("there are two commands with the number %s", number);
 }
 
-// Every member has to be there.
+// Every member of the model has to be present.
 void Command::read(const Call& call, const ajson::Place& asked) {
     for (const auto& [name, value] : Json::parse(ajson::write(asked.value, *asked.type)).members()) {
         if (call.data[name]) continue;
@@ -119,7 +119,7 @@ std::string describe(const Call& call) {
 
 Answer execute(Call& call) { return call.command == command::batch ? runBatch(call) : run(call); }
 
-// Every element of a batch gets its answer, or its caller would ask for ever.
+// In a batch, each element is answered with the code, as its callback in the game gets only its own answer.
 Answer refuse(const Call& call, int code) {
     if (call.command != command::batch) return {code};
     JsonWriter json;

@@ -8,17 +8,17 @@
 
 namespace server {
 
-// What a player asks for, alone or as one element of a batch.
+// A player's request: a message of its own, or one element of a batch.
 struct Call {
     World& world;
-    int player = 0;  // who is logged in on this connection; changed by a login and by the end of an account
+    int player = 0;  // signed in on this connection; changed by a login, and by deleting the account
     std::string command, name;
     Json data;
     bool isAlone = true;
     double start = Clock::worked();
-    std::string address;  // that a login comes from
+    std::string address;  // of the client; only set for a login
 
-    // Nobody else is served meanwhile.
+    // The server has one thread: nobody else is served meanwhile.
     bool takesTooLong() const { return Clock::worked() - start > 0.1; }
 };
 
@@ -27,11 +27,11 @@ namespace command {
 constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *several = "800", *batch = "801";
 }
 
-// One command by its number, beside the function that does it:
+// Registers the function that executes a command, by the command's number:
 //     const Command greeting("2100", greet);
 class Command {
 public:
-    // What it is asked with has been read and is complete; its values are the player's.
+    // `run` gets a complete request, but its values come from the client unchecked.
     template <class Reply, class Asked>
     Command(const char* number, Reply (*run)(Call&, const Asked&))
         : Command(number, [run](Call& call) {
@@ -55,22 +55,22 @@ struct Answer {
     std::string data = "{}";
 };
 
-// For the log: who asks for what.
+// For the log: player and command.
 std::string describe(const Call& call);
 
-// Does what is asked, in the change that is under way. A refusal ends the whole message.
+// Executes the request in the open transaction. Throws a Refusal for the whole message.
 Answer execute(Call& call);
-// The answer to a message of which nothing was done.
+// The answer to a message that was refused.
 Answer refuse(const Call& call, int code);
 
-// The reply of a command that is asked for a yes or no.
+// The reply of a command that only returns a status.
 template <class Reply> Reply answered(bool status) {
     Reply reply;
     reply.status = status;
     return reply;
 }
 
-// Whom a login would make the player of the connection; 0 when there is no such account yet.
+// The player whose account a login names; 0 when there is no such account yet.
 int accountNamedBy(World& world, const Json& login);
 
 }  // namespace server

@@ -2,7 +2,7 @@
 #include "server/Commands.h"
 #include "server/matches/Roles.h"
 
-// Computer opponents, for games that ask instead of looking into their own data.
+// Computer opponents, for games that request them instead of using their own config data.
 namespace server {
 
 using namespace NetModelSpace;

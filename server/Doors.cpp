@@ -17,15 +17,15 @@ namespace server {
 namespace {
 
 constexpr size_t longestMessage = 1 << 16, longestBody = 1 << 14;
-constexpr size_t mostOfOne = 4 << 20, mostOfAll = 64 << 20;  // bytes that wait for guests
-constexpr int bytesAtOnce = 1 << 12;                         // from one guest, before it is the next one's turn
+constexpr size_t mostOfOne = 4 << 20, mostOfAll = 64 << 20;  // bytes held for one guest, and for all
+constexpr int bytesAtOnce = 1 << 12;                         // read from one guest before the next one's turn
 constexpr int secondsToLeave = 5;
-constexpr double secondsOfPolling = 0.02;  // so that a flood of messages stops neither the clock nor a test
+constexpr double secondsOfPolling = 0.02;  // at most, so that a flood of messages can't block the server's clock
 
-// A guest may keep the server busy for a quarter of the time. A newcomer has saved up for a start, not for trying out
-// names.
+// A guest may use a quarter of the server's time, and save up some seconds of it. A new one starts with enough for
+// signing in, but not for guessing names.
 constexpr double share = 0.25, atFirst = 0.5, mostSaved = 2;
-constexpr double costly = 0.002;  // a message after which it is somebody else's turn, even if he has time left
+constexpr double costly = 0.002;  // seconds; such a message pauses the guest even if it has time left
 
 double secondsNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -33,8 +33,8 @@ double secondsNow() {
 
 constexpr size_t otherFiles = 100;  // that the program has open beside its connections
 
-// The system allows few open files to a program that doesn't ask. Answers for how many connections they suffice.
-// No more are allowed than are needed: the library searches for connections when it isn't to have all of them.
+// Sets the limit of open files, and returns how many connections it allows. The limit isn't higher than what the
+// library may use: otherwise the library finds connections by a linear search.
 size_t allowCallers(size_t count) {
     rlimit limit{};
     getrlimit(RLIMIT_NOFILE, &limit);
@@ -43,7 +43,7 @@ size_t allowCallers(size_t count) {
     return std::min(count, std::max(limit.rlim_cur, 2 * otherFiles) - otherFiles);
 }
 
-// The library takes what it can't read for every address of the machine. Players couldn't be told of that one, either.
+// The library listens on all addresses if it can't parse this one. 0.0.0.0 is refused too: players can't connect to it.
 bool isOneAddress(const std::string& text) {
     in_addr address{};
     return inet_pton(AF_INET, text.c_str(), &address) == 1 && address.s_addr != INADDR_ANY;
@@ -51,11 +51,11 @@ bool isOneAddress(const std::string& text) {
 
 }  // namespace
 
-// What the library calls.
+// The callbacks for libwebsockets.
 struct Doors::Notes {
     static Doors& doorsOf(lws* wire) { return *static_cast<Doors*>(lws_context_user(lws_get_context(wire))); }
 
-    // Web pages name where they come from, and any page could play otherwise. The game names nothing.
+    // Browsers send an Origin header, the game doesn't. They are refused, or any web page could act as a player.
     static bool isFromPage(lws* wire) { return lws_hdr_total_length(wire, WSI_TOKEN_ORIGIN) > 0; }
 
     static std::string parameter(lws* wire, const char* name) {
@@ -64,7 +64,7 @@ struct Doors::Notes {
         return value ? value : "";
     }
 
-    // Of all connections, also of those that never say what they want.
+    // Tracks all connections, even those that never send a request.
     static void count(lws* wire, lws_callback_reasons reason) {
         Doors& doors = doorsOf(wire);
         if (reason == LWS_CALLBACK_WSI_DESTROY) doors.callers.erase(wire);
@@ -80,11 +80,11 @@ struct Doors::Notes {
             case LWS_CALLBACK_FILTER_PROTOCOL_CONNECTION: return isFromPage(wire) ? -1 : 0;
             case LWS_CALLBACK_ESTABLISHED: doors.enter(*guest = ++doors.lastGuest, wire); break;
             case LWS_CALLBACK_CLOSED:
-                if (*guest) doors.leave(*guest);  // a page that was refused has never entered
+                if (*guest) doors.leave(*guest);  // a refused web page has never entered
                 break;
             case LWS_CALLBACK_RECEIVE: return doors.receive(*guest, static_cast<const char*>(data), length) ? 0 : -1;
             case LWS_CALLBACK_SERVER_WRITEABLE: return doors.writeNext(*guest) ? 0 : -1;
-            case LWS_CALLBACK_HTTP: return -1;  // pages are next door
+            case LWS_CALLBACK_HTTP: return -1;  // HTTP requests have a port of their own
             default: count(wire, reason);
         }
         return 0;
@@ -111,7 +111,7 @@ struct Doors::Notes {
                 std::string body = std::move(doors.visits[wire].page.body);
                 auto* const bytes = reinterpret_cast<unsigned char*>(body.data());
                 if (lws_write(wire, bytes, body.size(), LWS_WRITE_HTTP_FINAL) < 0) return -1;
-                // The library hears nobody else while one connection brings body after body.
+                // The library serves nobody else while one connection sends body after body.
                 if (!doors.visits[wire].request.body.empty()) return -1;
                 return lws_http_transaction_completed(wire) ? -1 : 0;
             }
@@ -122,7 +122,7 @@ struct Doors::Notes {
     }
 };
 
-// The library's own loop looks at all connections for each message. With libev one costs the same among thousands.
+// The library's own event loop scans all connections for each message; libev doesn't.
 Doors::Doors(size_t mostCallers) : mostCallers(allowCallers(mostCallers)), loop(ev_loop_new(EVBACKEND_EPOLL)) {
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info{};
@@ -131,7 +131,7 @@ Doors::Doors(size_t mostCallers) : mostCallers(allowCallers(mostCallers)), loop(
     info.options = LWS_SERVER_OPTION_EXPLICIT_VHOSTS | LWS_SERVER_OPTION_LIBEV;
     info.foreign_loops = loops;
     info.pt_serv_buf_size = bytesAtOnce;
-    info.fd_limit_per_thread = unsigned(this->mostCallers + otherFiles);  // or it would let in newcomers for ever
+    info.fd_limit_per_thread = unsigned(this->mostCallers + otherFiles);  // without it there is no limit
     context = lws_create_context(&info);
 }
 
@@ -183,7 +183,7 @@ void Doors::wait(double seconds) {
     ev_timer_stop(loop, &alarm);
 }
 
-// ---- Room for everybody
+// ---- Limits
 
 void Doors::enter(int number, lws* wire) {
     Host* const host = static_cast<Host*>(lws_vhost_user(lws_get_vhost(wire)));
@@ -214,7 +214,7 @@ void Doors::makeRoom() {
     caller->second = {.lastWord = UINT64_MAX, .isStranger = false};
 }
 
-// Of the bytes that wait here: whoever holds most of them leaves when they become too many.
+// Counts the bytes held for guests. When there are too many, the guest with the most is disconnected.
 void Doors::hold(Guest& guest, int64_t bytes) {
     guest.bytes += bytes;
     bytesHeld += bytes;
@@ -244,7 +244,7 @@ void Doors::charge(int number, double seconds) {
     if (guest != guests.end()) pay(guest->second, seconds);
 }
 
-// One at a time: between two who ask for much, all the others are heard.
+// Resumes one paused guest at a time, so that all others are served between two busy ones.
 bool Doors::hearNext() {
     const auto next = std::find_if(unheard.begin(), unheard.end(), [this](int number) {
         pay(guests.at(number), 0);
@@ -294,7 +294,7 @@ void Doors::send(int number, const std::string& message) {
     const auto found = guests.find(number);
     if (found == guests.end() || found->second.isLeaving) return;
     Guest& guest = found->second;
-    guest.outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
+    guest.outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // with room for the library's header
     lws_callback_on_writable(guest.wire);
     hold(guest, int64_t(message.size()));
 }
@@ -322,7 +322,7 @@ bool Doors::writeNext(int number) {
     std::string message = std::move(guest.outgoing.front());
     guest.outgoing.pop_front();
     const size_t length = guest.bytesOnTheirWay = message.size() - LWS_PRE;
-    // The library keeps what the network doesn't take at once, and calls again when it has gone.
+    // The library buffers what the network doesn't take at once, and calls back when that is sent.
     const bool isLong = length > size_t(bytesAtOnce);
     if (isLong || !guest.outgoing.empty() || guest.isLeaving) lws_callback_on_writable(guest.wire);
     return lws_write(guest.wire, reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE, length, LWS_WRITE_TEXT) >=
@@ -331,7 +331,7 @@ bool Doors::writeNext(int number) {
 
 // ---- Pages
 
-// Sends the head; the body follows when there is room.
+// Sends the HTTP header; the body follows when the connection is writable.
 bool Doors::answer(lws* wire) {
     hasMoved = true;
     Visit& visit = visits[wire];

@@ -12,11 +12,11 @@ struct lws_protocols;
 
 namespace server {
 
-// The open doors of the server, for web pages and for websockets. Whoever comes through the latter is a guest; guests
-// are known by numbers, which aren't used again.
-//
-// Nobody takes room or time from the others: a guest who has used up his share of time waits before he is heard again,
-// one who doesn't listen leaves, and when the house is full the stranger who has been silent longest makes room.
+// The server's network connections: HTTP requests and websockets. A guest is a websocket connection; its number isn't
+// used again.
+// Limits keep one client from blocking the others: a guest that has used up its share of the server's time is paused,
+// and one that doesn't read its messages is disconnected. When there are too many connections, the one that has been
+// silent longest is closed, first among those that aren't signed in (strangers).
 class Doors {
 public:
     struct Page {
@@ -41,24 +41,24 @@ public:
 
     explicit Doors(size_t mostCallers);
     ~Doors();
-    // Answers the port, where 0 takes any that is free; 0 when somebody else listens there.
+    // Listens on a port; 0 picks a free one. Returns the port, or 0 on failure.
     int open(const std::string& address, int port, PageOwner& owner);
     int open(const std::string& address, int port, Host& host);
 
-    // All that has come by now.
+    // Handles all that has arrived, without waiting.
     void poll();
     // Sleeps until something comes, but no longer than this.
     void wait(double seconds);
 
     void send(int guest, const std::string& message);
-    // When everything is said.
+    // Closes the connection once all messages are sent.
     void hangUp(int guest);
-    // He is no stranger any more.
+    // Marks the guest as signed in.
     void welcome(int guest);
-    // Something he did costs more than it takes: seconds of his time.
+    // Takes extra seconds from the guest's share of the server's time.
     void charge(int guest, double seconds);
     std::string addressOf(int guest) const;
-    std::string pathOf(int guest) const { return guests.at(guest).path; }  // that he asked for
+    std::string pathOf(int guest) const { return guests.at(guest).path; }  // of the websocket's URL
     int guestCount() const { return int(guests.size()); }
 
 private:
@@ -68,15 +68,15 @@ private:
         Host* host;
         std::string path, incoming;
         std::deque<std::string> outgoing;
-        size_t bytes = 0, bytesOnTheirWay = 0;  // all that wait here, and those the library has taken
+        size_t bytes = 0, bytesOnTheirWay = 0;  // held for this guest; of these, given to the library
         bool isLeaving = false;
-        double time, countedAt;  // what is left of his share
+        double time, countedAt;  // seconds left of its share, and when that was computed
     };
     struct Visit {
         Request request;
         Page page;
     };
-    // Any connection, from its first byte on.
+    // Any connection, even before its first request.
     struct Caller {
         uint64_t lastWord = 0;
         bool isStranger = true;
@@ -96,14 +96,14 @@ private:
     bool answer(lws* wire);
 
     const size_t mostCallers;
-    std::deque<std::string> addresses;  // of all doors: the library only points to them
+    std::deque<std::string> addresses;  // that it listens on: the library only points to them
     lws_context* context = nullptr;
     int lastGuest = 0;
     uint64_t words = 0;
     std::map<int, Guest> guests;
     std::map<lws*, Visit> visits;
     std::map<lws*, Caller> callers;
-    std::deque<int> unheard;  // guests who wait for their turn
+    std::deque<int> unheard;  // paused guests, in the order of their turns
     size_t bytesHeld = 0;
     bool hasMoved = false;
     struct ev_loop* const loop;

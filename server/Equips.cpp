@@ -12,7 +12,7 @@ namespace {
 constexpr size_t rowLength = 5;
 constexpr int mostPieces = 10000;  // of one kind; the game has a few dozen
 
-// A row replaces the one of its index, the last of several holds.
+// Changed rows replace those with the same index. Of several with one index the last one counts.
 void take(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed) {
     std::map<int, std::vector<int>> rows;
     for (const auto& row : list.ms) rows[row[0]] = row;

@@ -15,8 +15,8 @@ namespace {
 
 constexpr int mostFriends = 50, mostRequests = 50;
 constexpr int secondsInvited = 35;
-// A game outside its main menu answers news of friends with a rejection, at once. It hears of them again soon:
-// friends who have just played may want to do so once more.
+// A game outside of its main menu rejects notifications about friends at once. They are repeated soon, since friends
+// who have just played may want a rematch.
 constexpr int secondsToReject = 5, secondsToTellAgain = 5;
 
 int numberOf(World& world, int player, const KeptKey<int>& key) {
@@ -48,7 +48,7 @@ NetGuestInfo cardOf(World& world, int player) {
     return card;
 }
 
-// Whatever the message names, the receiver reads who the other one is.
+// All ids in the message name the other player, not the receiver.
 void tell(World& world, int player, Operation operation, int other, InviteVs invitation = {}) {
     invitation.guestId = other;
     S2cOperationDetail news;
@@ -58,7 +58,7 @@ void tell(World& world, int player, Operation operation, int other, InviteVs inv
     world.tell(player, "2000", news);
 }
 
-// What changes a list must not get lost. Only the newest state of the other one matters.
+// Changes to a list must not get lost: the latest one about each player is stored, to be repeated if it is rejected.
 void tellChange(World& world, int player, Operation operation, int other) {
     world.write("INSERT OR REPLACE INTO told VALUES (?, ?, ?, ?, NULL)",
                 {player, other, int64_t(operation), world.now()});
@@ -76,7 +76,7 @@ void tellFriends(World& world, int player, Operation operation) {
     for (const int other : friendsOf(world, player)) tellChange(world, other, operation, player);
 }
 
-// Friends hear of each change once: it rebuilds their open lists.
+// Notifies friends only if the state has changed, since their games rebuild an open list each time.
 void change(World& world, int player, const std::string& what, bool value) {
     const NetGuestInfo::State before = stateOf(world, player);
     world.write("INSERT OR IGNORE INTO present (player) VALUES (?)", {player});
@@ -99,7 +99,7 @@ int friendCount(World& world, int player) {
     return world.db.scalar("SELECT count(*) FROM friend WHERE player = ?", {player});
 }
 
-// ---- What one player does to another
+// ---- Operations of one player on another
 
 struct Deed {
     World& world;
@@ -123,7 +123,7 @@ void ask(const Deed& deed) {
     }
     if (!world.requests.take({player, other})) return;
     world.write("INSERT INTO friend_request VALUES (?, ?)", {other, player});
-    // The oldest ones make room: strangers must not keep out friends.
+    // The oldest requests are dropped, so that a flood from strangers can't keep out new ones.
     world.write(
         "DELETE FROM friend_request WHERE player = ?1 AND rowid <= "
         "(SELECT rowid FROM friend_request WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
@@ -131,7 +131,7 @@ void ask(const Deed& deed) {
     tellChange(world, other, OperationInfo::FriendshipAsked, player);
 }
 
-// Invitation links lead here without a request. The other one has to agree, too.
+// An invitation link gets here without a request. It sends one, which the other player has to accept.
 void accept(const Deed& deed) {
     const auto& [world, player, other, invitation] = deed;
     if (!hasAsked(world, other, player)) return ask(deed);
@@ -160,7 +160,7 @@ void part(const Deed& deed) {
     tellChange(world, player, OperationInfo::FriendDeleted, other);
 }
 
-// The message may come twice, and the guest would reject the second invitation because of the first.
+// Ignores a repeated message: the guest's game would reject the second invitation because of the first.
 void invite(const Deed& deed) {
     const auto& [world, player, other, invitation] = deed;
     const bool isKnown = world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ? AND room = ?",
@@ -181,8 +181,8 @@ void acceptInvitation(const Deed& deed) {
     tell(deed.world, deed.other, OperationInfo::AcceptInvitation, deed.player);
 }
 
-// Two busy games would reject each other's rejections for ever: only a pending invitation can be rejected. Any other
-// rejection tells that news about the other one were not taken.
+// Only pending invitations are rejected, or two busy games would reject each other's rejections for ever. Any other
+// rejection means that the game has ignored a notification, which is then repeated.
 void rejectInvitation(const Deed& deed) {
     const auto& [world, player, other, invitation] = deed;
     if (endInvitation(world, other, player)) return tell(world, other, OperationInfo::RejectInvitation, player);
@@ -220,7 +220,7 @@ S2cRequestFriends listFriends(Call& call, const C2sRequestFriends& asked) {
     return reply;
 }
 
-// Any answer but success would throw the player out, even of a match.
+// Always reports success: most error codes send the player back to the login screen, even from a match.
 std::string operateFriends(Call& call) {
     const auto asked = ajson::tryRead<OperationInfo>(call.data.write());
     const auto act = asked ? deedFor(asked->operationType) : nullptr;

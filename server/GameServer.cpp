@@ -16,10 +16,10 @@ using namespace server;
 
 namespace {
 
-constexpr int beforeLogin = -5566;  // whom the game takes its player for
+constexpr int beforeLogin = -5566;  // the player's id in the checksum of a first login
 constexpr int secondsBetweenRanks = 600;
-constexpr size_t mostUnread = 1 << 20;  // bytes; anybody who reaches the server can send some
-// Seconds of a guest's time, so that nobody can try out names, or fill the log.
+constexpr size_t mostUnread = 1 << 20;  // bytes, since anybody who reaches the server can send reports
+// Seconds charged to the guest, so that nobody can guess names or flood the log.
 constexpr double priceOfSignIn = 0.1, priceOfNonsense = 0.02;
 
 std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
@@ -32,7 +32,7 @@ std::string envelope(const std::string& command, const std::string& name, int ti
     return json.key("data").raw(answer.data).endObject().result();
 }
 
-// Of the match server's address. Only the device itself knows its id, and so its path.
+// The path of the match server's URL. It is secret, since only the device itself knows its id.
 std::string pathFor(const std::string& device) { return "/" + md5(device); }
 
 // "&os=1&cv=105&im=DEVICE&ex=..."
@@ -148,7 +148,7 @@ bool GameServer::isGenuine(const Call& call, const Json& message) {
                        [&](int player) { return requestChecksum(options.settings, header, player, data) == given; });
 }
 
-// An account has one connection. The same device has merely lost its old one; another device is told that it is out.
+// An account has one connection: a new one replaces the old one, which is told so if it is on another device.
 void GameServer::enter(int guest, int player, const std::string& device) {
     if (const int last = sessions[guest].player) leave(last);
     if (const int older = player ? guestOf(player) : 0) {
@@ -161,7 +161,7 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     if (!player) return;
     guests[player] = guest;
     doors.welcome(guest);
-    // The match server asks whoever names this player whether he comes from here.
+    // The match server compares this with the address of whoever signs in there as this player.
     world.write(
         "INSERT INTO present (player, address) VALUES (?, ?) ON CONFLICT DO UPDATE SET address = excluded.address",
         {player, doors.addressOf(guest) + pathFor(device)});
@@ -234,7 +234,7 @@ std::string GameServer::lookupReply(const std::string& device) const {
 
 std::string GameServer::unreadMessages() const { return Files::read(options.world.folder + "/unread-messages.log"); }
 
-// ---- Levers
+// ---- Hooks for tests
 
 Json GameServer::getProfile(int player) {
     return Json::parse(ajson::write(world.get<NetModelSpace::BasicUserInfo>(player, "profile")));

@@ -10,18 +10,18 @@
 #include "server/Doors.h"
 #include "server/matches/MatchServer.h"
 
-// The game server: it answers the look-up of its address, keeps the accounts and tells players of each other. It lives
-// in one thread and moves only when it is polled, on the time of kit/Clock.
+// The game server: address lookup, accounts, and notifications between players. It has one thread, only works
+// when it is polled, and takes the time from kit/Clock.
 class GameServer : server::Doors::PageOwner, server::Doors::Host {
 public:
     struct Options {
         server::World::Options world;
-        std::string address = "127.0.0.1";              // others reach it only where it is told to listen elsewhere
+        std::string address = "127.0.0.1";              // only reachable from this machine
         int httpPort = 0, gamePort = 0, matchPort = 0;  // 0: any that is free
         size_t mostCallers = 4000;                      // connections of all kinds
         Settings settings = Settings::In();
     };
-    // Null when somebody else listens there, or the database can't be opened.
+    // Null when a port is taken or the database can't be opened.
     static std::unique_ptr<GameServer> start(const Options& options);
 
     void poll();
@@ -32,14 +32,14 @@ public:
 
     std::string lookupHost() const;
     std::string socketUrl() const;
-    // For the games on this device: the match server believes a player only when he comes by his device's address.
+    // Each device has its own URL. The match server only accepts players who connect by that of their device.
     std::string matchUrl(const std::string& device = "") const;
 
-    // Levers for tests.
+    // Hooks for tests.
     void shiftClock(double seconds) { world.clockShift += seconds; }
     void delayNext(int answers, double seconds) { late = {answers, seconds}; }
     void dropNext(int answers) { lost = answers; }
-    // The next request of this command, alone or in a batch.
+    // Refuses the next request of this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
     void hangUp(int player) { doors.hangUp(guestOf(player)); }
     void hangUpMatch(int player) { matches.hangUp(player); }
@@ -49,14 +49,14 @@ public:
     void setProfile(int player, const std::string& members);
     void setValues(int player, const std::string& values);
     void endSeason();
-    // What games have reported as unreadable.
+    // Messages that games have reported as unreadable.
     std::string unreadMessages() const;
 
 private:
     struct Session {
         int player = 0;
         std::string device;
-        // A login carries no id. It may come again until something else has come, and is then answered again.
+        // A login has no message id. If it is repeated before any message with an id, it gets the same answer.
         std::string login;
         server::Answer loginAnswer;
     };
@@ -98,5 +98,5 @@ private:
     std::vector<Letter> letters;
 
     server::MatchServer matches;
-    server::Doors doors;  // goes first, and its guests with it
+    server::Doors doors;  // last, to be destroyed first, with its connections
 };

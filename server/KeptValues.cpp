@@ -5,7 +5,7 @@
 #include "kit/Log.h"
 #include "server/Commands.h"
 
-// What the game keeps about its player here, key by key. Each value comes back as the kind of JSON that it came as.
+// A key-value store for each player. Values keep their JSON type.
 namespace server {
 
 using namespace NetModelSpace;
@@ -51,7 +51,7 @@ std::string getValues(Call& call) {
     return json.endObject().result();
 }
 
-// Numbers are added to what is kept, or to 0; other kinds replace it. The answer holds what is kept now.
+// Numbers are added to the stored value, or to 0; other types replace it. Returns the new values.
 std::string addToValues(Call& call) {
     const auto changes = valuesOf(call);
     JsonWriter sums;

@@ -35,10 +35,10 @@ int nextMonday(int now) { return ((now - firstMonday) / week + 1) * week + first
 
 // ---- Teams
 
-// The strangers that fill up a team play a little every day, the first ones hardly, the last ones a lot. Games keep a
-// face for good, so in the next season others have their numbers.
+// A made-up player, to fill up a team. Their scores grow during the week, the first ones' slowly, the last ones' fast.
+// Games cache a player's picture for good, so each season uses other ids.
 NetRankInfo fillIn(const World& world, const Season& season, const Member& member, int number, int now) {
-    // A girl and a boy in turn, as their pictures are.
+    // Female and male names in turn, like the pictures.
     constexpr const char* names[] = {"小雨", "飞羽", "雪儿", "大力", "可可", "阿明", "豆豆", "石头", "小满",
                                      "小虎", "乐乐", "青山", "叮当", "老周", "球球", "火箭", "晨星", "阿福",
                                      "夏天", "追风", "木木", "旋风", "天天", "胖胖", "海风"};
@@ -105,7 +105,7 @@ NetRankInfo marker(int netRank) {
     return row;
 }
 
-// The lines that part the rising and the falling ones from the rest stand in every list.
+// Always adds both separators, even in the levels from which nobody is promoted or relegated.
 std::vector<NetRankInfo> withMarkers(std::vector<NetRankInfo> rows, int level) {
     rows.insert(level == 0 ? rows.end() : rows.end() - falling, marker(NetRankInfo::RelegatedBelow));
     rows.insert(level == highestLevel ? rows.begin() : rows.begin() + rising, marker(NetRankInfo::PromotedAbove));
@@ -149,14 +149,14 @@ std::vector<NetRankInfo> friendRows(World& world, int player) {
     return byTrophies(world, "id = ?1 OR id IN (SELECT other FROM friend WHERE player = ?1)", {player});
 }
 
-// The best of all, and behind a gap the player himself when he isn't one of them.
+// The best players of all; if the player isn't among them, a gap and the player's own row follow.
 std::vector<NetRankInfo> worldRows(World& world, int player) {
     auto rows = byTrophies(world, "true");
     const auto isHim = [player](const auto& row) { return row.guestId == player; };
     if (std::any_of(rows.begin(), rows.end(), isHim)) return rows;
     rows.push_back(marker(NetRankInfo::Gap));
     rows.push_back(byTrophies(world, "id = ?", {player}).at(0));
-    // So that SQLite only reads the index.
+    // This form of the condition lets SQLite read only the index.
     rows.back().netRank =
         world.db.scalar("SELECT count(*) FROM account WHERE trophies >= ?1 AND (trophies > ?1 OR id < ?2)",
                         {rows.back().netRankValue, player});
@@ -175,7 +175,7 @@ int levelAfter(int place, int level) {
     return place >= teamSize - falling ? std::max(level - 1, 0) : level;
 }
 
-// What he has won from now on counts for the next season.
+// Stores the result of the season for each player of a team. Coins won from now on count for the next season.
 void closeTeam(World& world, const Member& member) {
     const auto rows = places(world, member, seasonOf(world).endTime);
     const std::string table = ajson::write(tableFor(world, member, withMarkers(rows, member.level)));

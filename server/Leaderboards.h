@@ -4,18 +4,18 @@
 
 namespace server {
 
-// The weekly leaderboard: players of one level compete in a team of 25, filled up with names of ours, for the coins
-// that they win in league matches. The best rise a level, the last fall.
+// The weekly leaderboard: teams of 25 players of one level, filled up with made-up ones, ranked by the coins that they
+// win in league matches. The best are promoted, the last relegated.
 
 void addToLeaderboard(World& world, int player, int coins);
-// Tells him how his last season ended, as long as he hasn't taken note of it.
+// Sends the player the result of the last season, unless the game has already confirmed it.
 void tellSummary(World& world, int player);
-// Once a second: ends the season when its time is over.
+// Called once a second: ends the season when its time is over.
 void runSeason(World& world);
 void endSeason(World& world);
-// Players whose place has changed hear of it.
+// Notifies players whose rank has changed.
 void tellRanks(World& world);
-// A game asks for its place once, and may have asked a server that has ended since.
+// Resumes rank notifications after a silent sign-in: the game requests them once, maybe before the server's restart.
 void resumeRanks(World& world, int player);
 
 }  // namespace server

@@ -13,8 +13,8 @@ using namespace NetModelSpace;
 
 namespace {
 
-// Players who are always there, so that whoever plays alone has somebody in his lists. They are busy or away, since
-// nobody plays for them. The last one asks for friendship.
+// Built-in players, so that no list of friends is empty. They are shown as busy or offline, since nobody plays for
+// them. The last one sends a friend request.
 constexpr struct Resident {
     int id;
     const char* name;
@@ -39,7 +39,7 @@ BasicUserInfo newProfile() {
     return profile;
 }
 
-// Two slots are free from the start, the others wait for diamonds.
+// Two slots are unlocked from the start, the others cost diamonds.
 Data_userChestInfoModels newChests() {
     Data_userChestInfoModels chests;
     for (const int price : {0, 0, 50, 100, 200}) {
@@ -101,7 +101,7 @@ void introduce(World& world, int player) {
     }
 }
 
-// The bytes of the letter that starts here; 0 when none does, or one that can't be seen.
+// The length of the UTF-8 character that starts here; 0 if it is invalid or a control character.
 size_t lengthOfLetter(std::string_view text) {
     const auto first = static_cast<unsigned char>(text[0]);
     if (first < 0x80) return first >= 0x20 && first != 0x7f;
@@ -133,7 +133,7 @@ std::string pictureOf(World& world, int player) {
 
 std::string drawnFaceOf(World& world, int player) {
     constexpr int female = 2;
-    constexpr size_t longest = 16;  // nobody checks what a player says of his hair
+    constexpr size_t longest = 16;  // the colours come from the client unchecked
     const auto profile = world.get<BasicUserInfo>(player, "profile");
     return firstLetters((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, longest);
 }

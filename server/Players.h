@@ -6,16 +6,16 @@
 
 namespace server {
 
-// A new account with what everybody starts with.
+// Creates an account with everything that a new player has.
 int createPlayer(World& world);
 
-// What others see of a player: his name, or his id when he has none, and the path of a picture that this server has.
+// What others see of a player: the name, or the id if there is none, and the URL of a picture on this server, or "".
 std::string shownName(World& world, int player);
 std::string pictureOf(World& world, int player);
-// The game has one for all looks, such as "F-orange-brown".
+// The looks of a player's portrait, which the game has: "F-orange-brown".
 std::string drawnFaceOf(World& world, int player);
 
-// The start of a text, without bytes that are no letters.
+// The first letters of a text, without invalid UTF-8 and control characters.
 std::string firstLetters(const std::string& text, size_t most);
 
 }  // namespace server

@@ -4,8 +4,8 @@
 #include "kit/Log.h"
 #include "server/Commands.h"
 
-// Tables that games keep here row by row: the equipment of old accounts, a running tournament, levels. The server never
-// looks into them. A row lies among the player's kept values, under a name that no game asks for.
+// Tables that the game stores row by row: the equipment of old accounts, a running tournament, levels. The server
+// doesn't interpret them. A row is one of the player's kept values, under a key that the game never requests.
 namespace server {
 
 using namespace NetModelSpace;
@@ -25,7 +25,7 @@ std::string get(Call& call, const std::string& name) {
         .getText(size_t(0));
 }
 
-// By their ids.
+// Sorted by id.
 std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     std::vector<std::string> all;
     SqliteRows rows = call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key BETWEEN ? AND ?",
@@ -34,7 +34,8 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     return all;
 }
 
-// Members that aren't given stay as they were. Of two with one name the first holds, as it does for the row's id.
+// Updates the given members of a row, and keeps the others. Of two with one name the first one counts, as it does for
+// the row's id.
 void keep(Call& call, const std::string& table, int id, const Json& changed) {
     const bool isRow = changed.isObject() && changed.size() <= mostMembers && id >= 0 && id < mostRows;
     if (!isRow || call.takesTooLong()) throw Refusal{Unreadable};
@@ -77,7 +78,7 @@ OldEquipTable compact(Call& call, const std::string& table) {
     return all;
 }
 
-constexpr int teams[] = {16, 8, 4, 2};  // places in each stage of a tournament
+constexpr int teams[] = {16, 8, 4, 2};  // players in each stage of a tournament
 std::string stage(int team) { return "TournamentTeam" + std::to_string(team); }
 
 // ---- Equipment and skills of old accounts
@@ -98,7 +99,7 @@ AllUserEquipModel listOldTables(Call& call) {
     return all;
 }
 
-// By table: a row or a part of it, several of them, or the active states of all pieces in their order.
+// The members are tables, with a row or part of one, an array of rows, or an array of the active states of all pieces.
 FromServerDefaultModel keepOldRows(Call& call) {
     if (!call.data.isObject()) throw Refusal{Unreadable};
     for (const auto& [table, value] : call.data.members()) {
@@ -123,7 +124,7 @@ FromServerDefaultModel keepEntrants(Call& call) {
     return answered<FromServerDefaultModel>(true);
 }
 
-// Always all places: the game reads them by their position.
+// Always returns all places, since the game reads them by position.
 std::string listPairings(Call& call) {
     std::vector<std::string> rows;
     for (const int team : teams) {

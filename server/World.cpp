@@ -11,7 +11,7 @@ namespace {
 
 constexpr double secondsForNewcomer = 0.2;
 
-// Players' ids begin behind the residents'. An id is never given twice.
+// Players' ids begin above those of the built-in players, and are never reused.
 constexpr const char* tables = R"(
 CREATE TABLE account (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -50,7 +50,7 @@ CREATE INDEX by_team ON league (team);
 PRAGMA user_version = 1;
 )";
 
-// Also for databases of before.
+// Also applied to existing databases.
 constexpr const char* additions = R"(
 UPDATE account SET residentState = 200 WHERE residentState = 100; -- nobody answers for them
 CREATE INDEX IF NOT EXISTS of_device ON account (imei);
@@ -62,7 +62,7 @@ CREATE TABLE IF NOT EXISTS last_match ( -- of a player with another one, as its 
     player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE, room INT, info TEXT);
 )";
 
-// What holds only while the server runs.
+// State that is only valid while the server runs.
 constexpr const char* moments = R"(
 CREATE TEMP TABLE present ( -- and who was
     player INTEGER PRIMARY KEY, address TEXT,
@@ -78,7 +78,7 @@ bool World::open(const Options& options) {
     hasResidents = options.hasResidents;
     newcomers = {options.mostNewcomers, secondsForNewcomer};
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
-    // Whatever is committed outlives the end of the server; only a power cut may take the last moments.
+    // Committed data survives a crash of the server; only a power cut can lose the last transactions.
     db.query("PRAGMA journal_mode = WAL");
     if (!db.execute("PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY")) return false;
     return tryChange([this] {
@@ -96,7 +96,7 @@ void World::change(const std::function<void()>& work) {
     try {
         work();
         write("COMMIT");
-    } catch (...) {  // an open transaction would stop everybody
+    } catch (...) {  // an open transaction would block all others
         db.execute("ROLLBACK");
         news.resize(before);
         throw;
@@ -116,7 +116,7 @@ void World::write(std::string_view sql, Sqlite::Arguments arguments) {
     if (!db.execute(sql, arguments)) throw Refusal{NotNow};
 }
 
-// The length of a text would end at a zero inside of it.
+// As a BLOB, because the length of a text ends at the first zero byte.
 int World::bytesOf(int player) {
     return db.scalar(
         "SELECT length(CAST(profile || chests || equips || googleUserName AS BLOB)) + "

@@ -10,57 +10,58 @@
 #include "kit/Sqlite.h"
 #include "server/Allowance.h"
 
-// Tests run game and server in one program, where their names must not meet.
+// The namespace prevents name clashes in the tests, where game and server are one program.
 namespace server {
 
-// How a command ends. The ones from 98 on send the player back to the login screen, unless the comment says otherwise.
+// The result of a command. From 98 on the game returns to the login screen, unless a comment says otherwise.
 enum Code {
     Done = 0,
     WrongChecksum = 98,
-    AccountOfAnother = 99,  // a notice
-    Unreadable = 100,       // nothing but "it failed"
-    MemberMissing = 101,    // the same
+    AccountOfAnother = 99,  // shows a pop-up
+    Unreadable = 100,       // only reports a failure
+    MemberMissing = 101,    // only reports a failure
     NotLoggedIn = 102,
     NoAccount = 104,
     TooFewDiamonds = 201,
     TooFewCoins = 204,
     SlotLocked = 301,
-    NoFreeSlot = 305,  // nothing but "it failed"
+    NoFreeSlot = 305,  // only reports a failure
     SlotBought = 304,
     SlotEmpty = 303,
     UnknownChest = 306,
-    NotNow = 402,  // a notice about a bad network
+    NotNow = 402,  // shows a pop-up about a bad network
 };
 
-// Thrown by a command that can't be done. Nothing of its message is.
+// Thrown by a command that can't be executed. Rolls back its whole message.
 struct Refusal {
     int code;
 };
 
-// What a player is told without having asked.
+// A push message to a player.
 struct News {
     int player;
     std::string command;
     std::string data;
 };
 
-// Everything that the server remembers, in one database, and what the players are to hear of it.
+// The server's database, and the queue of push messages to players.
 class World {
 public:
     struct Options {
         std::string folder;        // of the database
-        bool hasResidents = true;  // some players who are always there, as friends for whoever plays alone
-        int mostNewcomers = 1000;  // who come from one address at once
+        bool hasResidents = true;  // built-in players, as friends for new accounts
+        int mostNewcomers = 1000;  // new accounts from one address at once
     };
     bool open(const Options& options);
 
     int now() const;
     double clockShift = 0;
 
-    // All of the work is stored, or nothing of it when it throws a refusal. News of work that isn't stored are dropped.
+    // Runs the work in a transaction. A Refusal rolls it back and drops its push messages; `change` passes the Refusal
+    // on, `tryChange` returns false.
     void change(const std::function<void()>& work);
     bool tryChange(const std::function<void()>& work);
-    // A statement that must succeed.
+    // Executes a statement, and throws a Refusal if that fails.
     void write(std::string_view sql, Sqlite::Arguments arguments = {});
 
     // A player's documents: "profile", "chests", "equips".
@@ -72,11 +73,11 @@ public:
         write("UPDATE account SET " + document + " = ?, updatedAt = ? WHERE id = ?",
               {ajson::write(model), now(), player});
     }
-    // All that is kept about him, but for the newest answers.
+    // The size of all data stored for the player, without the answers.
     int bytesOf(int player);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
-    // Reaches him once the present change is stored, if he is there.
+    // Queues a push message, which is sent after the transaction if the player is connected.
     template <class Model> void tell(int player, const std::string& command, const Model& data) {
         news.push_back({player, command, ajson::write(data)});
     }
@@ -84,12 +85,12 @@ public:
 
     Sqlite db;
     bool hasResidents = true;
-    // Anybody may have an account, but each takes room on the disk. By address.
+    // Limits new accounts, by address, since each takes room on the disk.
     Allowance<std::string> newcomers{0, 0};
-    // Of players who want something of another one: he and the other. Nobody has to hear them without end.
+    // Limits friend requests and invitations, by sender and receiver, so that nobody is flooded with them.
     Allowance<std::pair<int, int>> requests{10, 60};
-    std::map<std::string, int, std::less<>> refusals;  // of the next command of this name, for tests
-    std::string pictureFolder;                         // an address; a picture is named by the id of its player
+    std::map<std::string, int, std::less<>> refusals;  // for tests: refuses the next command of this name
+    std::string pictureFolder;                         // a URL; a picture is named by the id of its player
 
 private:
     std::vector<News> news;

@@ -17,13 +17,13 @@
 #include "kit/Log.h"
 #include "server/GameServer.h"
 
-// The local game server. Started for a program, it goes to the background as soon as it listens, comes back when it
-// dies, and ends when the program has gone and nobody has been connected for a while.
+// The program of the game server. Started for another process, it goes to the background as soon as it listens,
+// restarts after a crash, and ends when that process has ended and nobody has been connected for a while.
 namespace {
 
 constexpr const char* usage = "game-server [--data FOLDER] [--package FOLDER] [--address ADDRESS] [--for PROCESS]\n";
-constexpr double secondsToStay = 1;  // for whoever connects anew
-constexpr int triesToOpen = 60;      // twenty a second: the server of a game that was just closed still has the ports
+constexpr double secondsToStay = 1;  // after the last connection, for a reconnect
+constexpr int triesToOpen = 60;  // twenty a second: the server of a game that was just closed may still use the ports
 
 struct CommandLine {
     std::string data = "play-data/server", package = PACKAGE_DIR, address = "127.0.0.1";
@@ -53,7 +53,7 @@ CommandLine read(int count, char** arguments) {
 
 bool isRunning(pid_t process) { return process > 0 && kill(process, 0) == 0; }
 
-// A folder of data has one server at a time. The others read in its file who that is.
+// The lock of a data folder, which only one server can use at a time. Its file names the holder.
 class Turn {
 public:
     struct Holder {
@@ -73,15 +73,15 @@ public:
         close(queue);
     }
 
-    // False while another one has it.
+    // False while another server holds it.
     bool take(const Holder& holder) {
         if (flock(file, LOCK_EX | LOCK_NB)) return false;
         const std::string text = std::to_string(holder.process) + " " + holder.program + " " + holder.address;
         if (ftruncate(file, 0) || pwrite(file, text.data(), text.size(), 0) != ssize_t(text.size())) giveUp();
         return true;
     }
-    // Whoever has it stays as long as somebody waits: between two servers nobody would listen for a moment. Whoever
-    // begins to wait while it ends waits here until it has.
+    // Waiting servers share a second lock. While there are any, the holder goes on, so that there is always a server. A
+    // holder that ends takes this lock itself, which blocks new waiters until it has ended.
     void await() const { flock(queue, LOCK_SH); }
     bool isAwaited() const { return flock(queue, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; }
     Holder holder() const {
@@ -111,7 +111,7 @@ std::string thisProgram() {
 
 volatile std::sig_atomic_t isUnwanted = false;  // a newer server wants to take over
 
-// Whoever started this process waits for a sign that he can go on.
+// Tells the process that started this one, through a pipe, that it can go on.
 class Starter {
 public:
     explicit Starter(int wire) : wire(wire) {}
@@ -126,14 +126,14 @@ private:
     int wire;
 };
 
-// True when it is this server's turn, false when it isn't needed any more.
+// True when this server holds the lock, false when it isn't needed any more.
 bool waitForTurn(Turn& turn, const CommandLine& line, Starter& starter) {
     const Turn::Holder me{getpid(), thisProgram(), line.address};
     Turn::Holder other;
     for (int i = 0; i < 10; ++i, usleep(100000)) {
         if (turn.take(me)) return true;
-        other = turn.holder();              // nobody, or the last one, while somebody takes it
-        if (line.process && other == me) {  // it serves both, and this one takes over if it dies
+        other = turn.holder();              // empty or outdated while another server takes the lock
+        if (line.process && other == me) {  // the other one serves both; this one takes over if it dies
             turn.await();
             if (turn.take(me)) return true;
             starter.goOn();
@@ -187,7 +187,7 @@ int serve(const CommandLine& line, Starter& starter) {
     return 0;
 }
 
-// In the background: starts the server, and again when it dies before its time.
+// In the background: starts the server, and restarts it after a crash.
 void keepServing(const CommandLine& line, Starter starter) {
     setsid();
     for (int status = 0;; sleep(1)) {
@@ -204,7 +204,7 @@ void keepServing(const CommandLine& line, Starter starter) {
 int main(int count, char** arguments) {
     const CommandLine line = read(count, arguments);
     if (!line.valid) return std::fputs(usage, stderr), 2;
-    umask(077);  // what players have here is nobody else's business
+    umask(077);  // the players' data is private
     std::signal(SIGPIPE, SIG_IGN);
     std::signal(SIGUSR1, [](int) { isUnwanted = true; });
 

@@ -43,7 +43,7 @@ bool GameApplication::applicationDidFinishLaunching() {
     if (!Window::In() && !Window::create("Riruvudur", 1136, 640)) return false;
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     CsbNodeRegistMgr::registCsbNodes();
-    // Or every first match after a start would go the same way.
+    // Without a seed, the first match after each start would be the same.
     std::srand(unsigned(Clock::wall()));
     Director& director = Director::In();
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
@@ -64,7 +64,7 @@ void GameApplication::applicationDidEnterBackground() {
     Director::In().stopAnimation();
     if (!isSignedIn()) return;
     VSCmdCenter::getInstance()->gameToBack();
-    // From here on the system may end the game without a word.
+    // From here on, the system may kill the game at any time.
     WWebSocketUtils::getInstance()->keepUnsent();
 }
 

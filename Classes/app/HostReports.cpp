@@ -1,5 +1,5 @@
-// What the host's activity reports. It calls on threads of its own: each report is moved to the main thread and acts in
-// a later step, in the order in which they came. Only standing still and going on must not wait for a step.
+// The host's reports (JNI callbacks). They arrive on threads of the host: each is posted to the main thread and handled
+// in a later step, in order. Only pause and resume take effect at once.
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/host/ADSdk.h"
@@ -24,7 +24,7 @@ void post(const char* report, std::function<void()> act) {
     });
 }
 
-// A copy runs, since the callback may well put another one in its place.
+// Runs a copy, as the callback may replace itself.
 template <class Callback, class... Values> void run(Callback callback, const Values&... values) {
     if (callback) callback(values...);
 }
@@ -48,7 +48,7 @@ HOST_REPORT(VideoShowed)(JNIEnv*, jclass) { post("VideoShowed", removeWaitingVid
 
 HOST_REPORT(WatchedVedio)(JNIEnv*, jclass, jboolean watched) {
     post("WatchedVedio", [watched] {
-        removeWaitingVideo();  // there may have been no video to start
+        removeWaitingVideo();  // it is still there if no video could start
         run(std::exchange(ADSdk::getInstance()->videoCallback, nullptr), watched != JNI_FALSE);
     });
 }
@@ -82,7 +82,7 @@ HOST_REPORT(uploadThirdPartyUserName)(JNIEnv* java, jclass, jstring name) {
          [name = host::toText(java, name)] { ADSdk::getInstance()->socialUserName = name; });
 }
 
-// Comes every second, and would fill the log.
+// Not logged, as it arrives every second.
 HOST_REPORT(onPingResult)(JNIEnv*, jclass, jint milliseconds) {
     Scheduler::In().performOnMainThread(
         [milliseconds = int(milliseconds)]() mutable { Events::In().dispatch("pingNum", &milliseconds); });

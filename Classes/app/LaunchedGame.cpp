@@ -13,7 +13,7 @@
 
 namespace {
 
-// A server on another machine listens on the same ports as the one on this.
+// Servers on other machines use the same ports as the local one.
 void lookUpAt(std::string address) {
     Settings& settings = Settings::In();
     if (address.find(':') == std::string::npos) address += ":" + std::to_string(settings.httpPort);

@@ -3,12 +3,12 @@
 #include "app/GameApplication.h"
 #include "engine/host/GameMain.h"
 
-// The game from its launch to its end, without the clock: the program runs the steps in real time, a test as it likes.
+// Launches the game, and shuts it down when destroyed. The caller runs its steps: in real time, or as a test needs.
 class LaunchedGame {
 public:
     explicit LaunchedGame(const GameOptions& options);
     ~LaunchedGame();
-    // False where there is neither a display nor a picture in memory.
+    // False if no window could be created.
     explicit operator bool() const { return launched; }
 
 private:

@@ -7,6 +7,6 @@ class Scene;
 // The login screen as a scene of its own, where every session begins.
 class NetSystemSceneUtils {
 public:
-    // An automatic guest signs in as soon as there is a connection.
+    // With `automaticGuest`, the sign-in starts without a tap once the game is connected.
     static RefPtr<Scene> getUserLoginScene(bool automaticGuest);
 };

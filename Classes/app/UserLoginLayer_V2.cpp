@@ -44,7 +44,7 @@ constexpr Way ways[] = {
     {HttpUserInfo::Apple, "AppleLoginBtn", "AppleLoginBtnIcon", "AppleLoginBtnText", text::appleSignIn},
 };
 
-// Icon and caption stand in the middle together; a long caption shrinks.
+// Centres icon and caption together; shrinks a long caption.
 void layOut(const ui::Button& button, Node& icon, ui::Text& caption) {
     constexpr float gap = 5, leastMargin = 5;
     const float iconWidth = icon.getBoundingBox().size.width;
@@ -77,7 +77,7 @@ void UserLoginLayer_V2::onEnterTransitionDidFinish() {
     bindButtons();
     listen();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
-    // The picture stands before anything else begins.
+    // Shows the screen before connecting.
     after(0.12f, [this] {
         requestConnect();
         dimming->setVisible(false);
@@ -175,7 +175,7 @@ void UserLoginLayer_V2::chooseLogin() {
         return UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
             *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, onFailure);
     }
-    showLoginButtons();  // also for an automatic guest: nobody tells when his sign-in was broken off
+    showLoginButtons();  // also for an automatic guest: no callback tells when his sign-in is cancelled
     if (automaticGuest) guestLoginButtonClicked();
 }
 
@@ -193,7 +193,7 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
                                      getStringWithId(text::no), EN_POP_UP_BUTTON_STYLE::Red);
     popUp->setButtonClickCallBackFunc([this](int tag) {
         if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();
-        // There is nothing else to do here, also for who comes back from the download without having finished it.
+        // Asks again: without the update, the player can't continue.
         after(0.5f, [this] { popUpUpdateToNewVersionNew(); });
     });
     openPopUp(popUp);
@@ -201,7 +201,7 @@ void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
 
 void UserLoginLayer_V2::enterWelcomeScene() {
     if (std::exchange(isLeaving, true)) return;
-    // A second sign-in that is still under way would begin another session.
+    // A second pending sign-in would start another session.
     ADSdk::getInstance()->m_loginCallBack = nullptr;
     Director::In().replaceScene(createScene(WelcomeLayer_async::create()));
 }

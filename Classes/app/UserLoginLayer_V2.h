@@ -3,11 +3,10 @@
 #include "NetSystem/connection/HttpUserInfo.h"
 #include "ui/base/BaseLayer.h"
 
-// The first screen of every session: two friends in a rally, and the button that signs the player in. Meanwhile it
-// finds the game server and connects to it.
+// The login screen, with which every session starts. Finds the game server, connects to it and signs the player in.
 class UserLoginLayer_V2 : public BaseLayer {
 public:
-    // An automatic guest signs in as soon as there is a connection.
+    // With `automaticGuest`, the sign-in starts without a tap once the game is connected.
     static RefPtr<UserLoginLayer_V2> create(bool automaticGuest) { return make<UserLoginLayer_V2>(automaticGuest); }
     ~UserLoginLayer_V2() override;
     using BaseLayer::init;

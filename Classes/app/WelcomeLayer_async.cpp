@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr int lastFormerVersion = 379;  // of the config data; its equipment was another one
+constexpr int lastFormerVersion = 379;  // last version of the config data with legacy equipment
 
 }  // namespace
 
@@ -81,7 +81,7 @@ void WelcomeLayer_async::giveUp(int reason) {
     openPopUp(notice);
 }
 
-// Some of them are pieces that the player has use for, so his equipment comes first.
+// The offers depend on the player's equipment, so that is loaded first.
 void WelcomeLayer_async::drawOffers() {
     showProgress(0.8f);
     MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish));
@@ -110,7 +110,7 @@ void WelcomeLayer_async::open() {
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.init();
     if (tutorial.isFirstMatchToCome()) return tutorial.switchInGamelayer();
-    // The menu comes up from under this screen.
+    // Adds the menu below this screen, which then disappears.
     getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
     removeFromParent();
 }
@@ -125,6 +125,6 @@ std::function<void(bool)> WelcomeLayer_async::then(void (WelcomeLayer_async::*ne
 }
 
 void WelcomeLayer_async::showProgress(float share) {
-    constexpr float whole = 11.5f;  // the bar's own widths
+    constexpr float whole = 11.5f;  // scale of the full bar
     find<Node>("loading_Bar")->setScaleX(whole * share);
 }

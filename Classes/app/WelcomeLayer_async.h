@@ -2,8 +2,8 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The loading screen between the sign-in and the first match: fetches what the server keeps for the player and reads
-// the config data. If that fails he is back on the login screen.
+// The loading screen after the sign-in: fetches the player's data from the server and loads the config data. On
+// failure, the player is back on the login screen.
 class WelcomeLayer_async : public BaseLayer {
 public:
     static RefPtr<WelcomeLayer_async> create() { return make<WelcomeLayer_async>(); }
@@ -20,6 +20,6 @@ private:
     void finish();
     void open();
     void showProgress(float share);
-    // Goes on unless the step has failed, or somebody has left this screen meanwhile.
+    // Callback that runs the next step, or returns to the login screen on failure. Ignored once this screen is gone.
     std::function<void(bool)> then(void (WelcomeLayer_async::*next)());
 };

@@ -7,20 +7,20 @@ namespace ui {
 class Button;
 }
 
-// What many screens need and no class owns.
+// Helper functions for text, days, random order and buttons.
 
 // The number at the start of a text, 0 without one.
 long long stringToLL(const std::string& text);
-// Whether two times, stored as seconds since 1970, lie on one day of the player's calendar.
+// Whether two times, given as text in seconds since 1970, are on the same day in the player's time zone.
 bool isSameDay(const std::string& one, const std::string& other);
-// The pieces between the separators, the empty ones as well.
+// Splits at each separator; empty pieces are kept.
 std::vector<std::string> split(const std::string& text, const std::string& separator);
 // Shuffles in place. A seed always gives the same order.
 void getRandomArray(int* values, int count, int seed);
-// Acts as the program starts, for what registers itself at something that stands below it:
+// Runs a function before main(), so that a higher folder can register itself in a lower one:
 //     const AtStart rooms([] { MainLayer5::openRooms = openRooms; });
 struct AtStart {
     explicit AtStart(void (*act)()) { act(); }
 };
-// How much a button grows under the finger.
+// Sets how much a button grows while it is pressed.
 void enableButtonScaleAct(ui::Button* button, float scale);

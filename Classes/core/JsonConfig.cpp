@@ -8,7 +8,7 @@
 
 namespace {
 
-// Each takes over what it finds, and says whether that was all.
+// Each function reads what is there, and returns whether that was complete.
 
 bool read(const Json& json, int& value) {
     value = json.toInt(value);
@@ -29,7 +29,7 @@ bool read(const Json& json, Rect& area) {
     return complete;
 }
 
-// Surplus items are left out.
+// Surplus items are ignored.
 template <class Item, size_t count> bool read(const Json& json, std::array<Item, count>& list) {
     bool complete = json.size() >= count;
     for (size_t i = 0; i < std::min(count, json.size()); ++i) complete &= read(json[i], list[i]);

@@ -5,7 +5,7 @@
 
 #include "engine/base/Geometry.h"
 
-// A step of the ladder of trophies, with the computer opponents who play there. Ids end before AIRangeMax.
+// A rank on the trophy ladder, with the id range of its computer opponents; AIRangeMax is exclusive.
 struct RankData {
     int AIRangeMin = 0;
     int AIRangeMax = 0;
@@ -18,7 +18,7 @@ struct HitDistanceData {
     std::array<int, 2> longHit = {50, 180};
 };
 
-// Distances from the net to the left.
+// Distances from the net, towards the left.
 struct TutorialConfig {
     int moveTutorialRight = 100;
     int moveTutorialLeft = 400;
@@ -32,18 +32,18 @@ struct TournamentConfig {
     std::array<std::array<int, 3>, 6> selfGroup = {};
 };
 
-// Where a player reaches the shuttle, from the feet of one who faces right; the index is a HitRectType.
+// Areas in which a player reaches the shuttle, relative to the feet of a player who faces right; by HitRectType.
 struct HitRectConfig {
     using Areas = std::array<Rect, 6>;
     Areas hitRects;
     Areas hitRectsNewPlayer;  // in the first two leagues
-    Areas hitRectsAI;         // of the right-hand player, whoever plays there
+    Areas hitRectsAI;         // for the player on the right, human or not
 };
 
-// The numbers that matches and the ladder are tuned with.
+// Tuning parameters of matches and of the trophy ladder.
 class JsonConfig {
 public:
-    // What the packaged file leaves out keeps its value, except the ranks and the tutorial's distances.
+    // Reads the packaged file. Missing values don't change, except for the ranks and the tutorial's distances.
     static void initParams();
 
     static inline std::vector<RankData> rankDatas;

@@ -12,7 +12,7 @@ int heightOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); 
 }  // namespace
 
 KeyBackControl& KeyBackControl::In() {
-    static KeyBackControl& control = *new KeyBackControl;  // the last screens still ask for it
+    static KeyBackControl& control = *new KeyBackControl;  // never destroyed: the last screens still use it
     return control;
 }
 
@@ -28,7 +28,7 @@ void KeyBackControl::popKeyBackCallFunc(const Node* owner) {
     if (newest != entries.rend()) entries.erase(std::next(newest).base());
 }
 
-// What opened last lies on top, unless something higher was there already.
+// The screen that was opened last is on top, unless another one has a greater z order.
 const KeyBackControl::Entry* KeyBackControl::findTop() {
     forgetTheDead();
     const Entry* top = nullptr;

@@ -6,20 +6,20 @@
 
 #include "engine/tree/Node.h"
 
-// What the back key does: it asks the screen or pop-up that lies on top. `BaseLayer` and `ModalLayer` enter themselves
-// here while they are shown; a handler whose owner is gone counts no more.
+// Passes the back key to the topmost screen or pop-up. `BaseLayer` and `ModalLayer` register their handlers here while
+// they are shown; a handler ends with its owner.
 class KeyBackControl {
 public:
     static KeyBackControl& In();
 
-    // Ignored when the newest handler is this screen's own one of the same name: it has only come back. Two pop-ups of
-    // one kind are two handlers.
+    // Ignored if the newest handler has the same name and owner, as when a screen is shown again. Two pop-ups of one
+    // kind are two handlers.
     void pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Node* owner);
-    // The newest one of this owner.
+    // Removes the owner's newest handler.
     void popKeyBackCallFunc(const Node* owner);
-    // The handler stays; whoever closes in answer takes it away. Nobody is asked whom no touch could reach.
+    // Calls the topmost handler, which stays registered. Does nothing if touches to its screen are blocked.
     void keyBackCalled();
-    // Whether the key would reach this screen, or something in it: what waits under a question may rest.
+    // False if the key would reach another screen, such as a pop-up above this one.
     bool isOnTop(const Node& screen);
     void clear() { entries.clear(); }
 

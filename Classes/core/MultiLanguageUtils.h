@@ -23,7 +23,7 @@ enum class MyLanguageType : int {
     Indonesian
 };
 
-// The language of the game with its two dictionaries: one of texts by number, one of the names of equipment.
+// The current language and its two dictionaries: texts by id, and names of equipment.
 class MultiLanguageUtils {
 public:
     static MyLanguageType getCurrentLanguageType();
@@ -34,23 +34,23 @@ public:
     static void refreshEquipDictionary();
 };
 
-// By its name in assets/texts/texts.tsv: text::hours. A missing text is an error in the log, and empty.
+// The text with this id, such as text::hours of assets/texts/texts.tsv. A missing one logs an error and is empty.
 std::string getStringWithId(int id);
-// By the word for the kind of equipment and the name of the piece: "RacketBasic".
+// The key is the kind of equipment and the name of the piece: "RacketBasic".
 std::string getEquipName(const std::string& key);
-// Puts the values in the place of %s, %d and %i, in their order; all else stays as it is.
+// Replaces %s, %d and %i by the values, in order.
 std::string fillText(const std::string& text, std::initializer_list<Value> values);
 
-// Latin letters and digits, bold and regular.
+// Fonts for Latin letters and digits, bold and regular.
 constexpr const char* titlingFont = "ResourcesV300/font/BUILT TITLING SB.TTF";
 constexpr const char* regularTitlingFont = "ResourcesV300/font/built titling rg.ttf";
 std::string getFont();
-// The size in which the letters of the current language look as large as Latin ones.
+// Scales a font size, so that the current language's letters look as large as Latin ones.
 int getFontSize(int size);
 
-// Text, font and size at once; 0 stands for the size that the text had before a language changed it.
+// Sets text, font and size; size 0 keeps the one that the text had originally.
 void setTextWithLanguage(ui::Text* text, int id, int size = 0);
-// Gives all texts below a node of a scene file the current language, as far as the file numbers them.
+// Translates all texts below a node of a scene file, if they have a text id there.
 void handelWithFile(Node* node);
 // The scene file of this name, one for all languages.
 std::string getCsbWithLanguage(const std::string& name);

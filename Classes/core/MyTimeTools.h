@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// Timers of those who are no node. All share their names.
+// Timers for code that has no node. Keys are global.
 class MyTimeTools {
 public:
     static void scheduleOnce(float delay, const std::string& key, const std::function<void(float)>& callback);

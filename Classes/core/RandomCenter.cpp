@@ -15,7 +15,7 @@ int64_t lastSeed = 0;
 
 }  // namespace
 
-// The product is rounded to float before the sum: both devices have to get the same order.
+// Rounds the product to float before the sum, so that both devices get the same order.
 float getSeedRandom(int from) {
     lastSeed = (lastSeed * 9301 + 49297) % 233280;
     const float share = float(lastSeed / 233280.0);

@@ -4,25 +4,25 @@
 #include <span>
 #include <vector>
 
-// Chance that can be repeated: a shuffled table of the numbers 0 to 29, which everybody reads with a cursor of his own.
-// Cursors run over the first 29 entries. Each match has its own, and a copy of it draws the same again.
+// Deterministic random numbers: a shuffled table of 0 to 29, which each event reads with its own cursor. Cursors cycle
+// through the first 29 entries. Each match has its own instance; a copy draws the same numbers again.
 class RandomCenter {
 public:
     static constexpr int tableSize = 30;
     static constexpr int sharedSeed = 5;
 
-    // For what no match decides, such as who the next opponent is.
+    // For random choices outside of matches, such as the next opponent.
     static RandomCenter& In();
     RandomCenter() { reset(sharedSeed); }
 
-    // A new match: only event 0 is left. The same seed gives the same table on both devices of an online match.
+    // Starts a new match with only event 0. The same seed gives the same table on both devices of an online match.
     void clearEvent(int seed);
-    // How many entries count; the others read as 0, and right after clearEvent() that is all of them.
+    // Sets the number of valid entries, which clearEvent() resets to 0. The others read as 0.
     void setInitialedIndex(int count) { liveCount = count; }
 
-    // A cursor that starts at this entry; its id counts from 1 in each match.
+    // Adds an event whose cursor starts at this entry. Returns its id, which counts from 1 in each match.
     int addEvent(int start);
-    // 0 to 29, or 0 to 95 when scaled. Without such an event, event 0 draws.
+    // 0 to 29, or 0 to 95 when scaled. An unknown event draws as event 0.
     int getRandOfEvent(int event, bool scaled);
     // From 0 up to, but not including, 1.
     float getRandO_1(int event) { return getRandOfEvent(event, false) / 30.0f; }
@@ -42,7 +42,7 @@ protected:
     std::vector<int> cursors;  // by event
 };
 
-// The chance behind the table. Every device shuffles in the same order when it starts from the same seed.
+// Shuffles with the generator below: the same seed gives the same order on every device.
 void getRandomArray_inner(std::span<int> values, int seed);
-// The next number of the same sequence, between `from` and 1.
+// The next random number, between `from` and 1.
 float getSeedRandom(int from);

@@ -14,7 +14,7 @@ std::vector<std::function<void()>>& registered() {
 
 void Session::atEnd(std::function<void()> forget) { registered().push_back(std::move(forget)); }
 
-// What ends may ask for something that has ended already, and so make it anew: that goes as well.
+// A destructor may recreate an object that is gone already. The loop then destroys that one, too.
 void Session::end() {
     while (!registered().empty()) {
         const std::function<void()> forget = std::move(registered().back());

@@ -6,22 +6,21 @@
 
 #include "engine/base/Ref.h"
 
-// One player's time in the game, from his login screen to the next one. Whoever knows something of him registers here
-// how it forgets it; nobody else keeps a list of them.
+// A player's session, from one login screen to the next. Objects with data of the player register here how to clear it.
 class Session {
 public:
-    // Runs once, when the session ends: the newest first.
+    // `forget` runs once, when the session ends; the latest registered function runs first.
     static void atEnd(std::function<void()> forget);
     static void end();
 };
 
-// The one T of this session: made when it is first asked for, gone with its player.
+// The session's only instance of T: created on first use, destroyed when the session ends.
 //
 //     EquipDataManager* EquipDataManager::getInstance() { return &ofSession<EquipDataManager>(); }
 template <class T> T& ofSession() {
     constexpr bool isCounted = std::is_base_of_v<Ref, T>;
     using Holder = std::conditional_t<isCounted, RefPtr<T>, std::unique_ptr<T>>;
-    static Holder& instance = *new Holder;  // a program that ends all of a sudden takes nothing apart
+    static Holder& instance = *new Holder;  // leaked on purpose: exit() must not destroy T
     if (!instance) {
         if constexpr (isCounted) {
             instance = make<T>();

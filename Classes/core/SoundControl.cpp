@@ -71,7 +71,7 @@ constexpr const char* usedEverywhere[] = {"AbilityAdd",
                                           "slot_spin",
                                           "boom"};
 
-std::unique_ptr<SoundControl>& instance = *new std::unique_ptr<SoundControl>;  // the mixer may end before the program
+std::unique_ptr<SoundControl>& instance = *new std::unique_ptr<SoundControl>;  // leaked, as the mixer may end earlier
 
 std::string fileOf(const std::string& name) { return "ResourcesV300/sounds/" + name + ".mp3"; }
 

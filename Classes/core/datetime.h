@@ -4,7 +4,7 @@
 
 namespace moon {
 
-// A moment on the player's calendar.
+// Date and time in the player's time zone.
 struct datetime {
     datetime() = default;
     explicit datetime(int64_t seconds) { init(seconds); }

@@ -1,4 +1,4 @@
-// The half of GameDataBaseManager that changes what the player has.
+// The wallet functions of GameDataBaseManager.
 
 #include <cstdlib>
 
@@ -19,7 +19,7 @@ namespace {
 using Sender = SocketSendMsgUtils_basicUserInfo;
 using OnPaid = GameDataBaseManager::OnPaid;
 
-// What the profile counts.
+// A currency whose balance is part of the profile.
 struct Currency {
     const char* batch;
     decltype(&Sender::sendMsg_modifyBasicUserInfo_addForCoinsNum) add;
@@ -47,7 +47,7 @@ void change(const Currency& currency, int delta, const std::string& reason, cons
     const Batch batch(currency.batch);
     currency.add(reason, delta, [=](bool succeeded, bool isEnough) {
         if (succeeded) track(currency.event, delta);
-        // The next menu lets it fly in; one that is open shows it already.
+        // The next main menu animates the gain; one that is open has updated its counter already.
         if (succeeded && delta > 0 && !Loading::isMenuOpen()) {
             FlyingObjectsMgr::getInstance()->addAmount(currency.icon, reason, delta);
         }

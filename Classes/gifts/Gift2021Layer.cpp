@@ -25,7 +25,7 @@ bool Gift2021Layer::init(Offer offer) {
     return true;
 }
 
-// ---- What it offers
+// ---- The offers
 
 void Gift2021Layer::setIAPPack() {
     const IAPPacks* const pack = PackOffers::getRankPack();
@@ -66,7 +66,7 @@ void Gift2021Layer::showItems() {
     }
 }
 
-// ---- Taking it
+// ---- Buying
 
 void Gift2021Layer::payByGem() {
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;

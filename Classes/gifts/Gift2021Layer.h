@@ -5,7 +5,7 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "gifts/GiftPopUp.h"
 
-// Offers several things together: the pack of a league, or coins after a lost match.
+// Offers a pack: that of a league, or coins after a lost match.
 class Gift2021Layer : public GiftPopUp {
 public:
     enum Offer {
@@ -18,7 +18,7 @@ public:
 
 protected:
     void showItems();
-    // Paid and given, or neither.
+    // Payment and items are one batch.
     void getGoods(const std::string& batchName, const std::function<void()>& pay);
 
     std::string packName;

@@ -4,16 +4,16 @@
 
 struct Equip_abstract;
 
-// What the pop-ups that offer something have in common.
+// Base of the pop-ups with gifts and offers.
 class GiftPopUp : public BaseLayer {
 public:
-    // Hears once that the pop-up is closed.
+    // Called once by close(), not by leave().
     std::function<void()> closeCallback;
 
 protected:
     using BaseLayer::init;
     bool init(const std::string& file, const std::string& animation);
     void close();
-    // The player as he is, but with this piece.
+    // Adds the player's figure. It tries on this item, unless that is null.
     void addFigure(Node& place, float scale, const Equip_abstract* worn);
 };

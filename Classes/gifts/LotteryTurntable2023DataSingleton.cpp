@@ -124,7 +124,7 @@ std::vector<int> LotteryTurntable2023DataSingleton::getOfferedPrizes() {
     return ::getOfferedPrizes(poolRows(), getRackets());
 }
 
-// ---- How often a day
+// ---- Daily limits
 
 bool LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(bool video) {
     const cfg::CommConfig& config = cfg::Tables::In().common();

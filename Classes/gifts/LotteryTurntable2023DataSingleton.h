@@ -8,13 +8,13 @@
 
 using PoolRows = std::vector<std::shared_ptr<cfg::LuckTurntable2023>>;
 
-// The prizes of the racket wheel for a day, by resource id: after the first three come up to three rackets that the
-// player has, drawn by chance.
+// The day's prizes of the racket wheel, as resource ids. The first three are fixed; up to three others are replaced by
+// random rackets that the player owns.
 std::vector<int> makeDayRacketData(std::vector<int> prizes, std::vector<int> rackets);
-// The great prizes among which the player may choose: those for everybody, and then rackets that he has.
+// The main prizes that the player can choose from: those for everybody, then rackets that the player owns.
 std::vector<int> getOfferedPrizes(const PoolRows& rows, const std::vector<int>& rackets);
 
-// What the two lucky wheels hold today, and where they stop. Every slot of a wheel is as likely as the others.
+// Today's prizes of the two lucky wheels, and the draw. All slots of a wheel are equally likely.
 class LotteryTurntable2023DataSingleton {
 public:
     using Prizes = std::vector<cfg::bd::goods>;
@@ -26,12 +26,12 @@ public:
     // ---- A pool of mixed prizes, for free or for a video
     static Prizes getPoolPrizes(int pool);
     static int lotteryByPool(int pool) { return draw(getPoolPrizes(pool).size()); }
-    // Its great prize, by resource id; 0 for none.
+    // The resource id of its main prize; 0 for none.
     static int getGreatPrize(int pool);
     static int getPoolRoundByRid(int rid);
     static std::vector<int> getOfferedPrizes();
 
-    // ---- How often a day
+    // ---- Daily limits
     static bool allowFreeOrSeeAd(bool video);
     static void addCount(bool video, int delta, const std::function<void(bool succeeded)>& done);
 

@@ -30,14 +30,14 @@ const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 void showPrize(Node* cell, const cfg::bd::goods& prize) {
     auto* const icon = BaseNode::find<Sprite>(cell, "icon");
     auto* const frame = BaseNode::find<Sprite>(cell, "Bg");
-    frame->setVisible(false);  // what is no equipment has none
+    frame->setVisible(false);  // only equipment has one
     icon->setScale(prize.iconScale);
     ItemIcon2023Help::setIcon(prize.rid, *icon, frame);
     const int count = ResourceItemDataFactory::createModel(prize.rid, prize.count).amount;
     BaseNode::find<ui::Text>(cell, "CountText")->setString("X" + std::to_string(count));
 }
 
-// Pieces of one racket can come more than once; each tile counts on from the one before.
+// Pieces of one racket can be won more than once: each tile continues the count of the one before.
 void add(std::vector<ResourceItemData>& won, ResourceItemData prize) {
     for (const ResourceItemData& earlier : won) {
         const bool isSame = earlier.equipType == prize.equipType && earlier.equipIndex == prize.equipIndex;
@@ -164,7 +164,7 @@ void LotteryTurntable2023Layer::buySpins(int count, int price) {
     });
 }
 
-// Whoever has watched it to its end gets his spin, also when the screen has gone meanwhile.
+// A video watched to its end is rewarded even if the screen has closed meanwhile.
 void LotteryTurntable2023Layer::watchVideo() {
     setTurning(true);
     ADSdk::getInstance()->playVideoWithCallBack(

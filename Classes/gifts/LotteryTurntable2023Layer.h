@@ -4,14 +4,14 @@
 #include "gifts/GiftPopUp.h"
 #include "gifts/LotteryTurntable2023DataSingleton.h"
 
-// One of the wheels: its cells turn under a frame that stays.
+// A wheel of prizes: its cells turn, and a fixed frame at the top marks the one that is won.
 class TurntableWheel {
 public:
     using Prizes = LotteryTurntable2023DataSingleton::Prizes;
 
     void show(Node* page, const Prizes& prizes);
     const Prizes& getPrizes() const { return prizes; }
-    // Stops with this slot under the frame, which blinks then.
+    // Stops with this slot in the frame, which then blinks.
     void turn(int slot, std::function<void()> done) const;
 
     // In degrees: some full turns, and what brings the slot to the top.
@@ -39,7 +39,7 @@ private:
     void buySpins(int count, int price);
     void watchVideo();
     void spinPool(bool video);
-    // Everything is paid and given before the wheel turns: whoever leaves meanwhile has his prizes.
+    // The server confirms payment and prizes before the wheel turns, so nothing is lost if the player leaves meanwhile.
     void spin(const TurntableWheel& wheel, std::vector<int> slots, const std::function<void()>& pay);
     void turn(const TurntableWheel& wheel, std::vector<int> slots, const std::vector<ResourceItemData>& won);
     void setTurning(bool on);

@@ -5,12 +5,12 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Lets the player choose a pool of prizes by its great prize.
+// Lets the player choose a pool of prizes by its main prize.
 class LotteryTurntablePool2023Layer : public BaseLayer {
 public:
     static RefPtr<LotteryTurntablePool2023Layer> create() { return make<LotteryTurntablePool2023Layer>(); }
     bool init() override;
-    // The pool that is shown now, and who hears of another one.
+    // The current pool, and the callback for the player's choice.
     void setSelectPoolCB(int pool, std::function<void(int pool)> onSelected);
 
 private:

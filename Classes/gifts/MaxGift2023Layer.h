@@ -3,7 +3,7 @@
 #include "gifts/GiftPopUp.h"
 #include "gifts/MaxGift2023PkNode.h"
 
-// The skin event: two suits to be tried in matches, and a racket to be tried in training. It closes with its time.
+// The skin event: two suits to try in matches, and a racket to try in training. The pop-up closes when the event ends.
 class MaxGift2023Layer : public GiftPopUp {
 public:
     static RefPtr<MaxGift2023Layer> create() { return make<MaxGift2023Layer>(); }
@@ -11,7 +11,7 @@ public:
 
     // The one that is open; null for none.
     static inline WeakPtr<MaxGift2023Layer> Inst;
-    // "02天03小时04分"; the last day has no days.
+    // "02天03小时04分"; without days on the last day.
     static std::string getTimeString(int seconds);
 
 private:

@@ -95,7 +95,7 @@ void MaxGift2023PkNode::startMatch() const {
 
 // ---- The figure
 
-// Stands there as the player will in the match.
+// Dressed as the player will be in the match.
 void MaxGift2023PkNode::setSkin() {
     if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event.skinId)) {
         CommonUtils::localizeText(BaseNode::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);

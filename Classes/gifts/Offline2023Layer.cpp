@@ -41,7 +41,7 @@ std::string getDurationText(int seconds) {
     return text;
 }
 
-// ---- What both have
+// ---- Shared by both pop-ups
 
 bool OfflinePopUp::init(const std::string& file, bool quick) {
     isQuick = quick;
@@ -68,7 +68,7 @@ void OfflinePopUp::receive() {
     OfflineDataSingleton::receiveOfflineReward(rewards, isQuick, ifHere(this, onReceived));
 }
 
-// ---- After an absence
+// ---- Rewards for an absence
 
 bool Offline2023Layer::init() {
     if (!OfflinePopUp::init("2023Offline/2023Offline.csb", false)) return false;
@@ -109,7 +109,7 @@ void Offline2023Layer::quickRecCallBack() {
     openPopUp(quick);
 }
 
-// ---- At once
+// ---- Quick rewards
 
 bool Offline2023AdLayer::init() {
     if (!OfflinePopUp::init("2023Offline/2023OfflineByAd.csb", true)) return false;
@@ -123,7 +123,7 @@ void Offline2023AdLayer::setButtonsEnabled(bool on) {
     ADSdk::enableVideoButton(*find<ui::Button>("QuickRecBtn"), "free", on && hasRewards());
 }
 
-// Whoever has watched it to its end gets his rewards, also when the pop-up has gone meanwhile.
+// A video watched to its end is rewarded even if the pop-up has closed meanwhile.
 void Offline2023AdLayer::adCallBack() {
     setButtonsEnabled(false);
     ADSdk::getInstance()->playVideoWithCallBack(

@@ -3,15 +3,15 @@
 #include "gifts/GiftPopUp.h"
 #include "gifts/OfflineDataSingleton.h"
 
-// "1小时2分5秒": days, hours, minutes and seconds, as far as there are any.
+// "1小时2分5秒": days, hours, minutes and seconds, without those that are 0.
 std::string getDurationText(int seconds);
 
-// Shows what was found, and gives it to the player.
+// Base of the pop-ups that show offline rewards and give them to the player.
 class OfflinePopUp : public GiftPopUp {
 protected:
     bool init(const std::string& file, bool quick);
     void initList();
-    // Closes when the player has seen what he got.
+    // Gives the rewards, and closes after the player has seen them.
     void receive();
     bool hasRewards() const { return !rewards.empty(); }
     virtual void setButtonsEnabled(bool on) = 0;
@@ -21,7 +21,7 @@ private:
     bool isQuick = false;
 };
 
-// What has waited for the player while he was away.
+// The rewards for the time that the player was away.
 class Offline2023Layer : public OfflinePopUp {
 public:
     static RefPtr<Offline2023Layer> create() { return make<Offline2023Layer>(); }
@@ -34,7 +34,7 @@ private:
     void setButtonsEnabled(bool on) override;
 };
 
-// Some hours' worth at once, for a video.
+// The quick reward: that of some hours at once, for watching a video.
 class Offline2023AdLayer : public OfflinePopUp {
 public:
     static RefPtr<Offline2023AdLayer> create() { return make<Offline2023AdLayer>(); }

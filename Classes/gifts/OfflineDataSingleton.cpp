@@ -18,7 +18,7 @@ namespace {
 
 constexpr int coins = 101, diamonds = 102;  // resource ids
 
-// Kinds of things in the table.
+// Item types in the config table.
 enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 
 const KeptKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
@@ -81,7 +81,8 @@ void OfflineSearch::run(const Items& items, const Find& find) {
     }
 }
 
-// The rate that lies nearest to the drawn number wins, of two the larger one. False when the time is over.
+// Takes all items with the rate nearest to the drawn number; of two equally near rates, the larger one. False when too
+// little time is left.
 bool OfflineSearch::take(const Items& group, const Find& find) {
     const int drawn = draw();
     const auto isWorse = [drawn](const auto& one, const auto& other) {
@@ -98,7 +99,7 @@ bool OfflineSearch::take(const Items& group, const Find& find) {
     return true;
 }
 
-// What finds no room in the list costs nothing.
+// False when the list is full: then the item doesn't count against `secondsLeft`.
 bool OfflineSearch::add(std::pair<int, int> reward) {
     const auto [rid, amount] = reward;
     if (rid == 0) return true;

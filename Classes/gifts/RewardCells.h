@@ -12,10 +12,10 @@ class ListView;
 // A line of five cells in a list.
 struct CellRow {
     const char* file;
-    const char* cell;  // what the cells are called, without their number
+    const char* cell;  // name of its cells, without their number
     Size size;
-    Vec2 origin;  // where the scene file has its own
+    Vec2 origin;  // where the scene file is placed in the line
 };
 
-// Adds as many lines as are needed, and gives the cells that show something.
+// Adds lines for this many cells and returns the cells.
 std::vector<Node*> addCells(ui::ListView& list, const CellRow& row, size_t count);

@@ -5,11 +5,11 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "gifts/GiftPopUp.h"
 
-// Seven gifts, one on each day on which the player comes. He can go on once he has taken today's.
+// The daily sign-in: seven gifts, one per day with a visit. The pop-up can't be closed before today's gift is taken.
 class SignIn2020 : public GiftPopUp {
 public:
     static RefPtr<SignIn2020> create() { return make<SignIn2020>(); }
-    // One waits for the player.
+    // Whether today's gift hasn't been taken yet.
     static bool hasGift();
     bool init() override;
     // Takes today's gift first.

@@ -47,7 +47,7 @@ void SpecialGiftLayer::payByGem() {
     getEquip(diamonds);
 }
 
-// Whoever has watched it to its end gets the headwear, also when the menu has gone meanwhile.
+// A video watched to its end is rewarded even if the menu has closed meanwhile.
 void SpecialGiftLayer::watchVideo() {
     setButtonsEnabled(false);
     ADSdk::getInstance()->playVideoWithCallBack(
@@ -60,7 +60,7 @@ void SpecialGiftLayer::watchVideo() {
         page);
 }
 
-// Closes together with the pop-up that shows what has come.
+// Closes together with the reward pop-up.
 void SpecialGiftLayer::getEquip(int price) {
     setButtonsEnabled(false);
     const Batch batch("SpecialGiftLayer::getEquip", ifHere(this, [this](bool succeeded) {

@@ -4,11 +4,11 @@ class GameOverLayer;
 
 class CaculateTools {
 public:
-    // The trophies that reach a level of the ladder, which counts from 1; 0 for none.
+    // Trophies required for a ladder level, counted from 1; 0 if there is no such level.
     static int getLvlRank(int level);
 
-    // ---- What a finished match changes for the player, by its mode, in settlement/. Whatever it brings is listed on
-    // the result screen. All of it joins the caller's batch, so the server takes a match whole or not at all.
+    // ---- Settlement of a finished match, by mode (in settlement/): grants the rewards and lists them on the result
+    // screen. All changes join the caller's batch: the server applies all of them or none.
     static void gameOverVsMatch(bool win, GameOverLayer& screen);  // in a league
     static void gameOverVsFriend(bool win, GameOverLayer& screen);
     static void gameOverWorldCup(bool win, GameOverLayer& screen);
@@ -16,7 +16,7 @@ public:
     static void gameOverBomb(bool win, GameOverLayer& screen);
     static void gameOverSkinActivity(bool win, GameOverLayer& screen);
 
-    // Each of them counts the match first: those of leagues, cup and skin event with one, all others with the other.
+    // Count a match and its streaks: the first for leagues, cup and skin event, the second for bombs and world cup.
     static void matchOverStatics(bool win);
     static void otherModeGameOverStatiscs(bool win);
 };

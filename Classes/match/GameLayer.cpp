@@ -20,7 +20,7 @@
 namespace {
 
 constexpr float startPlace = 350;  // from the net
-constexpr int untilGain = 59;      // frames in which what a stroke has brought flies to the gauge
+constexpr int untilGain = 59;      // frames until the gain of a stroke reaches the skill gauge
 
 constexpr const char* helpLineKey = "isHelpLineModeOn";
 
@@ -174,7 +174,7 @@ bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, H
     return true;
 }
 
-// Two decoys fly to where the shuttle doesn't.
+// Skill::Multi: shows two decoys that land elsewhere than the shuttle.
 void GameLayer::addTwoFakeLine(const ShownStroke& stroke, float distance) {
     std::array<std::vector<TracePoint>, 2> flights;
     std::ranges::transform(getDecoyDistances(distance), flights.begin(), [&](float wish) {
@@ -184,7 +184,7 @@ void GameLayer::addTwoFakeLine(const ShownStroke& stroke, float distance) {
     show->showDecoys(stroke, std::move(flights));
 }
 
-// A stroke fills the gauge. During a skill it uses it up.
+// A stroke fills the skill gauge; while a skill is active, it drains the gauge.
 void GameLayer::changeSkillProgress(PlayerControl& hitter, ActType act) {
     if (!hitter.couldAddSkillProgress()) {
         const bool power = hitter.isPowerHitSmash();
@@ -211,7 +211,7 @@ void GameLayer::clearTrace() {
     if (helpLine) helpLine->clear();
 }
 
-// Beginners see the way of what comes to them: up, and the first steps down.
+// Draws the shuttle's way up and the first dots of its way down.
 void GameLayer::drawTrace() {
     clearTrace();
     const auto& points = getTracePoint();
@@ -232,20 +232,20 @@ void GameLayer::drawTrace() {
     }
 }
 
-// ---- What the players tell
+// ---- Reported by the players
 
 void GameLayer::playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 void GameLayer::warning() { gameUI->warning(); }
 void GameLayer::showEnduranceTips() { gameUI->showEnduranceTips(); }
 
-// The match waits until the player has found the drinks.
+// Pauses the match until the player taps the drinks.
 bool GameLayer::showPropTips() {
     const bool shown = gameUI->showPropTips([this] { freeze(false); });
     if (shown) freeze(true);
     return shown;
 }
 
-// All is dark but the gauge and whoever has the skill.
+// Darkens everything but the skill gauge and the player.
 void GameLayer::teachSkill() {
     freeze(true);
     MaskLayer::setNodeGlobalZorder(player->avatar.get(), true);
@@ -259,7 +259,7 @@ void GameLayer::teachSkill() {
 void GameLayer::freeze(bool on) {
     frozen = on;
     setPaused(*show, on);
-    // What is being told would lie in the dark.
+    // The mask would darken the current announcement: hide it.
     if (LoadEffect* const news = gameUI->getNews()) {
         news->setVisible(!on);
         setPaused(*news, on);

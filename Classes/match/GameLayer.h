@@ -8,11 +8,11 @@ class GameUI;
 class MatchShow;
 struct ShownStroke;
 
-// A match against the computer, as the player sees it, and its score. Whose turn it is and where the shuttle flies is
-// up to Match. Modes without an opponent derive from it.
+// The scene of a match against the computer, with its score and settlement. The rules of a rally and the flight of the
+// shuttle are in Match. Modes without an opponent derive from it.
 class GameLayer : public BaseLayer, public Match {
 public:
-    // The scene that belongs to the mode; null when it can't be built.
+    // The scene for the mode in `settings`; null on failure.
     static RefPtr<GameLayer> create(const MatchSettings& settings);
     explicit GameLayer(const MatchSettings& settings);
     ~GameLayer() override;
@@ -24,19 +24,20 @@ public:
     // ---- Rounds
     void startGame();
     void roundStartInit(PlayerControl& server) override;
-    // The next set starts at 0:0, with a banner.
+    // Resets the points to 0:0 and shows the banner of the next set.
     void restartRoundTake();
 
     // ---- The end. A match is settled once.
     void delayShowGameOver(bool win, bool quit);
-    // The player has paid for another try at the set that he lost: he comes back stronger.
+    // Resumes the lost set after the player has paid for a retry: the opponent loses two points, and the player gets
+    // bonuses on speed and endurance.
     void boosterRestartRound();
 
-    // The flight to the player as a dotted line.
+    // The help line: an approaching shuttle's flight as a dotted line.
     void setHelpLineMode(bool on);
     bool isHelpLineOn() const { return helpLine; }
 
-    // ---- What the players tell
+    // ---- Reported by the players
     void playEffect(const char* sound) override;
     void warning() override;
     void showEnduranceTips() override;
@@ -44,29 +45,29 @@ public:
     void teachSkill() override;
 
     const GameModeRow& mode;
-    int tries = 1;        // at the last set
-    bool frozen = false;  // nothing moves, as long as the screen explains something
+    int tries = 1;        // attempts at the last set
+    bool frozen = false;  // no simulation, e.g. while a hint is open
     RefPtr<GameUI> gameUI;
 
 protected:
     virtual void createPlayers();
     void addPlayer(PlayerControl* control);
     virtual RefPtr<GameUI> createUI();
-    // Neither while the game waits for its server, nor under a question.
+    // False while the game waits for its server, or while a dialog lies on top.
     bool canPlay() const;
-    // The scene stands, and everybody is ready.
+    // Starts the match, once the transition to the scene is over.
     virtual void begin();
     virtual void showFrame();
     void BeginContact(bool hard) override;
-    // Settles it, before the result shows: the player may close the game meanwhile.
+    // Settles the match before the result shows, because the player may close the game in between.
     void endMatch(bool win, bool quit);
-    // What the player has won by it, listed on the result screen.
+    // Grants the rewards and lists them on the result screen.
     virtual void settle(bool win, GameOverLayer& screen);
     void drawTrace();
     void clearTrace();
 
     RefPtr<MatchShow> show;
-    RefPtr<GameOverLayer> result;  // once the match is settled
+    RefPtr<GameOverLayer> result;  // null until the match is settled
 
 private:
     void freeze(bool on);

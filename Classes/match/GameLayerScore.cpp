@@ -1,4 +1,4 @@
-// Who wins the rally, the set and the match, and how everybody takes it.
+// The score of rally, set and match, with the reactions of crowd and players.
 
 #include <cstdlib>
 #include <utility>
@@ -37,7 +37,7 @@ void GameLayer::BeginContact(bool hard) {
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
     scoreCompute(landing);
-    if (frozen) freeze(true);  // since this very frame: its news wait as well
+    if (frozen) freeze(true);  // frozen in this very step: hides the new announcements as well
 }
 
 void GameLayer::scoreCompute(Landing landing) {
@@ -60,7 +60,7 @@ void GameLayer::scoreCompute(Landing landing) {
     startRoundWithPlayer(winner, untilServe);
 }
 
-// News as well, when the next rally may decide the set or the match.
+// Also announces a game point or match point.
 void GameLayer::showScore() {
     const Score points = {playerPoints, opponentPoints};
     gameUI->setScore(points);
@@ -68,7 +68,7 @@ void GameLayer::showScore() {
     if (stake != Stake::Point) gameUI->pointsAnimation(points, stake);
 }
 
-// The opponent comments on some of the rallies.
+// The opponent sends an emote after some rallies.
 void GameLayer::showEmote(bool playerWon) {
     using Emote = ExpressionType;
     static constexpr Emote sad[] = {Emote::Anger, Emote::Cry, Emote::Fabulous};
@@ -105,9 +105,9 @@ void GameLayer::matchOver(bool playerWon) {
     gameUI->gameOver();
     show->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
-    // What follows waits with the show, as long as the match explains something.
+    // Scheduled on `show`, which pauses while a hint is open.
     if (!playerWon && mode.offersRetry && tries == 1) return show->after(untilResult, [this] { offerRetry(); });
-    endMatch(playerWon, false);  // he may close the game while they still cheer
+    endMatch(playerWon, false);  // the player may close the game before the result shows
     show->after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
 }
 

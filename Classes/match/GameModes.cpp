@@ -34,7 +34,7 @@ void prepareBombs(MatchSettings& settings) {
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
-// Trials lead from one chapter's city to the next.
+// Each level of a skin trial uses the pictures of another cup chapter.
 const SkinEvent& getTrial() { return Global::In().skinEvent; }
 int trialChapter() { return ActivityConfigDataSingleton::getGiftSkinActivityLevel(getTrial()); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
@@ -81,7 +81,7 @@ constexpr GameModeRow rows[] = {
      .court = "Tournament",
      .hud = league,
      .settle = CaculateTools::gameOverVsFriend},
-    {.mode = GameMode::Tournament},  // it fills in the rest by itself
+    {.mode = GameMode::Tournament},  // the tournament fills in the rest with changeGameMode
     {.mode = GameMode::WorldCup,
      .background = worldCupBackground,
      .court = "WorldCup",
@@ -156,7 +156,7 @@ void dressPlayer() {
 MatchSettings getNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
-    dressPlayer();  // once more, for a player who was introduced: his record may have come from a room since
+    dressPlayer();  // again after the versus screen: a room may have replaced the record
     MatchSettings settings{.mode = global.gameMode,
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),

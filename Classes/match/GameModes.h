@@ -10,54 +10,54 @@
 class GameLayer;
 class GameOverLayer;
 
-// How both players come on before a match.
+// How the players are introduced before a match.
 enum class Entrance {
     None,
-    Search,  // the opponent is still to be found
-    Both
+    Search,  // the player first, the opponent once matchmaking has found one
+    Both     // together
 };
 
 void toMenu();
 
-// All that differs between the ways to play: GameModes.cpp has a row for each. What comes to differ is a new column
-// there, and no question for the mode elsewhere.
+// Everything that differs between game modes: GameModes.cpp has a row for each. Add a column for a new difference,
+// instead of checking for the mode elsewhere.
 struct GameModeRow {
     GameMode mode;
-    const char* card = nullptr;              // leads to it from the lobby: a panel of GameLobby.json
-    const KeptKey<int>* playsKey = nullptr;  // the server keeps there how often it can be played today; null for ever
-    int (*playsADay)() = nullptr;            // null for what the key begins with
+    const char* card = nullptr;              // its card in the lobby: a panel of GameLobby.json
+    const KeptKey<int>* playsKey = nullptr;  // counter of today's remaining plays; null if unlimited
+    int (*playsADay)() = nullptr;            // daily limit; null for the key's initial value
 
     // ---- Before the match
     Entrance entrance = Entrance::None;
-    std::string (*background)() = nullptr;  // a picture; null for that of the player's league
+    std::string (*background)() = nullptr;  // a picture; null for the league's
     float backgroundY = 0;
-    void (*dress)(S2CRoles& player) = nullptr;  // in what he wears for this match only
+    void (*dress)(S2CRoles& player) = nullptr;  // changes the clothes for this match only
 
     // ---- The match
-    RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for one against the computer
-    const char* court = nullptr;  // the end of a scene file's name; null for that of the player's league
+    RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for a plain GameLayer
+    const char* court = nullptr;  // suffix of the scene file; null for the league's court
     const char* finalCourt = nullptr;
-    std::string (*courtPicture)() = nullptr;  // hangs there instead of the court's own
+    std::string (*courtPicture)() = nullptr;  // replaces the court's background
     MatchLength length;
-    void (*prepare)(MatchSettings& settings) = nullptr;  // adds what only this mode has
+    void (*prepare)(MatchSettings& settings) = nullptr;  // adds settings of this mode
     HudParts hud;
-    int helpedLeagues = -1;       // up to this level the player sees the way of what comes to him
-    bool bombs = false;           // are played instead of shuttles
-    bool opponentEmotes = false;  // he comments on rallies
-    bool offersRetry = false;     // of a set that has lost the match
-    bool lostByQuitting = false;  // others can be left as if they had never been
+    int helpedLeagues = -1;       // highest league level with a help line
+    bool bombs = false;           // instead of shuttles
+    bool opponentEmotes = false;  // after rallies
+    bool offersRetry = false;     // of the last set, after a lost match
+    bool lostByQuitting = false;  // otherwise quitting cancels the match
 
-    // ---- And after it
-    void (*settle)(bool win, GameOverLayer& screen) = nullptr;  // null where there is nothing to win
-    const char* doublingLabel = "game_over";                    // in the statistics
+    // ---- After the match
+    void (*settle)(bool win, GameOverLayer& screen) = nullptr;  // grants the rewards; null without any
+    const char* doublingLabel = "game_over";                    // statistics label for doubled rewards
     void (*leave)() = toMenu;
 };
 
 const GameModeRow& getGameMode(GameMode mode);
-// For what stands above, as the program starts: a mode of its own, or what it adds to one.
+// Lets higher folders fill in or extend a mode's row at program start.
 GameModeRow& changeGameMode(GameMode mode);
 
-// Fills in the player as he is now, in what he wears for the next match.
+// Updates the player's record, with the clothes for the next match.
 void dressPlayer();
-// The match that Global prepares.
+// Settings for the mode and players chosen in Global.
 MatchSettings getNextMatch();

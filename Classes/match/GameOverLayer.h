@@ -5,8 +5,8 @@
 
 class LoadEffect;
 
-// What a match has brought, and the way on. The settlement fills it; the player sees it once the server has confirmed
-// everything.
+// The result screen: shows the rewards and can double them. The settlement fills it; the rewards appear once the server
+// has confirmed them.
 class GameOverLayer : public ResourceDisplayLayer {
 public:
     static RefPtr<GameOverLayer> create(bool win) { return make<GameOverLayer>(win); }
@@ -14,22 +14,22 @@ public:
     bool init(bool win);
     void keyBackCallBack() override;
 
-    // ---- For the settlement
+    // ---- Filled in by the settlement
     Score sets = {};
-    int setsPerMatch = 3;  // of a friend's room
+    int setsPerMatch = 3;  // in matches with friends
     bool quit = false;     // the player has given up
     std::vector<ResourceItemData> rewards;
-    // How far the skill of the cup's chapter has come with this match, in percent.
+    // Progress of the cup chapter's skill before and after this match, in percent.
     void setSkillData(const std::string& ground, const std::string& filling, int from, int to);
-    // For a video the match goes on. In place of the doubling.
+    // If set, a video continues the match instead of doubling the rewards.
     std::function<void()> onRetry;
 
-    // ---- When it is over
-    // Whatever the function changes for the player is one message. It is kept on the device as well: a game that is
-    // killed from here on sends it when he is back.
+    // ---- After the match
+    // Runs `change` and sends its changes as one batch. That is also stored on the device: if the game is killed, it
+    // goes out at the next sign-in.
     void settle(const std::string& name, const std::function<void()>& change);
     void showBtns() override;
-    // Back to where the match came from.
+    // Returns to the screen from which the match was started.
     void closeFunc() override;
 
 private:
@@ -38,7 +38,7 @@ private:
     void fillSkill(const std::string& ground, const std::string& filling, float from, float to);
     void makeRoomForSkill();
     void showButtons(const char* file);
-    // The second button does this for a video.
+    // Sets up the second button: calls `watched` after a video.
     void offerForVideo(const std::string& words, const char* statisticsLabel, std::function<void()> watched);
     void doubleRewards();
     void retry();

@@ -23,21 +23,21 @@
 namespace {
 
 constexpr int mostFaults = 3;
-constexpr int comboFrom = 6;  // hits in a row, from which on they count double
+constexpr int comboFrom = 6;  // combo length from which hits count double
 constexpr int floorReward = 200;
-constexpr int lastSeconds = 5;  // are counted down
+constexpr int lastSeconds = 5;  // shown as a countdown
 constexpr float untilFirstShot = 6, untilResult = 3.5f, untilResumed = 2;
 constexpr Vec2 offScreen = {-100, -100};
 constexpr const char* clockKey = "second";
 
-// Counted from match to match: the pig gets faster, and every third shot is a bomb.
+// The shots of all runs in this session: they get faster, and every third one is a bomb.
 struct PigShots {
     int count = 0;
 };
 
 int pigWorth() { return ResourceItemDataFactory::getRandCoin() / 50; }
 
-// To the right, so that the player can be seen.
+// Position for texts: right of the shuttle, so that they don't cover the player.
 Vec2 beside(Vec2 birdie) { return {birdie.x + 110, std::min(birdie.y + 50, 480.0f)}; }
 
 }  // namespace
@@ -71,7 +71,7 @@ RefPtr<GameUI> GoldPigLayer::createUI() {
 
 void GoldPigLayer::begin() { startMachine(untilFirstShot); }
 
-// Its fuse is heard wherever the player goes.
+// Removes the bomb, because its fuse sound would outlast the scene.
 void GoldPigLayer::onExit() {
     removeBomb();
     MachineLayer::onExit();
@@ -133,7 +133,7 @@ void GoldPigLayer::BeginContact(bool hard) {
 
 Vec2 GoldPigLayer::getBombPosition() const { return bomb->getPosition(); }
 
-// Back to where it came from.
+// Returns the bomb to the pig.
 void GoldPigLayer::hitBomb() {
     playEffect("HitM");
     flyBomb(bomb->getPosition(), 1, l_middleSmash, float(200 + std::rand() % 50), 0.025f);
@@ -149,7 +149,7 @@ void GoldPigLayer::flyBomb(Vec2 from, int direction, HitLineType line, float dis
     bomb->fly(engine.tryHit({impulse.x * float(direction), impulse.y}, from, step).points);
 }
 
-// The run is over, but whoever has jumped comes down.
+// After the end of a run, a player in mid-air still lands.
 void GoldPigLayer::update(float seconds) {
     MachineLayer::update(seconds);
     if (!frozen) return;
@@ -176,7 +176,7 @@ void GoldPigLayer::explodeBomb(Vec2 at) {
     playEffect("goldPig/bomb");
     if (at.x <= courtCentre()) return addFault();
 
-    // The next shot came when the bomb was returned.
+    // No new shot here: hitBomb has already triggered it.
     const Vec2 top = pig->getPosition() + Vec2{0, pig->getContentSize().height};
     const auto aroundBomb = [at](int coin) {
         const float way = float(std::rand() % 200);
@@ -251,7 +251,7 @@ void GoldPigLayer::endRun(bool won) {
     after(untilResult, [=, this] { delayShowGameOver(won, false); });
 }
 
-// All coins of the run are shown, but each is paid once.
+// Lists all coins of the run; after a retry, only the new ones are paid.
 void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
     if (win || goldPigRetried) {
         ADSdk::getInstance()->trackGameEvent("gold_pig_mode", {{"count", 1}, {win ? "win" : "lose", 1}});
@@ -270,7 +270,7 @@ void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
 
 void GoldPigLayer::retryGoldPig() {
     goldPigRetried = true;
-    gameUI->hideUI();  // is back again
+    gameUI->hideUI();  // toggles: the HUD is visible again
     faults = 0;
     panel->setFaultTimes(0);
     countRetry(3);

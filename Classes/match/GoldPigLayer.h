@@ -5,7 +5,7 @@
 class BirdieNode;
 class GoldPigUI;
 
-// A minute to collect coins. A pig shoots piglets, each worth a smash, and bombs, which have to go back to it. Three
+// The gold pig mode: one minute to collect coins. The pig shoots piglets to smash, and bombs to hit back at it. Three
 // faults end the run.
 class GoldPigLayer : public MachineLayer {
 public:
@@ -13,11 +13,11 @@ public:
     bool init() override;
     void onExit() override;
 
-    // Three, two, one, and the run goes on where the third fault has ended it. Once in a match.
+    // Counts down and resumes a run that ended with the third fault. Once per match.
     void retryGoldPig();
     bool goldPigRetried = false;
 
-    // ---- What the hammer meets
+    // ---- Hits of the player's hammer
     Vec2 getBombPosition() const override;
     void hitPig() override;
     void hitBomb() override;
@@ -44,7 +44,7 @@ private:
     void startClock();
     void countSecond();
     void addFault();
-    // However the run ends: nothing flies, burns or moves any more.
+    // Stops everything that moves, and shows the result.
     void endRun(bool won);
     void countRetry(int number);
     void resumeGoldPig();
@@ -56,5 +56,5 @@ private:
     RefPtr<Node> pig;
     RefPtr<BirdieNode> bomb;
     int fuseSound = 0;
-    int paidCoins = 0;  // when the run ended the first time
+    int paidCoins = 0;  // already paid before a retry
 };

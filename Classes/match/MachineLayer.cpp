@@ -21,7 +21,7 @@ void MachineLayer::createPlayers() {
 void MachineLayer::placeMachine(PlayerControl* left) {
     setPlayers(left, nullptr);
     addPlayer(player);
-    setHitter(nullptr);  // there is no shuttle until it shoots
+    setHitter(nullptr);  // no shuttle before the first shot
     birdie = {-100, 0};
     robot = Robot::create();
     robot->setPosition(Vec2{courtCentre(), 0} + machinePlace);

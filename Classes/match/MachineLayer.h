@@ -4,7 +4,7 @@
 
 class Robot;
 
-// A court where a machine shoots, and nobody counts: the training.
+// The training mode: a machine shoots shuttles at the player, without opponent and score.
 class MachineLayer : public GameLayer {
 public:
     using GameLayer::GameLayer;
@@ -15,10 +15,10 @@ protected:
     void begin() override { startMachine(1); }
     void startMachine(float shotAfter);
     void BeginContact(bool hard) override;
-    // A shuttle that has landed, or was struck away, doesn't fly on.
+    // Removes the flight of a shuttle that has landed or was struck away.
     void endFlight();
 
-    // Out of the machine, to the player.
+    // Shoots a shuttle at the player.
     virtual void shoot(Vec2 muzzle);
 
     RefPtr<Robot> robot;

@@ -8,10 +8,10 @@
 class Node;
 class Sprite;
 
-// What a match shows for a moment. All of it plays once and removes itself.
+// Short effects in a match. Each plays once and removes itself.
 class MatchEffects {
 public:
-    // Numbered pictures in turn.
+    // A frame animation from numbered pictures.
     struct Frames {
         const char* format;
         int first, last;
@@ -20,15 +20,15 @@ public:
     static RefPtr<Sprite> create(const Frames& frames, Vec2 at);
 
     static RefPtr<Sprite> bombAni(Vec2 at, float scale);
-    // A scene file of effects.
+    // Plays an animation of a scene file.
     static void play(Node& parent, const std::string& file, const std::string& animation, Vec2 at);
-    // The racket's lightning, and the line that it burns to where the shuttle will land.
+    // Lightning at the racket, and a line from there to the landing point.
     static void playLightning(Node& parent, Vec2 from, Vec2 landing);
     // A word that rises and fades.
     struct Word {
         int text = 0;
         Color3B colour = {};
-        int count = 0;  // behind it, unless there is nothing to count
+        int count = 0;  // appended as "x3"; 0 for none
     };
     static void showWord(Node& parent, const Word& word, Vec2 at);
 };

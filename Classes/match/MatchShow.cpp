@@ -16,13 +16,13 @@
 namespace {
 
 constexpr float groundDepth = -120;  // the court's picture reaches below the screen
-constexpr float markY = 170;         // of what lies on the ground
+constexpr float markY = 170;         // of marks on the ground
 constexpr Vec2 offScreen = {-100, 0};
-constexpr float newInHand = 60;  // a hand is never as fast, in pixels a step
+constexpr float newInHand = 60;  // pixels a step; a longer jump means a new shuttle
 
-constexpr Vec2 aboveWord = {0, 62};  // the bubble rises together with what was said about the stroke
+constexpr Vec2 aboveWord = {0, 62};  // keeps the bubble above the text about the stroke
 
-// What a racket makes of the shuttle, its trail, and its meeting with it.
+// How a racket changes the shuttle, its trail and the effect of a hit.
 struct RacketShow {
     RacketLook racket;
     BirdieType birdie = BirdieType::Normal;
@@ -50,7 +50,7 @@ bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_middleSm
 
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
-// Only looks depend on it, so it needn't be the match's.
+// Only for looks, so it doesn't use the match's random numbers.
 const char* oneOf(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
 
 Vec2 beside(Vec2 birdie) {
@@ -88,7 +88,7 @@ bool MatchShow::init(const std::string& court, bool withBombs) {
     return true;
 }
 
-// Its front covers players and shuttles.
+// The front of the net covers players and shuttles.
 void MatchShow::createNet(Node& court) {
     const float centre = court.getContentSize().width / 2;
     const auto add = [](Node& parent, const char* picture, Vec2 at, int z) {
@@ -156,7 +156,7 @@ void MatchShow::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     if (!hand) return moveBirdie(servePlace, 0);
     const Vec2 held = field->convertToNodeSpace(figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0}));
     const Vec2 shown = birdie->getPosition();
-    if (shown.distance(held) > newInHand && !swings) {  // it has lain on the ground until now
+    if (shown.distance(held) > newInHand && !swings) {  // a new shuttle fades in
         birdie->setOpacity(0);
         birdie->runAction(act::fadeIn(0.1f));
     }
@@ -200,7 +200,7 @@ void MatchShow::playSound(const ShownStroke& stroke) {
     playEffect(stroke.line != l_lowSmash && stroke.skill == Skill::StrongSmash ? "Strong Smash" : "Smash");
 }
 
-// How good the stroke was, or why it goes into the net.
+// Shows the quality of a stroke, or why it failed.
 void MatchShow::showQuality(const ShownStroke& stroke) {
     static constexpr MatchEffects::Word qualities[] = {
         {0}, {text::perfect, {255, 246, 0}}, {text::closeOne, {255, 168, 60}}, {text::precision, {126, 255, 60}}};
@@ -211,7 +211,7 @@ void MatchShow::showQuality(const ShownStroke& stroke) {
         MatchEffects::showWord(*this, word, convertToNodeSpace(field->convertToWorldSpace(beside(stroke.at))));
 }
 
-// What comes first in this list hides the rest.
+// The first trail that applies wins.
 void MatchShow::showTrail(const ShownStroke& stroke) {
     const std::pair<bool, TrailType> trails[] = {
         {bombs, TrailType::Fire},

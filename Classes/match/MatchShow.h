@@ -14,34 +14,34 @@ class LoadEffect;
 class PlayerAnimate;
 class Sprite;
 
-// What of a stroke can be seen and heard, whoever plays.
+// A stroke as MatchShow displays it, independent of the match's rules.
 struct ShownStroke {
     StandSide side;
     ActType act;
     HitLineType line;
     BallQuality quality;
     HitFault fault;
-    Skill skill;  // that the hitter uses
+    Skill skill;  // active skill of the hitter
     RacketLook racket;
     Vec2 at;       // where the racket meets the shuttle
-    Vec2 landing;  // where that will come down
+    Vec2 landing;  // where the shuttle will land
 };
 
 // Where two decoys land when the shuttle flies this far beyond the net.
 std::array<float, 2> getDecoyDistances(float distance);
 
-// The court of any match with all that happens on it: the crowd, the players' shadows, the shuttles, and what strokes,
-// landings and points look and sound like. It knows no rules; the match tells it what has happened.
+// The view of a match: court, crowd, shadows and shuttles, with the effects and sounds of strokes, landings and points.
+// It knows no rules; the match reports what has happened.
 class MatchShow : public Node {
 public:
     // Bombs are played like shuttles, but explode where they land.
     static RefPtr<MatchShow> create(const std::string& court, bool bombs) { return make<MatchShow>(court, bombs); }
     using Node::init;
     bool init(const std::string& court, bool withBombs);
-    // In place of the court's own background.
+    // Replaces the court's background.
     void setBackground(const std::string& picture);
 
-    // Where everything stands in pixels of the court, back to front.
+    // The z order of the field's children, back to front. The field holds everything on the court, in court pixels.
     enum Depth { Ground = 0, Effects = 2, Players = 3, Shuttles = 4, NetFront = 5 };
     Node& getField() const { return *field; }
     void addPlayer(PlayerAnimate& figure);
@@ -49,24 +49,24 @@ public:
     RefPtr<BirdieNode> createBirdie();
 
     // ---- Every frame
-    // Shadows and decoys move on.
+    // Moves shadows and decoys.
     void step();
     void moveBirdie(Vec2 at, float rotation);
-    // The server holds the shuttle in his free hand, and lets it go as soon as the racket comes.
+    // The serving player holds the shuttle in the free hand and lets go when the racket swings.
     void showServe(PlayerAnimate& server, bool swings, Vec2 servePlace);
     void showBestPoint(std::optional<Vec2> at);
 
-    // ---- What has happened
+    // ---- Events of the match
     void dressBirdie(RacketLook racket);
     void showStroke(const ShownStroke& stroke);
     void showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights);
     void showLanding(Vec2 at, bool hard);
-    // After a point: something special gets more applause.
+    // The crowd's reaction to a point; a `special` one gets more applause.
     void showPoint(bool won, bool special);
-    // Carries what the hitter has gained to his gauge.
+    // A bubble that flies from the stroke to the skill gauge.
     void showSkillBubble(Vec2 from, Vec2 gauge);
 
-    // Whoever is excited already stays so, unless forced. Held, they don't calm down by themselves.
+    // Ignored while the crowd is already excited, unless `force`. With `hold` it doesn't calm down by itself.
     void showCrowds(bool cheer, bool hold, bool force);
     void calmCrowds();
 
@@ -82,7 +82,7 @@ private:
     void flashBestPoint();
 
     RefPtr<Node> field;
-    RefPtr<LoadEffect> crowd;  // null where nobody watches
+    RefPtr<LoadEffect> crowd;  // null on courts without one
     struct Player {
         RefPtr<PlayerAnimate> figure;
         RefPtr<Sprite> shadow;

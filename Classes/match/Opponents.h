@@ -2,7 +2,7 @@
 
 #include "progress/Challenger.h"
 
-// He is the opponent of the next match.
+// Makes the challenger the computer opponent of the next match.
 void challenge(const Challenger& challenger);
-// Or somebody of the player's own league.
+// The same with a random opponent of the player's league.
 void challengeSomebody();

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The highest league that has opened for the player. It stays open when he loses trophies.
+// By the highest league that the player has unlocked; losing trophies doesn't lock it again.
 std::string leagueGround() { return std::to_string(League2021Layer::getRankLevel() + 1); }
 
 }  // namespace

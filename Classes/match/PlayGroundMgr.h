@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where matches are played: each mode has its courts, and each league one of its own.
+// Selects the court and the background by game mode and league.
 class PlayGroundMgr {
 public:
     // The scene file of the court.

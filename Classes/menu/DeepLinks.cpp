@@ -6,7 +6,7 @@
 #include "kit/Numbers.h"
 #include "menu/MainLayer5.h"
 
-// Up to the next parameter, or to the end when none follows.
+// The value of a URL parameter; empty if it is missing.
 std::string MainLayer5::urlParams(const std::string& url, const std::string& name) {
     const std::string key = name + "=";
     const size_t found = url.find(key);
@@ -15,7 +15,7 @@ std::string MainLayer5::urlParams(const std::string& url, const std::string& nam
     return rest.substr(0, rest.find('&'));
 }
 
-// An invitation makes friends of the two. Everything else in a link is for later versions, and stays.
+// Follows an invitation link: the sender and the player become friends. Other links are ignored.
 void MainLayer5::checkDeepLink() {
     using NetModelSpace::OperationInfo;
     std::string& link = ADSdk::getInstance()->deepLinkText;

@@ -33,14 +33,14 @@ const Loading::Target menu(Loading::Menu, [] { return MainLayer5::create(MainLay
 const Loading::Target lobby(Loading::GameLobby, [] { return MainLayer5::create(MainLayer5::GameLobby); });
 const Loading::Target cup(Loading::Cup, [] { return MainLayer5::create(MainLayer5::Cup2022); });
 
-constexpr int openedFrame = 65;  // of a page, where its animation ends
+constexpr int openedFrame = 65;  // last frame of a page's transition
 
-// Matches and other players' company need the player's consent; he is asked for it once.
+// Runs `goOn` once the player has agreed to the terms and the privacy policy.
 void withConsent(const std::function<void()>& goOn) {
     if (PrivacyCheckLayer::checkPrivacyState(goOn)) goOn();
 }
 
-// The server remembers who has found the lobby: nobody needs to point at it any more.
+// Marks the lobby as found, on the server: the tutorial no longer points at it.
 void rememberLobby() {
     if (!store().getDataForKey(key::lobbyFound)) store().setDataForKey(key::lobbyFound, true);
 }
@@ -58,7 +58,7 @@ bool MainLayer5::init(EN_CURRENT_SHOWING_MENU menu) {
     return true;
 }
 
-// ---- What leads where
+// ---- Buttons and counters
 
 void MainLayer5::bindUI() {
     subLayer = find<Node>("subLayer");
@@ -116,14 +116,14 @@ void MainLayer5::bindLevelPass() {
     LevelsPass2021Layer::checkBuyRest([](bool) {});
 }
 
-// As wide as the window, of which the panel around them is the middle.
+// The chests span the whole window, their parent only its middle.
 void MainLayer5::addChests() {
     chests = MenuChest::create();
     chests->setPositionX((topLevel->getContentSize().width - Director::In().getWinSize().width) / 2);
     topLevel->addChild(chests);
 }
 
-// The skin event closes up when there is no pack before it.
+// Moves the skin event into the row of offers, to leave no gap when there is no pack before it.
 void MainLayer5::addOffers() {
     const RefPtr<RightItemsContainerNode> offers = RightItemsContainerNode::create();
     find<Node>("RightNode")->addChild(offers);
@@ -157,7 +157,7 @@ bool MainLayer5::cover(BaseLayer* screen) {
 
 void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
 
-// The server remembers who has found the cup.
+// Marks the cup as found, on the server, before it opens.
 void MainLayer5::openCup2022UI(bool openDetail) {
     if (store().getDataForKey(key::cupFound)) return showCup(openDetail);
     store().setDataForKey(key::cupFound, true, ifHere(this, [this, openDetail](bool succeeded) {
@@ -177,19 +177,19 @@ void MainLayer5::showCup(bool openDetail) {
 void MainLayer5::ProtocolLeftItemsContainer_showShop() { moveToSubMenu_shop({}, true); }
 void MainLayer5::ProtocolLeftItemsContainer_showNetRank() { moveToSubMenu(Leaderboards, true); }
 
-// ---- Coming in
+// ---- Entering
 
 void MainLayer5::onEnter() {
     BaseLayer::onEnter();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
     listenToMenu(this, [this](MenuEvent event) { hear(event); });
-    // Who comes back to a page doesn't see the menu in between.
+    // Returning to a page skips the menu and its transition.
     if (menuAtEntry == GameLobby) moveToSubMenu_gameLobby(false);
     if (menuAtEntry == Cup2022) openCup2022UI(true);
     if (menuAtEntry == Rooms && openRooms) openRooms(*this);
 }
 
-// What came meanwhile is on the counters already.
+// Rewards that haven't flown in yet are dropped: the next menu's counters include them.
 void MainLayer5::onExit() {
     FlyingObjectsMgr::getInstance()->clearAll();
     BaseLayer::onExit();
@@ -218,7 +218,7 @@ void MainLayer5::hear(MenuEvent event) {
     if (event == MenuEvent::GameLobby) moveToSubMenu_gameLobby(true);
 }
 
-// Back leads out of a page first, and then out of the game.
+// Back closes the page. If none is open, the host decides whether to exit.
 void MainLayer5::keyBackCallBack() { currentMenu == Main ? ADSdk::getInstance()->onExit() : moveToMainMenu(); }
 
 // ---- Pages
@@ -264,7 +264,7 @@ void MainLayer5::showPage(const MenuPage& page) {
     subLayer->removeAllChildren();
     const RefPtr<BaseLayer> content = page.create(*this);
     if (!content) return;
-    content->setBackEnabled(false);  // the key is the menu's
+    content->setBackEnabled(false);  // the menu handles Back
     subLayer->addChild(content);
     setPlayerVisible(page.showsFigure);
 }
@@ -273,7 +273,7 @@ void MainLayer5::moveToMainMenu() {
     if (moving || currentMenu == Main) return;
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.clearBtnTips();
-    // Nobody has to wear anything.
+    // Leaving the page skips the tutorial's step to wear something.
     if (currentMenu == Equipment && tutorial.isNeedEquipTutorial()) tutorial.nextStep();
     currentMenu = Main;
     setTopItemsVisible(true);

@@ -9,8 +9,8 @@ struct MenuPage;
 enum class EN_SHOP2021_TYPE : int;
 enum class MenuEvent : int;
 
-// The main menu: the player's figure, the way to everything there is, and room for one page at a time, for which the
-// figure walks aside.
+// The main menu: the player's figure, buttons to all features, and room for one page at a time, for which the figure
+// walks aside.
 class MainLayer5 : public BaseLayer, public Protocol_LeftItemsContainer {
 public:
     enum EN_CURRENT_SHOWING_MENU : int {
@@ -19,14 +19,14 @@ public:
         Shop,
         Equipment = 5,
         GameLobby,
-        Rooms,  // only at entry
+        Rooms,  // only for create()
         Friends,
         Leaderboards,
-        Cup2022,  // only at entry
+        Cup2022,  // only for create()
         Skills
     };
 
-    // With this page open.
+    // Opens the menu with this page.
     static RefPtr<MainLayer5> create(EN_CURRENT_SHOWING_MENU menu) { return make<MainLayer5>(menu); }
     using BaseLayer::init;
     bool init(EN_CURRENT_SHOWING_MENU menu);
@@ -37,7 +37,7 @@ public:
 
     // The newest menu; null when there is none.
     static inline WeakPtr<MainLayer5> Inst;
-    // What a menu that is entered with Rooms opens, if anything.
+    // Called when the menu is created with Rooms. Higher folders register it.
     static inline void (*openRooms)(MainLayer5& menu) = nullptr;
 
     // ---- Pages
@@ -46,17 +46,17 @@ public:
     void moveToSubMenu_gameLobby(bool animate) { moveToSubMenu(GameLobby, animate); }
     void moveToSubMenu_equip(bool animate) { moveToSubMenu(Equipment, animate); }
     void moveToMainMenu();
-    // The chapters of the cup, over the menu; or at once the map of the one that was played last.
+    // Opens the cup's chapters over the menu; with `openDetail` also the map that was opened last.
     void openCup2022UI(bool openDetail);
     void showBackBtnTutorial();
 
-    // ---- What a page may want of the menu around it
+    // ---- For the pages
     PlayerSpineNode* getFigure() const { return figure; }
     EN_SHOP2021_TYPE getShopTab() const { return shopTab; }  // that the shop opens with
     void setTopItemsVisible(bool shown);
     void setPlayerVisible(bool shown);
 
-    // ---- Links that others have sent
+    // ---- Deep links
     static std::string urlParams(const std::string& url, const std::string& name);
     static void checkDeepLink();
 
@@ -71,7 +71,7 @@ private:
     void addChests();
     void addOffers();
     void letRewardsFlyIn();
-    // With a screen of its own, of which there is one at a time. False when the player has left for a page meanwhile.
+    // Opens a screen over the menu. False if a page is open, opening or closing.
     bool cover(BaseLayer* screen);
     void showLeague();
     void showCup(bool openDetail);
@@ -80,7 +80,7 @@ private:
     void checkTutorialProgress();
     void showNewMode();
     void showPage(const MenuPage& page);
-    // Nothing else opens or closes meanwhile.
+    // Plays a transition, during which no other page opens or closes.
     void transit(const char* animation, std::function<void()> arrive);
 
     PlayerSpineNode* figure = nullptr;

@@ -62,7 +62,7 @@ void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, c
 
 // ---- Badges
 
-// Something new, or something that can be made better.
+// For equipment that is new or can be upgraded.
 void MainMenuBtnsNode6::showEquipDot() {
     const EquipDataManager* const equips = EquipDataManager::getInstance();
     const bool hasNews = equips->getTotalCountOfActState() > 0 || equips->getTotalCountOfUpgradeState() > 0;

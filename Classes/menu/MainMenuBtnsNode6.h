@@ -5,14 +5,14 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/WithTipsDot.h"
 
-// The large buttons of the main menu. What is still locked is grey and says what opens it.
+// The large buttons of the main menu. A locked one is grey, and a tap tells how to unlock it.
 class MainMenuBtnsNode6 : public CsbNode_autoLoad, public WithTipsDot {
 public:
     using Callback = std::function<void()>;
 
     void initAfterLoadFromCsb() override;
 
-    // Before the node enters the scene.
+    // Set these before the node enters the scene.
     void setMatchClickedCallback(Callback callback) { matchCallback = std::move(callback); }
     void setCupClickedCallback(Callback callback) { cupCallback = std::move(callback); }
     void setEquipClickedCallback(Callback callback) { equipCallback = std::move(callback); }
@@ -24,7 +24,7 @@ private:
     struct Lock {
         bool open;
         const char* icon;  // while it is locked
-        Callback tell;     // what opens it
+        Callback tell;     // tells how to unlock it
     };
     void initButton(const char* name, const Callback& callback, const Lock& lock);
     void showEquipDot();

@@ -6,9 +6,9 @@
 struct MenuPage {
     MainLayer5::EN_CURRENT_SHOWING_MENU menu;
     bool showsFigure;
-    bool isDarkened;  // the ground behind it
+    bool isDarkened;  // darkens the menu behind it
     RefPtr<BaseLayer> (*create)(MainLayer5& menu);
 
-    // Null for the menu itself, and for what lies over it.
+    // Null for Main, and for screens that open over the menu.
     static const MenuPage* find(MainLayer5::EN_CURRENT_SHOWING_MENU menu);
 };

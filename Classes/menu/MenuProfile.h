@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The player's page: what he has played and won, and the way to another name and look.
+// The profile page: the player's statistics, and a button to change name and look.
 class MenuProfile : public BaseLayer {
 public:
     static RefPtr<MenuProfile> create() { return make<MenuProfile>(); }

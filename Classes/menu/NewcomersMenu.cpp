@@ -1,4 +1,4 @@
-// What the menu shows those who don't know it yet.
+// The tutorial's hints in the main menu.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "core/texts_generated.h"
@@ -16,7 +16,7 @@ void MainLayer5::checkTutorialProgress() {
             if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
                 return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), text::lookAtNewGear);
             }
-            [[fallthrough]];  // the server has refused the match that was to open it
+            [[fallthrough]];  // still locked: the server has refused the match that unlocks it
         case TutorialSystem::PlayLeague:
             return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), text::tapToPlay);
         case TutorialSystem::PlayAgain:
@@ -25,7 +25,7 @@ void MainLayer5::checkTutorialProgress() {
     }
 }
 
-// Until the player has been there.
+// Points at a newly unlocked mode until the player has opened it.
 void MainLayer5::showNewMode() {
     const auto isNew = [](const KeptKey<bool>& mark) { return !store().getDataForKey(mark); };
     if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {

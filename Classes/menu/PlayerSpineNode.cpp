@@ -15,9 +15,10 @@ const NodeClass<PlayerSpineNode> playerSpineNode("PlayerSpineNode");
 }  // namespace
 
 void PlayerSpineNode::initAfterLoadFromCsb() {
-    if (figure) return;  // it has only come back
+    if (figure) return;  // the node has entered the scene again
     if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
-        find<ui::Widget>("Button")->addClickEventListener([this](Node&) { btnClicked(); });  // one hears his steps
+        // No button sound: the figure's steps are heard instead.
+        find<ui::Widget>("Button")->addClickEventListener([this](Node&) { btnClicked(); });
     }
     initPlayerAnimation();
 }
@@ -27,7 +28,7 @@ void PlayerSpineNode::initPlayerAnimation() {
     find<Node>("playerNode")->addChild(figure);
     figure->addShadow();
     const auto dress = [this](void*) { EquipDataManager::wearSelf(figure->getSkeleton()); };
-    Global::In().playerCharacter->initSelfData();  // the last match may have lent him a suit
+    Global::In().playerCharacter->initSelfData();  // the last match may have changed the clothes
     dress(nullptr);
     Events::In().listen("Event_refreshPlayerDress", dress, this);
     stand();

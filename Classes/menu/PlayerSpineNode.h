@@ -5,7 +5,7 @@
 #include "simulation/avatar/PlayerAnimate.h"
 #include "ui/base/CsbNode.h"
 
-// The player's figure in the menu, in what he wears. It walks while the menu makes room for a page, and back again.
+// The player's figure in the menu, with its current equipment. It walks aside when a page opens, and back.
 class PlayerSpineNode : public CsbNode_autoLoad {
 public:
     void initAfterLoadFromCsb() override;

@@ -8,6 +8,6 @@ public:
     void initAfterLoadFromCsb() override;
 
 private:
-    // `community` leads straight to the page of the community.
+    // `community` opens the tab of the community.
     static void open(bool community);
 };

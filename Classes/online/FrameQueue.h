@@ -6,21 +6,21 @@
 
 #include "NetSystem/NetModels/MatchFrames.h"
 
-// The server's frames of a running match, in their order. Missing ones are asked for, once.
+// Queue of the match server's frames, in order. Requests missing ones, once.
 class FrameQueue {
 public:
     std::function<void(int firstMissing)> askFor;
 
     void add(const S2CCmdData& frame);
     void addHistory(const S2CHistoryRoot& history);
-    // Whoever was asked will not answer: the connection is a new one.
+    // After a reconnect: the pending request won't be answered.
     void forgetRequest() { isAsking = false; }
-    // Of no use any more, though others may still come.
+    // Drops the queued frames. Later ones are still accepted.
     void clear() { frames.clear(); }
-    // Another match, which counts from 1.
+    // For another match, whose frames count from 1.
     void startAgain();
 
-    // The next one, if it has come.
+    // The next frame, if it has arrived.
     std::optional<S2CCmdData> take();
     int size() const { return int(frames.size()); }
 

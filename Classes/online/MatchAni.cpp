@@ -52,7 +52,7 @@ void MatchAni::startMatch(int chosenLeague) {
     ADSdk::getInstance()->trackEvent("match_request", {{"match_cnt", getMatchesPlayed()}});
 }
 
-// The first opponents are known: those of the lowest rank teach a newcomer, one after the other.
+// A newcomer's first opponents are fixed: those of the lowest rank, one after the other.
 void MatchAni::onLoginIn(bool success) {
     if (!success) return giveUp();
     const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
@@ -96,7 +96,7 @@ void MatchAni::stopSearch() {
     find<ui::Text>("countText")->setString(find<ui::Text>("VS")->getString());
 }
 
-// The server forgets the request, or a later match would drag the player out of the menu.
+// Cancels the search on the server, or a match found later would pull the player out of the menu.
 void MatchAni::giveUp() {
     VSCmdCenter::getInstance()->leaveRoom();
     leave();
@@ -105,7 +105,7 @@ void MatchAni::giveUp() {
 
 // ---- Found
 
-// From here on this screen leads into the match, however long the player takes to come in.
+// From here on this screen starts the match itself, after the player's entrance.
 void MatchAni::onMatchResult(const S2CStartMatchData& result) {
     VSCmdCenter* const center = VSCmdCenter::getInstance();
     center->clearListener();
@@ -147,7 +147,7 @@ void MatchAni::matched(bool byComputer) {
     });
     after(3.3f, [this] { startGame(); });
 
-    // The server has taken the fee already.
+    // The server has charged the fee already: only the local balance changes.
     GameDataBaseManager::getInstance()->addCoin_heapData(-League2021Layer::getLeagueData().enterCoin);
     ADSdk::getInstance()->trackEvent("match_success",
                                      {{"match_cnt", getMatchesPlayed()}, {"match_type_ai", byComputer}});

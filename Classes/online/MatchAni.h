@@ -5,8 +5,8 @@
 #include "match/hud/VersusLayer.h"
 #include "online/VSCmdCenter.h"
 
-// Before a match of the league: the player comes in, and the match server finds him an opponent, a player or the
-// computer. Without one the screen closes.
+// Matchmaking for the leagues: shows the player's entrance while the match server looks for an opponent, human or AI.
+// Closes when there is none.
 class MatchAni : public VersusLayer, public VSMsg_abstract {
 public:
     static RefPtr<MatchAni> create() { return make<MatchAni>(); }
@@ -28,7 +28,7 @@ private:
     void matched(bool byComputer);
     void giveUp();
 
-    // Somebody who waited may be found at once; he comes in after the player.
+    // False during the player's entrance. An opponent found meanwhile waits in `found` until it is over.
     bool isSearching = false;
     std::optional<S2CStartMatchData> found;
 

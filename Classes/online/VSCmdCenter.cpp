@@ -18,7 +18,7 @@ namespace {
 
 constexpr int loginPatience = 5;
 constexpr float keepAlivePause = 3;
-constexpr int silentKeepAlives = 2;  // after which the connection counts as dead
+constexpr int silentKeepAlives = 2;  // without a reply, until the connection counts as dead
 constexpr size_t pingSamples = 5;
 constexpr const char* loginKey = "connectVsServer";
 
@@ -59,14 +59,14 @@ void VSCmdCenter::loginAndInit() {
     start();
     if (socket.isOpen() && isSignedIn) return tell(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
-    // Somebody waits for it: a server that has just come back is asked again at once.
+    // A screen waits for the login, so retry every second: more often than the socket reconnects by itself.
     const auto tryOn = [this, secondsLeft = loginPatience](float) mutable {
         --secondsLeft ? socket.Connection() : tell(&VSMsg_abstract::onLoginIn, false);
     };
     Scheduler::In().schedule(tryOn, this, loginKey, 1, loginPatience - 1);
 }
 
-// Once for all screens.
+// Starts ping and keep-alive, once per session.
 void VSCmdCenter::start() {
     if (std::exchange(isStarted, true)) return;
     enablePing(true);
@@ -75,14 +75,14 @@ void VSCmdCenter::start() {
 
 void VSCmdCenter::logIn() {
     isSignedIn = false;
-    keepAliveCount = 0;  // or a connection that stays dumb from the start would be kept
+    keepAliveCount = 0;  // or a connection that is silent from the start would never time out
     cmdVector.forgetRequest();
     enableKeepAlive();
     send(C2SLoginRoot{.data = getLoginData()});
 }
 
-// It knows only those who are signed in at the game server. That line may be lost, and nobody else would restore it
-// before there is something to ask.
+// The match server refuses players who aren't signed in at the game server. Their connection there may be lost, and
+// without this only the next request would restore it.
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
     isSignedIn = reply.code == 0;
     if (!isSignedIn) {
@@ -90,11 +90,11 @@ void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
         return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
     Scheduler::In().unschedule(this, loginKey);
-    curRoomInfo = {};  // of the one that he is in he hears next
+    curRoomInfo = {};  // the server sends the player's current room next
     tell(&VSMsg_abstract::onLoginIn, true);
 }
 
-// In a match that goes on meanwhile the player may wear what is only lent to him.
+// Doesn't use the character in Global, who may wear lent equipment during a match.
 C2SLoginData VSCmdCenter::getLoginData() {
     CharacterData self;
     self.initSelfData();
@@ -114,7 +114,7 @@ C2SLoginData VSCmdCenter::getLoginData() {
             .cup2022Items = self.role.cup2022Items};
 }
 
-// ---- Whether the line is alive
+// ---- Keep-alive and ping
 
 void VSCmdCenter::enableKeepAlive() {
     Scheduler::In().schedule([this](float) { sendKeepAliveMsg(); }, this, "enableKeepAlive", keepAlivePause);

@@ -11,7 +11,7 @@
 
 enum class ActType : int32_t;
 
-// What a screen may hear of the match server.
+// Listener for events of the match server.
 class VSMsg_abstract {
 public:
     virtual ~VSMsg_abstract() = default;
@@ -25,27 +25,26 @@ public:
     virtual void onMatchResult(const S2CStartMatchData& /*result*/) {}
 };
 
-// Everything that the game has to do with the match server: signing in, rooms, the search for an opponent, and the
-// frames of a running match. One screen at a time listens.
+// Client of the match server: login, rooms, matchmaking, and the frames of a running match. Has one listener at a time.
 class VSCmdCenter {
 public:
     static VSCmdCenter* getInstance();
     VSCmdCenter();
     ~VSCmdCenter();
 
-    // The screen may simply go away; until then it hears everything.
+    // Holds the screen weakly: it needn't unregister.
     template <class Screen> void setListener(Screen* screen) {
         listener = [screen = weak(screen)]() -> VSMsg_abstract* { return screen.get(); };
     }
     void clearListener() { listener = nullptr; }
 
     // ---- The connection
-    // Connects if need be. The listener hears of it at once, when the server has answered, or after five seconds.
+    // Connects and logs in if necessary, and calls onLoginIn(): with success, or with false after five seconds.
     void loginAndInit();
     static C2SLoginData getLoginData();
     void gameToBack();
     void backToGame();
-    // Lost while the line is down.
+    // Messages are lost while the connection is down.
     template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
     // Milliseconds, of the last five samples.
     int getAveragePing() const;
@@ -57,12 +56,13 @@ public:
     void leaveRoom() { send(C2SLeaveRoomRoot()); }
     void startGame() { send(C2SStartGameRoot()); }
     void endGame(bool saveReplay, bool saveError, int winId);
-    // For the batch that pays the player for this match, or takes from him: both are done, or neither, whenever his
-    // game ends. False when it has been settled before.
+    // Marks the match as settled. Call it in the Batch with the player's rewards or losses, so that both are saved or
+    // neither. Returns false if the match has been settled before.
     bool markSettled(int winId);
-    // Who has won, or whether the other player can be reached. A match that opens asks: nobody has listened meanwhile.
+    // Tells the listener who has won, or whether the opponent is online. A match screen calls it when it opens, as it
+    // may have missed these events.
     void tellMatch();
-    // Every three seconds from now on.
+    // Requests the list now and every three seconds.
     void C2SGetRoomList();
     void stopGetRoomList();
     void getReplayInfo(int64_t id) { send(C2SReplayRoot{.data = {id}}); }
@@ -70,27 +70,27 @@ public:
     const std::vector<S2CRoomInfo>& getRoomList() const { return roomList; }
     bool isHost() const;
 
-    // ---- The search for an opponent. An id and rank of -1 leave the computer opponent to the server.
+    // ---- Matchmaking. With an id and rank of -1 the server chooses the AI opponent.
     void startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime);
 
-    // A match is running or about to: no other one may start.
+    // True while a match is running or about to start: no other one may start.
     bool isInGame = false;
 
     // ---- Frames of the running match
     void pushCmd(ActType act);
     void pushFrameCmd(ActType act, int frameId);
-    // What was pressed since the last call, and is still to be stamped with its frame.
+    // Takes the input since the last call, which has no frame stamp yet.
     std::vector<int> takeActs() { return std::exchange(outgoing.data.acts, {}); }
-    // What goes out with it, for whoever has more to tell.
+    // The next message to the server, for adding more data.
     C2SCmd& getOutgoing() { return outgoing.data; }
-    // All that has been stamped, as one message.
+    // Sends all stamped input as one message.
     void sendCmdOnce();
     // The next frame of the server, in order, or none.
     std::optional<S2CCmdData> getCmdOfFirst() { return cmdVector.take(); }
     size_t getCacheCmdLength() const { return size_t(cmdVector.size()); }
 
 private:
-    // Calls a function with each message of this command that can be read.
+    // Registers a handler for a command. Messages that can't be parsed are ignored.
     template <class Message> void hear(int command, void (VSCmdCenter::*handler)(const Message&)) {
         socket.AddReceiveCallBack(command, [this, handler](const std::string& text) {
             if (const auto message = ajson::tryRead<Message>(text)) (this->*handler)(*message);
@@ -125,8 +125,8 @@ private:
     VSWebSocket socket;
     std::function<VSMsg_abstract*()> listener;
     bool isStarted = false;
-    bool isSignedIn = false;  // over the present connection
-    int keepAliveCount = 0;   // since the last message
+    bool isSignedIn = false;  // on the current connection
+    int keepAliveCount = 0;   // sent since the last message received
     Events::Handle pingListener = 0;
     std::deque<int> pings;
 

@@ -28,7 +28,7 @@ bool isSettled(const S2CRoomInfo& room) {
 
 }  // namespace
 
-// ---- What the player wants
+// ---- Requests
 
 void VSCmdCenter::createRoom(int goldNum, int mode, bool isPrivateRoom) {
     send(C2SCreateDeskRoot{.data = {.DeskOpts = {.mode = mode, .goldNum = goldNum, .isPrivateRoom = isPrivateRoom},
@@ -76,7 +76,7 @@ void VSCmdCenter::C2SGetRoomList() {
 
 void VSCmdCenter::stopGetRoomList() { Scheduler::In().unschedule(this, listKey); }
 
-// ---- What the server says
+// ---- Messages from the server
 
 void VSCmdCenter::onRoomListCame(const S2CRoomListRoot& list) {
     roomList = list.data.roomInfo;
@@ -87,7 +87,7 @@ void VSCmdCenter::onMatchFound(const S2CStartMatchRoot& found) {
     if (found.code == 0) tell(&VSMsg_abstract::onMatchResult, found.data);
 }
 
-// Every change of the room leads the player one step on: into the match, and out of it.
+// Called on every change of the player's room: leads him into the match, and out of it.
 void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (state.code != 0) return Log::info("the match server refuses a room: %s", state.tip.c_str());
     const S2CRoomInfo& room = state.data.roomInfo;
@@ -99,13 +99,13 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     curRoomInfo = room;
     const int self = NetDataCenter::getInstance()->getUserId();
     const bool isOver = room.status == S2CRoomInfo::Over;
-    // What was said when he settled it may have got lost.
+    // The report sent when the match was settled may have got lost: send it again.
     if (isSettled(room)) {
         return endGame(false, false, isOver ? 0 : store().getNewestDataForKey(key::settledRoomWinner));
     }
     if (isOver && room.winId == S2CRoomInfo::nobody) return callOff();
     if (isOver && isInGame) return tellMatch();
-    // Whoever has started his game anew waits there no longer, and his friends would see him in a match.
+    // After a restart of the game no screen waits in the room any more, and friends would see the player in a match.
     if (room.roles.size() == 1 && !getListener()) return leaveRoom();
     if (room.roles.size() != 2) return;
 
@@ -120,13 +120,13 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     }
     if (isInGame) return;
     if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
-    // Also when it has ended without him: it is still to be settled.
+    // A match that has ended without the player is opened, too, to be settled.
     if (room.status == S2CRoomInfo::Running || isOver) enterMatch();
 }
 
-// The server has been away meanwhile, and nobody has lost.
+// The server was down during the match, so nobody has lost: refunds the fee.
 void VSCmdCenter::callOff() {
-    KeyValueStore::set(drunkKey, 0);  // what was drunk in it is given back, too
+    KeyValueStore::set(drunkKey, 0);  // the drinks used in it aren't charged
     {
         const Batch batch("matchCalledOff");
         markSettled(S2CRoomInfo::nobody);
@@ -153,7 +153,7 @@ void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
     global.opponentCharacter->initVsPlayerData(other);
 }
 
-// Whoever comes back to a match has perhaps started his game anew: it knows nothing but what the room says.
+// The game may have been restarted during the match, so everything is taken from the room.
 void VSCmdCenter::enterMatch() {
     isInGame = true;
     cmdVector.startAgain();
@@ -165,7 +165,7 @@ void VSCmdCenter::enterMatch() {
     Loading::go(Loading::OnlineMatch);
 }
 
-// The versus screen leads into the match.
+// Opens the versus screen, which then starts the match.
 void VSCmdCenter::introduceBoth() {
     isInGame = true;
     clearListener();
@@ -178,7 +178,7 @@ void VSCmdCenter::onReplay(const S2CReplayRoot& replay) {
     cmdVector.startAgain();
     cmdVector.addHistory({.data = {replay.data.history}});
     curRoomInfo = replay.data.roomInfo;
-    curRoomInfo.status = S2CRoomInfo::Running;  // once more
+    curRoomInfo.status = S2CRoomInfo::Running;  // for the replay
     for (S2CRoles& role : curRoomInfo.roles) role.close = false;
     const std::vector<S2CRoles>& roles = curRoomInfo.roles;
     isHost() ? meetOpponent(roles[0], roles[1]) : meetOpponent(roles[1], roles[0]);

@@ -43,7 +43,7 @@ void VSWebSocket::onMessage(WebSocket*, const std::string& message) {
     if (onTraffic) onTraffic();
 }
 
-// They may come and go meanwhile.
+// Loops over a copy, as handlers may be added or removed meanwhile.
 void VSWebSocket::DisPath(int command, const std::string& message) {
     const auto found = handlers.find(command);
     if (found == handlers.end()) return;

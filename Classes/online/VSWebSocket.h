@@ -7,8 +7,8 @@
 
 #include "engine/net/WebSocket.h"
 
-// The line to the match server, apart from the one to the game server. What is sent while it is down is lost; whoever
-// plays a match asks for what he has missed.
+// The connection to the match server, which reconnects by itself. Messages sent while it is down are lost; a running
+// match requests the frames that it has missed.
 class VSWebSocket : private WebSocket::Delegate {
 public:
     using Handler = std::function<void(const std::string& message)>;
@@ -18,14 +18,14 @@ public:
 
     void Connection();
     bool isOpen() const { return socket && socket->getReadyState() == WebSocket::State::Open; }
-    // Unless it is for good, it is tried again every five seconds.
+    // Then tries to reconnect every five seconds, unless `forGood`.
     void closeConnection(bool forGood);
     void SendToServer(const std::string& message);
 
-    // Several may hear of a command, in the order in which they came.
+    // A command can have several handlers, called in the order in which they were added.
     void AddReceiveCallBack(int command, Handler handler) { handlers[command].push_back(std::move(handler)); }
     std::function<void()> onOpened;
-    std::function<void()> onTraffic;  // whatever came
+    std::function<void()> onTraffic;  // called after every message
 
 protected:
     void DisPath(int command, const std::string& message);
@@ -37,7 +37,7 @@ private:
     void onOpen(WebSocket*) override;
     void onMessage(WebSocket*, const std::string& message) override;
     void onClose(WebSocket*) override;
-    void onError(WebSocket*, WebSocket::Error) override {}  // the socket closes then
+    void onError(WebSocket*, WebSocket::Error) override {}  // onClose() follows
 
     const std::string url;
     RefPtr<WebSocket> socket;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Somebody who waits on the way through a cup or an event. His attributes and style are those of a rank's opponent.
+// An AI opponent in a cup or an event. Its attributes and playing style are those of an opponent of the given rank.
 struct Challenger {
     static constexpr int perRank = 7;
 
@@ -10,6 +10,6 @@ struct Challenger {
     bool male = true;
     int rank = 1;
     int index = 0;  // within the rank
-    int head = 0;   // what he wears for sure, by its index; the rest is picked by chance
+    int head = 0;   // equipment indexes of headwear and suit; the rest is random
     int suit = 0;
 };

@@ -6,15 +6,15 @@
 
 #include "NetSystem/NetModels/KeptKey.h"
 
-// What the account remembers of its days.
+// The days on which an account was active.
 struct AccountDays {
     std::string lastReset;  // "" before the first one
     int activeDays = 0;     // on which the player came
 };
 
-// Lets everything begin anew that counts by the day, on the first start of a local day. What the device counts is reset
-// at once; what the server keeps is given back, to be written all together.
+// Resets the daily counters on the first start of a local day. Those on the device are reset at once; those on the
+// server are returned, to be written in one request.
 std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account);
 
-// What stands above and can be done a few times a day adds here how often.
+// Registry for daily limits of higher folders: each function returns a counter with its value for a new day.
 inline std::vector<std::function<KeptValue()>> dailyPlays;

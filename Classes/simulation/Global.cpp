@@ -43,7 +43,7 @@ void Global::initDays(std::function<void(bool)> done) {
 }
 
 void Global::preHandelGameCoinfig() {
-    RandomCenter::In().clearEvent(std::rand());  // other opponents than after the last start
+    RandomCenter::In().clearEvent(std::rand());  // or every launch would offer the same opponents
     RandomCenter::In().setInitialedIndex(std::numeric_limits<int>::max());
     PlayerAnimate::initAnimationData();
 }

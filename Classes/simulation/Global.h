@@ -9,12 +9,12 @@
 
 class CharacterData;
 
-// Numbered as the server and the config data have it.
+// The server and the config tables use the same numbers.
 enum class GameMode : int {
-    Training,  // and trials
+    Training,  // also racket trials
     League,    // against the computer
     OnlineLeague,
-    OnlineRoom,  // and challenges of friends
+    OnlineRoom,  // also challenges between friends
     Tournament,
     WorldCup,
     Cup2022,
@@ -26,42 +26,41 @@ enum class GameMode : int {
 
 enum class MyLanguageType : int;
 
-// What the whole game shares between screens: the match that is being prepared or played, who plays it, and the stage
-// of the tournament.
+// The session's state that screens share: the current or next match, its players, and the round of the tournament.
 class Global {
 public:
     static Global& In();
-    // The start of a session, and what follows once the server has told who plays.
+    // initData() starts a session; initPlayerData() follows when the player's data have been loaded.
     void initData();
     void initPlayerData();
-    // Lets everything begin anew that counts by the day, when one has begun. Needs what the server keeps.
+    // Resets the daily counters on a new day. Call it after the player's values have been loaded from the server.
     void initDays(std::function<void(bool)> done);
-    // Without it, chance always falls on 0.
+    // Seeds RandomCenter::In(), which only draws 0 until then, and loads the names of the figure's animations.
     void preHandelGameCoinfig();
 
-    // Invites the player to come back. This edition shows no notices, so nobody sees them.
+    // Schedules local notifications that invite the player back. ADSdk ignores them.
     static void setPushForPlay();
 
-    // Every launch speaks Chinese, whatever was chosen before.
+    // Always selects Chinese, whatever was saved before.
     static void initLanguage();
     static MyLanguageType getDefaultLanguageType();
-    // The time as the server sees it.
+    // The server's time, not the device's.
     static int getTimeNowSecondsSince1970_COMMON();
 
     GameMode gameMode = GameMode::Training;
-    // Null until the player's data have come.
+    // Null until the player's data have been loaded.
     RefPtr<CharacterData> playerCharacter;
-    // Null without an opponent. The screen that starts a match puts a new one here.
+    // Null without an opponent. The screen that starts a match creates it.
     RefPtr<CharacterData> opponentCharacter;
-    // Lent for the next training: an offer lets the player try it.
+    // A racket that an offer lends to the player for the next training match.
     RacketLook lentRacket{};
-    // Whose suit a trial is about.
+    // The event that the next skin trial belongs to.
     SkinEvent skinEvent;
-    // 0 to 2 in the groups, then the rounds of 16, 8, 4 and 2. -1 without a tournament.
+    // 0 to 2: group matches; 3 to 6: rounds of 16, 8, 4 and 2 players; -1: no tournament.
     int tournamentRound = -1;
 };
 
 inline constexpr int totalRounds = 3;
 
-// The music of the menu, chosen by the player from three.
+// The menu's music track, one of three that the player can choose.
 extern std::string musicTrack;

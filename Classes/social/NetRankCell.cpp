@@ -34,7 +34,7 @@ void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE 
     if (entry.netRank >= 0) showPlayer(entry, type);
 }
 
-// In his group a player counts by what he has won in this period, everywhere else by his trophies.
+// The player's group is ranked by the coins won in this season, the other leaderboards by trophies.
 void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
     const bool isCut = !isGroup && entry.netRankValue > mostShownTrophies;

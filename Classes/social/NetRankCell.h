@@ -6,7 +6,7 @@
 
 class ImageHttp;
 
-// A row of a leaderboard: a player, or what parts him from the next one.
+// A row of a leaderboard: a player, or a separator.
 class NetRankCell : public WTableViewCell, public SceneOwner {
 public:
     static constexpr Size size = {712, 75};

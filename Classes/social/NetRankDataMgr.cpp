@@ -112,7 +112,7 @@ void NetRankDataMgr::storeGroup(const S2c_NetRank& reply) {
     store(EN_NET_RANK_TYPE::OwnGroup, reply);
 }
 
-// ---- The own group
+// ---- The player's group
 
 const NetRankInfo* NetRankDataMgr::getSelfNetRankInfo() const {
     const NetRankListData& list = getList(EN_NET_RANK_TYPE::OwnGroup);
@@ -142,7 +142,7 @@ Color3B NetRankDataMgr::getRankColor(int rank) {
     return colours[std::clamp(rank, 0, int(std::size(colours)) - 1)];
 }
 
-// ---- A new place
+// ---- Changes of rank
 
 void NetRankDataMgr::setNewestNetRankInfo(const NetRankInfo& entry) {
     newest = entry;
@@ -161,16 +161,16 @@ void NetRankDataMgr::useNewestNetRankInfo() {
     Events::In().dispatch(listEvent, &type);
 }
 
-// ---- The end of a period
+// ---- The end of a season
 
 void NetRankDataMgr::setNetRankSummary(const NetRankSummary& news) {
     summary = news;
     hasSummary = true;
-    if (getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) init_network(nullptr);  // how it stood in the end
+    if (getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) init_network(nullptr);  // fetches the final ranking
 }
 
 void NetRankDataMgr::takeNetRankSummary() {
-    hasSummary = false;  // it comes again if this fails
+    hasSummary = false;  // set again if the batch fails
     const Batch batch("NetRankGroupSummary", [this](bool succeeded) { hasSummary = !succeeded; });
     if (summary.chestId >= 0) {
         const size_t level = size_t(getLevel());

@@ -8,69 +8,69 @@
 #include "NetSystem/NetModels/NetRank.h"
 #include "engine/base/Geometry.h"
 
-// A leaderboard as the server has sent it: players by their places, and rows that part them.
+// A leaderboard from the server: players by rank, with separator rows.
 struct NetRankListData {
     using NetRankInfo = NetModelSpace::NetRankInfo;
 
     std::vector<NetRankInfo> rows;
     bool isLoaded = false;
 
-    // -1 for who isn't in it.
+    // -1 if there is no such row.
     int getIndexOf(int guestId) const;
     int getIndexByRank(int rank) const;
-    // The player is now at the place that his new entry names; those between move up or down, while the lines stay.
+    // Moves a player to the rank in his new entry. Players in between move up or down; separators stay.
     void move(const NetRankInfo& entry);
 };
 
-// One of the ten groups through which players rise and fall.
+// One of the ten groups between which players are promoted and relegated.
 struct StaticRankGrounInfo {
     int nameId;
     std::string image;
 };
 
-// The leaderboards: the player's own group, his friends, the world. A period of some days ends with chests and a new
-// group.
+// The leaderboards: the player's group, his friends, the world. At the end of a season, the best get chests and
+// are promoted, and the last are relegated.
 class NetRankDataMgr {
 public:
     using Done = std::function<void(bool succeeded)>;
-    // A list is another one now; its type comes along.
+    // A list has changed; the event's data is its type.
     static constexpr const char* listEvent = "NET_RANK_LIST";
-    // The player's place in his group has changed; his list does not know it yet.
+    // The player's rank in his group has changed; the list isn't updated yet.
     static constexpr const char* placeEvent = "NET_RANK_PLACE";
 
     static NetRankDataMgr* getInstance();
 
     // ---- The lists
     const NetRankListData& getList(EN_NET_RANK_TYPE type) const { return lists[size_t(type)]; }
-    // The own group, whether it is there already or not. Without `done` nobody waits for it.
+    // Fetches the player's group, even if it is loaded already. Without `done`, no spinner shows.
     void init_network(Done done);
-    // Asks for what is not there yet.
+    // Fetches the list unless it is loaded.
     void switchDataSource_network(EN_NET_RANK_TYPE type, const Done& done);
     void clearDataOfFriendsAndWorld();
 
-    // ---- The own group
-    // Null before it has come.
+    // ---- The player's group
+    // Null until the group is loaded.
     const NetModelSpace::NetRankInfo* getSelfNetRankInfo() const;
     int getLevel() const { return group.rankLevel; }
     static StaticRankGrounInfo getStaticRankGrounInfo(int level);
     const std::vector<NetModelSpace::RankList>& getRankLists() const { return bonuses; }
     const NetModelSpace::NetRankBasic& getSeason() const { return season; }
     int getLeftSeconds() const;
-    // The chest that a place gets at the end of the period, as a picture; empty for none.
+    // Picture of the chest that a rank earns at the end of the season; empty for none.
     std::string getChestPicture(int rank) const;
     static Color3B getRankColor(int rank);
 
-    // ---- A new place
+    // ---- Changes of rank
     void setNewestNetRankInfo(const NetModelSpace::NetRankInfo& entry);
     const NetModelSpace::NetRankInfo& getNewestNetRankInfo() const { return newest; }
     bool isNetRankChanged() const;
     void useNewestNetRankInfo();
 
-    // ---- The end of a period
+    // ---- The end of a season
     void setNetRankSummary(const NetModelSpace::NetRankSummary& news);
     const NetModelSpace::NetRankSummary& getNetRankSummary() const { return summary; }
     bool shouldShowNetRankSummary() const { return hasSummary; }
-    // The player gets his chest, and the next period begins for him.
+    // Gives the player his chest and starts his next season.
     void takeNetRankSummary();
 
 private:
@@ -81,7 +81,7 @@ private:
     NetModelSpace::NetRankBasic season;
     NetModelSpace::RankListInfo group;
     std::vector<NetModelSpace::RankList> bonuses;  // by level
-    std::array<std::string, 4> chestPictures;      // of the first three places and of those behind them
+    std::array<std::string, 4> chestPictures;      // for ranks 1, 2 and 3, and for those below
     NetModelSpace::NetRankInfo newest;
     NetModelSpace::NetRankSummary summary;
     bool hasSummary = false;

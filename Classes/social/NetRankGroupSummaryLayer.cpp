@@ -45,7 +45,7 @@ void NetRankGroupSummaryLayer::showOutcome(int oldLevel, int newLevel) {
     }
 }
 
-// The face vanishes from the old group and appears in the new one.
+// Animates the player's picture: it vanishes from the old group and appears in the new one.
 void NetRankGroupSummaryLayer::loadListView(int oldLevel, int newLevel) {
     ui::ListView* const list = NetRankUtils::handleListView(*rootNode);
     ImageHttp* const before = NetRankUtils::getFace(*list, oldLevel);

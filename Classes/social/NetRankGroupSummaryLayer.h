@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The end of a period: the player moves to his new group, takes his chest, and the next period begins for him.
+// The end of a season: shows the player's move to his new group, and gives him his chest.
 class NetRankGroupSummaryLayer : public BaseLayer {
 public:
     static RefPtr<NetRankGroupSummaryLayer> create(std::function<void()> done) {

@@ -32,7 +32,7 @@ bool NetRankLayer::init() {
     showHeader();
     schedule([this](float) { timeUpdate(); }, "timeUpdate", 1);
 
-    // Shows at once what is known, and then what has changed since; and so on with each new place.
+    // Shows the cached list at once, and fetches it again now and after each change of the player's rank.
     const auto askAgain = [](void*) { ranks().init_network(nullptr); };
     Events::In().listen(NetRankDataMgr::placeEvent, askAgain, this);
     Events::In().listen(
@@ -46,7 +46,7 @@ void NetRankLayer::bindButtons() {
     for (const auto& [button, type] : tabs) onTap(button, [this, type = type] { choose(type); });
     onTap("NetGroupButton", [this] { showGroups(); });
     onTap("ReturnButton", [this] { showTable(); });
-    // While the groups can be seen, the back key leads to the table.
+    // While the list of groups is open, the back key returns to the leaderboard.
     KeyBackControl::In().pushKeyBackCallFunc(
         "", [this] { find<ui::Widget>("ReturnButton")->click(); }, find<Node>("PanelNetGroups"));
 }
@@ -84,7 +84,7 @@ void NetRankLayer::showTable() {
     panel->setContentSize(isGroup ? belowHeader : withoutHeader);
     table->setViewSize(panel->getContentSize());
     table->show(chosen);
-    // Whoever is alone among his friends reads how to change that.
+    // A player without friends reads how to add some.
     const size_t rows = ranks().getList(chosen).rows.size();
     const bool isAlone = chosen == EN_NET_RANK_TYPE::FriendsOnly && rows < 2;
     auto* const nobody = find<ui::Text>("Nobody");

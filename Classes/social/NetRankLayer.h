@@ -3,8 +3,7 @@
 #include "social/NetRankTableView.h"
 #include "ui/base/BaseLayer.h"
 
-// The leaderboards, a page of the main menu: the player's group, his friends, or the world; and the ten groups through
-// which players rise and fall.
+// The leaderboard page of the main menu: the player's group, his friends or the world, and the list of the ten groups.
 class NetRankLayer : public BaseLayer {
 public:
     static RefPtr<NetRankLayer> create() { return make<NetRankLayer>(); }

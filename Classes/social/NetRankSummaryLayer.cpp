@@ -58,8 +58,8 @@ void NetRankSummaryLayer::setMoving(bool moving) {
     find<Node>("ContinueButton")->setVisible(!moving);
 }
 
-// The player's new row travels over the old table to where it belongs. Meanwhile the new table comes; should it be
-// late, the others of the old one make room.
+// Moves the player's new row over the old list to its new rank, and fetches the new list meanwhile. If that is late,
+// the old list is reordered.
 void NetRankSummaryLayer::updateNetRankChanged() {
     const NetRankInfo entry = ranks().getNewestNetRankInfo();
     const NetRankListData& list = ranks().getList(EN_NET_RANK_TYPE::OwnGroup);

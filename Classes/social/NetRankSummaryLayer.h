@@ -5,11 +5,10 @@
 
 enum class EN_NET_RANK_SUMMARY_TYPE { RankChanged, PeriodOver };
 
-// Tells the player that his place in his group has changed, and lets him see his way there; or how the period has
-// ended.
+// Pop-up that shows how the player's rank in his group has changed, or the group at the end of a season.
 class NetRankSummaryLayer : public BaseLayer {
 public:
-    // `done` runs once all is closed, the pop-up that may follow included.
+    // `done` runs when this pop-up and the one that may follow it are closed.
     static RefPtr<NetRankSummaryLayer> create(EN_NET_RANK_SUMMARY_TYPE type, std::function<void()> done) {
         return make<NetRankSummaryLayer>(type, std::move(done));
     }

@@ -30,7 +30,7 @@ void NetRankTableView::load() {
     reloadData();
 }
 
-// ---- What is in sight
+// ---- Scrolling
 
 void NetRankTableView::show(EN_NET_RANK_TYPE newType) {
     type = newType;
@@ -39,7 +39,7 @@ void NetRankTableView::show(EN_NET_RANK_TYPE newType) {
     setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))});
 }
 
-// Whoever sees himself goes on doing so, wherever he is now; others read on where they are.
+// Keeps the player's own row in view if it was visible, or else the scroll position.
 void NetRankTableView::refresh() {
     const bool seesSelf = cellAtIndex(list.getIndexOf(playerId()));
     const float fromTop = getContentOffset().y - minContainerOffset().y;
@@ -57,7 +57,7 @@ Vec2 NetRankTableView::getPlaceOf(int index) const {
 void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& traveller) {
     const float from = getContentOffset().y, to = getOffsetFor(index);
     const Vec2 arrival = getPlaceOf(index) + Vec2{0, to - from};
-    // The player isn't in two places at once.
+    // Hides the player's row in the table, as `traveller` shows it.
     if (WTableViewCell* const left = cellAtIndex(list.getIndexOf(playerId()))) left->setVisible(false);
     const auto scroll = [this](float y) { setContentOffset({0, y}); };
     runAction(act::easeSineInOut(act::tween(seconds, from, to, scroll)));
@@ -68,7 +68,7 @@ float NetRankTableView::getOffsetFor(int index) const {
     return getCentredOffset(index, int(list.rows.size()), getViewSize().height);
 }
 
-// What is lower than the view hangs from its upper edge.
+// A list that is shorter than the view is aligned to the top.
 float NetRankTableView::getCentredOffset(int index, int rows, float viewHeight) {
     const float row = NetRankCell::size.height;
     const float atTop = viewHeight - row * float(rows);

@@ -3,24 +3,24 @@
 #include "social/NetRankDataMgr.h"
 #include "ui/lists/WTableView.h"
 
-// One of the leaderboards as a table, which follows every change of it.
+// Table view of a leaderboard, updated whenever that changes.
 class NetRankTableView : public WTableView, private WTableViewDataSource {
 public:
     static RefPtr<NetRankTableView> create(Size viewSize) { return make<NetRankTableView>(viewSize); }
     using WTableView::init;
     bool init(Size viewSize);
 
-    // Otherwise it stays as it is until it is shown again.
+    // If false, the table doesn't change until the next show().
     bool followsChanges = true;
 
-    // With the player's own row in the middle, as far as the ends allow.
+    // Scrolls the player's own row to the middle, as far as the ends allow.
     void show(EN_NET_RANK_TYPE newType);
-    // The left end of a row in the view, at half its height.
+    // Position of a row in the view: the middle of its left edge.
     Vec2 getPlaceOf(int index) const;
-    // As near to the middle as it gets, while another node travels to the place in the view where it arrives.
+    // Scrolls a row to the middle while `traveller` moves to the place where that row arrives.
     void tableViewScrollTo(int index, float seconds, Node& traveller);
 
-    // Of the content, with this row in the middle.
+    // Scroll offset that centres a row, as far as the ends allow.
     static float getCentredOffset(int index, int rows, float viewHeight);
 
 private:
@@ -33,5 +33,5 @@ private:
     RefPtr<WTableViewCell> tableCellAtIndex(WTableView*, long idx) override;
 
     EN_NET_RANK_TYPE type = EN_NET_RANK_TYPE::OwnGroup;
-    NetRankListData list;  // as it is shown
+    NetRankListData list;  // copy of the list that is shown
 };

@@ -28,7 +28,7 @@ RefPtr<Node> makeGroup(const NetModelSpace::RankList& bonus) {
     group->setPosition({itemSize.width / 2, 108});
     NetRankUtils::showGroup(*group, bonus.rankLevel);
     showBonus(*group, bonus.extraPercent);
-    // Nobody rises into the lowest one.
+    // Nobody is promoted into the lowest group.
     BaseNode::find<Node>(group, "SpriteUpArrow")->setVisible(bonus.rankLevel > 0);
 
     const RefPtr<ui::Layout> item = ui::Layout::create();

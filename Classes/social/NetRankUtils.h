@@ -4,12 +4,12 @@
 
 class ImageHttp;
 
-// The ten groups, which more than one screen lists.
+// The list of the ten groups, which several screens show.
 class NetRankUtils {
 public:
-    // Fills the screen's "PanelListView", the highest group first, with the player's face in his own one.
+    // Fills the screen's "PanelListView", the highest group first. The player's group shows his picture.
     static ui::ListView* handleListView(Node& screen);
-    // The face that the list has for a group.
+    // The picture in a group's list item.
     static ImageHttp* getFace(const ui::ListView& list, int level);
     static void showFace(ImageHttp& face);
     static void showGroup(Node& node, int level);

@@ -19,7 +19,7 @@ bool holds(const SnsDataSingleton::Guests& guests, int id) {
     return std::ranges::find(guests, id, &NetGuestInfo::guestId) != guests.end();
 }
 
-// What the game knows by itself; 0 for a number that is worth asking for.
+// Text id of the reason if the game can refuse the request by itself, or else 0.
 int whyNot(int id) {
     const SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
     if (id == NetDataCenter::getInstance()->getUserId()) return text::thatIsYou;

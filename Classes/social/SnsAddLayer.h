@@ -6,7 +6,7 @@ namespace NetModelSpace {
 struct S2cOperationDetail;
 }
 
-// Asks another player, by his number, for his friendship.
+// Sends a friend request to a player by his id.
 class SnsAddLayer : public BaseLayer {
 public:
     static RefPtr<SnsAddLayer> create() { return make<SnsAddLayer>(); }

@@ -44,10 +44,10 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();
-    Input::In().missSecondTap();  // the next one has moved up
+    Input::In().missSecondTap();  // the next request has moved up
 }
 
-// He goes on asking until one of the two has room for another friend.
+// The request stays until both players have room for another friend.
 void SnsApplyLayer::hearRefusal(const S2cOperationDetail& news) {
     if (news.operationInfo.operationType != OperationInfo::ListIsFull) return;
     std::erase(answered, news.operationInfo.guestId);

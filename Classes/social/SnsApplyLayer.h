@@ -3,7 +3,7 @@
 #include "social/SnsGuestList.h"
 #include "ui/base/BaseLayer.h"
 
-// Those who ask the player for his friendship, each with a yes and a no.
+// Incoming friend requests, each with a button to accept and one to reject it.
 class SnsApplyLayer : public BaseLayer {
 public:
     static RefPtr<SnsApplyLayer> create() { return make<SnsApplyLayer>(); }
@@ -15,5 +15,5 @@ private:
     void hearRefusal(const NetModelSpace::S2cOperationDetail& news);
 
     SnsGuestList requests;
-    std::vector<int> answered;  // by their numbers; the server has still to agree
+    std::vector<int> answered;  // ids of answered players, until the server confirms it
 };

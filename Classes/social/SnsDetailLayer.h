@@ -3,7 +3,7 @@
 #include "NetSystem/NetModels/Friends.h"
 #include "ui/base/BaseLayer.h"
 
-// The card of a friend. The player can part with him here.
+// Profile of a friend, with a button to remove him.
 class SnsDetailLayer : public BaseLayer {
 public:
     static RefPtr<SnsDetailLayer> create(const NetModelSpace::NetGuestInfo& guest) {

@@ -31,7 +31,7 @@ void showState(ui::Text& text, Guest::State netState) {
     }
 }
 
-// Without a picture of his own the drawn one shows through.
+// Without a picture, the portrait below it is visible.
 void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size) {
     Events::In().removeAllOf(&head);
     head.setVisible(false);

@@ -6,23 +6,23 @@
 #include "NetSystem/NetModels/Friends.h"
 #include "engine/ui/ListView.h"
 
-// Other players in a list, those first who can be met now. Rows are made once; changes only fill them anew, so that the
-// list stays where it is under the finger.
+// A list of other players, available ones first. Rows are reused for new data, so that the list keeps its scroll
+// position.
 class SnsGuestList {
 public:
     using Guest = NetModelSpace::NetGuestInfo;
     struct Look {
-        const char* sceneFile;  // of a row, drawn about its middle
+        const char* sceneFile;  // of a row, with its origin in the middle
         Size rowSize;
         float nameWidth, faceSize;
     };
 
-    // `bind` gets each new row, for its buttons. They ask for the guest when they are pressed: he may be another one.
+    // `bind` sets up the buttons of each new row. These have to call getGuest() when tapped, as rows are reused.
     void attachTo(ui::ListView* newList, const Look& newLook, std::function<void(ui::Widget& row)> newBind);
     void show(std::vector<Guest> newGuests);
     Guest getGuest(const ui::Widget& row) const;
 
-    // Name, trophies, face and presence, as far as a row or a card has widgets for them.
+    // Shows name, trophies, picture and presence, as far as the node has widgets for them.
     static void showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize);
 
 private:

@@ -65,7 +65,7 @@ void SnsLayer::ResetListItem() {
     find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(text::friendMatchesToday), {matches}));
 }
 
-// In the room that a few friends leave.
+// Shows how to find friends, if the list leaves enough room.
 void SnsLayer::invite() {
     constexpr float gap = 8, height = 330, smallest = 0.8f;
     const size_t rows = sns().getFriends().size();
@@ -76,7 +76,7 @@ void SnsLayer::invite() {
     setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? text::noFriendsYet : text::tellYourId);
 }
 
-// ---- What a row leads to
+// ---- Taps on a row
 
 void SnsLayer::bindRow(ui::Widget& row) {
     row.setTouchEnabled(true);

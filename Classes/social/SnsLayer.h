@@ -3,8 +3,7 @@
 #include "social/SnsGuestList.h"
 #include "ui/base/BaseLayer.h"
 
-// The player's friends, a page of the main menu: who is there, and who can be challenged. From here he finds new ones
-// and answers those who have found him.
+// The friends page of the main menu: shows who is online, and leads to challenges, new and incoming friend requests.
 class SnsLayer : public BaseLayer {
 public:
     static RefPtr<SnsLayer> create() { return make<SnsLayer>(); }

@@ -18,7 +18,7 @@ using namespace NetModelSpace;
 
 namespace {
 
-// Not while there is another one, nor when the player has just invited somebody himself or is about to play.
+// False while another invitation is open, the player is inviting a friend, or a match is about to start.
 bool showInvitation(const InviteVs& invitation) {
     if (SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting() || VersusLayer::Inst) return false;
     Events::In().dispatch("CLOSE_SnsTipLayer");
@@ -79,7 +79,7 @@ void SnsPKApplyLayer::onLoginIn(bool success) {
     VSCmdCenter::getInstance()->joinRoomWithRoomID(invitation.roomId);
 }
 
-// From there the match server leads on.
+// From here on, the match server starts the match.
 void SnsPKApplyLayer::onJoinOrCreateRoom(int, int64_t) { leave(); }
 
 void SnsPKApplyLayer::hear(const S2cOperationDetail& news) {

@@ -4,7 +4,7 @@
 #include "online/VSCmdCenter.h"
 #include "ui/base/BaseLayer.h"
 
-// A friend challenges the player, who comes or does not.
+// A friend's challenge, which the player accepts or declines.
 class SnsPKApplyLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<SnsPKApplyLayer> create(const NetModelSpace::InviteVs& invitation) {
@@ -13,7 +13,7 @@ public:
     using BaseLayer::init;
     bool init(const NetModelSpace::InviteVs& newInvitation);
 
-    // One at a time.
+    // The open invitation; there is at most one.
     static inline WeakPtr<SnsPKApplyLayer> Inst;
 
 private:

@@ -48,7 +48,7 @@ void SnsPKStartLayer::bindUI() {
     onTap("ButtonClose", [this] { closeBtnCallBack(); });
 }
 
-// One of the two is always chosen.
+// Radio buttons: one of the two is always selected.
 void SnsPKStartLayer::choose(ui::CheckBox& chosen) {
     SoundControl::sharedCenter()->myPlayEffect("button");
     for (const char* name : boxes) {
@@ -70,7 +70,7 @@ void SnsPKStartLayer::start() {
 
 void SnsPKStartLayer::onLoginIn(bool success) {
     if (!success) return leave();
-    if (inviting) return;  // the connection was lost for a moment, and the room waits
+    if (inviting) return;  // after a reconnect, the room still exists
     center().createRoom(0, find<ui::CheckBox>(boxes[0])->isSelected() ? 1 : 3, true);
 }
 
@@ -87,7 +87,7 @@ void SnsPKStartLayer::onJoinOrCreateRoom(int, int64_t deskNo) {
     schedule([this](float) { countDownTimer(); }, "countDownTimer", 1);
 }
 
-// The friend is there, and the match about to begin.
+// The friend has joined, and the match is about to start.
 bool SnsPKStartLayer::isMeeting() { return center().isInGame || (inviting && center().getRoom().roles.size() == 2); }
 
 void SnsPKStartLayer::countDownTimer() {

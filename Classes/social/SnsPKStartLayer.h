@@ -7,15 +7,14 @@ namespace ui {
 class CheckBox;
 }
 
-// Challenges a friend to a match of one game or three. He has half a minute to come; the match server leads both on
-// from there.
+// Challenges a friend to a match of one or three games. If he joins within 30 seconds, the match server starts it.
 class SnsPKStartLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<SnsPKStartLayer> create(int friendId) { return make<SnsPKStartLayer>(friendId); }
     using BaseLayer::init;
     bool init(int newFriendId);
 
-    // An invitation of the player is on its way.
+    // True while an invitation by the player is pending.
     static bool isInviting() { return inviting; }
 
 private:

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdint>
 
-// Small value types. Lengths are points of the design, y runs up, angles are degrees clockwise.
+// Small value types. Lengths are points of the design resolution, y points up, angles are degrees clockwise.
 
 struct Vec2 {
     float x = 0, y = 0;
@@ -49,7 +49,7 @@ struct Color3B {
     uint8_t r = 255, g = 255, b = 255;
 
     static constexpr Color3B hex(uint32_t rgb) { return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb)}; }
-    // The one seen through the other.
+    // Multiplies the channels: tints one colour with the other.
     constexpr Color3B operator*(Color3B c) const {
         return {uint8_t(r * c.r / 255), uint8_t(g * c.g / 255), uint8_t(b * c.b / 255)};
     }
@@ -66,13 +66,13 @@ struct Color4B {
     bool operator==(const Color4B&) const = default;
 };
 
-// How a node's own area lies in another one: x' = a x + c y + tx, y' = b x + d y + ty.
+// A 2D affine transform: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     static constexpr Transform shift(Vec2 way) { return {1, 0, 0, 1, way.x, way.y}; }
 
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // First the right one, then the left one.
+    // Applies the right one first.
     Transform operator*(const Transform& t) const {
         return {a * t.a + c * t.b, b * t.a + d * t.b,        a * t.c + c * t.d,
                 b * t.c + d * t.d, a * t.tx + c * t.ty + tx, b * t.tx + d * t.ty + ty};
@@ -83,7 +83,7 @@ struct Transform {
         const float i = 1 / det;
         return {d * i, -b * i, -c * i, a * i, (c * ty - d * tx) * i, (b * tx - a * ty) * i};
     }
-    // The smallest upright rectangle around a transformed one.
+    // The axis-aligned bounding box of the transformed rectangle.
     Rect operator*(const Rect& r) const {
         const Vec2 p[] = {*this * Vec2{r.left(), r.bottom()}, *this * Vec2{r.right(), r.bottom()},
                           *this * Vec2{r.left(), r.top()}, *this * Vec2{r.right(), r.top()}};

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Far above any real count: a destructor may hold and let go of its own object without destroying it twice.
+// The count during destruction, far above any real one: a destructor may retain and release its own object.
 constexpr int dying = 1 << 30;
 
 }  // namespace

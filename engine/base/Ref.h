@@ -6,8 +6,8 @@
 #include <type_traits>
 #include <utility>
 
-// Counted objects, and the two ways to hold them: what is below you with RefPtr, everything else with WeakPtr.
-// Counts belong to the main thread; a WeakPtr may travel through another thread and back.
+// Base of reference-counted objects. Hold what you own with RefPtr, everything else with WeakPtr. Counting is for the
+// main thread only, but a WeakPtr may be passed through another thread and back.
 class Ref {
 public:
     Ref() = default;
@@ -15,14 +15,14 @@ public:
     Ref& operator=(const Ref&) = delete;
     virtual ~Ref() = default;
 
-    // Called by make() on the fresh object; false throws it away.
+    // Called by make() on the new object; if it returns false, make() returns null.
     virtual bool init() { return true; }
 
     void retain() { ++references; }
     void release();
     int getReferenceCount() const { return references; }
 
-    // Turns false at the moment the last reference goes, before any destructor runs.
+    // A shared flag that turns false when the last reference is released, before any destructor runs.
     std::shared_ptr<const bool> life();
 
 private:
@@ -30,7 +30,7 @@ private:
     std::shared_ptr<bool> alive;
 };
 
-// Owns one reference. A forward declaration of T is enough to have one as a member.
+// Owning pointer. A forward declaration of T is enough for a member.
 template <class T> class RefPtr {
 public:
     RefPtr() = default;
@@ -49,7 +49,7 @@ public:
         if (counted) counted->release();
     }
 
-    // The old object goes last: its destructor may well look at this pointer.
+    // The old object is released last, since its destructor may read this pointer.
     RefPtr& operator=(RefPtr other) noexcept {
         std::swap(object, other.object);
         std::swap(counted, other.counted);
@@ -66,7 +66,7 @@ private:
     Ref* counted = nullptr;
 };
 
-// Points to an object without keeping it, and reads as null once it is gone. What may answer later holds one of these.
+// Non-owning pointer that reads as null once the object is destroyed. For callbacks that may run later.
 template <class T> class WeakPtr {
 public:
     WeakPtr() = default;
@@ -87,7 +87,7 @@ private:
 
 template <class T> WeakPtr<T> weak(T* object) { return object; }
 
-// The function for as long as the object is here. Whoever answers later calls nobody who has gone:
+// Wraps a callback so that it does nothing once the object is destroyed:
 //     request(ifHere(this, [this](bool succeeded) { show(succeeded); }));
 template <class T, class Function> auto ifHere(T* object, Function function) {
     return [object = weak(object), function = std::move(function)](auto&&... arguments) {
@@ -95,7 +95,7 @@ template <class T, class Function> auto ifHere(T* object, Function function) {
     };
 }
 
-// Makes and initialises an object; null when its init() refuses.
+// Creates an object and calls its init(); null if that returns false.
 template <class T, class... Args> RefPtr<T> make(Args&&... args) {
     RefPtr<T> object = new (std::nothrow) T;
     if (!object) return nullptr;

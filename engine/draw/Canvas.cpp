@@ -13,7 +13,7 @@ namespace {
 
 constexpr uint16_t quadOrder[] = {0, 1, 2, 2, 1, 3};
 
-// Of the nine pieces of a nine-slice.
+// Indices for the nine quads of a nine-slice.
 constexpr auto nineQuads = [] {
     std::array<uint16_t, 9 * std::size(quadOrder)> order{};
     size_t i = 0;
@@ -23,7 +23,7 @@ constexpr auto nineQuads = [] {
     return order;
 }();
 
-// How far back a run looks for one of its kind to join.
+// How many batches back a run looks for one to join.
 constexpr size_t furthestJoin = 24;
 
 bool isUpright(const Transform& t, Size size) {
@@ -33,7 +33,7 @@ bool isUpright(const Transform& t, Size size) {
            (small(t.a * size.width) && small(t.d * size.height));
 }
 
-// Where a cut of a nine-slice lies along one axis of the picture, and where it comes to lie.
+// A cut of a nine-slice along one axis: its position in the picture, and in the area that it fills.
 struct Cut {
     float from, to;
 };
@@ -41,8 +41,8 @@ struct Piece {
     Cut begin, end;
 };
 
-// `low` and `high` bound what is drawn, `before` and `after` are the insets. Of a middle that has less room than in the
-// picture only as much is shown as fits: squeezed, its lines would be blurred.
+// `low` and `high` bound the drawn part, `before` and `after` are the insets. A middle piece with too little room is
+// cropped: squeezed, its lines would be blurred.
 std::array<Piece, 3> cutAxis(float low, float high, float before, float after, float own, float wanted) {
     const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
     const float begin = before * shrink, end = wanted - after * shrink;
@@ -66,7 +66,7 @@ uint32_t Canvas::colour(Color3B tint, float alpha) {
     return part(tint.r) | part(tint.g) << 8 | part(tint.b) << 16 | part(255) << 24;
 }
 
-// ---- What is drawn
+// ---- Adding triangles
 
 void Canvas::setLevel(float globalZ) {
     if (globalZ == level) return;
@@ -78,7 +78,7 @@ void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> co
                  std::span<const uint16_t> order) {
     if (!area.touches(clips[clip].box) || stencilDepth > 1) return;
     Style look = style;
-    if (look.blend == Blend::Add) look.blend = Blend::Normal;  // a colour without alpha adds up by itself
+    if (look.blend == Blend::Add) look.blend = Blend::Normal;  // premultiplied colours with alpha 0 blend additively
 
     const uint32_t base = uint32_t(vertices.size()), first = uint32_t(indices.size());
     vertices.insert(vertices.end(), corners.begin(), corners.end());
@@ -115,7 +115,7 @@ void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
 
 void Canvas::picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour, Blend blend,
                      Shader* shader) {
-    // A shape that counts as a whole does so with its clear margins.
+    // Without an alpha test, the stencil includes transparent margins.
     if (stencilDepth > 0 && stencils.back().threshold >= 1) return fill({{}, size}, toWorld, colour);
 
     const Style style{&picture.getTexture(), blend, shader};
@@ -173,7 +173,7 @@ void Canvas::pushClip(const Rect& area, const Transform& toWorld) {
     push({r.left(), r.bottom(), r.right(), r.top()}, clips[clip].stencil);
 }
 
-// A stencil within the shapes of another one has no effect.
+// A stencil nested in the shapes of another one is ignored.
 void Canvas::beginStencil(bool inverted, float alphaThreshold) {
     if (++stencilDepth > 1) return;
     stencils.push_back({clips[clip].stencil, uint32_t(shapes.size()), 0, inverted, alphaThreshold, {}});
@@ -211,7 +211,7 @@ void Canvas::chooseClip() {
     while (clip != 0 && clips[clip].level != level) clip = clips[clip].before;
 }
 
-// ---- The picture as a whole
+// ---- Frames
 
 void Canvas::begin(Size window) {
     Font::makeRoom();
@@ -224,7 +224,7 @@ void Canvas::begin(Size window) {
     level = 0;
     clip = lastPushed = 0;
 
-    // The window as a whole comes first: stencils need it.
+    // A quad that fills the window comes first: inverted stencils need it.
     const Vertex corners[] = {{{0, 0}, {}, 0},
                               {{window.width, 0}, {}, 0},
                               {{0, window.height}, {}, 0},
@@ -233,7 +233,7 @@ void Canvas::begin(Size window) {
     indices.assign(std::begin(quadOrder), std::end(quadOrder));
 }
 
-// Ten thousand numbers are compared in the time in which one triangle is drawn.
+// Cheap: comparing ten thousand numbers takes as long as drawing one triangle.
 bool Canvas::hasChanged() {
     const bool isSame = last.textures == Texture::changes && last.vertices == vertices && last.indices == indices &&
                         last.runs == runs && last.shapes == shapes && last.clips == clips && last.stencils == stencils;
@@ -261,13 +261,13 @@ RefPtr<Texture> Canvas::paint(Size size, const std::function<void(Canvas&, const
     const Target target(*texture);
     Canvas canvas;
     canvas.begin(size);
-    draw(canvas, {1, 0, 0, -1, 0, size.height});  // textures begin with their upper row, the window with its lower one
+    draw(canvas, {1, 0, 0, -1, 0, size.height});  // flips y: textures start with the top row
     canvas.finish();
     return texture;
 }
 
-// Runs that look alike become one wherever nothing that lies between them is touched, so the rows of a list, with their
-// pictures and texts in turns, take two or three calls instead of hundreds.
+// Batching: merges runs with the same style and clip unless they overlap something drawn in between. The rows of a
+// list, with pictures and texts in turn, then take two or three draw calls instead of hundreds.
 void Canvas::joinRuns() {
     constexpr uint32_t none = ~0u;
     joined.clear();
@@ -296,7 +296,7 @@ void Canvas::joinRuns() {
         group.look.area = group.look.area.with(run.area);
     }
 
-    // The indices in their new order, the window's before all.
+    // Reorders the indices by batch; the window's quad stays first.
     sorted.assign(std::begin(quadOrder), std::end(quadOrder));
     const auto take = [this](const Run& run) {
         sorted.insert(sorted.end(), indices.begin() + run.first, indices.begin() + run.first + run.count);

@@ -14,33 +14,32 @@ class Renderer;
 class Shader;
 class Texture;
 
-// Normal lies on what is there; Add and Screen are light: they brighten it, Screen never beyond white.
+// Normal is alpha blending. Add and Screen brighten what is below, Screen more gently near white.
 enum class Blend : uint8_t { Normal, Add, Screen };
 
-// Collects what the nodes want to see and draws it, in the order of their global z, with as few calls as it can.
-// Everything arrives as triangles in window points.
+// Takes triangles in window points, sorts them by global z and batches them into as few draw calls as possible.
 class Canvas {
 public:
     struct Vertex {
         Vec2 at;
-        Vec2 place;       // on the texture
-        uint32_t colour;  // premultiplied, red first
+        Vec2 place;       // texture coordinates
+        uint32_t colour;  // premultiplied RGBA, red in the lowest byte
         bool operator==(const Vertex&) const = default;
     };
     static uint32_t colour(Color3B tint, float alpha);
 
     struct Style {
-        Texture* texture = nullptr;  // none: the plain colours
+        Texture* texture = nullptr;  // null: plain colours
         Blend blend = Blend::Normal;
-        Shader* shader = nullptr;  // none: the picture as it is
+        Shader* shader = nullptr;  // null: the default shader
         bool operator==(const Style&) const = default;
     };
 
     Canvas();
     ~Canvas();
 
-    // ---- While the tree is walked
-    // Of the node that draws next, or whose clip begins.
+    // ---- While the node tree is drawn
+    // Sets the global z of what is drawn or clipped next.
     void setLevel(float globalZ);
     void triangles(const Style& style, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
     // Corners in the order lower left, lower right, upper left, upper right.
@@ -48,24 +47,24 @@ public:
     void picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour,
                  Blend blend = Blend::Normal, Shader* shader = nullptr);
     void fill(const Rect& area, const Transform& toWorld, uint32_t colour);
-    // Whether anything in an area can be seen: long texts far outside a list are not worth their letters.
+    // Culling: whether an area intersects the current clip. Texts that can't be seen need no glyphs.
     bool shows(const Rect& area, const Transform& toWorld) const;
 
-    // What follows is seen only inside a rectangle of the node's area, which may be turned, until popClip().
-    // A clip holds for nodes of its own level; those of another one are drawn whole.
+    // Clips what follows to a rectangle, which may be rotated, until popClip(). Only affects nodes with the same global
+    // z; others are drawn whole.
     void pushClip(const Rect& area, const Transform& toWorld);
-    // The same for the shapes that are drawn between the two; inverted, what follows is seen only outside of them.
-    // Where a shape is no more opaque than the threshold it does not count; from 1 on, its whole area counts.
+    // The same with a stencil: the shapes drawn between these two calls. Inverted, what follows shows only outside of
+    // them. Pixels with an alpha up to the threshold don't count; from 1 on, the shapes' whole area does.
     void beginStencil(bool inverted, float alphaThreshold);
     void endStencil();
     void popClip();
 
-    // ---- Once a picture, which fills the viewport of the graphics context
+    // ---- Once a frame, which fills the viewport of the graphics context
     void begin(Size window);
-    // Whether it looks different from the last one that was asked about: what stands still need not be drawn again.
+    // True when this frame differs from the last one asked about. An unchanged frame isn't drawn again.
     bool hasChanged();
     void finish();
-    // Draws a texture instead of the window. The nodes are to be drawn with the transform that is handed over.
+    // Renders into a new texture instead of the window. `draw` gets the transform to draw nodes with.
     static RefPtr<Texture> paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw);
 
 private:
@@ -84,34 +83,34 @@ private:
         Box with(const Box& b) const;
         bool operator==(const Box&) const = default;
     };
-    // Triangles that lie one after the other and look alike.
+    // Consecutive triangles with the same style, level and clip.
     struct Run {
         Style style;
         float level;
         uint32_t clip;
-        uint32_t first, count;  // among the indices
+        uint32_t first, count;  // range in `indices`
         Box area;
         bool operator==(const Run&) const = default;
     };
-    // Runs that are drawn in one call.
+    // A batch: runs that are drawn in one call.
     struct Joined {
         Run look;
-        uint32_t first, last;  // among the runs, each of which names the following one
+        uint32_t first, last;  // a linked list of runs, through `following`
     };
-    // Shapes that mark where something may be drawn.
+    // Shapes that mask what is drawn.
     struct Stencil {
-        uint32_t around;        // the one in which it lies, 0 for none
-        uint32_t first, count;  // among the shapes
+        uint32_t around;        // the enclosing stencil, 0 for none
+        uint32_t first, count;  // range in `shapes`
         bool inverted;
         float threshold;
-        Box box;  // no mark lies outside
+        Box box;  // bounds of the mask
         bool operator==(const Stencil&) const = default;
     };
     struct Clip {
         Box box;
         uint32_t stencil;
         float level;
-        uint32_t before;  // the one that was pushed before; the first of all is the window
+        uint32_t before;  // the one below it on the stack; clip 0 is the window
         bool operator==(const Clip&) const = default;
     };
 

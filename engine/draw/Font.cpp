@@ -15,11 +15,11 @@
 
 namespace {
 
-// Letters are drawn for two pixels a point, very large ones for fewer.
+// Glyphs are rasterised at two pixels per point, very large ones at fewer.
 constexpr float pixelsPerPoint = 2;
 constexpr int largest = 256;
 
-// ---- The faces behind the names
+// ---- Font faces
 
 FT_Library library() {
     static FT_Library library = [] {
@@ -30,7 +30,7 @@ FT_Library library() {
     return library;
 }
 
-// A line of the package's list. The file is opened when its first letter is asked for.
+// A font of the package's list. Its file is opened when the first glyph is needed.
 class Face {
 public:
     explicit Face(const std::string& line) {
@@ -47,7 +47,7 @@ public:
         return face = nullptr;
     }
 
-    // Not every machine has each of the fonts from which rare letters come.
+    // A fallback font of the system that this machine lacks.
     bool isElsewhere() const { return file.starts_with('/') && !Files::exists(file); }
 
     std::string name;
@@ -71,13 +71,13 @@ const std::vector<Face>& faces() {
     return faces;
 }
 
-// They steer how their neighbours look, and show nothing themselves.
+// Control and formatting characters, such as zero-width joiners and variation selectors.
 bool isInvisible(char32_t c) {
     return c < 0x20 || (c >= 0x200B && c <= 0x200F) || (c >= 0x2060 && c <= 0x206F) || (c >= 0xFE00 && c <= 0xFE0F) ||
            c == 0xFEFF;
 }
 
-// ---- Letters on their pages
+// ---- Glyph atlas
 
 class Letters {
 public:
@@ -154,7 +154,7 @@ private:
         return letter;
     }
 
-    // Letters stand in rows from the top.
+    // The page with room for the next glyph. Pages are filled in rows from the top.
     Page& pageFor(int width, int height) {
         if (!pages.empty()) {
             Page& page = pages.back();
@@ -206,7 +206,7 @@ const Font::Glyph& Font::glyph(char32_t letter) const {
     };
     bool has = look(face);
     for (uint16_t other = 0; !has && other < faces().size(); ++other) has = look(other);
-    if (!has) found.face = 0;  // the first font's sign for what it doesn't know
+    if (!has) found.face = 0;  // the first font's symbol for missing glyphs
 
     const FT_Face source = faces()[found.face].get();
     if (!source) return found;

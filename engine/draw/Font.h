@@ -6,25 +6,25 @@
 
 #include "engine/draw/Texture.h"
 
-// The shape of a letter on a texture. Lengths are for a text of size 1, from the pen on the baseline, y up.
+// A glyph in the atlas. Lengths are for a text of size 1, from the pen on the baseline, y up.
 struct Letter {
     RefPtr<Texture> page;
     Rect area;
-    Rect place;  // on the texture, 0 to 1, y running down
+    Rect place;  // texture coordinates, y down
 };
 
-// One of the fonts that the package lists in "fonts.txt", where rare letters stand for files of the machine. What it
-// lacks is taken from the others, in that order.
+// A font of the list "fonts.txt" in the package, which also names fonts of the system. Glyphs that it lacks come from
+// the others, in the order of that list.
 class Font {
 public:
-    // By the name in that list; an empty or unknown one gives the first font.
+    // By its name in that list; an empty or unknown name gives the first font.
     static const Font& find(const std::string& name);
 
-    // How far the pen moves on, for a text of size 1.
+    // Advance width of a letter, for a text of size 1.
     float advance(char32_t letter) const;
-    // With a line around it of this full width in sizes, or without. Null for blanks.
+    // A letter from the atlas; `outline` is the full stroke width as a share of the size. Null for blanks.
     const Letter* letter(char32_t letter, float size, float outline) const;
-    // Once a picture: forgets all letters when there are too many. Pointers of another generation are dead.
+    // Once a frame: clears a full atlas. That starts a new generation and invalidates all Letter pointers.
     static void makeRoom();
     static int generation();
 

@@ -17,14 +17,14 @@
 
 namespace {
 
-// Pictures in this folder go by their bare names as well.
+// Pictures in this folder can also be found by file name alone.
 constexpr const char* bareNames = "Riruvudur/Icons/";
-// Pages of closed screens stay for the next time, until all take more than 96 MB.
+// Cache limit: unused pages stay loaded until the scene changes or all pages take more than 96 MB.
 constexpr size_t mostPixels = 24 << 20;
 
 bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
 
-// From pixels to shares of the texture.
+// From pixels to texture coordinates.
 Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
     const float wide = float(std::max(1, texture.getPixelsWide())), high = float(std::max(1, texture.getPixelsHigh()));
     return {{x / wide, y / high}, {width / wide, height / high}};
@@ -34,12 +34,12 @@ Rect placeOn(const Texture& texture, float x, float y, float width, float height
 
 // ---- The index
 
-// Knows all packaged pictures, and keeps those that were asked for.
+// Index of all packaged pictures, and cache of those that were asked for.
 class PictureIndex {
 public:
-    // Of the present package.
+    // For the current package; rebuilt when that changes.
     static PictureIndex& In() {
-        static auto& index = *new std::unique_ptr<PictureIndex>;  // destructors of the last objects still call it
+        static auto& index = *new std::unique_ptr<PictureIndex>;  // never destroyed: destructors at exit still use it
         if (!index || index->package != Files::packageRoot()) index.reset(new PictureIndex);
         return *index;
     }
@@ -136,7 +136,7 @@ private:
 
 RefPtr<Picture> Picture::find(const std::string& name) {
     RefPtr<Picture> picture = findIfThere(name);
-    // What is wrong with a file that is there has been said.
+    // A file that exists but can't be read has been logged already.
     if (!picture && !Files::exists(name)) Log::error("there is no picture \"%s\"", name.c_str());
     return picture;
 }
@@ -155,14 +155,14 @@ RefPtr<Picture> Picture::create(Texture* texture, float pixelsPerPoint) {
 }
 
 RefPtr<Picture> Picture::cut(const Rect& area) const {
-    const Vec2 corner{area.left(), size.height - area.top()};  // now from the lower left
+    const Vec2 corner{area.left(), size.height - area.top()};  // relative to the lower left
     const float left = std::max(corner.x, drawn.left()), right = std::min(corner.x + area.size.width, drawn.right());
     const float low = std::max(corner.y, drawn.bottom()), high = std::min(corner.y + area.size.height, drawn.top());
     RefPtr<Picture> part = make<Picture>();
     part->name = name;
     part->texture = texture;
     part->size = area.size;
-    if (left >= right || low >= high) return part;  // nothing but clear margin
+    if (left >= right || low >= high) return part;  // only transparent margin
     part->drawn = {Vec2{left, low} - corner, {right - left, high - low}};
     const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
     part->place.origin = place.origin + Vec2{(left - drawn.left()) * perPoint.x, (drawn.top() - high) * perPoint.y};
@@ -173,7 +173,7 @@ RefPtr<Picture> Picture::cut(const Rect& area) const {
 Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     constexpr int width = 1024, mostHigh = 4096;
     struct Area {
-        int left, top, wide, high;  // with what each one brings of its surroundings
+        int left, top, wide, high;  // in pixels, with the margin around the picture
     };
     const auto areaOf = [](const Picture& picture) {
         const float wide = float(picture.texture->getPixelsWide()), high = float(picture.texture->getPixelsHigh());

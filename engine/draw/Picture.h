@@ -6,8 +6,8 @@
 
 #include "engine/draw/Texture.h"
 
-// A picture as the game knows it: an area of a texture with a size in points. What is packaged lies on shared pages,
-// which are loaded by workers from the moment on when the first of their pictures is wanted.
+// An area of a texture, with a size in points. Packaged pictures share atlas pages, each loaded by a worker thread as
+// soon as the first of its pictures is looked up.
 class Picture : public Ref {
 public:
     struct Insets {
@@ -15,20 +15,20 @@ public:
         explicit operator bool() const { return top || right || bottom || left; }
     };
 
-    // By package path or bare name, or else a loose file such as a download; null, with a log line, when there is none.
+    // Finds a packaged picture by path or file name, or else a loose file. Null, with an error in the log, if missing.
     static RefPtr<Picture> find(const std::string& name);
-    // The same without the log line.
+    // The same without the error.
     static RefPtr<Picture> findIfThere(const std::string& name);
     static RefPtr<Picture> create(Texture* texture, float pixelsPerPoint = 1);
-    // A part of another picture, in its points from the upper left corner.
+    // A part of this picture. `area` is in points from the upper left corner.
     RefPtr<Picture> cut(const Rect& area) const;
 
-    // Copies pictures side by side onto one texture: what is made of all of them is drawn in one call. A worker loads
-    // it; what can't be loaded again is left out.
+    // Copies pictures onto one texture, so that a figure made of them takes one draw call. A worker thread loads it.
+    // Pictures whose pixels can't be loaded again are left out.
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
     static Copies gather(const std::vector<const Picture*>& pictures);
 
-    // Drops the pages that nobody holds, unless they are still being loaded.
+    // Frees unreferenced pictures and pages, except pages that are still loading.
     static void removeUnused();
 
     Texture& getTexture() const { return *texture; }
@@ -36,8 +36,7 @@ public:
     const Insets& getInsets() const { return insets; }
     const std::string& getName() const { return name; }
 
-    // What is drawn of it: a rectangle in points (clear margins are cut off) and its place on the texture, 0 to 1,
-    // y running down.
+    // The drawn part, without transparent margins: in points, and in texture coordinates with y down.
     const Rect& getDrawn() const { return drawn; }
     const Rect& getPlace() const { return place; }
 

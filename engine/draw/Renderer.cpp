@@ -25,7 +25,7 @@ void Renderer::draw(const Canvas& drawn) {
     scale[0] = float(view[2]) / window.right;
     scale[1] = float(view[3]) / window.top;
 
-    // The driver takes the vertices from where they are: with buffers of its own it would copy them once more.
+    // Client-side vertex arrays: a buffer object would need one more copy.
     glBindBuffer(GL_ARRAY_BUFFER, 0);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
     const Canvas::Vertex& first = canvas->vertices.front();
@@ -37,7 +37,7 @@ void Renderer::draw(const Canvas& drawn) {
     attribute(Place, 2, GL_FLOAT, &first.place);
     attribute(Colour, 4, GL_UNSIGNED_BYTE, &first.colour);
 
-    // Others have used the context since the last picture.
+    // Other code may have changed the context's state since the last frame.
     shader = nullptr;
     texture = stencil = 0;
     blend = Blend::Normal;
@@ -77,7 +77,7 @@ void Renderer::apply(const Canvas::Style& style) {
     glBlendFunc(GL_ONE, blend == Blend::Screen ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
 }
 
-// A pixel counts by its middle, as it does for triangles.
+// A pixel is inside if its centre is, as for triangles.
 void Renderer::scissor(const Canvas::Box& box) {
     const auto pixel = [](float at) { return int(std::ceil(at - 0.5f)); };
     const int left = pixel(box.left * scale[0]), right = pixel(box.right * scale[0]);
@@ -107,8 +107,8 @@ int Renderer::mark(uint32_t which) {
     if (which == 0) return 0;
     const Canvas::Stencil& shape = canvas->stencils[which];
     const int around = mark(shape.around);
-    // What is marked counts up from the mark around it. Inverted, all of that counts up and the shapes count down
-    // again.
+    // Shapes increment the value of the enclosing stencil. Inverted, the whole enclosing area is incremented and the
+    // shapes decrement it again.
     int from = around;
     GLenum change = GL_INCR;
     if (shape.inverted) {
@@ -126,7 +126,7 @@ int Renderer::mark(uint32_t which) {
         apply(run.style);
         if (shape.threshold < 1) {
             cut->set("threshold", shape.threshold);
-            shader = nullptr;  // so that the threshold takes effect
+            shader = nullptr;  // makes use() send the new threshold
             use(*cut);
         }
         triangles(run);

@@ -4,10 +4,10 @@
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 
-// Draws what a canvas has collected, with OpenGL ES 2.
+// Draws the batches of a canvas with OpenGL ES 2.
 class Renderer {
 public:
-    // Of a vertex, as the shaders know them.
+    // Vertex attribute locations in all shaders.
     enum Attribute { At, Place, Colour };
 
     Renderer();
@@ -19,17 +19,17 @@ private:
     void scissor(const Canvas::Box& box);
     void apply(const Canvas::Clip& clip);
     void apply(uint32_t stencil);
-    // Marks where the shapes of a stencil are, and answers the mark.
+    // Draws a stencil's shapes into the stencil buffer and returns the value that marks the visible area.
     int mark(uint32_t stencil);
     void triangles(const Canvas::Run& run);
 
     const Canvas* canvas = nullptr;
-    int view[4] = {};         // in pixels: left, bottom, width, height
-    float scale[2] = {1, 1};  // pixels for a point
-    RefPtr<Texture> white;    // for what has none
-    RefPtr<Shader> cut;       // for stencils with a threshold
+    int view[4] = {};         // viewport in pixels: left, bottom, width, height
+    float scale[2] = {1, 1};  // pixels per point
+    RefPtr<Texture> white;    // for styles without a texture
+    RefPtr<Shader> cut;       // alpha test of stencils
 
-    // What the graphics context is set to.
+    // Cached state of the graphics context, to skip redundant changes.
     Shader* shader = nullptr;
     unsigned texture = 0;
     Blend blend = Blend::Normal;

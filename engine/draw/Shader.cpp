@@ -21,7 +21,7 @@ void main() {
     tint = colour;
 })";
 
-// Thousands of pixels wide, a texture needs more than the medium precision.
+// Coordinates on a texture thousands of pixels wide need more than medium precision.
 constexpr const char* fragmentHead = R"(
 #ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;

@@ -7,8 +7,8 @@
 #include "engine/base/Ref.h"
 #include "engine/draw/Texture.h"
 
-// Gives the pixels of a picture their colours. Its GLSL text reads the texture `picture` at `spot`, multiplies with
-// `tint`, all premultiplied, and sets gl_FragColor.
+// A fragment shader. Its GLSL source samples the texture `picture` at `spot`, multiplies by `tint`, all premultiplied,
+// and sets gl_FragColor.
 class Shader : public Ref {
 public:
     ~Shader() override;
@@ -17,11 +17,11 @@ public:
     static Shader& plain();
     static Shader& grey();
 
-    // Its uniforms, floats and pairs of them.
+    // Set a uniform of type float or vec2.
     void set(const std::string& name, float value) { change(numbers[name], value); }
     void set(const std::string& name, Vec2 value) { change(pairs[name], value); }
 
-    // Makes the graphics context use it, for a window of so many points.
+    // Binds the program with its uniforms, for a window of this size in points.
     void use(Size window);
 
 private:
@@ -35,5 +35,5 @@ private:
     std::map<std::string, float> numbers;
     std::map<std::string, Vec2> pairs;
     unsigned program = 0;
-    int madeIn = 0;  // the graphics context
+    int madeIn = 0;  // the graphics context of the program
 };

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Texture.h"
 
-// As long as it lives, what is drawn goes to a texture instead of the window.
+// Render target: while it lives, drawing goes to the texture instead of the window.
 class Target {
 public:
     explicit Target(Texture& texture);

@@ -15,14 +15,14 @@
 
 namespace {
 
-// Those that workers load. It outlives all textures.
+// Textures that worker threads are loading. Never destroyed, since it must outlive all textures.
 std::vector<Texture*>& awaited = *new std::vector<Texture*>;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
-// A page of packaged pictures.
+// Decompresses an atlas page; empty if it is damaged.
 Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
     if (head.width > 4096 || head.height > 4096) return {};
     Pixels pixels{int(head.width), int(head.height)};
@@ -31,11 +31,10 @@ Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
     return size == pixels.size() ? std::move(pixels) : Pixels();
 }
 
-// A download may be cut short or damaged. The PNG reader asks for what a length in the file says, and goes on for ever
-// behind the end.
+// Whether a PNG is truncated or names a wrong length, like a damaged download: the PNG reader would never return.
 bool isTornPng(std::span<const uint8_t> file) {
     constexpr uint8_t mark[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
-    constexpr size_t around = 12;  // length, name and checksum of a chunk
+    constexpr size_t around = 12;  // bytes of a chunk's length, name and checksum
     if (file.size() < sizeof mark || !std::equal(std::begin(mark), std::end(mark), file.begin())) return false;
     for (file = file.subspan(sizeof mark); file.size() >= around;) {
         const size_t length = size_t(file[0]) << 24 | size_t(file[1]) << 16 | size_t(file[2]) << 8 | size_t(file[3]);
@@ -46,7 +45,7 @@ bool isTornPng(std::span<const uint8_t> file) {
     return true;
 }
 
-// Whether the head of the file names a PNG or JPEG of a sensible size: some bytes can claim gigabytes.
+// Whether the header is that of a PNG or JPEG of sensible size: a tiny file can claim gigabytes.
 bool isModest(std::span<const uint8_t> file) {
     constexpr int mostPixels = 4096;  // along a side
     const auto word = [&](size_t at) { return at + 1 < file.size() ? file[at] << 8 | file[at + 1] : 0; };
@@ -61,7 +60,7 @@ bool isModest(std::span<const uint8_t> file) {
     return false;
 }
 
-// Half as wide and high: each pixel is the middle of four.
+// The next mipmap: half the width and height, each pixel the average of four.
 Pixels halve(const Pixels& pixels) {
     Pixels half{std::max(1, pixels.width / 2), std::max(1, pixels.height / 2)};
     half.data = std::make_unique_for_overwrite<uint8_t[]>(half.size());
@@ -71,7 +70,7 @@ Pixels halve(const Pixels& pixels) {
     for (int y = 0; y < half.height; ++y) {
         const uint32_t* four = from + size_t(y) * 2 * size_t(pixels.width);
         for (int x = 0; x < half.width; ++x, four += 2) {
-            uint32_t even = 0x00020002, odd = 0x00020002;  // two colours each, with room for their sums
+            uint32_t even = 0x00020002, odd = 0x00020002;  // two channels each, with room for their sums
             for (const int next : {0, right, below, below + right}) {
                 even += four[next] & 0x00FF00FF;
                 odd += four[next] >> 8 & 0x00FF00FF;
@@ -82,8 +81,8 @@ Pixels halve(const Pixels& pixels) {
     return half;
 }
 
-// The pixels, and smaller copies of them down to a single one: of what is shown much smaller, the lines would fall
-// between the pixels of the screen. What is larger than this fills the window, unless somebody knows better.
+// The pixels and their mipmaps, without which fine lines vanish where a picture is drawn much smaller. Pictures above
+// `largest` fill the window and get none, unless `isShrunk` is set.
 std::vector<Pixels> withCopies(Pixels pixels, bool isShrunk) {
     constexpr int largest = 1024;
     isShrunk = pixels && (isShrunk || std::max(pixels.width, pixels.height) <= largest);
@@ -93,7 +92,7 @@ std::vector<Pixels> withCopies(Pixels pixels, bool isShrunk) {
     return all;
 }
 
-// The filter comes first: by it the driver knows how much memory to take.
+// Uploads pixels with their mipmaps. The filter is set first, since the driver allocates memory by it.
 unsigned send(std::span<const Pixels> copies) {
     unsigned handle = 0;
     glGenTextures(1, &handle);
@@ -230,11 +229,11 @@ bool Texture::init(int wide, int high, Source source, bool shrunk) {
 
 Texture::~Texture() {
     std::erase(awaited, this);
-    ++changes;  // the next one may come to lie where it was, and look like it to whoever compares frames
+    ++changes;  // a new texture at the same address would look unchanged to Canvas::hasChanged()
     if (madeIn == context) glDeleteTextures(1, &handle);
 }
 
-// A worker takes longer to start than a small page to load.
+// Starting a thread takes longer than loading a small page.
 void Texture::loadAhead() {
     const bool isSmall = width * height < 300 * 300;
     if (isSmall || !load || madeIn == context || coming) return;

@@ -8,12 +8,12 @@
 
 namespace {
 
-// Marks that never begin a line, and those that never end one.
+// Punctuation that never begins a line, or never ends one.
 constexpr std::u32string_view notFirst = U"，。、；：？！）》】”’…·,.;:?!)%", notLast = U"（《【“‘(";
 
 bool isOneOf(std::u32string_view marks, char32_t c) { return marks.find(c) != marks.npos; }
 bool isBlank(char32_t c) { return c == ' ' || c == '\t' || c == '\r'; }
-// Written without blanks between the words: a line may break between any two.
+// CJK: written without blanks, so a line may break between any two.
 bool isIdeograph(char32_t c) { return c >= 0x2E80 && c <= 0xFFEF; }
 
 std::u32string decode(const std::string& text) {
@@ -32,7 +32,7 @@ std::u32string decode(const std::string& text) {
     return letters;
 }
 
-// The end of the smallest piece that stays on one line: a word with its marks, a single ideograph, or blanks.
+// End of the smallest unbreakable piece: a word or ideograph with its punctuation, or blanks.
 size_t endOfPiece(std::u32string_view text, size_t i) {
     while (i + 1 < text.size() && isOneOf(notLast, text[i])) ++i;
     const char32_t first = text[i++];
@@ -50,7 +50,7 @@ void Words::set(const std::string& newText, const TextStyle& newStyle) {
     style = newStyle;
     placed.clear();
     const std::u32string letters = decode(text);
-    constexpr float step = 0.94f, least = 0.4f;  // of the wanted size: smaller ones nobody can read
+    constexpr float step = 0.94f, least = 0.4f;  // factor per step; share of the wanted size that is still readable
     for (size = style.size;; size *= step) {
         wrap(letters, style.area.width);
         if (fits() || size <= style.size * least) break;
@@ -58,8 +58,8 @@ void Words::set(const std::string& newText, const TextStyle& newStyle) {
     if (style.align == Align::Center && style.area.width > 0 && lines.size() > 1) balance(letters);
 }
 
-// As few lines as before, but of about one length: no single word is left for the last one. Lines that end with a word
-// or a pause go before those that tear a Chinese word.
+// Evens out the lengths of the lines without adding one, so that no single word is left for the last line. Breaks at
+// blanks and punctuation are preferred; others may split a Chinese word.
 void Words::balance(const std::u32string& letters) {
     constexpr int widths = 20;
     const size_t count = lines.size();
@@ -72,7 +72,7 @@ void Words::balance(const std::u32string& letters) {
     }
 }
 
-// The room above the first line and below the last one may lie outside of the area.
+// The leading above the first line and below the last one may lie outside of the area.
 bool Words::fits() const {
     const float tolerance = 0.01f, height = drawn.height - (style.line - 1) * size;
     return (style.area.width <= 0 || drawn.width <= style.area.width + tolerance) &&
@@ -90,11 +90,11 @@ bool Words::wrap(const std::u32string& letters, float room) {
         start = end + 1;
 
         Line line;
-        float inked = 0;  // the width without blanks at the end
+        float inked = 0;  // width without trailing blanks
         for (size_t i = 0; i < paragraph.size();) {
             std::u32string_view piece = paragraph.substr(i, endOfPiece(paragraph, i) - i);
             i += piece.size();
-            float width = 0, ink = 0, blank = 0;  // blank: what goes when the piece begins a line
+            float width = 0, ink = 0, blank = 0;  // blank: leading blanks, dropped at the start of a line
             for (char32_t c : piece) {
                 width += font.advance(c) * size;
                 if (!isBlank(c)) ink = width;
@@ -132,7 +132,7 @@ void Words::place(Size box) const {
     generation = Font::generation();
     placed.clear();
     const Font& font = Font::find(style.font);
-    // Letters stand on whole pixels of their textures, or they would blur.
+    // Letters are aligned to the atlas's pixels, two per point, or they would blur.
     const auto onPixel = [](float at) { return std::round(at * 2) / 2; };
     const float strip = style.line * size, free = box.height - drawn.height;
     const float top = box.height - (style.valign == VAlign::Top ? 0 : style.valign == VAlign::Bottom ? free : free / 2);
@@ -151,7 +151,7 @@ void Words::place(Size box) const {
 
 void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
     if (size <= 0) return;
-    // What sticks out of the box, by its length, an outline or a swash, counts as well.
+    // Long text, outlines and swashes may stick out of the box.
     const float wide = std::max(0.0f, drawn.width - box.width) + size + style.outline;
     const float high = std::max(0.0f, drawn.height - box.height) + size + style.outline;
     if (!canvas.shows({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;

@@ -11,29 +11,29 @@ struct Letter;
 enum class Align : uint8_t { Center, Left, Right };
 enum class VAlign : uint8_t { Middle, Top, Bottom };
 
-// How a text looks. Two texts with equal styles share their letters.
+// Font, colours and layout of a text.
 struct TextStyle {
     std::string font;  // a file of the package; empty for the default font
     float size = 24;
-    float line = 1.4f;  // height of a line in sizes; the baseline lies 0.36 sizes below its middle
-    float outline = 0;  // full width of the line around the letters, half of which shows; it takes no room
+    float line = 1.4f;  // line height relative to the size; the baseline lies 0.36 sizes below its middle
+    float outline = 0;  // full stroke width, half of it outside of the letters; it doesn't affect the layout
     Color3B outlineColour = Color3B::hex(0x1B2440);
     bool shadow = false;  // 2 to the right and 2 down
     Align align = Align::Center;
     VAlign valign = VAlign::Middle;
-    Size area;  // wraps inside, and shrinks to fit; width 0: as wide as the text, height 0: as high as it needs
+    Size area;  // text wraps and shrinks to fit; 0 for a width or height without limit
 
     bool operator==(const TextStyle&) const = default;
 };
 
-// A text laid out in lines. Its size is right as soon as it is set.
+// A text laid out in lines. Its size is valid as soon as set() returns.
 class Words {
 public:
     void set(const std::string& newText, const TextStyle& newStyle);
     const std::string& getText() const { return text; }
     const TextStyle& getStyle() const { return style; }
 
-    // The area where one is given, else the drawn size.
+    // The style's area, or the drawn size where that is 0.
     Size getSize() const;
     Size getDrawnSize() const { return drawn; }
 
@@ -45,12 +45,12 @@ private:
         std::u32string letters;
         float width = 0;
     };
-    // A letter where it is drawn, without and with its outline.
+    // A letter's position and its glyphs, without and with outline.
     struct Placed {
         Vec2 pen;
         const Letter *plain, *outlined;
     };
-    // Breaks the lines, and tells whether one ends within a word.
+    // Breaks the text into lines; true if one ends inside a word.
     bool wrap(const std::u32string& letters, float room);
     void balance(const std::u32string& letters);
     bool fits() const;
@@ -62,7 +62,7 @@ private:
     std::vector<Line> lines;
     Size drawn;
 
-    // What was drawn last; empty when something has changed since.
+    // Cache of the letters' positions; empty after a change.
     mutable std::vector<Placed> placed;
     mutable Size placedIn;
     mutable int generation = 0;

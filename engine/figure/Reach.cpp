@@ -1,4 +1,4 @@
-// How a stroke meets what it is aimed at.
+// Inverse kinematics: bends a stroke so that it meets a given point.
 
 #include <numbers>
 
@@ -8,12 +8,12 @@
 namespace {
 
 constexpr float framesPerSecond = 60;
-constexpr float recovery = 14;  // frames in which the figure returns to the clip
+constexpr float recovery = 14;  // frames in which the reach fades out after the contact
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
-// The shares of two directions that add up to a way.
+// The symmetric 2 x 2 matrix of damped least squares, summed over all joints.
 struct Directions {
-    float xx = 0.01f, xy = 0, yy = 0.01f;  // never quite without a direction
+    float xx = 0.01f, xy = 0, yy = 0.01f;  // damping keeps it invertible
 
     void add(Vec2 d) { xx += d.x * d.x, xy += d.x * d.y, yy += d.y * d.y; }
     Vec2 solve(Vec2 way) const {
@@ -38,8 +38,8 @@ float Skeleton::reaching() const {
     return away >= recovery ? 0 : 1 - ease::smooth(away < 0 ? -away / clip->contact->frame : away / recovery);
 }
 
-// Least squares: of all ways to bring the tip to the place, the one in which the joints share the work as readily as
-// they move. Every round goes a part of the way, as far as a turn is nearly a straight line.
+// Damped least squares: finds the smallest change of the joints, weighted by their mobility, that brings the tip to the
+// place. Iterates in short steps, for which a rotation is nearly linear.
 void Skeleton::meet(Vec2 place, std::span<const Joint> joints, float seconds) {
     if (!clip || !clip->contact || clip->contact->frame <= 0 || seconds <= 0 || joints.empty()) return;
     const float moment = clip->contact->frame;

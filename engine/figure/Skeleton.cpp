@@ -10,7 +10,7 @@ namespace {
 
 constexpr float framesPerSecond = 60;
 
-// The short way round.
+// Difference of two angles, the shorter way round.
 float turnBetween(float from, float to) { return std::remainder(to - from, 360.0f); }
 
 SkeletonData::Pose difference(const SkeletonData::Pose& from, const SkeletonData::Pose& to) {
@@ -31,7 +31,7 @@ bool Skeleton::init(const std::string& path, const std::string& atlas) {
     data = SkeletonData::open(path, atlas);
     if (!data) return false;
 
-    bones.reserve(data->bones.size());  // they point to each other
+    bones.reserve(data->bones.size());  // bones point to each other, so the vector mustn't reallocate
     for (const SkeletonData::Bone& bone : data->bones) {
         bones.push_back({bone.parent < 0 ? nullptr : &bones[size_t(bone.parent)]});
     }
@@ -64,8 +64,8 @@ void Skeleton::setMix(const std::string& from, const std::string& to, float seco
     mixes[{data->findClip(from), data->findClip(to)}] = seconds;
 }
 
-// The new clip starts at once. What the figure is away from it, in place and in speed, is added and fades away: no
-// jump, no jolt, and a clip that is broken off while the figure still glides into it makes no difference.
+// Inertial blending: the new clip starts at once; its difference from the current pose and speed is added and fades
+// out. Movement stays smooth even if one blend interrupts another.
 void Skeleton::startGliding(const Clip& next) {
     const auto mix = mixes.find({clip, &next});
     glideTime = mix == mixes.end() ? usualMix : mix->second;
@@ -153,7 +153,7 @@ void Skeleton::setSlotVisible(const std::string& name, bool visible) {
     if (Slot* slot = findSlot(name)) slot->visible = visible;
 }
 
-// Each piece of clothes has a page of its own.
+// Each piece of clothing has an atlas page of its own, and would take a draw call of its own.
 void Skeleton::gatherPictures() {
     std::set<const Picture*> all;
     for (const Slot& slot : slots) all.insert(slot.pictures.begin(), slot.pictures.end());

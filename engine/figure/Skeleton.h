@@ -9,8 +9,8 @@
 #include "engine/figure/SkeletonData.h"
 #include "engine/tree/Node.h"
 
-// A figure of bones that wears pictures and plays clips. It moves before everything that is scheduled after it was
-// made, so that this sees the bones of its own step.
+// Skeletal animation: plays clips on bones that carry pictures in slots. It updates before everything scheduled after
+// its creation, which therefore sees the bones of the current step.
 class Skeleton : public Node {
 public:
     // Null, with a log line, when a file is missing or broken.
@@ -19,36 +19,36 @@ public:
     }
     bool init(const std::string& path, const std::string& atlas);
 
-    // The figure glides from the pose that it has into the new clip.
+    // Blends from the current pose into the new clip.
     void play(const std::string& clip, bool loop);
-    // How long it takes from one clip to another. Pairs without a time of their own take the usual one.
+    // Sets the duration of the blend between two clips, `usualMix` by default.
     void setMix(const std::string& from, const std::string& to, float seconds);
     static constexpr float usualMix = 0.08f;
     void setTimeScale(float factor) { timeScale = factor; }
-    // Where a clip meets something by itself, if it is a stroke.
+    // The contact point that a clip has by itself; none if it isn't a stroke.
     std::optional<Vec2> findContact(const std::string& clip) const;
-    // The stroke that plays will meet it here, with the tip of the last of these joints, and after this time. From the
-    // first frame on the joints turn away from the clip, no further than they must, and are back soon after.
+    // Bends the playing stroke by inverse kinematics: after `seconds`, the tip of the last joint meets `place`. The
+    // joints leave the clip's pose gradually, no further than needed, and return soon after the contact.
     struct Joint {
         const char* bone;
-        float turns;  // how readily, against the others
-        Vec2 steps;   // how readily it moves, in units for a degree
+        float turns;  // mobility of its rotation, relative to the other joints
+        Vec2 steps;   // mobility of its position, in units per degree
     };
     void meet(Vec2 place, std::span<const Joint> joints, float seconds);
-    // At the end of every pass of every clip; may start another one.
+    // Called at the end of every pass of a clip; may start another one.
     void setCompleteCallback(std::function<void()> callback) { completeCallback = std::move(callback); }
 
     struct Bone {
         const Bone* parent = nullptr;
-        float rotation = 0;    // against the parent, counter-clockwise
-        Transform toSkeleton;  // from the bone's own area, along whose x axis it lies
+        float rotation = 0;    // relative to the parent, degrees counter-clockwise
+        Transform toSkeleton;  // from the bone's coordinates; it lies along their x axis
         Vec2 getPosition() const { return {toSkeleton.tx, toSkeleton.ty}; }
     };
     // The bone that carries a slot.
     const Bone* findBone(const std::string& slot) const;
 
-    // Wears another picture in a slot, at the size of the slot's own. Where a clip shows a variant of that one, such as
-    // "face_win", it shows the same variant of the new picture if there is one. Without a picture nothing changes.
+    // Replaces the picture in a slot, keeping the slot's size. Where a clip shows a variant such as "face_win", the new
+    // picture's own variant is shown if there is one. Null changes nothing.
     void setSlotPicture(const std::string& slot, Picture* picture);
     void setSlotVisible(const std::string& slot, bool visible);
 
@@ -67,15 +67,15 @@ private:
     void gatherPictures();
     Slot* findSlot(const std::string& name);
     void startGliding(const Clip& to);
-    // What is left of a reach at this frame of the clip.
+    // Weight of the reach at this frame of the clip, 0 to 1.
     float reaching() const;
     void pose(float seconds);
 
     const SkeletonData* data = nullptr;
     std::vector<Bone> bones;
     std::vector<Slot> slots;
-    Picture::Copies copies;  // of what the slots can show; without them, it is drawn from where it lies
-    bool isCopied = true;    // until something else is worn
+    Picture::Copies copies;  // the slots' pictures, copied onto one texture; others are drawn from their own
+    bool isCopied = true;    // false once a slot's picture was replaced
 
     const Clip* clip = nullptr;
     float frame = 0;
@@ -83,15 +83,14 @@ private:
     float timeScale = 1;
     std::function<void()> completeCallback;
 
-    // A stroke that is bent to meet something: how far each bone is from the clip's pose at that moment, and how fast
-    // the clip runs until then.
+    // See meet(): each bone's offset from the clip's pose at the contact, and the speed of the clip until then.
     std::vector<Pose> reach;
     float reachPace = 1;
 
-    // What is left of the movement before: how far each bone is from the clip's pose, and how fast it got there.
+    // Inertial blending of one bone: its current pose and speed, and their difference from the clip at its start.
     struct Glide {
-        Pose shown, speed;         // now, a second
-        Pose offset, offsetSpeed;  // when the clip began
+        Pose shown, speed;         // current pose, and its change per second
+        Pose offset, offsetSpeed;  // at the start of the clip
     };
     std::vector<Glide> glides;
     float gliding = 0, glideTime = 0;

@@ -22,7 +22,7 @@ ease::Curve curve(const Json& name) {
     return ease::linear;
 }
 
-// The index of what has this name; -1: nothing.
+// Index of the element with this name, or -1.
 template <class Things> int indexOf(const Things& things, const std::string& name) {
     const auto found = std::ranges::find(
         things, name, [](const auto& thing) -> const auto& { return thing.name; });

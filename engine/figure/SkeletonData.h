@@ -13,10 +13,10 @@ class Json;
 // Bones, slots and clips of one skeleton file, shared by all figures made from it.
 class SkeletonData {
 public:
-    // Null, with a log line, when a file is missing or broken. The atlas names the pictures.
+    // Cached. Null, with an error in the log, if a file is missing or broken. The atlas maps names to pictures.
     static const SkeletonData* open(const std::string& path, const std::string& atlas);
 
-    // How a bone has left the place in which it was drawn: turned, moved by x and y, stretched along x and y.
+    // A bone's offset from the setup pose: rotation, x, y, scale x, scale y.
     using Pose = std::array<float, 5>;
     static constexpr Pose drawn{0, 0, 0, 1, 1};
 
@@ -32,14 +32,14 @@ public:
     struct Variant {
         std::string name, picture;
     };
-    // Where a bone wears pictures; back to front. The first variant bears the slot's name.
+    // An attachment point for pictures on a bone. Slots are drawn back to front; the first variant has the slot's name.
     struct Slot {
         std::string name;
         size_t bone;
         Transform place;  // of the picture's lower left corner
         Size size;
         std::vector<Variant> variants;
-        int shown;  // as drawn; -1: none
+        int shown;  // variant in the setup pose; -1: none
         bool hidden;
     };
 
@@ -54,14 +54,14 @@ public:
         int variant;      // -1: none
         float alpha;
         Color3B tint;
-        int forward;  // by how many slots it stands further to the front
+        int forward;  // number of slots to move towards the front
     };
-    // A stroke meets something with the tip of a bone.
+    // When and where a stroke makes contact, with the tip of a bone.
     struct Contact {
         float frame;
         Vec2 at;
     };
-    // A bone or slot without keys is as it was drawn.
+    // Bones and slots without keys stay in the setup pose.
     struct Clip {
         std::string name;
         float length;  // in frames, 60 a second
@@ -75,9 +75,9 @@ public:
     const Clip* findClip(const std::string& name) const;
     // The first bone for an unknown name.
     size_t findBone(const std::string& name) const;
-    // Where a bone stands in the skeleton, among those that stand already.
+    // Transform from a bone to the skeleton; `parents` holds those of all bones before it.
     Transform stand(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const;
-    // From the area of something that stands and turns like a bone to the area around it.
+    // Builds a transform from a position, a rotation in degrees counter-clockwise, and a scale.
     static Transform standing(Vec2 at, float rotation, Vec2 scale = {1, 1});
 
     std::string path;

@@ -2,16 +2,16 @@
 
 #include <string>
 
-// How the game is started. The launcher fills this from its command line, a test as it likes.
+// Start options of the game, from the launcher's command line or from a test.
 struct GameOptions {
     std::string packageFolder;
-    // The player's own folder. Two players of one machine have two.
+    // The player's data; two players on one machine need two folders.
     std::string profileFolder;
-    // Instead of the game server that the package names.
+    // Replaces the game server from the package's settings.
     std::string serverAddress;
     // Without a display and without sound.
     bool offscreen = false;
 };
 
-// What the game's library exports: runs the game on the calling thread and gives the exit code of the program.
+// Entry point of the game library: runs the game on the calling thread and returns the program's exit code.
 extern "C" int gameMain(const GameOptions* options);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* activityClass = "com/valdro/brelkit/ValdroActivity";
 
-// The Java machine that has loaded this library; none in most tests.
+// The JVM that has loaded this library; null in most tests.
 JavaVM* machine = nullptr;
 
 JNIEnv* javaOfThisThread() {
@@ -21,7 +21,7 @@ JNIEnv* javaOfThisThread() {
     return java;
 }
 
-// Lets go, at its end, of all Java objects that were made or received since, and of what Java has thrown.
+// Scope of local JNI references: its end releases them and clears a pending exception.
 class Frame {
 public:
     explicit Frame(JNIEnv* java) : java(java) { java->PushLocalFrame(32); }
@@ -41,7 +41,7 @@ jobject boxed(JNIEnv* java, const char* typeName, const char* signature, jvalue 
     return java->CallStaticObjectMethodA(type, java->GetStaticMethodID(type, "valueOf", signature), &number);
 }
 
-// Null for what analytics don't take.
+// Null for kinds that analytics don't support.
 const char* nameOfKind(const Value& value) {
     switch (value.kind()) {
         case Value::Kind::Int: return "int";
@@ -121,7 +121,7 @@ JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loadedBy, void*) {
     return JNI_VERSION_10;
 }
 
-// The player leaves the game by the host's own way, on one of the host's threads.
+// The host calls this, on one of its threads, when the player exits the game.
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_quit(JNIEnv*, jclass) {
     Scheduler::In().performOnMainThread([] { Director::In().end(); });
 }

@@ -8,9 +8,9 @@
 
 #include "kit/Value.h"
 
-// Calls to the host's Java activity, on the main thread: host::call<bool>("hasVideoWithPage", page).
-// The arguments' types and the result's make up the signature by which Java finds the method. Where there is no such
-// method, or no host at all, nothing happens and the answer is false, 0 or "".
+// Calls methods of the host's Java activity, on the main thread: host::call<bool>("hasVideoWithPage", page). The JNI
+// signature follows from the types of arguments and result. Without such a method, or without a host, the result is
+// false, 0 or "".
 namespace host {
 
 template <class T> constexpr std::string_view javaType() {

@@ -6,8 +6,8 @@
 
 #include "kit/Value.h"
 
-// Texts on their way between the game and Java. Java's own converter does the work, because JNI's text functions take
-// no real UTF-8: an emoji in a player's name would break.
+// Converts strings between C++ and Java, with Java's own UTF-8 converter: JNI's functions use a modified UTF-8, which
+// breaks an emoji in a player's name.
 namespace host {
 
 inline jstring toJava(JNIEnv* java, const std::string& text) {
@@ -18,7 +18,7 @@ inline jstring toJava(JNIEnv* java, const std::string& text) {
     return static_cast<jstring>(java->NewObject(type, make, bytes, java->NewStringUTF("UTF-8")));
 }
 
-// Null reads as empty.
+// Null gives an empty string.
 inline std::string toText(JNIEnv* java, jstring text) {
     if (!text) return {};
     const jmethodID getBytes = java->GetMethodID(java->GetObjectClass(text), "getBytes", "(Ljava/lang/String;)[B");

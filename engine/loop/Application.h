@@ -1,6 +1,6 @@
 #pragma once
 
-// What the engine tells the game about its life; there is exactly one, made before anything else of the game runs.
+// The engine's lifecycle callbacks to the game. The only instance is created before any other game code runs.
 class Application {
 public:
     Application();

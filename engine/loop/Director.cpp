@@ -13,13 +13,13 @@
 
 namespace {
 
-// What is left of a scene while the next one enters. `share` of the time has passed.
+// Draw the last frame of the old scene during a transition. `share` of the transition has passed, 0 to 1.
 
 void drawFading(Canvas& canvas, const Picture& last, float share) {
     canvas.picture(last, {}, last.getSize(), Canvas::colour({}, 1 - share));
 }
 
-// Tile by tile it shrinks to nothing, the upper right corner last.
+// Each tile shrinks to nothing, the one in the upper right corner last.
 void drawTiles(Canvas& canvas, const Picture& last, float share) {
     constexpr int columns = 16, rows = 9;
     constexpr float shrinking = 0.4f;  // share of the time that one tile takes
@@ -38,7 +38,7 @@ void drawTiles(Canvas& canvas, const Picture& last, float share) {
 }  // namespace
 
 Director& Director::In() {
-    static Director& director = *new Director;  // destructors of the last objects still call it
+    static Director& director = *new Director;  // never destroyed: destructors at exit still call it
     return director;
 }
 
@@ -46,7 +46,7 @@ void Director::step() {
     if (next) replaceNow();
     Scheduler::In().runPosted();
     Input::In().handle();
-    // A transition goes on even while the game is paused, or nothing could end it.
+    // Transitions also run while the game is paused: they block input, so nothing could resume it.
     if (leaving && (passage.passed += interval) >= passage.seconds) finishTransition();
     if (paused) return;
     Scheduler::In().tick(interval);
@@ -73,13 +73,13 @@ void Director::replaceNow() {
         old->onExitTransitionDidStart();
         old->onExit();
     }
-    paused = false;  // nothing in the new scene could end it
+    paused = false;  // the new scene couldn't resume a pause of the old one
     if (!isSudden) {
         leaving = std::move(old);
         return running->onEnter();
     }
     if (old) old->cleanup();
-    old = nullptr;  // its destructors run before the new scene enters
+    old = nullptr;  // destroyed before the new scene enters
     Picture::removeUnused();
     running->onEnter();
     running->onEnterTransitionDidFinish();

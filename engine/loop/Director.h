@@ -9,16 +9,16 @@ class Canvas;
 class Picture;
 class Scene;
 
-// How the last picture of a scene gives way to the next one.
+// The effect with which the next scene replaces the last frame of the old one.
 enum class Transition { None, Fade, TilesToUpperRight };
 
-// Shows one scene and runs the steps of the game.
+// Owns the running scene, advances the game step by step and draws it.
 class Director {
 public:
     static constexpr float defaultInterval = 1.0f / 60;
     static Director& In();
 
-    // ---- The window in design units; it never changes after the launch.
+    // ---- Design resolution, fixed after launch, and seconds per step
     Size getWinSize() const { return winSize; }
     void setDesignResolution(Size size) { winSize = size; }
     float getAnimationInterval() const { return interval; }
@@ -30,11 +30,11 @@ public:
     void replaceScene(Scene* scene, Transition transition = Transition::None, float seconds = 0);
     bool isInTransition() const { return leaving; }
 
-    // ---- Standing still. No step at all, from any thread:
+    // ---- Stopping and pausing. Stop and restart all steps, from any thread:
     void stopAnimation() { stopped = true; }
     void startAnimation() { stopped = false; }
     bool isStopped() const { return stopped; }
-    // No updates, timers and actions, while touches and drawing go on:
+    // Pause and resume updates, timers and actions, but not touches and drawing:
     void pause() { paused = true; }
     void resume() { paused = false; }
     bool isPaused() const { return paused; }
@@ -45,9 +45,9 @@ public:
 
     // One step of the game, without drawing.
     void step();
-    // Hands everything that can be seen to the canvas, which is still to be finished.
+    // Adds the running scene to the canvas; the caller then draws it with Canvas::finish().
     void draw(Canvas& canvas);
-    // Lets go of the scenes, at the end of the program or of a test.
+    // Releases the scenes, at the end of the program or of a test.
     void shutDown();
 
 private:
@@ -66,5 +66,5 @@ private:
 
     RefPtr<Scene> running, next, leaving;
     Passage toNext, passage;
-    RefPtr<Picture> lastPicture;  // of the leaving scene
+    RefPtr<Picture> lastPicture;  // last frame of the old scene, drawn over the new one
 };

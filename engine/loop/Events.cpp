@@ -3,7 +3,7 @@
 #include <algorithm>
 
 Events& Events::In() {
-    static Events& events = *new Events;  // destructors of the last objects still call it
+    static Events& events = *new Events;  // never destroyed: destructors at exit still call it
     return events;
 }
 
@@ -28,17 +28,17 @@ void Events::dispatch(const std::string& name, void* data) {
     for (const auto& entry : called) {
         if (entry->gone()) continue;
         const RefPtr<Ref> kept = entry->owner;
-        const Function function = entry->function;  // it may remove its own listener
+        const Function function = entry->function;  // a copy: it may remove its own listener
         function(data);
     }
     removeIf([](const Entry& entry) { return entry.gone(); });
 }
 
 template <class Test> void Events::removeIf(Test test) {
-    std::vector<Function> gone;  // what they hold may listen and remove while it is destroyed
+    std::vector<Function> gone;  // destroyed last: destructors of captured objects may add or remove listeners
     std::erase_if(entries, [&](const auto& entry) {
         if (!test(*entry)) return false;
-        gone.push_back(std::exchange(entry->function, nullptr));  // a dispatch that is under way skips it
+        gone.push_back(std::exchange(entry->function, nullptr));  // a running dispatch skips it
         return true;
     });
 }

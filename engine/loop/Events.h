@@ -6,18 +6,18 @@
 
 #include "engine/base/Ref.h"
 
-// Named events between parts of the game that do not know each other. Synchronous: the data lives for the call only.
+// Event bus between parts of the game that don't know each other. Synchronous: `data` is only valid during the call.
 class Events {
 public:
     using Function = std::function<void(void* data)>;
     using Handle = int;
 
-    // The custom events, whose listeners the reset of a session removes.
+    // Custom events. The reset of a session removes their listeners.
     static Events& In();
-    // The notification centre, untouched by that reset.
+    // Notifications. Their listeners survive that reset.
     static Events& notifications();
 
-    // With an owner, the listener goes when the owner does, and the owner stays alive for the call.
+    // A listener is removed when its owner is destroyed. The owner is kept alive during the call.
     Handle listen(const std::string& name, Function function, Ref* owner = nullptr, int priority = 0);
     void dispatch(const std::string& name, void* data = nullptr);
 
@@ -32,12 +32,12 @@ private:
         std::string name;
         Function function;
         Ref* owner;
-        std::shared_ptr<const bool> life;  // of the owner
+        std::shared_ptr<const bool> life;  // false once the owner is destroyed
         bool gone() const { return !function || (life && !*life); }
     };
 
     template <class Test> void removeIf(Test test);
 
-    std::vector<std::shared_ptr<Entry>> entries;  // by priority, equal ones in the order of registration
+    std::vector<std::shared_ptr<Entry>> entries;  // sorted by priority, then by registration
     Handle lastHandle = 0;
 };

@@ -12,7 +12,7 @@ struct Receiver {
     float level;
 };
 
-// The visible nodes with listeners, in the order in which they are drawn.
+// Collects the visible nodes with listeners, in drawing order. `at` is the place of a touch; null for keys.
 template <class Test> void collect(Node& node, const Vec2* at, const Test& isBarred, std::vector<Receiver>& found) {
     if (!node.isVisible() || (at && !node.reaches(*at))) return;
     const auto& children = node.getChildren();
@@ -37,7 +37,7 @@ Input& Input::In() {
     return input;
 }
 
-// ---- What the window reports
+// ---- Events from the window
 
 void Input::touch(int id, TouchPhase phase, Vec2 at) {
     events.push_back([=, this] { phase == TouchPhase::Began ? began(id, at) : goOn(id, phase, at); });
@@ -56,12 +56,12 @@ void Input::handle() {
     if (stepsToSee > 0) --stepsToSee;
     if (stepsToNotice > 0) --stepsToNotice;
     for (const auto& event : std::exchange(events, {})) {
-        // The buttons of a leaving screen have no guard of their own.
+        // Ignored during a transition: the player still sees the old scene, but would hit the new one.
         if (!Director::In().isInTransition()) event();
     }
 }
 
-// ---- Who is asked
+// ---- Listeners, front to back
 
 std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
     Scene* scene = Director::In().getRunningScene();
@@ -94,7 +94,7 @@ std::shared_ptr<Input::Finger> Input::find(int id) const {
 }
 
 void Input::began(int id, Vec2 at) {
-    goOn(id, TouchPhase::Cancelled, at);  // a finger that was lifted outside the window
+    goOn(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
     const bool missed = isMissed(at);
     lastTouch = at;
     stepsToDoubleClick = 59;
@@ -108,7 +108,7 @@ void Input::began(int id, Vec2 at) {
         if (!claim.node || !claim.node->isRunning()) continue;
         if (swallowed && !(claim.listener->followsChildren && isBelow(swallowedBy, claim.node))) continue;
 
-        // Among the claims already while it is asked: what it does may end the touch for it.
+        // Added before the call, because the callback may cancel this claim.
         finger->claims.push_back(claim);
         if (!tell(claim, finger->touch, TouchPhase::Began)) {
             std::erase_if(finger->claims, [&](const Claim& c) { return c.listener == claim.listener; });
@@ -127,7 +127,7 @@ void Input::goOn(int id, TouchPhase phase, Vec2 at) {
     if (!finger) return;
     if (phase != TouchPhase::Moved) std::erase(fingers, finger);
     finger->touch.previous = std::exchange(finger->touch.location, at);
-    // Nodes that have left the scene get no more than the end.
+    // Nodes that have left the scene only get the cancellation.
     cancel(*finger, [](const Claim& claim) { return !claim.node || !claim.node->isRunning(); });
     for (const Claim& claim : std::vector(finger->claims)) {
         const bool still = std::any_of(finger->claims.begin(), finger->claims.end(),
@@ -211,7 +211,7 @@ void Input::setTyping(Node* owner, TypingFunction function) {
 void Input::setBarrier(Node* owner, int belowZ) {
     removeBarrier(owner);
     barriers.push_back({owner, belowZ});
-    // What a finger holds down there is let go.
+    // Cancels touches that nodes behind the barrier have claimed.
     const auto isBehind = [this](const Claim& claim) { return claim.node && isBarred(*claim.node); };
     for (const auto& finger : std::vector(fingers)) cancel(*finger, isBehind);
 }

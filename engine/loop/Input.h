@@ -8,37 +8,37 @@
 
 class Node;
 
-// Hands touches and keys to the listeners of the running scene, front to back, and typed text to one text field.
+// Dispatches touches and keys to the running scene's listeners, front to back, and typed text to the focused field.
 class Input {
 public:
     static Input& In();
 
-    // What the window, or a test, reports; handled in the next step.
+    // Queue an input event from the window or a test; handle() dispatches them in the next step.
     void touch(int id, TouchPhase phase, Vec2 at);
     void key(int code, bool pressed);
-    // Typed or pasted; "\b" takes a character back and "\n" ends the line.
+    // Typed or pasted text; "\b" deletes a character and "\n" ends the input.
     void text(const std::string& typed);
     void handle();
 
-    // Called when the back key is let go. No listener hears of that key.
+    // Called when the back key is released. Listeners never get this key.
     std::function<void()> onBack;
 
-    // Who gets what is typed, until a touch elsewhere, the back key or null ends it. The window offers a keyboard
-    // meanwhile, and no key reaches a listener.
+    // Sets the text focus: `owner` gets typed text until a touch elsewhere, the back key or null ends it. Meanwhile the
+    // window offers a keyboard, and listeners get no keys.
     using TypingFunction = std::function<void(const std::string& typed)>;
     void setTyping(Node* owner, TypingFunction function);
     Node* getTyping() const { return typist; }
 
-    // From here on the touch belongs to this listener alone; everybody else sees it cancelled.
+    // Captures a touch: only this listener gets its later phases; for all others it is cancelled.
     void takeOver(Touch& touch, Listener& listener);
     void cancelAll();
-    // The screen has changed under the finger, and the second half of a double click means what was there before: for
-    // a moment nothing hears a touch that begins where the last one did.
+    // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
+    // something new: for this many steps, a touch that begins near the last one is ignored.
     void missSecondTap(int steps = 36) { stepsToSee = steps; }
-    // Something has opened by itself: who touches it before he can have noticed means what was there before.
+    // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
     void missTaps() { stepsToNotice = 18; }
-    // No touch reaches anything of the running scene's children below this z order, but for the owner, until the
-    // barrier goes.
+    // Blocks touches on the running scene's children below this z order, except on the owner, until the barrier is
+    // removed or its owner destroyed.
     void setBarrier(Node* owner, int belowZ);
     void removeBarrier(Node* owner);
     bool isBarred(const Node& node) const;
@@ -51,7 +51,7 @@ private:
     struct Finger {
         Touch touch;
         std::vector<Claim> claims;
-        bool taken = false;  // by one listener for itself
+        bool taken = false;  // captured by one listener
     };
     struct Barrier {
         WeakPtr<Node> owner;
@@ -65,7 +65,7 @@ private:
     void goOn(int id, TouchPhase phase, Vec2 at);
     void pressed(int code, bool down);
     void typed(const std::string& text);
-    // Ends those claims of a finger for which the test is true.
+    // Cancels those claims of a finger for which the test is true.
     template <class Test> static void cancel(Finger& finger, Test test);
     static bool tell(const Claim& claim, Touch& touch, TouchPhase phase);
 

@@ -3,13 +3,13 @@
 #include "engine/tree/Node.h"
 #include "engine/tree/Touch.h"
 
-// A node as large as the window. It stands by its lower left corner and turns and scales about its middle.
+// A node as large as the window. Its position is its lower left corner, but it rotates and scales about its centre.
 class Layer : public Node {
 public:
     static RefPtr<Layer> create() { return make<Layer>(); }
     bool init() override;
 
-    // What the layer's own listeners call once it has asked for touches or keys; they do nothing by default.
+    // Callbacks for touches and keys, used once a listener is registered. They do nothing by default.
     virtual bool onTouchBegan(Touch&) { return true; }
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
@@ -18,16 +18,16 @@ public:
     virtual void onKeyReleased(int /*key*/) {}
 
 protected:
-    // A listener that passes single touches on to the four functions above.
+    // Makes a listener that calls the four touch callbacks above.
     RefPtr<Listener> makeTouchListener(bool swallows);
 
     RefPtr<Listener> touchListener;
 };
 
-// The root of what is on the screen.
+// The root of the node tree on the screen.
 class Scene : public Layer {
 public:
     static RefPtr<Scene> create() { return make<Scene>(); }
-    // The child of the scene to which a node belongs: its z order says what the node lies over.
+    // Returns the scene's direct child that contains the node: its z order decides what the node lies over.
     static const Node& partWith(const Node& node);
 };

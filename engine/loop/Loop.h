@@ -1,22 +1,22 @@
 #pragma once
 
-// Runs the launched game on the real clock until it ends.
+// The main loop: runs the game in real time until the program ends.
 class Loop {
 public:
     static void run();
 };
 
-// Keeps the number of steps a second, however many pictures the machine draws.
+// Fixed timestep: keeps the number of steps per second constant, whatever the frame rate.
 class Pace {
 public:
     explicit Pace(double now) : next(now) {}
 
-    // How many steps are due by now, all to be made before the next picture. Beyond 5 they are dropped: after a hitch
-    // the game goes on from where it is instead of running after the lost time.
+    // Returns how many steps are due, at most 5; the caller runs them all before it draws the next frame. The rest is
+    // dropped: after a hitch the game continues from where it is instead of catching up.
     int takeDue(double now, double interval);
-    // When the next one is.
+    // Time of the next step, in seconds.
     double getNext() const { return next; }
-    // Nothing was to be done until now.
+    // Called while the game is stopped: the next step is due one interval from now.
     void rest(double now, double interval) { next = now + interval; }
 
 private:

@@ -20,7 +20,7 @@ std::unique_ptr<Window>& current() {
     return window;
 }
 
-constexpr int mouse = -1;  // its number among the fingers
+constexpr int mouse = -1;  // touch id of the mouse
 
 int keyCode(SDL_Keycode key) {
     if (key >= SDLK_a && key <= SDLK_z) return KeyA + (key - SDLK_a);
@@ -36,7 +36,7 @@ int keyCode(SDL_Keycode key) {
     }
 }
 
-// What a key does to a text, apart from letters: those arrive as texts.
+// Text edits by special keys: backspace, return, paste. Letters arrive as SDL_TEXTINPUT.
 std::string editing(const SDL_Keysym& key) {
     if (key.sym == SDLK_BACKSPACE) return "\b";
     if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return "\n";
@@ -61,20 +61,19 @@ bool Window::create(const std::string& title, int width, int height) {
     return true;
 }
 
-// Which driver is loaded depends on the attributes, and setting them needs the video system.
+// The attributes decide which driver is loaded, and they can only be set once the video subsystem runs.
 bool Window::loadDriver() {
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the input method itself shows what isn't a word yet
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // the input method shows its own composition text
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    // Without a graphics card the driver takes megabytes for each picture. Giving them back to the system in between
-    // would cost more time than the drawing.
-    // Naming one limit fixes the others, too: without the second line each page would still be new memory, without the
-    // third each thread would keep some.
+    // Without a graphics card, the driver allocates megabytes for each frame; returning them to the system in between
+    // would take longer than drawing. Setting one threshold switches off the automatic tuning of the other, so both
+    // are set. One arena: with one per thread, each would retain memory of its own.
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_ARENA_MAX, 1);
@@ -85,7 +84,7 @@ bool Window::open(const std::string& title, int width, int height) {
     // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
     static const bool loaded = loadDriver();
     if (!loaded) return false;
-    // The library takes to painting in memory when it finds no display, and the game would run on unseen.
+    // Without a display, SDL falls back to its offscreen driver, and the game would run on unseen.
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     if (isOffscreen && !std::getenv("SDL_VIDEODRIVER")) {
         const char* const display = std::getenv("DISPLAY");
@@ -98,7 +97,7 @@ bool Window::open(const std::string& title, int width, int height) {
     context = SDL_GL_CreateContext(window);
     if (!context) return false;
     Texture::beginContext();
-    // The steps keep the time; waiting for the screen as well would only hold them up.
+    // No vsync: the main loop keeps the time, and waiting for the screen would delay its steps.
     SDL_GL_SetSwapInterval(0);
     return true;
 }
@@ -123,7 +122,7 @@ float Window::getScale() const {
 
 Rect Window::getViewport() const {
     const Size frame = getFrameSize(), seen = Director::In().getWinSize() * getScale();
-    // Borders as thin as a hair look like a fault; a picture stretched by as much doesn't.
+    // Borders of less than 1 % look like a fault; stretching the picture by as much isn't visible.
     if (std::min(seen.width / frame.width, seen.height / frame.height) > 0.99f) return {{}, frame};
     return {{(frame.width - seen.width) / 2, (frame.height - seen.height) / 2}, seen};
 }
@@ -142,7 +141,7 @@ void Window::poll() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event);
 
-    // The state counts, not the event: a window is also "restored" when it was only as large as the screen.
+    // Reads the state, not the event: SDL also reports "restored" when a window was only maximised.
     const bool isHidden = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;
     if (std::exchange(isMinimised, isHidden) != isHidden) {
         Application& game = Application::In();
@@ -153,7 +152,7 @@ void Window::poll() {
     if (bool(field) != bool(SDL_IsTextInputActive())) field ? startTyping(*field) : SDL_StopTextInput();
 }
 
-// What an input method offers to choose from stands beside the field.
+// Tells the input method where the field is: its list of candidates opens beside it.
 void Window::startTyping(const Node& field) const {
     int width, height;
     SDL_GetWindowSize(window, &width, &height);
@@ -172,7 +171,7 @@ void Window::handle(const SDL_Event& event) {
     Input& input = Input::In();
     switch (event.type) {
         case SDL_QUIT: return Director::In().end();
-        case SDL_WINDOWEVENT: isStale = true; return;  // moved, resized, or something lay over it
+        case SDL_WINDOWEVENT: isStale = true; return;  // moved, resized or uncovered
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
@@ -221,10 +220,10 @@ void Window::draw() {
     Director::In().draw(canvas);
     if (!canvas.hasChanged() && !std::exchange(isStale, false)) return;
     show();
-    // Ends the program when the display has gone: without a graphics card, the driver would try to reach it for ever.
+    // Ends the program when the display is lost: without a graphics card, the driver would retry for ever.
     SDL_PumpEvents();
     SDL_GL_SwapWindow(window);
-    // Where nobody looks, nothing waits for the picture either, and the driver would pile up its memory.
+    // Offscreen, nothing else waits for the rendering: the driver would queue frames and use up memory.
     if (isOffscreen) glFinish();
 }
 

@@ -10,30 +10,30 @@ class Node;
 struct SDL_Window;
 union SDL_Event;
 
-// The window with its graphics context; without a display, a picture in memory that works the same way.
+// The window with its OpenGL ES context. With SDL_VIDEODRIVER=offscreen it needs no display and works the same way.
 class Window {
 public:
     ~Window();
 
-    // Null until the game, or the phone's host, has made one.
+    // Null before create().
     static Window* In();
-    // False, with a log line, where there is no display.
+    // Returns false and logs the error when there is no display.
     static bool create(const std::string& title, int width, int height);
     static void close();
 
     // In device pixels.
     Size getFrameSize() const;
-    // Device pixels for each design unit. The whole design area is always visible, with borders if need be.
+    // Device pixels per design unit. The whole design area is always visible, with borders if needed.
     float getScale() const;
     static constexpr float dotsPerInch = 160;
 
-    // Passes touches, keys and texts on to the game. Closing the window ends the program.
+    // Polls the window's events and passes the input on to `Input`. Closing the window ends the program.
     void poll();
-    // Draws the running scene and shows it.
+    // Draws and presents the running scene; skips unchanged frames.
     void draw();
-    // Draws it without showing it, for whoever reads the pixels.
+    // Draws the scene without presenting it, to read back its pixels.
     void paint();
-    // What the running scene looks like now, without the borders.
+    // A screenshot of the running scene, without the borders.
     Pixels capture();
 
 private:
@@ -51,5 +51,5 @@ private:
     bool isOffscreen = false;
     Canvas canvas;
     bool isMinimised = false;
-    bool isStale = true;  // the screen has lost the last picture
+    bool isStale = true;  // the window must be redrawn, even with an unchanged frame
 };

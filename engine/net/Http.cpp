@@ -15,7 +15,7 @@ constexpr long secondsToConnect = 10, secondsInAll = 30;
 constexpr long bytesPerStep = 256 * 1024;
 constexpr size_t longestBody = 64 << 20;
 
-// Anything but the length breaks the transfer off.
+// curl's write callback: any result but the length aborts the transfer.
 size_t receive(char* data, size_t, size_t length, void* body) {
     auto& bytes = *static_cast<std::vector<char>*>(body);
     if (bytes.size() + length > longestBody) return 0;
@@ -25,7 +25,7 @@ size_t receive(char* data, size_t, size_t length, void* body) {
 
 }  // namespace
 
-// All requests under way. They move on once a step, as long as there are any.
+// Runs all requests without blocking: polled once per step while there are any.
 class HttpLine {
 public:
     static HttpLine& In() {
@@ -69,7 +69,7 @@ void HttpLine::start(RefPtr<HttpRequest> request, bool inTurn) {
     curl_easy_setopt(handle, CURLOPT_URL, wanted.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(handle, CURLOPT_PROXY, "");  // the server may well be on this machine
+    curl_easy_setopt(handle, CURLOPT_PROXY, "");  // no proxy: the server may be on this machine
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, secondsInAll);
@@ -111,7 +111,7 @@ void HttpLine::finish(CURL* handle, CURLcode result) {
     curl_multi_remove_handle(curl, handle);
     curl_easy_cleanup(handle);
 
-    // A transfer cut short may well have begun with a 200.
+    // An aborted transfer may have received status 200 already; its code stays 0.
     if (result == CURLE_OK) transfer.response.code = int(code);
     if (result != CURLE_OK) Log::warning("%s: %s", transfer.request->tag.c_str(), curl_easy_strerror(result));
 

@@ -6,14 +6,14 @@
 
 #include "engine/base/Ref.h"
 
-// What came back. The game may take the body away.
+// The server's answer. The callback may move the body out.
 struct HttpResponse {
     int code = 0;  // 0 when there was no complete answer
     std::vector<char> body;
     bool succeeded() const { return code >= 200 && code < 300; }
 };
 
-// One HTTP request. Its answer comes in a later step, always, and at the latest after half a minute:
+// One HTTP request. Its callback always runs, in a later step, at the latest 30 seconds after the request has started:
 //
 //     HttpRequest::get(url, [face = weak(this)](HttpResponse& response) {
 //         if (face && response.succeeded()) face->show(response.body);
@@ -25,14 +25,14 @@ public:
     static RefPtr<HttpRequest> get(const std::string& url, Function onResponse);
     static RefPtr<HttpRequest> post(const std::string& url, const std::string& body, Function onResponse = nullptr);
 
-    // At once, beside all others.
+    // Starts at once, in parallel with all others.
     void send();
-    // When those sent this way before have been answered: pictures leave the line to what is urgent.
+    // Queues the request: one at a time, so that pictures leave the bandwidth to urgent requests.
     void sendInTurn();
 
-    // Who no longer wants the answer empties this, at any time.
+    // Can be emptied at any time to ignore the answer.
     Function onResponse;
-    std::string tag = "HTTP request";  // for the log, which never shows addresses
+    std::string tag = "HTTP request";  // its name in the log, which never shows URLs
 
 private:
     friend class HttpLine;

@@ -12,12 +12,12 @@
 
 namespace {
 
-// The game tries again every five seconds, and counts on the last attempt being over.
+// The game reconnects every five seconds; by then the last attempt must have ended.
 constexpr double secondsToConnect = 4.5, secondsToClose = 1.5;
 constexpr int bytesAtOnce = 64 * 1024;
-constexpr int mostRounds = 64;  // in one step, so that no flood of messages stops the game
+constexpr int mostRounds = 64;  // per step, so that a flood of messages can't block the game
 
-// The numeric addresses of a host; with AI_NUMERICHOST only if it is one itself, without asking anybody.
+// Resolves a host to numeric addresses. With AI_NUMERICHOST it accepts only such an address and asks no DNS server.
 std::deque<std::string> findAddresses(const std::string& host, int flags) {
     const addrinfo wanted{.ai_flags = flags, .ai_socktype = SOCK_STREAM};
     addrinfo* found = nullptr;
@@ -35,7 +35,7 @@ std::deque<std::string> findAddresses(const std::string& host, int flags) {
 
 }  // namespace
 
-// What the library calls. It only takes notes: the game hears of them outside, where it may do anything.
+// Callback of libwebsockets. It only records events: the delegate is called later, when it may destroy the socket.
 struct WebSocket::Notes {
     static int onEvent(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
         WebSocket* socket = static_cast<WebSocket*>(user);
@@ -81,7 +81,7 @@ bool WebSocket::readUrl(std::string url) {
     return (isSecure || std::string_view(scheme) == "ws") && !host.empty() && port > 0 && port < 65536;
 }
 
-// The system's look-up can take many seconds, which a thread of its own waits for.
+// DNS can block for many seconds, so it runs on its own thread.
 void WebSocket::lookUpHost() {
     addresses = findAddresses(host, AI_NUMERICHOST);
     if (!addresses.empty()) {
@@ -108,7 +108,7 @@ void WebSocket::dial() {
         info.pt_serv_buf_size = bytesAtOnce;
         info.fd_limit_per_thread = 16;
         info.retry_and_idle_policy = &silenceIsFine;
-        info.http_proxy_address = "";  // the server may well be on this machine
+        info.http_proxy_address = "";  // no proxy: the server may be on this machine
         if (isSecure) info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
         context = lws_create_context(&info);
     }
@@ -124,7 +124,7 @@ void WebSocket::dial() {
     info.address = address.c_str();
     info.port = port;
     info.path = path.c_str();
-    info.host = host.c_str();  // whom the certificate must name
+    info.host = host.c_str();  // the certificate is checked for this name
     info.ssl_connection = isSecure ? LCCSCF_USE_SSL : 0;
     info.retry_and_idle_policy = &silenceIsFine;
     info.userdata = this;
@@ -142,7 +142,7 @@ void WebSocket::pollNextStep() {
 }
 
 void WebSocket::poll() {
-    const WeakPtr<WebSocket> self = this;  // whoever is told may let go of it
+    const WeakPtr<WebSocket> self = this;  // a callback may release the socket
     if (line == Line::Free) dial();
     serve();
     tell();
@@ -152,7 +152,7 @@ void WebSocket::poll() {
 void WebSocket::serve() {
     for (int round = 0; context && round < mostRounds; ++round) {
         hasMoved = false;
-        lws_service(context, -1);  // 0 would wait
+        lws_service(context, -1);  // doesn't block; 0 would
         if (!hasMoved) return;
     }
 }
@@ -183,16 +183,16 @@ void WebSocket::tell() {
 
 void WebSocket::send(const std::string& message) {
     if (state != State::Open) return;
-    outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // the library writes its own head in front
-    // A server may have left right after the message that is being answered.
+    outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // room for the library's frame header
+    // The connection may be closed already while its last messages are still being delivered.
     if (line != Line::Busy) return;
     lws_callback_on_writable(wire);
-    serve();  // now, not a step later
+    serve();  // sends now, not in the next step
 }
 
 // False ends the connection.
 bool WebSocket::writeNext() {
-    hasMoved = true;  // also when all is said: newer libraries take leave a round later
+    hasMoved = true;  // even without data: newer libraries send the close frame a round later
     if (outgoing.empty()) {
         if (state == State::Closing) lws_close_reason(wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return state != State::Closing;
@@ -219,7 +219,7 @@ void WebSocket::closeInBackground() {
 void WebSocket::close() {
     if (state == State::Closed) return;
     closeInBackground();
-    serve();  // what was sent before still leaves, as far as that takes no waiting
+    serve();  // sends queued messages, as far as that doesn't block
     end();
 }
 

@@ -8,14 +8,14 @@
 struct lws;
 struct lws_context;
 
-// A connection for text messages, which begins to connect as soon as it is made. Every one ends with exactly one
-// onClose, unless its owner lets go of it before: then it is closed, and nobody hears of it again.
+// A WebSocket client for text messages. It connects on creation and ends with exactly one onClose(), unless its owner
+// releases it before: then it closes without a callback.
 class WebSocket : public Ref {
 public:
     enum class State { Connecting, Open, Closing, Closed };
     enum class Error { TimeOut, ConnectionFailure, Unknown };
 
-    // Told in the steps after the one that made the socket. May let go of it, or close it, in any of these.
+    // Callbacks, from the step after creation on. Each of them may close or release the socket.
     class Delegate {
     public:
         virtual ~Delegate() = default;
@@ -26,24 +26,24 @@ public:
         virtual void onError(WebSocket* socket, Error error) = 0;
     };
 
-    // "ws://host:port" or "wss://…"; one that can't be read fails like a server that isn't there.
+    // "ws://host:port" or "wss://…"; an invalid URL fails like an unreachable server.
     static RefPtr<WebSocket> create(Delegate& delegate, const std::string& url) {
         return make<WebSocket>(delegate, url);
     }
     ~WebSocket() override;
 
     State getReadyState() const { return state; }
-    // Lost when the socket isn't open.
+    // Drops the message when the socket isn't open.
     void send(const std::string& message);
-    // Closed, with onClose called, when this returns.
+    // Closes at once: onClose() has been called when this returns.
     void close();
-    // Says goodbye to the server first; onClose comes within two seconds.
+    // Closes with a handshake; onClose() follows within two seconds.
     void closeInBackground();
 
 private:
     template <class T, class... Args> friend RefPtr<T> make(Args&&...);
     struct Notes;
-    // Of the connection below: first the host's addresses are looked up, then tried one after another.
+    // The network connection: resolving the host, ready to try its next address, connecting or connected, ended.
     enum class Line { LookingUp, Free, Busy, Gone };
 
     bool init(Delegate& delegate, const std::string& url);
@@ -71,6 +71,6 @@ private:
     lws* wire = nullptr;
     Line line = Line::LookingUp;
     bool wasOpened = false, hasMoved = false;
-    std::string incoming;  // what is here of a message
+    std::string incoming;  // fragments of an incomplete message
     std::deque<std::string> arrived, outgoing;
 };

@@ -10,9 +10,9 @@ struct Scene;
 // A scene file in memory: read once, and shared by all trees and timelines that come from it.
 class SceneData {
 public:
-    // Null when the file is missing or broken; the log says so once. What is open stays so, entries of nodes included.
+    // Null, logged once, if the file is missing or broken. Open files stay in memory, so their entries stay valid.
     static const SceneData* open(const std::string& path);
-    // The open file that begins with this entry, or null.
+    // The open file with this root entry, or null.
     static const SceneData* withRoot(const scene::Node* root);
 
     const std::string& getPath() const { return path; }

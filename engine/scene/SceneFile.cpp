@@ -11,7 +11,7 @@
 
 namespace {
 
-// How often scene files may stand in each other; a file that nests itself must not hang the game.
+// Depth limit for nested scene files: a file may include itself.
 constexpr size_t deepestNesting = 16;
 
 std::unordered_map<std::string, SceneFile::Accessor>& readers() {
@@ -38,8 +38,8 @@ private:
     size_t depth = 0;
 };
 
-// An entry that names a file, the file's root, which may name another one, and so on to what is really made; that
-// first.
+// Resolves nested files: returns the entry and the root entries of the files that it leads to, innermost first. The
+// first one says what kind of node to make.
 Builder::Entries Builder::unfold(const scene::Node& entry) const {
     Entries entries{&entry};
     while (entries.front()->kind() == scene::Kind::File) {
@@ -56,7 +56,7 @@ Builder::Entries Builder::unfold(const scene::Node& entry) const {
 }
 
 RefPtr<Node> Builder::makeNode(const Entries& entries) const {
-    // The outermost class counts.
+    // The outermost entry with a class wins.
     for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
         const std::string name = GetString((*entry)->class_());
         if (name.empty()) continue;
@@ -106,7 +106,7 @@ RefPtr<Node> SceneFile::load(const std::string& path, WidgetCallbackHandler* han
     const SceneData* data = SceneData::open(path);
     if (!data) return nullptr;
     const RefPtr<Node> root = Builder(path, handler).build(*data->get().root());
-    if (root) doLayout(*root);  // a nested file may have been given another size than it was drawn in
+    if (root) doLayout(*root);  // an entry may have resized its nested file
     return root;
 }
 
@@ -122,11 +122,11 @@ int SceneFile::getTextId(Node& node) {
     return id;
 }
 
-// ---- Layout: every node keeps the relation to its parent in which it was drawn
+// ---- Layout: how nodes follow a change of their parent's size
 
 namespace {
 
-// A node's place and size as drawn, and how they follow the parent; an outer entry wins.
+// A node's position and size in the file, and its layout rules; an outer entry wins.
 struct Rule {
     Vec2 at;
     Size size;
@@ -145,7 +145,7 @@ struct Rule {
     bool resizes() const { return extentX != scene::Extent::Fixed || extentY != scene::Extent::Fixed; }
 };
 
-// One axis of a child: its length and the place of its anchor.
+// Applies the rules of one axis to a child's length and position.
 void follow(float drawn, float now, scene::Place place, scene::Extent extent, float anchor, float scale, float& length,
             float& at) {
     const float grown = now - drawn, share = drawn > 0 ? now / drawn : 1;
@@ -166,13 +166,13 @@ void layOut(Node& child, Size drawn, Size now) {
     follow(drawn.width, now.width, rule.placeX, rule.extentX, anchor.x, child.getScaleX(), rule.size.width, rule.at.x);
     follow(drawn.height, now.height, rule.placeY, rule.extentY, anchor.y, child.getScaleY(), rule.size.height,
            rule.at.y);
-    // The game may have moved the node since; only what the layout changes is added.
+    // The game may have moved the node since, so only the layout's change is added.
     const Vec2 home = std::exchange(child.getOrigin().home, rule.at);
     if (home != rule.at) child.setPosition(child.getPosition() + rule.at - home);
     if (rule.resizes() && rule.size != child.getContentSize()) child.setContentSize(rule.size);
 }
 
-// The area for which the children of a node were drawn. Those of a scroll view stand in its inner container.
+// The size of a node for which its children were designed. Those of a scroll view are in its inner container.
 Size drawnArea(Node& node) {
     auto* view = dynamic_cast<ui::ScrollView*>(node.getParent());
     for (const scene::Node* entry : (view ? *view : node).getOrigin().entries) {

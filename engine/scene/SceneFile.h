@@ -9,7 +9,7 @@ namespace scene {
 struct Node;
 }
 
-// Finds the functions behind the callback names that a scene file gives its widgets. An empty one binds nothing.
+// Maps the callback names in a scene file to functions. An empty function binds nothing.
 class WidgetCallbackHandler {
 public:
     virtual ~WidgetCallbackHandler() = default;
@@ -18,33 +18,33 @@ public:
     virtual ui::EventCallback onLocateEventCallback(const std::string& name) = 0;
 };
 
-// Makes the nodes of one custom class that scene files name.
+// Factory for the nodes of one custom class in scene files.
 class NodeReader {
 public:
     virtual ~NodeReader() = default;
-    // Makes the node and gives it the stored properties; its children follow later. Null when that failed.
+    // Creates the node with its stored properties; children are added later. Null on failure.
     virtual RefPtr<Node> createNodeWithFlatBuffers(const scene::Node& options) = 0;
 
 protected:
     static void setPropsWithFlatBuffers(Node& node, const scene::Node& options);
 };
 
-// Screens are data: a scene file describes a tree of nodes and the animations that move them.
+// Builds node trees from scene files, which describe screens and their animations.
 class SceneFile {
 public:
     using Accessor = NodeReader* (*)();
 
-    // A new tree, or null with a log line. Callback names are looked up at the nearest custom node around the widget
-    // that is a handler, else at the one given here.
+    // A new tree, or null with an error in the log. Callback names are resolved by the nearest enclosing custom node
+    // that is a WidgetCallbackHandler, else by the given handler.
     static RefPtr<Node> load(const std::string& path, WidgetCallbackHandler* handler = nullptr);
     // "ShopNodeReader" makes the nodes of class "ShopNode". A later one replaces an earlier one.
     static void registerReader(const std::string& name, Accessor reader);
-    // For tools and tests that look at scenes without a game around them: classes that nobody reads are plain nodes.
+    // For tools and tests that load scenes without the game: classes without a reader become plain nodes.
     static void setStandIns(bool on);
 
-    // The number of the text that stands in a node of a scene file, 0 when it is not to be localised.
+    // Id of the localised text that a node shows, 0 for none.
     static int getTextId(Node& node);
 
-    // Gives every node of a tree its place and size by its layout rules, from the outside in.
+    // Applies the layout rules to a whole tree, parents first.
     static void doLayout(Node& root);
 };

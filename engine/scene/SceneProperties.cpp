@@ -17,7 +17,7 @@ constexpr const char* defaultFont = "ResourcesV300/font/cn.ttf";
 Vec2 point(const scene::Vec& v) { return {v.x(), v.y()}; }
 Size size(const scene::Vec& v) { return {v.x(), v.y()}; }
 
-// ---- What each kind has of its own
+// ---- Properties of each node class
 
 TextStyle styleOf(const scene::Label& label) {
     TextStyle style;
@@ -91,7 +91,7 @@ void apply(ui::ScrollView& view, const scene::Node& r) {
     if (auto* list = dynamic_cast<ui::ListView*>(&view); list && r.gap() != 0) list->setItemsMargin(r.gap());
 }
 
-// Calls what the node's class has of its own; the more special ones come first.
+// Calls apply() for the node's class; derived classes must come first.
 template <class Kind, class... Others> void applyKind(Node& node, const scene::Node& r) {
     if (auto* widget = dynamic_cast<Kind*>(&node)) return apply(*widget, r);
     if constexpr (sizeof...(Others) > 0) {
@@ -101,7 +101,7 @@ template <class Kind, class... Others> void applyKind(Node& node, const scene::N
     }
 }
 
-// In scene files every kind clips only when told to.
+// In scene files clipping is off by default, even for scroll views.
 RefPtr<Node> unclipped(const RefPtr<ui::ScrollView>& view) {
     view->setClippingEnabled(false);
     return view;

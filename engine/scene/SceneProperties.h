@@ -7,8 +7,8 @@ namespace scene {
 struct Node;
 }
 
-// Puts the values of one record of a scene file into a node. What the record leaves out stays as it is, so that an
-// entry for a nested file only changes what it names.
+// Applies one entry of a scene file to a node. Properties that the entry omits stay unchanged, so the entry of a nested
+// file only overrides what it names.
 class SceneProperties {
 public:
     // A plain node or widget of the record's kind.

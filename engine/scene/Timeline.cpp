@@ -14,7 +14,7 @@ namespace {
 
 constexpr double framesPerSecond = 60;
 
-// By scene::Ease.
+// Indexed by scene::Ease.
 constexpr ease::Curve curves[] = {ease::linear,    ease::step, ease::sineIn, ease::sineOut,
                                   ease::sineInOut, ease::back, ease::bounce, ease::elastic};
 
@@ -57,7 +57,7 @@ bool isFrom(Node& node, const scene::Node* entry) {
     return std::find(entries.begin(), entries.end(), entry) != entries.end();
 }
 
-// The first one, from the top, that was made from this entry.
+// The first node, searched from the top, that was made from this entry.
 Node* findMade(Node& node, const scene::Node* entry) {
     if (isFrom(node, entry)) return &node;
     for (const RefPtr<Node>& child : node.getChildren()) {
@@ -79,7 +79,7 @@ struct Timeline::Key {
 
 struct Timeline::Track {
     std::vector<std::string> path;  // of names, from the root
-    const scene::Node* entry;       // to which it leads in the file
+    const scene::Node* entry;       // the file's entry at this path
     scene::What what;
     std::vector<Key> keys;
 
@@ -243,7 +243,7 @@ float Timeline::advance(float seconds) {
     show();
     if (!reportEvents() || over < 0) return running;
 
-    // Called while the last frame shows: whoever stops here stops in that pose, not in the first one of the next pass.
+    // Called while the last frame shows: a callback that stops the timeline keeps this pose.
     if (!call(lastFrameCallback) || !loop) return running;
     position = to > from ? from + std::fmod(over, double(to) - from) : from;
     nextEvent = animations->firstEvent(from);
@@ -252,7 +252,7 @@ float Timeline::advance(float seconds) {
     return running;
 }
 
-// Takes a copy, since the callback may replace itself; answers whether this timeline still plays as before.
+// Calls a copy, since the callback may replace itself. False if it has restarted, stopped or removed this timeline.
 template <class Callback, class... Arguments> bool Timeline::call(Callback callback, Arguments&... arguments) {
     const int before = starts;
     if (callback) callback(arguments...);
@@ -268,9 +268,9 @@ bool Timeline::reportEvents() {
     return true;
 }
 
-// ---- The nodes that it moves
+// ---- Animated nodes
 
-// How far the layout has moved the node from where it was drawn.
+// Offset of the node's layout position from that in the file.
 Vec2 Timeline::Target::shift() const {
     if (!entry) return {};
     const scene::Vec* drawn = entry->at();

@@ -11,38 +11,38 @@ namespace scene {
 struct Node;
 }
 
-// What a timeline reports when it passes a marked frame.
+// An event at a frame of a timeline.
 struct Frame {
     int index;
     std::string event;
     const std::string& getEvent() const { return event; }
 };
 
-// Plays the animations of one scene file on a tree that came from it. It is an action: it moves while it runs on a
-// node. That is the root of the tree, or one above it; a tree from elsewhere will do if its nodes have the same names.
+// Plays the keyframe animations of one scene file on a tree loaded from it. It is an action, to be run on the root of
+// the tree or an ancestor. Trees from elsewhere work too if their nodes have the same names.
 class Timeline : public Action {
 public:
-    // A new, independent one for a file. When that can't be read, whatever it plays is over at once.
+    // A new timeline for a file. If that can't be read, every animation ends at once.
     static RefPtr<Timeline> load(const std::string& path);
-    // The one that runs on a node to play an animation of the file from which the node came; null, with a log line,
-    // when that has no such animation.
+    // The timeline that runs on a node, created if needed, for an animation of the node's own scene file. Null, with an
+    // error in the log, if the file has no such animation.
     static Timeline* of(Node& node, const std::string& animation);
 
-    // Starting an animation replaces the playing one and shows its first frame at once. Only what has a key inside the
-    // played frames moves; where two timelines move the same thing, the one that was started later does.
+    // Replaces the playing animation and shows the first frame at once. Only properties with a keyframe in the played
+    // range are animated; if two timelines animate the same one, the one started later wins.
     void play(const std::string& name, bool loop);
     void play(int from, int to, bool loop);
     void playFrom(int frame, bool loop);  // to the end of the file
-    // Shows what the animation around this frame would show there.
+    // Shows this frame of the animation that contains it.
     void gotoFrameAndPause(int frame);
     void stopPlaying();
     bool hasAnimation(const std::string& name) const;
     bool isPlaying() const { return playing; }
     int getCurrentFrame() const { return int(position); }
-    int getEndFrame() const { return to; }  // of what it plays
+    int getEndFrame() const { return to; }  // of the played range
     void setSpeed(float factor) { speed = factor; }
 
-    // At the end of every pass; may start another animation, replace the scene or destroy the node.
+    // Called at the end of every pass; may start another animation, replace the scene or destroy the node.
     void setLastFrameCallback(std::function<void()> callback) { lastFrameCallback = std::move(callback); }
     void setFrameEventCallback(std::function<void(Frame&)> callback) { eventCallback = std::move(callback); }
 
@@ -58,8 +58,8 @@ private:
         WeakPtr<Node> node;
         const Track* track;
         const scene::Node* entry = nullptr;  // from which the node was made; null if it was found by its name
-        bool moves = false;                  // in the played frames
-        const Key* shown = nullptr;          // whose picture it has
+        bool moves = false;                  // has a keyframe in the played range
+        const Key* shown = nullptr;          // keyframe whose picture the node has
 
         Vec2 shift() const;
     };
@@ -79,9 +79,9 @@ private:
     double position = 0;
     float speed = 1;
     bool loop = false, playing = false;
-    bool unseen = false;  // went to a frame before it had a node to show it on
+    bool unseen = false;  // gotoFrameAndPause() was called before it had a node
     size_t nextEvent = 0;
-    int starts = 0;  // tells whether a callback has started or stopped something
+    int starts = 0;  // counts starts and stops, to notice those by callbacks
 
     std::function<void()> lastFrameCallback;
     std::function<void(Frame&)> eventCallback;

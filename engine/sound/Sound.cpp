@@ -17,8 +17,7 @@ constexpr int allChannels = -1;
 
 void ignore(const char*, int, const char*, int, const char*, ...) {}
 
-// What ALSA writes about a missing device fills a terminal; the game's own log says it in a line. On a phone there is
-// no such library.
+// Silences ALSA's many messages about a missing device; the game logs that in one line. Phones don't have the library.
 void quietenAlsa() {
     const auto setHandler =
         reinterpret_cast<int (*)(decltype(&ignore))>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"));
@@ -27,12 +26,12 @@ void quietenAlsa() {
 
 bool openDevice() {
     constexpr int rate = 44100, stereo = 2;
-    constexpr int buffer = 512;  // 12 ms: a stroke is heard when it is seen
+    constexpr int buffer = 512;  // 12 ms of latency, so that effects match the picture
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
            Mix_OpenAudioDevice(rate, AUDIO_S16SYS, stereo, buffer, nullptr, 0) == 0;
 }
 
-// Keeps the time like a real device, so that music still ends and ids still work.
+// A dummy device that plays in real time, so that music still ends and effect ids still work.
 void openSilentDevice() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
@@ -41,8 +40,8 @@ void openSilentDevice() {
 
 int mixerVolume(float volume) { return int(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f); }
 
-// Loads outside the lock: the main thread never waits for a worker's whole file. Whoever comes second with the same
-// file uses the first one's.
+// Loads outside of the lock, so that the main thread never waits for a worker's file. If two threads load the same
+// file, the first result is kept.
 template <class T, class Load, class Free>
 T* findOrLoad(std::map<std::string, T*>& cache, std::mutex& mutex, const std::string& name, Load load, Free free) {
     const std::string path = Files::fullPath(name);
@@ -61,7 +60,7 @@ T* findOrLoad(std::map<std::string, T*>& cache, std::mutex& mutex, const std::st
 }  // namespace
 
 Sound& Sound::In() {
-    static Sound& sound = *new Sound;  // destructors of the last objects still call it
+    static Sound& sound = *new Sound;  // never destroyed: destructors at exit still use it
     return sound;
 }
 
@@ -73,7 +72,7 @@ Sound::Sound() : idOnChannel(soundsAtOnce) {
     }
     Mix_Init(MIX_INIT_MP3);
     Mix_AllocateChannels(soundsAtOnce);
-    std::atexit(Mix_CloseAudio);  // or its thread would play on while the program falls apart
+    std::atexit(Mix_CloseAudio);  // stops the mixer's thread before static data is destroyed
 }
 
 Mix_Chunk* Sound::findEffect(const std::string& name) {
@@ -84,7 +83,7 @@ Mix_Chunk* Sound::findEffect(const std::string& name) {
 // ---- Music
 
 void Sound::playMusic(const std::string& name, bool loop) {
-    // By full path, and no member: what Mix_Music stands for is named differently from version to version.
+    // By full path. Not a member, since versions of SDL_mixer declare Mix_Music differently.
     static auto& pieces = *new std::map<std::string, Mix_Music*>;
     Mix_Music* piece = findOrLoad(pieces, mutex, name, Mix_LoadMUS, Mix_FreeMusic);
     if (!piece || Mix_PlayMusic(piece, loop ? -1 : 1) != 0) return;

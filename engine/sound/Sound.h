@@ -8,43 +8,43 @@
 
 struct Mix_Chunk;
 
-// Plays the music and the effects of the game from MP3 files. Without a sound device all goes on as ever, unheard.
+// Plays music and sound effects from MP3 files. Without a sound device it plays silently.
 class Sound {
 public:
     static Sound& In();
 
-    // Saves the first play the reading and decoding. From any thread, also while the game plays.
+    // Reads and decodes an effect ahead of its first play. Thread-safe.
     void preloadEffect(const std::string& name) { findEffect(name); }
 
-    // One piece at a time: a new one takes the place of the old. Loops repeat without a gap.
+    // One piece at a time: a new one replaces the old. Loops repeat without a gap.
     void playMusic(const std::string& name, bool loop);
     void stopMusic();
     void pauseMusic();
     void resumeMusic();
-    // Also while it pauses.
+    // Also true while paused.
     bool isMusicPlaying() const;
     void setMusicVolume(float volume);
 
-    // The id stops this one sound again; it is 0 when nothing could be played.
+    // Returns an id for stopEffect(), 0 if nothing could be played.
     int playEffect(const std::string& name, bool loop = false);
     void stopEffect(int id);
     void stopAllEffects();
     void resumeAllEffects();
     void setEffectsVolume(float volume);
 
-    // While the game stands in the background: everything waits, and goes on from where it was.
+    // Pauses all sound while the game is in the background.
     void setSilent(bool silent);
 
-    // Is told the name of every sound that starts, so that a test can hear.
+    // Called with the name of every sound that starts; for tests.
     std::function<void(const std::string& name)> onStart;
 
 private:
     Sound();
     Mix_Chunk* findEffect(const std::string& name);
 
-    std::mutex mutex;                           // of all that is loaded
+    std::mutex mutex;                           // guards the caches of loaded files
     std::map<std::string, Mix_Chunk*> effects;  // by full path
     std::vector<int> idOnChannel;
     int lastId = 0;
-    bool musicWasPaused = false;  // before the silence
+    bool musicWasPaused = false;  // before setSilent(true)
 };

@@ -25,7 +25,7 @@ float IntervalAction::advance(float seconds) {
     return left;
 }
 
-// ---- All that run
+// ---- Running actions
 
 Actions& Actions::In() {
     static Actions& actions = *new Actions;  // outlives every node
@@ -77,7 +77,7 @@ Action* Actions::find(const Node& node, int tag) const {
 }
 
 void Actions::tick(float seconds) {
-    // Whatever starts from here on has its first step in the next tick.
+    // Actions started from here on get their first step in the next tick.
     const size_t count = all.size();
     for (size_t i = 0; i < count; ++i) {
         const RefPtr<Action> action = all[i];

@@ -6,28 +6,28 @@
 
 class Node;
 
-// Something that happens to a node over time. It runs in the action phase of the steps, first in the next one.
-// Whatever it calls may stop it, run it again or destroy its node.
+// Changes a node over time, once per step, from the next action phase on. Its callbacks may stop it, run it again or
+// destroy its node.
 class Action : public Ref {
 public:
     int getTag() const { return tag; }
     void setTag(int newTag) { tag = newTag; }
     // Null before the first step and after the end.
     Node* getTarget() const { return target; }
-    // On which it was run, until it ends; a part of another action has none.
+    // The node that runs it, until it ends; null for a part of another action.
     Node* getNode() const { return node; }
 
     // Called inside runAction(), before any time passes.
     virtual void onRun(Node& /*node*/) {}
-    // The first step: reads the start values. A copy of a finished action may be started anew.
+    // The first step: reads the start values. May be called again after the end.
     virtual void startWithTarget(Node* node) { target = node; }
-    // Moves on, by nothing in the first step; answers the time that was left over at its end, or `running`.
+    // Advances the time, by 0 in the first step. Returns the time left over at the end, until then `running`.
     virtual float advance(float seconds) = 0;
     static constexpr float running = -1;
-    // Called once at the end of what has started, whether it came to its end or was stopped.
+    // Called once for each start, when the action has finished or is stopped.
     virtual void stop() { target = nullptr; }
 
-    // A copy for another node; null where there is no such thing.
+    // A copy for another node; null if the action can't be copied.
     virtual RefPtr<Action> clone() const { return nullptr; }
 
 private:
@@ -36,11 +36,11 @@ private:
     int tag = -1;
     Node* target = nullptr;  // alive while the action runs on it
 
-    // What Actions knows of it.
+    // Bookkeeping of Actions.
     Node* node = nullptr;
-    Action *older = nullptr, *newer = nullptr;  // the others of that node
+    Action *older = nullptr, *newer = nullptr;  // linked list of the node's actions
     size_t place = 0;
-    bool fresh = false;  // still without its first step
+    bool fresh = false;  // before its first step
 };
 
 // An action with a duration: update() gets the share of it that has passed, 0 at the start and exactly 1 at the end.
@@ -65,7 +65,7 @@ public:
 
     // An action that already runs on the node just goes on; one that runs on another node moves here.
     void run(Action& action, Node& node);
-    // From now on after all others, so that of two that change the same thing this one wins.
+    // Moves it behind all others: where two actions change the same property, the last one wins.
     void putLast(Action& action);
     void stop(Action& action);
     void stopAll(const Node& node);

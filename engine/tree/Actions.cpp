@@ -14,7 +14,7 @@ using act::Made;
 
 Made copyOf(const Made& action) { return action->clone(); }
 
-// ---- Actions made of others. One that has been stopped by what it called has no target any more.
+// ---- Composite actions. One that was stopped by a callback inside it has no target any more.
 
 class Parts : public Action {
 public:
@@ -118,7 +118,7 @@ public:
             if (left != forever) {
                 --left;
             } else if (seconds >= before) {
-                return running;  // a round that takes no time: one a step, or it would never end
+                return running;  // a round without duration: one per step, or the loop would never end
             }
         }
         return seconds;
@@ -205,7 +205,7 @@ private:
     Function function;
 };
 
-// What can change over time. Whatever has one value uses x.
+// An animatable property of a node. Single values use x.
 struct Property {
     Vec2 (*read)(const Node&);
     void (*write)(Node&, Vec2);
@@ -225,7 +225,7 @@ constexpr Property opacity{[](const Node& n) {
                            },
                            [](Node& n, Vec2 v) { n.setOpacity(uint8_t(std::lround(std::clamp(v.x, 0.0f, 255.0f)))); }};
 
-// Leads a property from what it is at the start along a way.
+// Animates a property, starting from its current value.
 class Change : public IntervalAction {
 public:
     using Way = std::function<Vec2(Vec2 from, float share)>;
@@ -265,7 +265,7 @@ Change::Way jumping(Change::Way way, float height, int jumps) {
     };
 }
 
-// Leaves the node as visible as it was.
+// Restores the node's visibility at the end.
 class Blink : public IntervalAction {
 public:
     bool init(float seconds, int count) {

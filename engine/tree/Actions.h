@@ -8,7 +8,7 @@
 
 class Picture;
 
-// The ready-made actions, named so that a chain of them reads like what happens:
+// Factories for actions, to be combined:
 //   node->runAction(act::sequence({act::fadeIn(0.2f), act::delay(1), act::removeSelf()}));
 namespace act {
 
@@ -30,7 +30,7 @@ Made moveTo(float seconds, Vec2 at);
 Made moveBy(float seconds, Vec2 way);
 Made scaleTo(float seconds, float both);
 Made scaleTo(float seconds, float x, float y);
-// Turns from the present angle modulo 360 to the given one, without a short cut.
+// Rotates from the current angle modulo 360; doesn't choose the shorter way.
 Made rotateTo(float seconds, float degrees);
 Made rotateBy(float seconds, float degrees);
 Made fadeIn(float seconds);
@@ -40,12 +40,12 @@ Made jumpTo(float seconds, Vec2 at, float height, int jumps = 1);
 Made jumpBy(float seconds, Vec2 way, float height, int jumps = 1);
 Made bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end);
 Made blink(float seconds, int times);
-// Calls `change` with values on the way between the two.
+// Calls `change` with interpolated values.
 Made tween(float seconds, float from, float to, std::function<void(float)> change);
-// Shows pictures in turn; the last one stays.
+// Frame animation of a sprite; the last picture stays.
 Made animate(std::vector<RefPtr<Picture>> pictures, float secondsEach);
 
-// Eased forms of an action with a duration.
+// Easing, for actions with a duration only.
 Made easeSineIn(Action* action);
 Made easeSineOut(Action* action);
 Made easeSineInOut(Action* action);

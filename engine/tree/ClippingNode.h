@@ -2,16 +2,15 @@
 
 #include "engine/tree/Node.h"
 
-// Shows its children only where its stencil, another node, has something to show; inverted, only where it has nothing.
-// The stencil stands in this node's area and lives as a child does.
+// Masks its children with a stencil node: they show only where it draws something or, inverted, only where it doesn't.
+// The stencil has the coordinates and the life cycle of a child.
 class ClippingNode : public Node {
 public:
     static RefPtr<ClippingNode> create(Node* stencil) { return make<ClippingNode>(stencil); }
     bool init(Node* newStencil);
 
     void setInverted(bool on) { inverted = on; }
-    // Where the stencil is no more opaque than this it does not count; from 1 on, the whole area of its pictures
-    // counts.
+    // Pixels of the stencil with an alpha up to this don't count; from 1 on, the whole area of its pictures does.
     void setAlphaThreshold(float share) { threshold = share; }
 
     void onEnter() override;

@@ -23,7 +23,7 @@ void DrawNode::drawLine(Vec2 from, Vec2 to, Color4B colour) {
     drawSolidPoly(corners, colour);
 }
 
-// Its edge fades out over a point, or small dots would look ragged.
+// Antialiased by an edge that fades out over one point.
 void DrawNode::drawDot(Vec2 middle, float radius, Color4B colour) {
     constexpr float soft = 0.5f;
     const auto sides = uint16_t(std::clamp(radius, 16.0f, 64.0f));

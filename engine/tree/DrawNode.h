@@ -5,17 +5,17 @@
 
 #include "engine/tree/Node.h"
 
-// Shows plain shapes, in the order in which they were drawn, until it is cleared.
+// Draws plain shapes, in the order in which they were added.
 class DrawNode : public Node {
 public:
     static RefPtr<DrawNode> create() { return make<DrawNode>(); }
 
     void clear();
-    // A round one.
+    // A filled circle.
     void drawDot(Vec2 middle, float radius, Color4B colour);
-    // Without dents.
+    // A filled convex polygon.
     void drawSolidPoly(std::span<const Vec2> corners, Color4B colour);
-    // In the width that is set now.
+    // Uses the current line width.
     void drawLine(Vec2 from, Vec2 to, Color4B colour);
     void setLineWidth(float width) { lineWidth = width; }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-// Ways from 0 to 1: how a movement speeds up and slows down.
+// Easing curves: map elapsed time to progress, both 0 to 1.
 namespace ease {
 
 using Curve = float (*)(float t);
@@ -20,7 +20,7 @@ inline float squareOut(float t) { return t * (2 - t); }
 inline float smooth(float t) { return t * t * (3 - 2 * t); }
 inline float quarticOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t) * (1 - t); }
 
-// Shoots over by a tenth and comes back.
+// Overshoots by a tenth and comes back.
 inline float back(float t) { return 1 + (t - 1) * (t - 1) * (2.70158f * (t - 1) + 1.70158f); }
 
 // Falls, and bounces three times, each time lower.
@@ -32,7 +32,7 @@ inline float bounce(float t) {
     return speed * (t - 2.625f / width) * (t - 2.625f / width) + 0.984375f;
 }
 
-// Arrives early and quivers to rest.
+// Overshoots early, then oscillates to rest.
 inline float elastic(float t) {
     return 1 + std::exp2(-10 * t) * std::sin((t - 0.075f) * 2 * std::numbers::pi_v<float> / 0.3f);
 }

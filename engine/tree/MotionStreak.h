@@ -13,12 +13,12 @@ public:
                                        const std::string& picture) {
         return make<MotionStreak>(fade, shortestSegment, width, colour, picture);
     }
-    // Also for a live one. The ribbon is as old as `fade` seconds at its end. The picture's right edge is at the node.
+    // May be called again. The ribbon covers the node's last `fade` seconds; the picture's right edge is at the node.
     bool init(float fade, float shortestSegment, float width, Color3B colour, const std::string& picture);
 
     void setPicture(const std::string& name) override;
     void setBlend(Blend newBlend) { blend = newBlend; }
-    // Forgets the way so far.
+    // Removes the ribbon so far.
     void reset() { points.clear(); }
 
     void update(float seconds) override;
@@ -26,7 +26,7 @@ public:
 
 private:
     struct Point {
-        Vec2 at;  // in the parent's area
+        Vec2 at;  // in the parent's coordinates
         float age;
     };
 

@@ -9,7 +9,7 @@
 #include "engine/tree/Touch.h"
 
 Node::~Node() {
-    // First all of them, then any: a child's destructor may look at its brothers.
+    // Unlinks all children before any is destroyed: a destructor may look at its siblings.
     for (const RefPtr<Node>& child : children) child->parent = nullptr;
     stopAllActions();
     if (timed) {
@@ -18,7 +18,7 @@ Node::~Node() {
     }
 }
 
-// ---- Place and looks
+// ---- Transform
 
 void Node::setPosition(Vec2 at) {
     position = at;
@@ -66,7 +66,7 @@ const Transform& Node::getTransform() const {
     if (rotation == 0 && skew == Vec2{}) {
         t = {scale.x, 0, 0, scale.y, 0, 0};
     } else {
-        // First leaned, then turned. Skew x leans the upright edges clockwise, skew y the level ones.
+        // Skews, then rotates. Skew x tilts the vertical edges clockwise, skew y the horizontal ones.
         const float sine = std::sin(rotation * radians), cosine = std::cos(rotation * radians);
         const float x = std::tan(skew.x * radians), y = std::tan(skew.y * radians);
         t = {(cosine - sine * y) * scale.x,
@@ -92,7 +92,7 @@ Vec2 Node::convertTouchToNodeSpace(const Touch& touch) const { return convertToN
 
 Rect Node::getBoundingBox() const { return getTransform() * Rect{{}, contentSize}; }
 
-// ---- Family
+// ---- Parent and children
 
 void Node::addChild(Node* child, int z) {
     if (!child) return;
@@ -158,14 +158,14 @@ void Node::detach(RefPtr<Node> child, bool cleanup) {
         child->onExit();
     }
     if (cleanup) child->cleanup();
-    // What the hooks above did may have moved the child already.
+    // The hooks above may have removed the child already.
     const auto place = std::find(children.rbegin(), children.rend(), child);
     if (place == children.rend()) return;
     child->parent = nullptr;
     children.erase(std::next(place).base());
 }
 
-// ---- Life. Hooks may add and remove nodes, so a copy of the children is walked.
+// ---- Life cycle. Hooks may add and remove nodes, so the loops iterate over copies of the children.
 
 void Node::onEnter() {
     stage = Stage::Entered;
@@ -200,7 +200,7 @@ void Node::cleanup() {
     for (const RefPtr<Node>& child : std::vector(children)) child->cleanup();
 }
 
-// ---- Time
+// ---- Timers and actions
 
 void Node::scheduleUpdate() {
     timed = true;
@@ -220,7 +220,7 @@ void Node::scheduleOnce(std::function<void(float)> tick, float delay, const std:
 }
 
 void Node::after(float seconds, std::function<void()> then) {
-    static int delays = 0;  // no two of them replace each other
+    static int delays = 0;  // for unique keys: no delay replaces another one
     scheduleOnce([then = std::move(then)](float) { then(); }, seconds, "after " + std::to_string(++delays));
 }
 

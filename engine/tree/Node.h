@@ -15,21 +15,21 @@ namespace scene {
 struct Node;
 }
 
-// One thing in the tree that the game shows. It owns its children and lives as long as somebody holds it;
-// its timers, actions and listeners rest while it is outside the running scene.
+// A node of the scene graph. It owns its children. Its timers, actions and listeners pause while it is outside the
+// running scene.
 class Node : public Ref {
 public:
     Node() = default;
     ~Node() override;
     static RefPtr<Node> create() { return make<Node>(); }
 
-    // ---- Name, place and looks
+    // ---- Name, transform and appearance
     const std::string& getName() const { return name; }
     void setName(const std::string& newName) { name = newName; }
     int getTag() const { return tag; }
     void setTag(int newTag) { tag = newTag; }
 
-    // Where the anchor stands in the parent's area.
+    // Position of the anchor in the parent's coordinates.
     Vec2 getPosition() const { return position; }
     virtual void setPosition(Vec2 at);
     void setPositionX(float x) { setPosition({x, position.y}); }
@@ -37,10 +37,10 @@ public:
     virtual Size getContentSize() const { return contentSize; }
     virtual void setContentSize(Size size);
 
-    // Shares of the own size: (0, 0) the lower left corner, (1, 1) the upper right one.
+    // In shares of the node's size: (0, 0) is the lower left corner, (1, 1) the upper right one.
     Vec2 getAnchorPoint() const { return anchor; }
     void setAnchorPoint(Vec2 share);
-    // The node then stands by its lower left corner, but still turns and scales about its anchor.
+    // The position is then that of the lower left corner; the node still rotates and scales about its anchor.
     void ignoreAnchorPointForPosition(bool ignore);
 
     float getScale() const { return scale.x; }
@@ -57,24 +57,24 @@ public:
 
     bool isVisible() const { return visible; }
     virtual void setVisible(bool shown) { visible = shown; }
-    // With all that it stands in.
+    // Whether it and all its ancestors are visible.
     bool isSeen() const { return visible && (!parent || parent->isSeen()); }
-    // Opacity multiplies into all descendants, colour stays the node's own.
+    // Opacity is multiplied into all descendants, colour isn't inherited.
     uint8_t getOpacity() const { return opacity; }
     virtual void setOpacity(uint8_t alpha) { opacity = alpha; }
     Color3B getColor() const { return color; }
     virtual void setColor(Color3B tint) { color = tint; }
-    // By name, for whatever shows one; others ignore it.
+    // For nodes that show a picture; others ignore it.
     virtual void setPicture(const std::string& /*name*/) {}
 
-    // Among siblings; those below 0 stand behind their parent's own picture.
+    // Draw order among siblings; those below 0 are drawn behind their parent.
     int getLocalZOrder() const { return localZ; }
     void setLocalZOrder(int z);
-    // Before all others with a lower one, wherever they stand in the tree. Children do not inherit it.
+    // Draw order across the whole tree: in front of all nodes with a lower one. Children don't inherit it.
     float getGlobalZOrder() const { return globalZ; }
     virtual void setGlobalZOrder(float z) { globalZ = z; }
 
-    // ---- Family
+    // ---- Parent and children
     Node* getParent() const { return parent; }
     const std::vector<RefPtr<Node>>& getChildren() const { return children; }
     void addChild(Node* child) { addChild(child, child ? child->localZ : 0); }
@@ -83,19 +83,19 @@ public:
     void addChild(Node* child, int z, const std::string& childName);
     Node* getChildByTag(int childTag) const;
     Node* getChildByName(const std::string& childName) const;
-    // With clean-up the timers and actions of the whole subtree end.
+    // `cleanup` also ends the timers and actions of the whole subtree.
     virtual void removeChild(Node* child, bool cleanup = true);
     void removeChildByTag(int childTag) { removeChild(getChildByTag(childTag)); }
     void removeChildByName(const std::string& childName) { removeChild(getChildByName(childName)); }
     virtual void removeAllChildren() { removeAllChildrenWithCleanup(true); }
     virtual void removeAllChildrenWithCleanup(bool cleanup);
-    // Called when a child has got another size.
+    // Called when a child's content size has changed.
     virtual void onChildResized() {}
-    // Harmless without a parent.
+    // Does nothing without a parent.
     void removeFromParent() { removeFromParentAndCleanup(true); }
     void removeFromParentAndCleanup(bool cleanup);
 
-    // ---- Life in the running scene, called by the engine in this order. Overrides call the base first.
+    // ---- Life cycle, called by the engine in this order. Overrides call the base first.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
     virtual void onExitTransitionDidStart();
@@ -103,20 +103,20 @@ public:
     virtual void cleanup();
     bool isRunning() const { return stage != Stage::Outside; }
 
-    // ---- Time
+    // ---- Timers and actions
     // Called every step after scheduleUpdate().
     virtual void update(float) {}
     void scheduleUpdate();
     void unscheduleUpdate();
-    // Calls `tick` every `interval` seconds, 0 for every step; a key that is in use gets the new function.
+    // Calls `tick` every `interval` seconds, 0 for every step. Replaces a timer with the same key.
     void schedule(std::function<void(float)> tick, const std::string& key, float interval = 0);
     void scheduleOnce(std::function<void(float)> tick, float delay, const std::string& key);
-    // Once, some seconds from now, if the node is still there.
+    // Calls `then` once, unless the node is destroyed or cleaned up before.
     void after(float seconds, std::function<void()> then);
     void unschedule(const std::string& key);
     void unscheduleAllCallbacks();
     bool isScheduled(const std::string& key) const;
-    // Timers and actions of this node alone rest, and go on from the same point.
+    // Pauses the timers and actions of this node, not of its children.
     void pause() { paused = true; }
     void resume() { paused = false; }
     bool isActive() const { return isRunning() && !paused; }
@@ -127,12 +127,12 @@ public:
     void stopAllActions();
     Action* getActionByTag(int actionTag) const;
 
-    // ---- What a node from a scene file remembers of it
+    // ---- Origin in a scene file
     struct Origin {
-        // How it was drawn; the root of a nested file has an entry in that file first, then one in the outer file.
+        // The file's entries for this node. The root of a nested file has its own first, then that of the outer file.
         std::vector<const scene::Node*> entries;
-        Vec2 home;  // where its layout has put it: the animations of the file move it about this place
-        Size size;  // as drawn
+        Vec2 home;  // position by its layout, to which the file's animations are relative
+        Size size;  // as designed
     };
     Origin& getOrigin() { return origin; }
 
@@ -140,29 +140,29 @@ public:
     void addListener(Listener* listener);
     void removeListener(Listener* listener);
     const std::vector<RefPtr<Listener>>& getListeners() const { return listeners; }
-    // Whether a touch at this place can reach the subtree: what clips its children keeps them from touches outside.
+    // Whether a touch at this point can reach the subtree: false outside of a node that clips its children.
     virtual bool reaches(Vec2 /*world*/) const { return true; }
 
     // ---- Geometry
-    // From the own area to the parent's.
+    // From the node's coordinates to the parent's.
     const Transform& getTransform() const;
     Transform getWorldTransform() const;
     Vec2 convertToNodeSpace(Vec2 world) const { return getWorldTransform().inverse() * world; }
     Vec2 convertToWorldSpace(Vec2 own) const { return getWorldTransform() * own; }
     Vec2 convertTouchToNodeSpace(const Touch& touch) const;
-    // The own area in the parent's.
+    // The node's bounds in the parent's coordinates.
     Rect getBoundingBox() const;
 
     // ---- Drawing
-    // Draws the subtree: children below 0, the node itself, the other children.
+    // Draws the subtree: children with a local z below 0, the node itself, the other children.
     virtual void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha);
     virtual void draw(Canvas&, const Transform& /*toWorld*/, float /*alpha*/) {}
 
-    // How many nodes are alive, to find what a scene has left behind.
+    // Number of nodes alive, to find leaks.
     static int livingCount() { return living; }
 
 protected:
-    // Marks the transform as out of date.
+    // Marks the cached transform as dirty.
     void moved() { transformDirty = true; }
 
 private:
@@ -183,7 +183,7 @@ private:
     Node* parent = nullptr;
     std::vector<RefPtr<Node>> children;  // by local z, equal ones in the order of adding
     std::vector<RefPtr<Listener>> listeners;
-    Action* newestAction = nullptr;  // of those that run on this node
+    Action* newestAction = nullptr;  // head of the linked list of this node's actions
     Origin origin;
 
     Vec2 position, anchor, scale{1, 1}, skew;
@@ -194,7 +194,7 @@ private:
     bool visible = true;
     bool ignoreAnchor = false;
     bool paused = false;
-    bool timed = false;  // has had timers: those without are spared the search
+    bool timed = false;  // has had timers; other nodes skip the search for them
     Stage stage = Stage::Outside;
     mutable bool transformDirty = true;
     mutable Transform transform;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
 
-// Farther in one step, the node has not flown but was put somewhere else.
+// A node that moves farther than this in one step was repositioned: no particles on the way.
 constexpr float farthestStep = 150;
 
 Color3B mix(Color3B from, Color3B to, float share) {
@@ -91,7 +91,7 @@ void ParticleEmitter::update(float seconds) {
     const Vec2 from = home.distance(lastHome) < farthestStep ? lastHome : home;
     lastHome = home;
     if (!isVisible()) return particles.clear();
-    // Those of one step are born one after the other along the way, or fast flights would leave them in heaps.
+    // Spreads the particles of one step along the node's path, or fast movements would leave clumps.
     due += looks.rate * seconds;
     for (; due >= 1; due -= 1) {
         const float ago = (due - 1) / looks.rate;

@@ -7,25 +7,24 @@
 #include "engine/draw/Picture.h"
 #include "engine/tree/Node.h"
 
-// Sends out small pictures that fly, turn and fade, as a ".plist" file of the package says. While it is hidden it sends
-// none.
+// A particle system, configured by a ".plist" file of the package. While hidden, it emits nothing.
 class ParticleEmitter : public Node {
 public:
-    // Null, with a log line, when there is no such file.
+    // Null, with a line in the log, if the file is missing or invalid.
     static RefPtr<ParticleEmitter> create(const std::string& file) { return make<ParticleEmitter>(file); }
     bool init(const std::string& file);
 
     void setPicture(const std::string& name) override { setPicture(Picture::find(name)); }
     void setPicture(Picture* newPicture);
     void setLife(float seconds) { looks.life = {seconds, 0}; }
-    // Particles move with the node, or stay where they left it; that is what they do at first.
+    // Whether particles move with the node or, by default, stay where they were emitted.
     void setMovingWithNode(bool on) { isMovingWithNode = on; }
 
     void update(float seconds) override;
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
-    // A value that differs from particle to particle.
+    // A random value: `middle` plus or minus up to `spread`.
     struct Around {
         float middle = 0, spread = 0;
     };
@@ -37,11 +36,11 @@ private:
         float startSize = 0, endSize = 0, sizeSpread = 0;
         float startAlpha = 1, endAlpha = 1;
         std::vector<Color3B> colours;
-        bool isDyed = false;  // turns into the last colour
+        bool isDyed = false;  // fades to endColour
         Color3B endColour;
     };
     struct Particle {
-        Vec2 home;  // where the node was in the world
+        Vec2 home;  // the node's world position at emission
         Vec2 start, speed;
         float age, life, size, rotation, spin;
         Color3B colour;
@@ -55,7 +54,7 @@ private:
     bool isMovingWithNode = false;
 
     std::vector<Particle> particles;
-    float due = 0;  // how much of the next particle is ready
+    float due = 0;  // fraction of the next particle, carried over to the next step
     size_t sent = 0;
     Vec2 lastHome;
     std::minstd_rand dice;

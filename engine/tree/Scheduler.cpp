@@ -5,7 +5,7 @@
 #include "engine/tree/Node.h"
 
 Scheduler& Scheduler::In() {
-    static Scheduler& scheduler = *new Scheduler;  // destructors of the last objects still call it
+    static Scheduler& scheduler = *new Scheduler;  // never destroyed: destructors at exit still use it
     return scheduler;
 }
 
@@ -25,7 +25,7 @@ void Scheduler::runPosted() {
     for (const auto& function : now) function();
 }
 
-// ---- Updates and timers. Both lists only grow while they are walked, and are tidied up afterwards.
+// ---- Updates and timers. Both lists only grow while they are iterated; ended entries are erased afterwards.
 
 void Scheduler::scheduleUpdate(Node& node) {
     if (updateOf.try_emplace(&node, updates.size()).second) updates.push_back({&node});
@@ -106,15 +106,15 @@ void Scheduler::runTimers(float seconds) {
         const std::shared_ptr<Timer> timer = timers[i];
         if (timer->over || timer->paused || (timer->node && !timer->node->isActive())) continue;
         timer->since += seconds;
-        // Half a step of tolerance would let a timer run early; a thousandth only swallows rounding.
+        // The tolerance, a thousandth of a step, only absorbs rounding errors.
         const double late = timer->since - timer->wait;
         if (late < -seconds / 1000) continue;
 
-        // The next call comes earlier by what this one is late, so that nothing drifts. More than a whole interval is
-        // dropped: there is one call a step at most.
+        // A late call shortens the wait for the next one, so that timers don't drift. There is one call per step at
+        // most: a delay beyond one interval is dropped.
         timer->wait = timer->interval - std::min(late, timer->interval);
         const float passed = float(std::exchange(timer->since, 0));
-        // A timer that has run out is gone before its function runs, which may use the key again.
+        // The last call ends the timer first, since its function may reuse the key.
         if (timer->left == 0) end(*timer);
         if (timer->left > 0) --timer->left;
         const RefPtr<Node> kept = timer->node;
@@ -123,7 +123,7 @@ void Scheduler::runTimers(float seconds) {
     if (someEnded) removeEnded();
 }
 
-// What their functions hold may schedule again while it is destroyed, so that happens when the list is tidy.
+// Destroying a timer's function may schedule new timers, so the list is consistent before that happens.
 void Scheduler::removeEnded() {
     someEnded = false;
     const auto ended =

@@ -11,7 +11,7 @@
 
 class Node;
 
-// Everything that happens later: per-step updates, keyed timers, and functions from other threads.
+// Runs per-step updates, timers with keys, and functions posted by other threads.
 class Scheduler {
 public:
     using Tick = std::function<void(float seconds)>;
@@ -19,11 +19,11 @@ public:
 
     static Scheduler& In();
 
-    // Runs once at the start of a later step, first in first out; from any thread.
+    // Thread-safe. Runs the function once at the start of a later step, in the order of posting.
     void performOnMainThread(std::function<void()> function);
 
-    // First run after `delay`, or after one interval when there is none; then once per interval, `repeats` more times.
-    // A key that the target already uses gets the new timer.
+    // First run after `delay`, by default one interval; then once per interval, `repeats` more times. Replaces a timer
+    // of the same target and key.
     void schedule(Tick tick, const void* target, const std::string& key, float interval, int repeats = forever,
                   float delay = 0, bool paused = false);
     void scheduleOnce(Tick tick, const void* target, const std::string& key, float delay) {
@@ -35,7 +35,7 @@ public:
     void pauseTarget(const void* target) { setPaused(target, true); }
     void resumeTarget(const void* target) { setPaused(target, false); }
 
-    // For nodes: their timers wait while the node is outside the running scene.
+    // For nodes: their timers and updates pause while the node is outside the running scene.
     void scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats);
     void scheduleUpdate(Node& node);
     void unscheduleUpdate(Node& node);
@@ -48,16 +48,16 @@ private:
     struct Timer {
         Tick tick;
         const void* target;
-        Node* node;  // the target, when it is one
+        Node* node;  // the target if it is a node, else null
         std::string key;
         double interval;
-        double wait;       // from one call to the next
-        double since = 0;  // the last call
+        double wait;       // seconds from the last call to the next one
+        double since = 0;  // seconds since the last call
         int left;
         bool paused, over = false;
     };
     struct Update {
-        Node* node;  // null once it is off
+        Node* node;  // null once unscheduled
     };
 
     void add(Timer timer);

@@ -9,14 +9,14 @@
 class Sprite : public Node {
 public:
     static RefPtr<Sprite> create() { return make<Sprite>(); }
-    // Nothing can be seen, and a log line says why, when there is no such picture.
+    // Without such a picture the sprite is empty, with an error in the log.
     static RefPtr<Sprite> create(const std::string& picture) { return make<Sprite>(picture); }
     static RefPtr<Sprite> create(Picture* picture) { return make<Sprite>(picture); }
-    // Also for a live sprite, which then shows the new picture.
+    // May be called again to change the picture.
     bool init() override;
     bool init(const std::string& name);
     bool init(Picture* newPicture);
-    // With a part of a texture, in its pixels from the upper left corner.
+    // Shows a part of a texture, in pixels from the upper left corner.
     virtual bool initWithTexture(Texture* texture, const Rect& part);
 
     // The node takes the picture's size. A missing picture leaves it as it is.
@@ -26,10 +26,10 @@ public:
 
     void setBlend(Blend newBlend) { blend = newBlend; }
     void setGrey(bool grey) { setShader(grey ? &Shader::grey() : nullptr); }
-    // None for the picture as it is.
+    // Null for the default shader.
     void setShader(Shader* newShader) { shader = newShader; }
 
-    // Another content size than the picture's stretches it.
+    // Stretches the picture to the content size.
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:

@@ -6,7 +6,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 
-// One finger on the glass, from began to ended. The mouse is one as well.
+// One finger, or the mouse, from press to release.
 class Touch {
 public:
     Touch(int id, Vec2 at) : id(id), start(at), previous(at), location(at) {}
@@ -24,14 +24,14 @@ private:
 
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
-// What a node does with touches and keys. All nodes are asked from front to back, as they are drawn; who claims a touch
-// gets its later phases too, and a listener that swallows ends the asking.
+// A node's callbacks for touches and keys. Listeners are asked from front to back in draw order. One that claims a
+// touch gets its later phases too; one that swallows it keeps it from those behind.
 class Listener : public Ref {
 public:
     std::function<bool(Touch&)> onTouchBegan;  // whether it claims the touch
     std::function<void(Touch&)> onTouchMoved, onTouchEnded, onTouchCancelled;
     bool swallowTouches = false;
-    bool followsChildren = false;  // is asked for touches as well that something below its node has swallowed: lists
+    bool followsChildren = false;  // also gets touches that a descendant of its node has swallowed; for lists
 
     std::function<void(int key)> onKeyPressed, onKeyReleased;
 

@@ -12,7 +12,7 @@ namespace ui {
 namespace {
 
 constexpr float sink = 5;             // how much lower the face of a pressed picture lies
-constexpr double pressSeconds = 0.1;  // from flat to fully grown
+constexpr double pressSeconds = 0.1;  // duration of the press animation
 constexpr Color3B disabledInk = Color3B::hex(0x6C7A92);
 
 }  // namespace
@@ -64,7 +64,7 @@ Text& Button::getCaption() {
     return *caption;
 }
 
-// ---- Looks
+// ---- Drawing
 
 void Button::onHighlight(bool) {
     pressBefore = getPress(!isHighlighted());
@@ -92,7 +92,7 @@ void Button::visit(Canvas& canvas, const Transform& parentToWorld, float parentA
 void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
     const RefPtr<Picture>& picture = isSunk() ? pressed : disabled && !isEnabled() ? disabled : normal;
-    // The pressed picture is drawn lower already.
+    // Undoes the shift of visit(): the pressed picture itself has its face lower.
     if (picture) {
         canvas.picture(*picture, isSunk() ? toWorld * Transform::shift({0, sink}) : toWorld, size,
                        Canvas::colour(getColor(), alpha));

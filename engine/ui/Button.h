@@ -8,29 +8,28 @@ class Picture;
 
 namespace ui {
 
-// A picture that answers the finger: it grows, or shows its pressed picture, whose face lies lower and takes the
-// caption and everything else on the button along. Both are looks only; the node's own scale and place stay free for
-// actions.
+// A push button. While pressed it grows and shows its pressed picture, if any. That picture's face lies lower: caption
+// and children move down with it. This only affects the drawing; scale and position stay free for actions.
 class Button : public Widget {
 public:
     static RefPtr<Button> create() { return make<Button>(); }
-    // One picture for all looks.
+    // One picture for all states.
     static RefPtr<Button> create(const std::string& picture);
     bool init() override;
 
-    // Each may be replaced at any time. A missing picture leaves the old one; "" is none, and shows the normal one.
+    // An unknown name keeps the old picture; "" removes it, and the normal picture is shown instead.
     void setPictures(const std::string& normal, const std::string& pressed = {}, const std::string& disabled = {});
     void setNormalPicture(const std::string& name);
     void setPressedPicture(const std::string& name);
     void setDisabledPicture(const std::string& name);
-    // Once set, every later picture is shown in this size.
+    // From then on, every picture is scaled to this size.
     void setContentSize(Size size) override;
 
-    // How much the button grows while it is pressed, 0 for not at all.
+    // Growth while pressed, as a share of the size; 0 for none.
     void setZoomScale(float more) { zoom = more; }
     float getZoomScale() const { return zoom; }
 
-    // The caption stands in the middle, moved by the shift. It is made when first asked for.
+    // The caption is centred, then moved by the shift. It is created on first use.
     Text& getCaption();
     bool hasCaption() const { return caption; }
     void setCaptionShift(Vec2 way) { captionShift = way; }
@@ -46,7 +45,7 @@ protected:
 private:
     void replace(RefPtr<Picture>& picture, const std::string& name);
     bool isSunk() const;
-    // How far the button has grown on its way to being pressed or free, 0 to 1.
+    // Progress of the press animation: 0 released, 1 fully pressed.
     float getPress(bool down) const;
 
     RefPtr<Picture> normal, pressed, disabled;

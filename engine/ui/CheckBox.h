@@ -4,17 +4,17 @@
 
 namespace ui {
 
-// A button that stays chosen until the next tap, and shows its mark meanwhile.
+// A toggle button: each tap selects or deselects it. It shows its mark while selected.
 class CheckBox : public Button {
 public:
-    // What the event listener is told after a tap; it may set the box back.
+    // Sent after a tap; the listener may reset the state with setSelected().
     enum EventType { Selected = 0, Unselected = 1 };
 
     static RefPtr<CheckBox> create() { return make<CheckBox>(); }
     bool init() override;
 
     bool isSelected() const { return selected; }
-    // Without an event.
+    // Sends no event.
     void setSelected(bool on) { selected = on; }
     void setMarkPicture(const std::string& name);
 

@@ -10,12 +10,12 @@ namespace ui {
 
 namespace {
 
-constexpr float friction = 2;    // share of the speed that is lost in a second, as a rate
-constexpr float stiffness = 12;  // of the spring at the ends; it never swings
-constexpr float slowest = 10;    // points a second at which a glide has ended
+constexpr float friction = 2;    // exponential decay of the speed, per second
+constexpr float stiffness = 12;  // of the critically damped spring at the ends
+constexpr float slowest = 10;    // points per second below which a glide ends
 constexpr float resistance = 0.55f;
 
-// Beyond an end the content follows less and less, and never leaves the view altogether.
+// Rubber band: beyond an end the content follows the finger less and less, and never leaves the view completely.
 float stretched(float way, float room) { return room * (1 - 1 / (way * resistance / room + 1)); }
 float unstretched(float shown, float room) { return room / resistance * (1 / (1 - shown / room) - 1); }
 
@@ -39,7 +39,7 @@ void Glide::rest(float there) {
 
 bool Glide::isFast() const { return state == State::Led || std::abs(speed) > 60; }
 
-// ---- The finger
+// ---- Dragging
 
 void Glide::hold() {
     finger = clamped(place);
@@ -54,7 +54,7 @@ void Glide::hold() {
 }
 
 void Glide::follow(float moved) {
-    if (state != State::Held) return;  // a command has taken over
+    if (state != State::Held) return;  // glideTo() or setPlace() has ended the drag
     finger += moved;
     place = clamped(finger);
     const float beyond = finger - place;
@@ -65,7 +65,7 @@ void Glide::follow(float moved) {
 void Glide::letGo() { released = true; }
 
 void Glide::measure(float seconds) {
-    // The finger is lifted a moment after it moved last; one that has come to rest leaves the content at rest.
+    // The step of the release only counts if the content moved: a finger is lifted a moment after its last move.
     if (!released || place != before)
         speeds[measured++ % speeds.size()] = (place - std::exchange(before, place)) / seconds;
     if (!released) return;
@@ -74,7 +74,7 @@ void Glide::measure(float seconds) {
     state = State::Free;
 }
 
-// ---- Time
+// ---- Movement
 
 void Glide::glideTo(float newPlace, float seconds) {
     from = place;

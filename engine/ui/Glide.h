@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// How scrolled content moves along one axis: it follows the finger, glides on, slows down, and springs back from beyond
+// Kinetic scrolling along one axis: the content follows the finger, glides on, slows down, and springs back from beyond
 // its ends. Places are distances from the start.
 class Glide {
 public:
@@ -16,16 +16,16 @@ public:
     float getPlace() const { return place; }
     void setPlace(float newPlace);
 
-    // A finger holds the content, moves it, and lets go.
+    // The phases of a drag: begin, move by `way`, end.
     void hold();
     void follow(float way);
     void letGo();
-    // Eased, ending exactly at the place, or at the end before it.
+    // Scrolls with easing to this place, clamped to the ends.
     void glideTo(float newPlace, float seconds);
 
     void step(float seconds);
     bool isMoving() const { return state != State::Resting; }
-    // Too fast to aim at anything on it.
+    // Whether it moves too fast for the player to aim at something on it.
     bool isFast() const;
 
 private:
@@ -43,7 +43,7 @@ private:
     float speed = 0;  // points a second
 
     float finger = 0;  // where the content would be without resistance beyond the ends
-    float before = 0;  // its place in the step before
+    float before = 0;  // place in the previous step
     std::array<float, 3> speeds{};
     size_t measured = 0;
     bool released = false;

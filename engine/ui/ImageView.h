@@ -8,14 +8,14 @@ class Picture;
 
 namespace ui {
 
-// Shows a picture in a size of its own: once setContentSize() was called, every later picture is shown in that size.
+// Shows a picture in its own size. After setContentSize(), this and all later pictures are scaled to that size.
 class ImageView : public Widget {
 public:
     static RefPtr<ImageView> create() { return make<ImageView>(); }
     static RefPtr<ImageView> create(const std::string& picture);
     bool init() override;
 
-    // A missing picture leaves the old one.
+    // Keeps the old picture when the new one isn't found.
     void setPicture(const std::string& name) override;
     void setPicture(Picture* newPicture);
     Picture* getPicture() const { return picture; }

@@ -8,18 +8,18 @@ class Picture;
 
 namespace ui {
 
-// An area that holds others. It may have a coloured ground or a picture, and may clip what it holds.
+// A panel: a container with an optional background, colour or picture, that may clip its children.
 class Layout : public Widget {
 public:
     static RefPtr<Layout> create() { return make<Layout>(); }
 
-    // The ground has an opacity of its own, so that what stands on it stays as it is; 0 for no ground.
+    // The background's opacity doesn't affect the children; 0 for no background.
     void setBackgroundColor(Color3B fill, uint8_t fillOpacity = 255);
     void setBackgroundOpacity(uint8_t fillOpacity) { groundOpacity = fillOpacity; }
     void setBackgroundPicture(const std::string& name);
     void setBackgroundPicture(Picture* newPicture);
 
-    // Along the own edges, also when turned. Touches outside don't reach the children either.
+    // Clips the children to this node's area, also when it is rotated. Touches outside don't reach them either.
     void setClippingEnabled(bool on) { clips = on; }
     bool isClippingEnabled() const { return clips; }
 

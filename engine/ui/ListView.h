@@ -4,30 +4,30 @@
 
 namespace ui {
 
-// Items one after the other, from the top or from the left. Every child is an item. Only those in sight are drawn, and
-// a hundred new ones are laid out once.
+// A scrollable column or row of items; every child is an item. Only visible items are drawn, and layout is deferred:
+// adding a hundred items lays them out once.
 class ListView : public ScrollView {
 public:
     static RefPtr<ListView> create() { return make<ListView>(); }
 
-    // The room between two items.
+    // Space between two items.
     void setItemsMargin(float gap);
-    // Where items stand across the direction: 0 at the left or lower edge, 0.5 in the middle.
+    // Alignment across the scroll direction: 0 for the left or lower edge, 0.5 for the middle.
     void setGravity(float share);
 
     void append(Node* item) { insert(item, int(items.size())); }
-    // Before the item that has this index now; any other index means at the end.
+    // Inserts before the item at this index; appends when there is none.
     void insert(Node* item, int index);
     void removeItem(int index) { removeChild(getItem(index)); }
     void removeAllItems() { removeAllChildren(); }
 
     const std::vector<RefPtr<Node>>& getItems() const { return items; }
-    // Null outside.
+    // Null when the index is out of range.
     Node* getItem(int index) const;
-    // -1 for what is no item.
+    // -1 when the node isn't an item.
     int getIndex(const Node* item) const;
 
-    // Until the middle of the item stands in the middle of the view, as far as the ends allow.
+    // Centres the item in the view, as far as the ends allow.
     void scrollToItem(int index, float seconds = 0);
 
     using ScrollView::addChild;
@@ -43,7 +43,7 @@ private:
     bool isVertical() const { return getDirection() == Vertical; }
 
     std::vector<RefPtr<Node>> items;
-    std::vector<float> ends;  // how far from the start each item reaches
+    std::vector<float> ends;  // where each item ends, from the start
     float gap = 0, gravity = 0;
 };
 

@@ -4,14 +4,14 @@
 
 namespace ui {
 
-// Shows a share of its picture, from the left.
+// A progress bar: shows the left part of its picture, up to the percentage.
 class LoadingBar : public ImageView {
 public:
     static RefPtr<LoadingBar> create() { return make<LoadingBar>(); }
 
     float getPercent() const { return percent; }
     void setPercent(float newPercent);
-    // Stands behind, larger than the bar by as much as its picture is larger than the bar's.
+    // Sets the background. Its margin around the bar keeps its width when the bar is resized.
     void setGroundPicture(const std::string& name);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;

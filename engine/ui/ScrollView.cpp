@@ -14,7 +14,7 @@ namespace ui {
 
 namespace {
 
-constexpr float dragThreshold = 7;  // what a resting finger may wobble
+constexpr float dragThreshold = 7;  // points; a shorter move still counts as a tap
 const std::string gliding = "glide";
 
 // A bar with round ends.
@@ -42,7 +42,7 @@ float beyondThreshold(float way) { return std::copysign(std::max(0.0f, std::abs(
 
 }  // namespace
 
-// Holds what moves, and passes the view's knowledge on to the drawing.
+// The inner container. It draws only the children that the view's getSeen() returns.
 class ScrollView::Inner : public Node {
 public:
     void removeChild(Node* child, bool cleanup) override {
@@ -107,7 +107,7 @@ void ScrollView::setInnerContainerSize(Size size) {
 
 void ScrollView::requestLayout() {
     if (std::exchange(changed, true)) return;
-    // At the latest before the next touches, even when nothing is drawn until then.
+    // Runs before the next touches, even if nothing is drawn until then.
     Scheduler::In().performOnMainThread([view = weak(this)] {
         if (view) view->doLayout();
     });
@@ -149,7 +149,7 @@ float ScrollView::getScrolledPercent() {
     return axis.getEnd() > 0 ? axis.getPlace() / axis.getEnd() * 100 : 0;
 }
 
-// ---- The finger
+// ---- Dragging
 
 bool ScrollView::canDrag(const Glide& axis) const {
     return axis.getEnd() > 0 && (direction & (&axis == &x ? Horizontal : Vertical));
@@ -158,13 +158,13 @@ bool ScrollView::canDrag(const Glide& axis) const {
 void ScrollView::onTouch(Touch& touch, TouchPhase phase) {
     if (phase == TouchPhase::Began) {
         doLayout();
-        // A finger on content that rushes by stops it, and presses nothing.
+        // A touch on fast-moving content stops it and taps nothing.
         if (x.isFast() || y.isFast()) beginDrag(touch);
     } else if (phase == TouchPhase::Moved) {
         const Vec2 now = convertToNodeSpace(touch.getLocation());
         if (dragging) return drag(now - convertToNodeSpace(touch.getPreviousLocation()));
         const Vec2 way = now - convertToNodeSpace(touch.getStartLocation());
-        // The threshold itself moves nothing, so that the content does not jump.
+        // The move up to the threshold is skipped, so that the content doesn't jump.
         const Vec2 pull{canDrag(x) ? beyondThreshold(way.x) : 0, canDrag(y) ? beyondThreshold(way.y) : 0};
         if (pull == Vec2{}) return;
         beginDrag(touch);
@@ -212,7 +212,7 @@ void ScrollView::show(bool tell) {
 
 void ScrollView::cleanup() {
     Layout::cleanup();
-    // With its timer gone, nothing would bring the content back from beyond an end.
+    // Its timer is gone: without this, the content would stay beyond an end.
     x.setPlace(x.getPlace());
     y.setPlace(y.getPlace());
     show(false);

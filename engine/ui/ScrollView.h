@@ -5,11 +5,11 @@
 
 namespace ui {
 
-// A window onto content that is larger than itself and follows the finger. Children stand in the inner container, which
-// is never smaller than the view; at first its upper left part shows.
+// A scrollable area. Its children are in the inner container, which is never smaller than the view; at first its upper
+// left part is visible.
 class ScrollView : public Layout {
 public:
-    // What the event listener is told: the content has moved, by finger, by itself or by a command.
+    // Sent when the content has moved by a drag, a glide or scrollTo().
     enum EventType { Moved = 9 };
     enum Direction { Vertical = 1, Horizontal = 2, Both = 3 };
 
@@ -27,15 +27,15 @@ public:
     Size getInnerContainerSize() { return getInnerContainer().getContentSize(); }
     void setInnerContainerSize(Size size);
     Vec2 getInnerContainerPosition() { return getInnerContainer().getPosition(); }
-    // At once, no further than the ends, and without an event.
+    // Scrolls at once, clamped to the ends, without an event.
     void setInnerContainerPosition(Vec2 at);
-    // With events, and in a while if wanted.
+    // Scrolls with events, over this time if it isn't 0.
     void scrollTo(Vec2 innerPosition, float seconds = 0);
-    // Along the direction: 0 at the start and when everything fits, 100 at the end, outside while it bounces.
+    // 0 at the start and when everything fits, 100 at the end; outside this range while it bounces.
     float getScrolledPercent();
     bool isScrolling() const { return x.isMoving() || y.isMoving(); }
 
-    // Brings everything into its place; happens by itself before drawing, touches and commands.
+    // Lays out the children if something has changed. Called automatically before drawing, touches and scrolling.
     void doLayout();
 
     void setContentSize(Size size) override;
@@ -50,17 +50,17 @@ protected:
     class Inner;
 
     void requestLayout();
-    // Gives the children their places and answers the room that they need.
+    // Positions the children and returns the size that they need.
     virtual Size arrange() { return innerSize; }
     virtual void onRemoved(Node& /*child*/) {}
-    // The children that can be seen, from back to front.
+    // The children to draw, from back to front.
     virtual std::vector<RefPtr<Node>> getSeen() const;
     void onTouch(Touch& touch, TouchPhase phase) override;
-    // A thumb that rests on the content doesn't hold it.
+    // A second finger can drag while the first one only rests on the content.
     bool takesNextFinger() const override { return !dragging; }
 
     RefPtr<Node> inner;
-    Glide x, y;  // from the left and from the top
+    Glide x, y;  // scroll offsets from the left and from the top
 
 private:
     bool canDrag(const Glide& axis) const;
@@ -71,7 +71,7 @@ private:
     void show(bool tell);
     void drawBar(Canvas& canvas, const Transform& toWorld, float alpha) const;
 
-    Size innerSize;  // as asked for
+    Size innerSize;  // set by setInnerContainerSize()
     Direction direction = Vertical;
     bool changed = false, dragging = false, hasBar = true;
     double movedAt = -1000;

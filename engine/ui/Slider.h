@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A knob on a track, from 0 to 100 percent. Its picture is the track; the knob's middle runs from edge to edge.
+// A knob on a track, from 0 to 100 percent. The node's picture is the track; the knob's centre moves from edge to edge.
 class Slider : public ImageView {
 public:
     enum EventType { PercentChanged = 0 };
@@ -13,12 +13,12 @@ public:
     bool init() override;
 
     float getPercent() const { return percent; }
-    // Without an event: those are for the player's changes.
+    // Sends no event: only changes by the player do.
     void setPercent(float newPercent);
     void setKnobPicture(const std::string& name);
 
     void setEnabled(bool on) override;
-    // The knob can be taken where it stands out over the track.
+    // Includes the parts of the knob outside the track.
     bool hitTest(Vec2 world) const override;
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 

@@ -15,7 +15,7 @@ bool Text::init() {
 }
 
 void Text::setString(const std::string& text) {
-    if (text == getString()) return;  // countdowns say the same in most steps
+    if (text == getString()) return;  // countdowns set the same text in most steps
     words.set(text, getStyle());
     fit();
 }

@@ -7,8 +7,8 @@
 
 namespace ui {
 
-// A text on the screen. Its size is right as soon as text, font or size have been set.
-// It has one colour: the node's colour and the text's are the same, the later call wins.
+// A text label. Its content size is up to date right after each setter. setColor() and setTextColor() set the same
+// colour.
 class Text : public Widget {
 public:
     static RefPtr<Text> create() { return make<Text>(); }
@@ -18,24 +18,24 @@ public:
     const std::string& getString() const { return words.getText(); }
     void setString(const std::string& text);
 
-    // Everything but text and colour at once.
+    // All properties except text and colour.
     const TextStyle& getStyle() const { return words.getStyle(); }
     void setStyle(const TextStyle& style);
-    // Reads back as it was set; "" is the default font.
+    // "" is the default font.
     const std::string& getFontName() const { return getStyle().font; }
     void setFontName(const std::string& file);
     float getFontSize() const { return getStyle().size; }
     void setFontSize(float size);
-    // Shows another size, for a language with larger letters, say, but remembers the one that was given.
+    // Changes only the size that is shown, for a language with larger letters; getGivenFontSize() keeps the original.
     void fitFontSize(float size);
     float getGivenFontSize() const { return givenSize; }
     void setAlignment(Align align, VAlign valign = VAlign::Middle);
     void setOutline(float width, Color3B colour);
     void setShadow(bool on);
 
-    // The text wraps inside the area; height 0: as high as it needs; width 0: as wide as the text.
+    // Wraps the text inside this area. A height of 0 fits the lines, a width of 0 the text.
     void setArea(Size area);
-    // Fits the area, where there is one. A text without an area is as large as its letters.
+    // Resizes the area. Without one it does nothing: the size follows from the text.
     void setContentSize(Size size) override;
     Size getDrawnSize() const { return words.getDrawnSize(); }
 

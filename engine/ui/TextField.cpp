@@ -70,7 +70,7 @@ void TextField::type(const std::string& typed) {
     if (text != before) report(text.size() < before.size() ? Deleted : Inserted);
 }
 
-// ---- Looks
+// ---- Drawing
 
 void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     constexpr float faint = 0.5f, cursorWidth = 3;
@@ -81,7 +81,7 @@ void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
 
     const float width = words.getDrawnSize().width, free = size.width - width - cursorWidth;
     const float share = style.align == Align::Left ? 0.0f : style.align == Align::Right ? 1.0f : 0.5f;
-    // Of a text that is too long, the end shows while it grows there, and else its start.
+    // A text that is too long shows its end while it is edited, otherwise its start.
     const float left = free >= 0 ? free * share : opened ? free : 0;
 
     canvas.pushClip({{}, size}, toWorld);

@@ -7,27 +7,27 @@
 
 namespace ui {
 
-// One line that the player types. A tap opens it, a tap elsewhere closes it.
+// A single-line text input. A tap gives it the focus, a tap elsewhere takes it away.
 class TextField : public Widget {
 public:
-    // What the event listener is told once the text has changed by typing; it may set the text.
+    // Sent after the player has changed the text; the listener may set another one.
     enum EventType { Inserted = 2, Deleted = 3 };
 
     static RefPtr<TextField> create() { return make<TextField>(); }
     bool init() override;
 
     const std::string& getString() const { return text; }
-    // Without an event. What is longer than the limit is cut.
+    // Sends no event. Cuts the text at the maximum length.
     void setString(const std::string& newText);
-    // Shown, fainter, while there is no text.
+    // Shown fainter while the field is empty.
     void setPlaceHolder(const std::string& hint) { placeHolder = hint; }
     // In characters, 0 for no limit.
     void setMaxLength(int characters) { limit = characters; }
-    // The node's colour is the text's.
+    // The text has the node's colour.
     const TextStyle& getStyle() const { return style; }
     void setStyle(const TextStyle& newStyle);
 
-    // With the keyboard, on a device that has none.
+    // Takes the focus; a device without a keyboard shows one on the screen.
     void open();
     void close();
     bool isOpen() const;
@@ -43,7 +43,7 @@ private:
 
     std::string text, placeHolder;
     TextStyle style;
-    Words words;  // what is drawn
+    Words words;  // the text or its placeholder, as drawn
     int limit = 0;
 };
 

@@ -32,17 +32,17 @@ Listener& Widget::getListener() {
     return *listener;
 }
 
-// ---- A finger
+// ---- Touches
 
 bool Widget::hitTest(Vec2 world) const {
     const Transform toWorld = getWorldTransform();
-    const bool flat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;  // scaled to nothing, and seen by nobody
+    const bool flat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;  // scaled to zero: invisible, without an inverse
     return !flat && Rect{{}, getContentSize()}.contains(toWorld.inverse() * world);
 }
 
 bool Widget::began(Touch& touch) {
     if (!enabled || !hitTest(touch.getLocation())) return false;
-    if (finger && !takesNextFinger()) return true;  // it does nothing, here or behind
+    if (finger && !takesNextFinger()) return true;  // claims a second finger, but ignores it
     finger = touch.getID();
     highlight(true);
     onTouch(touch, TouchPhase::Began);
@@ -58,7 +58,7 @@ void Widget::goOn(Touch& touch, TouchPhase phase) {
     highlight(inside && !over);
     onTouch(touch, phase);
 
-    // Who slides off a button before letting go has changed his mind.
+    // A touch that is released outside the widget counts as cancelled.
     const bool tapped = phase == TouchPhase::Ended && inside;
     tell(over && !tapped ? TouchPhase::Cancelled : phase);
     if (tapped && isRunning()) clicked();

@@ -11,27 +11,27 @@ using TouchCallback = std::function<void(Node& sender, TouchPhase phase)>;
 using ClickCallback = std::function<void(Node& sender)>;
 using EventCallback = std::function<void(Node& sender, int event)>;
 
-// A node that takes touches. Every setter of a callback replaces the earlier one; an empty function removes it.
+// Base class of nodes that react to touches. Setting a callback replaces the earlier one; an empty function removes it.
 class Widget : public Node {
 public:
     bool isEnabled() const { return enabled; }
-    // A disabled widget lets touches pass.
+    // A disabled widget gets no touches; they go to what lies behind it.
     virtual void setEnabled(bool on);
     bool isTouchEnabled() const { return touchable; }
     void setTouchEnabled(bool on);
-    // Whether a touch that this widget takes is kept from what lies behind it. On, unless told otherwise.
+    // Whether a touch on this widget is kept from what lies behind it. On by default.
     bool isSwallowTouches() const { return swallows; }
     void setSwallowTouches(bool swallow);
-    // Whether a finger is on it.
+    // Whether a finger is pressing it.
     bool isHighlighted() const { return highlighted; }
 
     void addTouchEventListener(TouchCallback callback) { touchCallback = std::move(callback); }
     // A click is a touch that is released inside.
     void addClickEventListener(ClickCallback callback) { clickCallback = std::move(callback); }
     bool hasClickEventListener() const { return bool(clickCallback); }
-    // A click without a finger: a key, say, stands for the widget.
+    // Simulates a click, for example for a key.
     void click();
-    // Selected, changed, scrolled: the codes are those of the widget.
+    // Events such as selected, changed or scrolled; each widget class defines its own codes.
     void addEventListener(EventCallback callback) { eventCallback = std::move(callback); }
 
     virtual bool hitTest(Vec2 world) const;
@@ -39,13 +39,13 @@ public:
     void onExit() override;
 
 protected:
-    // What the finger does to the look.
+    // Called when `isHighlighted` changes, to update the look.
     virtual void onHighlight(bool /*on*/) {}
-    // Every phase of the one finger that the widget follows, before the game's callbacks.
+    // Called for each phase of the tracked touch, before the game's callbacks.
     virtual void onTouch(Touch& /*touch*/, TouchPhase /*phase*/) {}
-    // Whether a second finger may take the place of the one that it follows.
+    // Whether a second finger may replace the tracked one.
     virtual bool takesNextFinger() const { return false; }
-    // A tap has ended inside, before the click is told.
+    // Called on a click, before the game's callback.
     virtual void onClick() {}
     void report(int event);
     Listener& getListener();
@@ -58,11 +58,11 @@ private:
     void highlight(bool on);
     void tell(TouchPhase phase);
 
-    RefPtr<Listener> listener;  // made when touch is switched on for the first time
+    RefPtr<Listener> listener;  // created when touch is first enabled
     TouchCallback touchCallback;
     ClickCallback clickCallback;
     EventCallback eventCallback;
-    std::optional<int> finger;  // that it follows
+    std::optional<int> finger;  // id of the tracked touch
     bool enabled = true, touchable = false, swallows = true, highlighted = false;
 };
 

@@ -12,10 +12,10 @@ namespace server {
 
 namespace {
 
-// A game in the background says nothing, others do every three seconds. In a match each second costs points.
+// Timeouts. Games send a message every three seconds, unless in the background. In a match each second costs points.
 constexpr double secondsOfSilence = 10, secondsOfSilenceInMatch = 5;
 constexpr double secondsBetweenLooks = 0.1, secondsToKeep = 300;
-constexpr double priceOfNonsense = 0.02, priceOfRoom = 0.05;  // of the caller's time
+constexpr double priceOfNonsense = 0.02, priceOfRoom = 0.05;  // seconds charged to the guest
 constexpr const char* aliveReply = R"({"cmd":802,"code":0})";
 
 }  // namespace
@@ -44,7 +44,7 @@ void MatchServer::onMessage(int guest, const std::string& text) {
     const auto header = ajson::tryRead<Scmd>(text);
     const auto command = commands.find(header ? header->cmd : 0);
     if (command == commands.end()) return complain(caller, "says what is no request");
-    if (!caller.player && command->first != 801 && command->first != 901) return doors.hangUp(guest);  // he comes back
+    if (!caller.player && command->first != 801 && command->first != 901) return doors.hangUp(guest);  // it reconnects
     if (caller.player) {
         players[caller.player].lastWord = Clock::steady();
         players[caller.player].unheardFee = 0;
@@ -70,7 +70,7 @@ bool MatchServer::isSignedIn(int player, int guest) const {
                            {player, doors.addressOf(guest) + doors.pathOf(guest)});
 }
 
-// Who isn't known yet is sent away, and tries again.
+// A player who isn't signed in at the game server yet is disconnected, and the game tries again.
 void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     const int player = numbers::clampTo<int>(data.id);
     if (!isSignedIn(player, caller.guest)) {
@@ -105,7 +105,8 @@ void MatchServer::onLeave(int guest) {
     lose(known.mapped());
 }
 
-// He has no connection any more, or doesn't speak. A room in which he waits for a friend stays open.
+// Called when a player's connection is closed or silent. A room in which the player waits for an invited friend stays
+// open.
 void MatchServer::lose(int player) {
     searches.erase(player);
     Room* const room = roomOf(player);
@@ -159,7 +160,7 @@ Room* MatchServer::findRoom(int64_t number) {
 
 Room* MatchServer::roomOf(int player) { return findRoom(players[player].room); }
 
-// Numbers aren't used again and rise, also after the server has been away and its clock was set back meanwhile.
+// Room numbers only rise, even if the server restarts after its clock was set back.
 Room& MatchServer::openRoom(const C2SCreateDeskDeskOpts& options) {
     if (lastRoom == 0) lastRoom = world.db.scalar("SELECT max(room) FROM last_match");
     lastRoom = std::max<int64_t>(lastRoom + 1, world.now());
@@ -175,7 +176,7 @@ void MatchServer::enter(Room& room, int player, const C2SLoginData& data) {
     room.enter(roleOf(player, data));
 }
 
-// A room without its creator closes. Who goes elsewhere in a match has given it up.
+// A waiting room closes when its creator leaves. A player who leaves during a match has lost it.
 void MatchServer::leave(int player) {
     Room* const room = roomOf(player);
     players[player].room = 0;
@@ -215,7 +216,7 @@ void MatchServer::finish(Room& room) {
     }
 }
 
-// Each of its players still has to settle it.
+// Stores the match for each of its players, who still have to settle it.
 void MatchServer::remember(const Room& room) {
     const S2CRoomInfo& info = room.getInfo();
     world.tryChange([&] {
@@ -228,8 +229,7 @@ void MatchServer::remember(const Room& room) {
     });
 }
 
-// A match that this server knows only from before its own end has no winner, unless the other player's game has settled
-// it already.
+// The winner of a match cut off by a restart of the server: nobody, unless the other player's game has settled it.
 int64_t MatchServer::winnerWithoutRoom(int player, const S2CRoomInfo& match) const {
     for (const S2CRoles& role : match.roles) {
         if (role.id == player) continue;
@@ -238,12 +238,12 @@ int64_t MatchServer::winnerWithoutRoom(int player, const S2CRoomInfo& match) con
             "WHERE player = ?1 AND winner.key = ?2 AND room.key = ?3 AND room.value = json_quote(CAST(?4 AS TEXT))",
             {role.id, key::settledRoomWinner.name, key::settledRoom.name, match.deskNo});
         const int winner = settled.getInt(size_t(0), S2CRoomInfo::nobody);
-        return winner ? winner : player;  // who has lost names nobody
+        return winner ? winner : player;  // a game that has lost stores 0
     }
     return S2CRoomInfo::nobody;
 }
 
-// Until he has settled it: his game marks it as settled in the message that pays him.
+// Sends the player's last match, unless it is settled: the game marks that in the message that pays the player.
 void MatchServer::tellLastMatch(int player) {
     const SqliteRows row = world.db.query(
         "SELECT info FROM last_match WHERE player = ?1 AND json_quote(CAST(room AS TEXT)) NOT IN "
@@ -252,7 +252,7 @@ void MatchServer::tellLastMatch(int player) {
     auto last = ajson::tryRead<S2CRoomInfo>(row.getText(size_t(0)));
     if (!last) return;
     if (last->status != S2CRoomInfo::Over) {
-        if (findRoom(last->deskNo)) return;  // he has left it, and the other one still plays
+        if (findRoom(last->deskNo)) return;  // the player has left it, and the other one still plays
         last->status = S2CRoomInfo::Over;
         last->winId = winnerWithoutRoom(player, *last);
     }
@@ -267,9 +267,9 @@ void MatchServer::createRoom(const Caller& caller, const C2SCreateDeskData& aske
     if (!isPlausible(asked.playerData)) return complain(caller, "says of himself what can't be");
     Room* const last = roomOf(caller.player);
     if (last && last->isWaiting() && hasInvited(world, caller.player, last->getInfo().deskNo)) {
-        return last->tellState(caller.player);  // he has merely lost his connection
+        return last->tellState(caller.player);  // the player has only reconnected
     }
-    doors.charge(caller.guest, priceOfRoom);  // it is remembered for a while
+    doors.charge(caller.guest, priceOfRoom);  // it stays in memory for a while
     enter(openRoom(asked.DeskOpts), caller.player, asked.playerData);
     showPlaying(caller.player, true);
 }
@@ -286,19 +286,19 @@ void MatchServer::joinRoom(const Caller& caller, const C2SJoinRoomData& asked) {
     if (room && room == roomOf(caller.player)) return room->tellState(caller.player);
     if (asked.Version != C2SJoinRoomData().Version) return refuse(S2CCreateDeskRoot::OtherVersion, "other version");
     if (room && room->isOver()) {
-        // The game doesn't show refusals of a room.
+        // The game doesn't show this refusal, but it shows a cancelled invitation.
         world.tryChange([&] { callOff(world, creator, caller.player); });
         return refuse(S2CCreateDeskRoot::RoomIsClosed, "the room is closed");
     }
     if (!isInvited) return refuse(S2CCreateDeskRoot::NoSuchRoom, "no such room");
     if (room->players().size() > 1) return refuse(S2CCreateDeskRoot::RoomIsFull, "the room is full");
     world.tryChange([&] { endInvitation(world, creator, caller.player); });
-    searches.erase(caller.player);  // he has found an opponent by himself
+    searches.erase(caller.player);  // the player has found an opponent
     enter(*room, caller.player, asked.playerData);
     showPlaying(caller.player, true);
 }
 
-// A match that has begun goes on.
+// Doesn't end a match that has begun.
 void MatchServer::leaveRoom(const Caller& caller, const C2SLeaveRoomData&) {
     const Room* const room = roomOf(caller.player);
     searches.erase(caller.player);
@@ -343,7 +343,7 @@ void MatchServer::tellReplay(const Caller& caller, const C2SReplayData& asked) {
     tell(caller.player, isKept ? room->replay() : ajson::write(S2CReplayRoot{.code = 1}));
 }
 
-// A game answers the end of a match once more: it is in no room any more then.
+// The game reports again when it hears of the end: by then the player is in no room.
 void MatchServer::report(const Caller& caller, const C2SStopCmdData& asked) {
     Room* const room = roomOf(caller.player);
     if (!room || room->isWaiting()) return;

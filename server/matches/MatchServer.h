@@ -11,9 +11,8 @@
 
 namespace server {
 
-// Where players meet for matches: it opens rooms, finds opponents for league matches and carries what is played.
-// It has a door of its own. Players say who they are, and are believed when they are signed in at the game server from
-// the same place.
+// The match server: rooms, matchmaking for the leagues, and relaying input in matches. It has a port of its own.
+// Players are accepted there if they are signed in at the game server from the same address.
 class MatchServer : public Doors::Host {
 public:
     MatchServer(World& world, Doors& doors) : world(world), doors(doors) {}
@@ -23,22 +22,22 @@ public:
     void hangUp(int player) { doors.hangUp(players[player].guest); }
 
 private:
-    // Somebody who was here lately.
+    // A player who is connected, or was lately.
     struct Player {
-        int guest = 0;  // 0: his connection is gone
+        int guest = 0;  // 0: not connected
         double lastWord = 0;
         int64_t room = 0;
-        int unheardFee = 0;  // for an opponent of whom he may not have heard
+        int unheardFee = 0;  // refunded if the player disconnects before hearing of the opponent
     };
-    // Somebody who waits for an opponent.
+    // A player who searches for an opponent.
     struct Search {
         C2SStartMatchData asked;
         double start = 0;
-        int64_t room = 0;  // with the one that was found
+        int64_t room = 0;  // with the opponent that was found
         double meeting = 0;
     };
     struct Caller {
-        int guest, player;  // 0: a stranger
+        int guest, player;  // player 0: not signed in
     };
     using Command = bool (*)(MatchServer&, const Caller&, const std::string& text);
     template <class Root, auto run>
@@ -48,7 +47,7 @@ private:
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
 
-    // What players ask for.
+    // The players' requests.
     void keepAlive(const Caller& caller, const C2SKeepAliveData&);
     void logIn(const Caller& caller, const C2SLoginData& data);
     void createRoom(const Caller& caller, const C2SCreateDeskData& asked);
@@ -92,9 +91,9 @@ private:
 
     World& world;
     Doors& doors;
-    std::map<int, int> guests;  // who speaks over which connection
+    std::map<int, int> guests;  // player by guest
     std::map<int, Player> players;
-    std::map<int64_t, std::unique_ptr<Room>> rooms;  // those that are over, too, for a while
+    std::map<int64_t, std::unique_ptr<Room>> rooms;  // finished ones are kept for a while
     std::map<int, Search> searches;                  // by player
     int64_t lastRoom = 0;
     double nextLook = 0;

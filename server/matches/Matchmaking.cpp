@@ -5,14 +5,14 @@
 #include "server/matches/MatchServer.h"
 #include "server/matches/Roles.h"
 
-// The search for opponents in the leagues. It ends with a player, or with one of the computer's.
+// Matchmaking for the leagues. If no other player is found in time, the computer plays.
 namespace server {
 
 namespace {
 
-constexpr double secondsOfEntrance = 3;  // the player's screen shows him coming in, and isn't ready before
+constexpr double secondsOfEntrance = 3;  // the game's entrance animation, during which it isn't ready
 constexpr double secondsForPlayers = 5;
-constexpr int wantsComputer = 3;  // the search time that newcomers send
+constexpr int wantsComputer = 3;  // the search time that the games of new players send
 
 }  // namespace
 
@@ -28,7 +28,7 @@ void MatchServer::findOpponents() {
     for (const auto& [player, search] : searches) waiting.push_back(player);
     for (const int player : waiting) {
         const auto found = searches.find(player);
-        if (found == searches.end()) continue;  // he plays with one of those before him
+        if (found == searches.end()) continue;  // matched with an earlier one in this loop
         Search& search = found->second;
         Room* const room = findRoom(search.room);
         if (room && !room->isOver()) {
@@ -44,7 +44,7 @@ void MatchServer::findOpponents() {
     }
 }
 
-// Not for ever: whoever meets nobody but players who don't answer gets one of the computer's.
+// Only for some seconds: a player whose opponents never answer gets a computer opponent.
 bool MatchServer::wantsPlayer(const Search& search) {
     const Room* const room = findRoom(search.room);
     return search.asked.searchTime != wantsComputer && (!room || room->isOver()) &&
@@ -61,7 +61,7 @@ int MatchServer::findOpponent(int player, const Search& search) {
     return found == searches.end() ? 0 : found->first;
 }
 
-// Both games fill in their players from the room, and say that they are ready.
+// Opens a room for both. Their games read the players from it and report that they are ready.
 void MatchServer::bringTogether(int player, int other) {
     Room& room = openRoom({.goldNum = searches[player].asked.goldNum, .isPrivateRoom = true});
     room.setLeague(searches[player].asked.matchLvl);
@@ -73,7 +73,7 @@ void MatchServer::bringTogether(int player, int other) {
     }
 }
 
-// Who has not answered is gone, and the other one searches on.
+// A player who isn't ready by now is dropped, and the other one searches on.
 void MatchServer::startMatch(Room& room) {
     const S2CRoomInfo info = room.getInfo();
     if (!room.areBothReady()) {
@@ -89,16 +89,16 @@ void MatchServer::startMatch(Room& room) {
     begin(room);
 }
 
-// The match costs something; the game lowers its own copy of the balance.
+// Sends the opponent and takes the entry fee. The game updates its own copy of the balance.
 void MatchServer::answerSearch(int player, const S2CStartMatchData& found) {
     tell(player, ajson::write(S2CStartMatchRoot{.data = found}));
     const int paid = -addCoins(player, -std::max(searches[player].asked.goldNum, 0));
     searches.erase(player);
-    // To a match with another player he comes back, whatever he has heard.
+    // A match with another player needs no refund: after a reconnect the player gets back into it.
     if (found.matchType == S2CStartMatchData::Computer) players[player].unheardFee = paid;
 }
 
-// Answers what has really come or gone: nobody has less than none.
+// Returns the actual change, since a balance never falls below 0.
 int MatchServer::addCoins(int player, int coins) {
     int change = 0;
     world.tryChange([&] {
@@ -111,7 +111,7 @@ int MatchServer::addCoins(int player, int coins) {
     return change;
 }
 
-// Whoever is gone without another word has not heard of his opponent, and will search again.
+// Refunds the fee if the player disconnects without another message: the game hasn't heard of the opponent.
 void MatchServer::returnFee(int player) {
     if (const int fee = std::exchange(players[player].unheardFee, 0)) addCoins(player, fee);
 }

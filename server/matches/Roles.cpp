@@ -21,14 +21,14 @@ int pick(int from, int to) {
     return std::uniform_int_distribution(from, to)(random);
 }
 
-// The config data of the game, which lie in its package.
+// The config database in the game's package.
 Sqlite& data() {
     static Sqlite data;
     if (!data.isOpen()) data.open(Files::fullPath("Riruvudur/riruvudur.db"));
     return data;
 }
 
-// Better players wear better pieces; a suit would hide them all.
+// Higher ranks wear better pieces. Nobody wears a suit, which would hide them all.
 C2SEquipData pieceFor(int type, int rank) {
     if (type == suit) return {0, 0};
     const int quality = std::min(rank / 2, 4);
@@ -44,7 +44,7 @@ S2CAIStrategyData strategyOf(int rank, int id) {
         data().query("SELECT * FROM AIStrategy WHERE rank = ?1 ORDER BY id = ?2 DESC, random() LIMIT 1", {rank, id}));
 }
 
-// Whatever a game fills in by itself stays within these.
+// An unmodified game never exceeds these limits.
 bool isPlausible(const C2SLoginData& data) {
     constexpr int mostHit = 100, mostEndurance = 100, mostSpeed = 20;
     const auto& properties = data.propertyData;
@@ -58,7 +58,7 @@ bool isPlausible(const C2SLoginData& data) {
            isWithin(0, mostHit) && isWithin(1, mostEndurance) && isWithin(2, mostSpeed);
 }
 
-// Both devices must compute with the same numbers: nothing is changed.
+// The values are copied unchanged: both devices must simulate with the same numbers.
 S2CRoles roleOf(int player, const C2SLoginData& data) {
     S2CRoles role;
     role.id = player;

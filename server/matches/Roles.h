@@ -4,14 +4,14 @@
 
 namespace server {
 
-// False when somebody says of himself what no game does.
+// False when a player's data can't come from an unmodified game.
 bool isPlausible(const C2SLoginData& data);
 S2CRoles roleOf(int player, const C2SLoginData& data);
 
-// How a computer opponent of this rank plays: the one with this id, or else any.
+// The strategy of a computer opponent of this rank: the one with this id, or else any.
 S2CAIStrategyData strategyOf(int rank, int id);
 
-// An opponent of the computer's for a league match: the one that the game asks for, or any of the player's league.
+// A computer opponent for a league match: the one that the game asks for, or any of the player's league.
 S2CStartMatchData findComputer(const C2SStartMatchData& asked);
 
 }  // namespace server

@@ -9,13 +9,13 @@ namespace server {
 
 namespace {
 
-constexpr double secondsToShow = 1;   // that both are ready, before the match counts as running
+constexpr double secondsToShow = 1;   // showing that both are ready, before the match is running
 constexpr double secondsToEnter = 7;  // until the slower game has opened its match; a little early does no harm
 constexpr double secondsToAgree = 30;
-// Who is left alone may claim the match after a while; when nobody is left, it ends.
+// When one player is disconnected, the other one can claim the match after a while; when both are, it ends.
 constexpr double secondsToClaim = 14, secondsToReturn = 120;
-constexpr double mostAway = 60;  // in all, or somebody who goes and comes could hold up a match that he is losing
-constexpr int mostPressed = 100, pressedInAFrame = 3;  // what waited for a bad connection comes at once
+constexpr double mostAway = 60;  // in all, or reconnecting again and again could hold up a match that is being lost
+constexpr int mostPressed = 100, pressedInAFrame = 3;  // after a bad connection all delayed input comes at once
 constexpr int firstAct = -1, lastAct = 17;
 constexpr double never = std::numeric_limits<double>::infinity();
 
@@ -100,13 +100,13 @@ int Room::countAway() const {
         std::count_if(seats.begin(), seats.end(), [](const Seat& seat) { return !seat.isHere && !seat.reported; }));
 }
 
-// Only what a player's own buttons do reaches the other one.
+// Relays nothing but the input of the player's own buttons.
 bool Room::press(int player, C2SCmd buttons) {
     Seat* const seat = seatOf(player);
     if (!seat || info.status != S2CRoomInfo::Running || seat->isThrough()) return true;  // too late
     const auto& acts = buttons.frameCmdActs;
     const int count = int(std::max(acts.size(), buttons.acts.size()));
-    if (count == 0) return true;  // a mere log
+    if (count == 0) return true;  // only a log
     if (seat->pressed + count > mostPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
     seat->pressed += count;
     buttons.host = player == info.creator;
@@ -161,9 +161,9 @@ void Room::advance(double now) {
     decide(now);
 }
 
-// ---- Who is there
+// ---- Connections
 
-// Who has reported the end may go.
+// A player who has reported the result may disconnect.
 void Room::setHere(int player, bool isHere, double now) {
     Seat* const seat = seatOf(player);
     if (!seat || seat->isOut || seat->isHere == isHere) return;
@@ -194,7 +194,7 @@ void Room::showAway(Seat& seat, bool isAway, double now) {
 
 bool Room::report(int player, int winner, double now) {
     Seat* const seat = seatOf(player);
-    if (!seat || isWaiting() || isOver() || seat->isThrough()) return true;  // told before
+    if (!seat || isWaiting() || isOver() || seat->isThrough()) return true;  // reported before
     if (winner != 0 && winner != player) return false;
     seat->reported = winner;
     seat->reportTime = now;
@@ -209,7 +209,7 @@ int Room::countReports() const {
 int Room::winnerByReports() const {
     const int first = seats[0].reported.value_or(0), second = seats[1].reported.value_or(0);
     if (first && second) Log::warning("players %d and %d both say that they have won", first, second);
-    if (first || second) return first ? first : second;  // the creator comes first
+    if (first || second) return first ? first : second;  // the creator is believed first
     if (countReports() != 1) return 0;
     return int(info.roles[seats[0].reported ? 1 : 0].id);
 }
@@ -227,8 +227,8 @@ void Room::decide(double now) {
     const bool isDoubtful = countReports() == 1 && !countAway();
     Seat& seat = seats[0].reported ? seats[0] : seats[1];
     if (!isDoubtful || *seat.reported == 0) return end(winnerByReports(), now);
-    // The slower game is through with the last rally by now. One that still plays knows of no end: what the other has
-    // claimed isn't so, and he has left.
+    // By now the slower game has finished the last rally. If it still plays, the reported win is false, and the player
+    // who reported it counts as gone.
     Log::warning("player %d says that he has won a match which the other one still plays", *seat.reported);
     seat.reported.reset();
     seat.isOut = true;

@@ -11,13 +11,13 @@
 
 namespace server {
 
-// Two players who meet, play and part. Their games compute the match by themselves: the room gives both the same
-// frames, twelve a second, with what each has pressed, and decides who has won by what they report.
+// A match between two players, in lockstep: each game simulates it, and the room sends both the same frames, twelve a
+// second, with the input of both. The winner is decided by what they report.
 //
 // Times are those of Clock::steady().
 class Room {
 public:
-    // Whatever the players of a room hear of it.
+    // Sends a message to a player in the room.
     using Tell = std::function<void(int player, const std::string& message)>;
 
     Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Tell tell);
@@ -30,7 +30,7 @@ public:
     double getEndTime() const { return endTime; }
     std::vector<int> players() const;
 
-    // Before the match. Whoever enters has to say that he is ready, also when he has said so in another room.
+    // Before the match. When a player enters, both have to report again that they are ready.
     void enter(const S2CRoles& role);
     void leave(int player);
     void setReady(int player);
@@ -38,13 +38,13 @@ public:
     void begin(double now);
     void close(double now);
 
-    // During the match. False for what no game sends: it changes nothing.
+    // During the match. False for input or a report that no game sends, which is ignored.
     bool press(int player, C2SCmd buttons);
     bool report(int player, int winner, double now);
-    // Whether he can be reached. While one can't be, the match stands still.
+    // Whether the player is connected. The match pauses while one of them isn't.
     void setHere(int player, bool isHere, double now);
     void advance(double now);
-    // When there will be something to do.
+    // When `advance` has to be called next.
     double nextStep() const;
 
     // All frames from this one on, as a message.
@@ -55,11 +55,11 @@ public:
 
 private:
     struct Seat {
-        bool isHere = true, isOut = false;  // out is who has left a match that goes on
+        bool isHere = true, isOut = false;  // isOut: has left a match that goes on
         std::optional<int> reported;
         double reportTime = 0;
-        double timeAway = 0;  // until he last came back
-        int pressed = 0;      // lately
+        double timeAway = 0;  // in all, without the current absence
+        int pressed = 0;      // recent input, for the limit
         bool isThrough() const { return reported || isOut; }
     };
 
@@ -83,9 +83,9 @@ private:
     const Tell tell;
 
     double beginTime = 0, endTime = 0, awaySince = 0;
-    double paceStart = 0;  // frames are counted from here, so that none of them comes late because of another one
+    double paceStart = 0;  // frames are timed from here, so that delays don't add up
     int64_t paceFrame = 0, lastFrame = 0;
-    std::map<int64_t, std::string> pressed;  // by frame; in most of them nobody does anything
+    std::map<int64_t, std::string> pressed;  // input by frame; most frames have none
 };
 
 }  // namespace server

@@ -21,7 +21,7 @@ bool show(Node* node) {
     return node;
 }
 
-// How each kind of file is used; false when that failed.
+// A sample of each file type, and a function that loads and shows it; false on failure.
 const struct {
     const char* sample;
     bool (*use)(const std::string& file);
@@ -53,8 +53,8 @@ const struct {
 
 }  // namespace
 
-// Files that are missing, cut short or full of nonsense: one line in the log that names the file, nothing in its place,
-// and never a crash.
+// Missing, truncated and corrupt files: one line in the log names the file, nothing is shown in its place, and nothing
+// crashes.
 class DamageTest : public Paper {
 protected:
     DamageTest() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
@@ -63,7 +63,7 @@ protected:
         name = std::to_string(++files) + ending;
         Files::write(folder.path + name, bytes);
     }
-    // What the log says while a file is used and drawn.
+    // The warnings and errors logged while a file is used and drawn.
     template <class Use> std::vector<std::string> hear(const Use& use) {
         std::vector<std::string> lines;
         const int before = Log::errorCount();
@@ -106,7 +106,7 @@ TEST_F(DamageTest, IsNamedInTheLog) {
             write(bytes);
         }
         const std::vector<std::string> lines = hear(use);
-        EXPECT_TRUE(works || !lines.empty()) << "half of it";  // a sound is still heard
+        EXPECT_TRUE(works || !lines.empty()) << "half of it";  // half a sound still plays
 
         for (int i = 0; i < 40; ++i) {
             std::string hurt = whole;

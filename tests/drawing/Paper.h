@@ -5,7 +5,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/loop/Layer.h"
 
-// A small window without a display. Tests put nodes on it and look at single pixels.
+// Fixture with a small offscreen window: tests put nodes into its scene and check single pixels.
 class Paper : public testing::Test {
 protected:
     static constexpr int side = 40;
@@ -17,12 +17,12 @@ protected:
 
     void clear();
     void steps(int count);
-    // What is seen at a point, y up.
+    // The pixel at a point, y up.
     Color4B at(int x, int y);
 
     // A picture of one colour.
     static RefPtr<Picture> plain(Color4B colour, int width = 10, int height = 10);
-    // A picture of upright stripes, one pixel wide.
+    // A picture of vertical stripes, one pixel wide.
     static RefPtr<Picture> stripes(const std::vector<Color4B>& colours, int height);
 
     RefPtr<Scene> scene;

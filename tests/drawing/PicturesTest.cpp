@@ -18,7 +18,7 @@
 
 namespace {
 
-// By its lower left corner.
+// Adds a node by its lower left corner.
 template <class T> T& put(Node& parent, RefPtr<T> node, Vec2 at, int z = 0) {
     node->setAnchorPoint({0, 0});
     node->setPosition(at);
@@ -219,7 +219,7 @@ TEST_F(PictureTest, LooksOfASprite) {
     });
 }
 
-// Nobody has loaded an atlas here: the index knows where everything lies.
+// No atlas has to be loaded first: the index says where each picture lies.
 TEST_F(PictureTest, PackagedPicturesAreFoundByAnyOfTheirNames) {
     const std::vector<std::string> before = Files::searchPaths();
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
@@ -232,7 +232,7 @@ TEST_F(PictureTest, PackagedPicturesAreFoundByAnyOfTheirNames) {
     Files::setSearchPaths(before);
 }
 
-// Dropping it would stop the game until it is loaded, often only to load it again.
+// Dropping it would block the game until it is loaded, often only to load it again.
 TEST_F(PictureTest, APageThatIsBeingLoadedStays) {
     const WeakPtr<Texture> page = &Picture::find("Riruvudur/ShareRes/res/headIconMale.png")->getTexture();
     Picture::removeUnused();
@@ -295,7 +295,7 @@ TEST_F(PictureTest, TrailsStayBehindAndFade) {
     EXPECT_EQ(see(34), "**..");
 }
 
-// The old scene fades as one picture: what it hid stays hidden.
+// The old scene fades as one flattened picture: what it covered stays hidden.
 TEST_F(PictureTest, ScenesGiveWayToTheNext) {
     for (const Transition how : {Transition::Fade, Transition::TilesToUpperRight}) {
         clear();

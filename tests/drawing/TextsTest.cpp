@@ -27,7 +27,7 @@ Words laidOut(const std::string& text, const TextStyle& style) {
 
 class TextTest : public Paper {
 protected:
-    // How much is drawn of a text.
+    // The amount of colour that a text draws.
     int ink(const std::string& text, const std::string& font = "") {
         clear();
         const RefPtr<Line> line = make<Line>();
@@ -56,8 +56,8 @@ TEST_F(TextTest, LinesAndSizes) {
         {"羽毛。球", 20, {40, 0}, {40, 84}},           // a full stop never begins a line
         {"羽毛（球）", 20, {60, 0}, {60, 56}},         // nor does a bracket open at its end
         {"羽毛球羽毛球", 20, {100, 0}, {60, 56}},      // no letter is left alone
-        {"羽毛球，羽毛球馆", 20, {100, 0}, {80, 56}},  // a pause ends a line rather than half a word
-        {"羽毛球", 20, {40, 30}, {38.91f, 18.16f}},    // what is too long for its place shrinks
+        {"羽毛球，羽毛球馆", 20, {100, 0}, {80, 56}},  // breaks at a comma rather than inside a word
+        {"羽毛球", 20, {40, 30}, {38.91f, 18.16f}},    // shrinks a text that is too long for its area
     };
     for (const auto& c : cases) {
         const Size drawn = laidOut(c.text, {.size = c.size, .area = c.area}).getDrawnSize();
@@ -72,7 +72,7 @@ TEST_F(TextTest, LinesAndSizes) {
     EXPECT_LT(laidOut("a longword", {.font = titles, .size = 20}).getSize().width, 100);
 }
 
-// Player names come in every script, whatever the font of the screen is.
+// Player names may be in any script, whatever the font of the screen.
 TEST_F(TextTest, EveryFontDrawsEveryScript) {
     const int unknown = ink("\uFFFF");
     EXPECT_GT(unknown, 0);
@@ -82,7 +82,7 @@ TEST_F(TextTest, EveryFontDrawsEveryScript) {
             EXPECT_TRUE(drawn > 0 && drawn != unknown) << text << " in " << font;
         }
     }
-    // The package has the common ideographs; others come from the machine's font, in the same hand.
+    // The package has the common ideographs; rare ones come from a matching font of the system.
     for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(ink(text), ink(text, "rare letters")) << text;
     EXPECT_EQ(ink(" \u200B\t"), 0);
     EXPECT_GT(ink("\xFF\xC3"), 0);  // broken bytes show as such

@@ -21,7 +21,7 @@ TEST_F(ActionTest, LeadFromTheStartExactlyToTheEnd) {
         {moveBy(2, {0, -8}), y, 20, 16, 12},
         {scaleTo(2, 3), [](const Node& node) { return node.getScaleX(); }, 1, 2, 3},
         {scaleTo(2, 1, -1), [](const Node& node) { return node.getScaleY(); }, 1, 0, -1},
-        {rotateTo(2, 1332), turn, 90, 711, 1332},  // no short cut
+        {rotateTo(2, 1332), turn, 90, 711, 1332},  // the whole way, not the shorter one
         {rotateBy(2, -30), turn, 90, 75, 60},
         {fadeOut(2), alpha, 200, 100, 0},
         {fadeIn(0), alpha, 255, 255, 255},
@@ -59,33 +59,33 @@ TEST_F(ActionTest, KeepTime) {
     const auto count = [](int& number) { return call([&number] { ++number; }); };
     const RefPtr<Node> node = add();
 
-    // A call and no delay: not at once, but before the next picture.
+    // Runs in the next step, not inside the call.
     node->runAction(sequence({count(calls), delay(0)}));
     EXPECT_EQ(calls, 0);
     steps(1);
     EXPECT_EQ(calls, 1);
 
-    // What an action starts begins in the next step.
+    // An action started by another one begins in the next step.
     node->runAction(call([&] { node->runAction(count(calls)); }));
     steps(1);
     EXPECT_EQ(calls, 1);
     steps(1);
     EXPECT_EQ(calls, 2);
 
-    // Left-over time goes to whatever comes next, so that nothing drifts.
+    // Left-over time is passed on to the next action, so that nothing drifts.
     node->runAction(repeatForever(sequence({delay(0.3f), moveBy(0.7f, {1, 0}), count(seconds)})));
     node->runAction(repeat(sequence({delay(0.01f), count(rounds)}), 1000));
     steps(1 + 30 * second);
     EXPECT_EQ(seconds, 30);
     EXPECT_EQ(rounds, 1000);
 
-    // An endless round that takes no time runs once a step.
+    // An endless loop without a duration runs once per step.
     node->stopAllActions();
     node->runAction(repeatForever(sequence({count(rounds), moveTo(0, {5, 5}), delay(0)})));
     steps(3);
     EXPECT_EQ(rounds, 1003);
 
-    // A paused node, and one outside the scene, goes on from the same point.
+    // Actions stop while their node is paused or outside the scene, and continue at the same point.
     const RefPtr<Node> later = Node::create();
     later->runAction(moveTo(1, {59, 0}));
     steps(10);
@@ -108,7 +108,7 @@ TEST_F(ActionTest, MayDoAnythingToThemselves) {
         {[](Node& node) { node.getParent()->removeAllChildren(); }, 0},
         {[](Node& node) { node.stopAllActions(); }, 0},
         {[](Node& node) { node.stopActionByTag(7); }, 0},
-        {[](Node& node) {  // begins anew, once
+        {[](Node& node) {  // restarts the action, once
              const RefPtr<Action> own = node.getActionByTag(7);
              node.stopAction(own);
              if (node.getTag() != 1) node.runAction(own);

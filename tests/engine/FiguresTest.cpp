@@ -77,7 +77,7 @@ TEST_F(FigureTest, GlideFromClipToClip) {
     skeleton->play("swing", true);
     steps(40);
 
-    // The second clip is broken off half way through the glide.
+    // The second clip is interrupted in the middle of its blend.
     for (const auto& [clip, wait] : {std::pair{"reach", 9}, {"swing", 9}, {"reach", 20}}) {
         skeleton->play(clip, false);
         for (int i = 0; i < wait; ++i) {

@@ -4,7 +4,7 @@
 #include "engine/ui/Widget.h"
 #include "tests/engine/Stage.h"
 
-// A stage with fingers on it. Every movement takes a step.
+// Adds touch input to Stage. Every event takes one step.
 class Fingers : public Stage {
 protected:
     static constexpr int mouse = -1;  // as the window numbers it
@@ -22,7 +22,7 @@ protected:
         lift(to);
     }
 
-    // Puts a widget on the stage that writes down what happens to it: "-a began a ended a clicked".
+    // Adds a widget that logs its events: "a began, a ended, a clicked".
     template <class W> RefPtr<W> place(const std::string& name, const Rect& area, Node* parent = nullptr) {
         const RefPtr<W> widget = W::create();
         watch(*widget, name);

@@ -97,7 +97,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     const RefPtr<ListView> made = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
     const auto place = [&] { return made->getInnerContainerPosition().y + 4800; };  // from the start
 
-    // A finger that wobbles on an item taps it; one that pulls takes the list along, and the item is let go.
+    // A small movement still taps the item. A larger one scrolls the list and cancels the item's touch.
     drag({50, 180}, {50, 186}, 2);
     EXPECT_EQ(takeNotes(), "item0 began, item0 moved, item0 moved, item0 ended, item0 clicked");
     EXPECT_EQ(place(), 0);
@@ -108,7 +108,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     }
     EXPECT_EQ(takeNotes(), "item2 began, item2 moved, item2 cancelled");
 
-    // Let go, it slows down evenly until it rests.
+    // After release, the list slows down evenly until it stops.
     lift({50, 180});
     float last = place(), speed = 11;
     while (made->isScrolling()) {
@@ -120,7 +120,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     }
     EXPECT_GT(last, 250);
 
-    // A finger that has come to rest leaves the list where it is.
+    // If the finger rests before release, the list stays where it is.
     press({50, 80});
     move({50, 120});
     steps(10);
@@ -129,7 +129,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     EXPECT_NEAR(place(), last + 33, 0.01f);
     takeNotes();
 
-    // A tap on a list that rushes by stops it, and presses nothing.
+    // A tap on a fast list stops it without pressing an item.
     drag({50, 20}, {50, 180}, 4);
     steps(3);
     press({50, 100});
@@ -139,7 +139,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     EXPECT_EQ(place(), last);
     EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
 
-    // A thumb that rests on the list doesn't hold it.
+    // A second finger that rests on the list doesn't hold it.
     last = place();
     press({50, 20});
     press({50, 80}, 1), move({50, 107}, 1);
@@ -168,7 +168,7 @@ TEST_F(ListTest, ComesToRestAtItsEnds) {
         }
     }
 
-    // What takes the list away under the finger, or the finger from the list, leaves nothing hanging beyond an end.
+    // If the list is disabled or removed during a drag, it doesn't stay scrolled beyond its end.
     const std::function<void()> interruptions[] = {
         [&] { made->setTouchEnabled(false); },
         [&] { made->removeFromParent(), scene().addChild(made); },

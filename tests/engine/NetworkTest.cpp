@@ -11,7 +11,7 @@
 
 namespace {
 
-// Steps of the game and of its peers in turn, until something is true; a real limit keeps a broken test short.
+// Steps the game and its peer in turn until `test` is true. Times out in real time.
 template <class Peer, class Test> void playUntil(Peer& peer, Test test) {
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!test()) {
@@ -27,7 +27,7 @@ template <class Peer> void playOn(Peer& peer) {
     playUntil(peer, [&] { return ++steps > 30; });
 }
 
-// Owns a socket as the game does, and notes what it is told.
+// Owns a socket as the game does, and logs its callbacks.
 struct Owner : WebSocket::Delegate {
     explicit Owner(const std::string& url) : socket(WebSocket::create(*this, url)) {}
 
@@ -55,7 +55,7 @@ struct Owner : WebSocket::Delegate {
     RefPtr<WebSocket> socket;
 };
 
-// A clock that the test sets forward.
+// A clock that the test advances.
 struct FalseClock {
     FalseClock() {
         Clock::replace([this] { return now; });
@@ -67,7 +67,7 @@ struct FalseClock {
 }  // namespace
 
 TEST(WebSocketTest, EndsOnceHoweverItFails) {
-    HttpPeer noWebSocket;  // takes connections, and never says a word
+    HttpPeer noWebSocket;  // accepts connections, but never answers
     noWebSocket.answers["/refuses"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     const std::string server = "ws://127.0.0.1:";
     const std::string silent = server + std::to_string(noWebSocket.getPort());
@@ -253,7 +253,7 @@ TEST(HttpTest, KeepsTheLineAndLetsUrgentRequestsPass) {
     unwanted->sendInTurn();
     const auto third = HttpRequest::get(peer.url("/3"), nullptr);
     third->onResponse = [&, last = std::string("3")](HttpResponse&) {
-        third->onResponse = nullptr;  // this very function
+        third->onResponse = nullptr;  // destroys the running callback
         answered += last;
     };
     third->sendInTurn();

@@ -8,7 +8,7 @@
 struct lws;
 struct lws_context;
 
-// A websocket server on this machine that does what the test says, and moves only when it is polled.
+// A scripted WebSocket server on this machine. It runs only inside poll().
 class WebSocketPeer {
 public:
     WebSocketPeer();
@@ -40,10 +40,10 @@ private:
     std::deque<Frame> outgoing;
 };
 
-// What an HTTP server sends when it has what was asked for.
+// A complete HTTP response with status 200.
 std::string httpAnswer(const std::string& body);
 
-// An HTTP server that gives each path the bytes that the test wrote for it. Other paths never get an answer.
+// A local HTTP server that sends the raw bytes in `answers` for each path. Other requests are never answered.
 class HttpPeer {
 public:
     HttpPeer();
@@ -53,11 +53,11 @@ public:
     void poll();
 
     std::map<std::string, std::string> answers;
-    std::vector<std::string> requests;  // whole, in the order in which they came
+    std::vector<std::string> requests;  // complete, in order of arrival
 
 private:
     bool answer(int guest, const std::string& request);
 
     int listener, port;
-    std::map<int, std::string> guests;  // and what they have said
+    std::map<int, std::string> guests;  // by socket: the bytes received so far
 };

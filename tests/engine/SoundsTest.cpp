@@ -14,7 +14,7 @@
 
 namespace {
 
-// What reaches the loudspeaker from now on, left side.
+// Records the next samples of the mixed output, left channel.
 std::vector<int> record(size_t count) {
     struct Tape {
         std::vector<int> samples;
@@ -45,7 +45,7 @@ protected:
         sound.stopAllEffects();
         Files::setSearchPaths({});
     }
-    // Like a machine without a sound device, of which only the game's own log is to tell.
+    // Simulates a machine without a sound device. Only the game's own log may report that.
     static Sound& open() {
         setenv("SDL_AUDIODRIVER", "alsa", 1);
         setenv("ALSA_CONFIG_PATH", "/dev/null", 1);
@@ -61,7 +61,7 @@ protected:
 
 }  // namespace
 
-// An MP3 has some silence at both ends that its player has to leave out.
+// MP3 files start and end with some silence, which the player has to skip.
 TEST_F(SoundTest, StartsAtOnceAndRepeatsWithoutAGap) {
     const std::string stroke = "sounds/HitM.mp3";
     Mix_Chunk* once = Mix_LoadWAV(Files::fullPath(stroke).c_str());
@@ -104,7 +104,7 @@ TEST_F(SoundTest, EffectsHaveIdsAndStopOneByOne) {
     sound.stopAllEffects();
     EXPECT_EQ(Mix_Playing(-1), 0);
 
-    expectErrors(1);  // told once, however often it is missed
+    expectErrors(1);  // logged once, however often the file is missing
     EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
     EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
     EXPECT_EQ(started, "sounds/button.mp3 ResourcesV300/sounds/Smash.mp3 ");

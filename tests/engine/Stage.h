@@ -5,7 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Layer.h"
 
-// A running scene without a window, which moves on when the test says so.
+// Fixture with a running scene, but no window. Time passes only in steps().
 class Stage : public testing::Test {
 protected:
     static constexpr int second = 59;  // in steps

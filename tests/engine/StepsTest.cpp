@@ -39,7 +39,7 @@ TEST_F(StepTest, TimersKeepTheirTimes) {
         float delay;
         int after;  // seconds
         int calls;
-        float told;  // in all: each call is told the time since the one before
+        float told;  // sum of the times passed to the calls, each the time since the previous one
     } cases[] = {
         {"no drift", 1, Scheduler::forever, 0, 30, 30, 30},
         {"nor with odd intervals", 0.7f, Scheduler::forever, 0, 21, 30, 21},
@@ -61,7 +61,7 @@ TEST_F(StepTest, TimersKeepTheirTimes) {
 }
 
 TEST_F(StepTest, TimersMayDoAnythingToThemselves) {
-    // One that has run out is gone before its function runs, and its key free again.
+    // An expired timer is removed before its function runs, so its key can be used again.
     std::function<void(float)> again = [&](float) {
         EXPECT_FALSE(scheduler.isScheduled(this, "again"));
         if (++calls < 3) scheduler.scheduleOnce(again, this, "again", 0.1f);
@@ -70,14 +70,14 @@ TEST_F(StepTest, TimersMayDoAnythingToThemselves) {
     steps(second);
     EXPECT_EQ(calls, 3);
 
-    // A key in use gets the new function.
+    // Scheduling a key again replaces its function.
     scheduler.schedule([&](float) { calls = -1; }, this, "key", 0.1f);
     scheduler.schedule([&](float) { ++calls, scheduler.unschedule(this, "key"); }, this, "key", 0.1f);
     steps(second);
     EXPECT_EQ(calls, 4);
 
-    // A node's timer may destroy the node, and waits while the node is outside the scene. What the function holds may
-    // be the last to hold an object that schedules when it goes.
+    // A node's timer may destroy the node, and pauses while the node is outside the scene. A timer's function may own
+    // the last reference to an object whose destructor schedules another timer.
     struct Farewell : Ref {
         ~Farewell() override {
             Scheduler::In().scheduleOnce([](float) {}, this, "farewell", 100);
@@ -127,7 +127,7 @@ namespace {
 
 std::string diary;
 
-// Writes down what happens to it.
+// Logs its lifecycle callbacks.
 class Witness : public Scene {
 public:
     static RefPtr<Witness> create(const char* name) {
@@ -163,7 +163,7 @@ TEST_F(StepTest, ScenesComeAndGoInOrder) {
     steps(1);
     EXPECT_EQ(takeDiary(), "a leaves, a out, a gone, b in, b settled, ");
 
-    // While one fades into the other, no touch arrives, and a pause does not hold it up.
+    // A transition blocks touches, and continues while the game is paused.
     director.replaceScene(Witness::create("c"), Transition::Fade, 0.5f);
     steps(1);
     EXPECT_EQ(takeDiary(), "b leaves, b out, c in, ");
@@ -178,14 +178,14 @@ TEST_F(StepTest, ScenesComeAndGoInOrder) {
     tap({50, 50});
     EXPECT_EQ(takeNotes(), "button began, button ended, button clicked");
 
-    // A request meanwhile first brings it to its end.
+    // Replacing the scene during a transition ends the transition first.
     director.replaceScene(Witness::create("d"), Transition::Fade, 5);
     steps(2);
     director.replaceScene(Witness::create("e"));
     steps(1);
     EXPECT_EQ(takeDiary(), "c leaves, c out, d in, c gone, d settled, d leaves, d out, d gone, e in, e settled, ");
 
-    // What is added to a settled scene has settled when the call returns.
+    // A node added to a running scene gets both enter callbacks before the call returns.
     scene().addChild(Witness::create("child"));
     EXPECT_EQ(takeDiary(), "child in, child settled, ");
 }
@@ -205,7 +205,7 @@ TEST_F(StepTest, EventsReachWhoStillListens) {
         [&, removed](void* data) {
             events.remove(removed);
             events.listen("event", noting("added"));
-            if (data) events.dispatch("event");  // its own listeners come first
+            if (data) events.dispatch("event");  // runs the listeners of this event first
         },
         nullptr, -2);
     events.dispatch("event ");
@@ -214,7 +214,7 @@ TEST_F(StepTest, EventsReachWhoStillListens) {
     events.removeAllOf(owner);
     events.removeAll();
 
-    // Each closes its own screen, and goes on working on it.
+    // Each listener removes its own screen, and goes on using it.
     for (int i = 0; i < 3; ++i) {
         Node* const screen = add();
         events.listen(

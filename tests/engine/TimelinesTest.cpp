@@ -55,7 +55,7 @@ protected:
                      {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
     }
 
-    // The screen in a window that is 20 wider than it was drawn for.
+    // Loads the screen into a window 20 wider than its design size.
     static RefPtr<Node> open(Node& parent) {
         const RefPtr<Node> root = SceneFile::load("screen.csb");
         root->setContentSize({120, 100});
@@ -117,7 +117,7 @@ TEST_F(TimelineTest, FindTheirTree) {
     const RefPtr<Node> layer = add(), root = open(*layer);
     const auto turn = [](Node& node) { return node.getChildByName("Dot")->getRotation(); };
 
-    // On the layer above the tree, and on the root of a nested file or above it.
+    // A timeline runs on the layer above the tree, and on the root of a nested file or above it.
     run("screen.csb", *layer)->gotoFrameAndPause(80);
     EXPECT_EQ(root->getChildByName("Panel")->getPosition().x, 20);
     Node& nested = *root->getChildByName("Badge");
@@ -126,7 +126,7 @@ TEST_F(TimelineTest, FindTheirTree) {
     run("badge.csb", *layer)->gotoFrameAndPause(20);
     EXPECT_EQ(turn(nested), 20);
 
-    // A tree that code has made will do.
+    // It also works on nodes created in code.
     const RefPtr<Node> own = add();
     own->addChild(Node::create(), 0, "Dot");
     const auto timeline = run("badge.csb", *own);
@@ -134,7 +134,7 @@ TEST_F(TimelineTest, FindTheirTree) {
     steps(3);
     EXPECT_GT(turn(*own), 1);
 
-    // It moves to another node, and goes on there.
+    // A running timeline can move to another node, and continues there.
     const float before = turn(*own);
     nested.runAction(timeline);
     steps(3);
@@ -178,7 +178,7 @@ TEST_F(TimelineTest, ReportEveryPassOnce) {
     }
 }
 
-// As far apart as only a damaged file has them.
+// Frame numbers may be as far apart as a damaged file has them.
 TEST_F(TimelineTest, KeysMayLieAnywhere) {
     write("far", R"({
         root: { children: [ { name: "Dot" } ] },

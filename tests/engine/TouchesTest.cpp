@@ -82,11 +82,11 @@ TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     drag(onA, beside, 1);
     EXPECT_EQ(takeNotes(), "a began, a moved, a cancelled");
 
-    // A key that the game doesn't know is no finger in the corner.
+    // An unknown key isn't taken for a touch at the origin.
     Input::In().key(KeyNone, true), steps(1);
     EXPECT_EQ(takeNotes(), "");
 
-    // One finger holds, another one taps; a third on a held button counts for nothing.
+    // One finger holds a button while another one taps. A third one on the held button is ignored.
     press(onA, 1);
     tap(onB, 2);
     tap(onA, 3);
@@ -95,7 +95,7 @@ TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     EXPECT_EQ(takeNotes(), "a began, b began, b ended, b clicked, a ended, a clicked");
     EXPECT_FALSE(a->isHighlighted());
 
-    // What takes a button away under the finger takes the click as well, and nothing stays pressed.
+    // Disabling, hiding or removing a button cancels its touch: no click, and it doesn't stay highlighted.
     const std::function<void()> interruptions[] = {
         [&] { a->setEnabled(false); },
         [&] { a->setTouchEnabled(false); },
@@ -120,7 +120,7 @@ TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     }
 }
 
-// Whatever a callback destroys, the callback itself goes on working on it, and the others hear the rest.
+// A callback may destroy any widget, even its own, and go on using it. The other widgets still get their events.
 TEST_F(TouchTest, SurvivesWhatCallbacksDestroy) {
     const Rect area{{0, 0}, {100, 100}};
     for (const TouchPhase fatal : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
@@ -180,13 +180,13 @@ TEST_F(TouchTest, TypesIntoTheOpenField) {
     type("球\b\b12345");
     EXPECT_EQ(field->getString(), "羽1234");
 
-    // Somebody pastes a whole book.
+    // Pasting a very long text is fast.
     const double before = Clock::worked();
     type(std::string(100000, '5').c_str());
     EXPECT_EQ(field->getString(), "羽1234");
     EXPECT_LT(Clock::worked() - before, 0.5);
 
-    // Digits only, as for a player's number.
+    // An input filter for digits, as for a player's number.
     field->addEventListener([&](Node&, int event) {
         const std::string text = field->getString();
         if (event == TextField::Inserted) field->setString(text.substr(0, text.find_first_not_of("0123456789")));

@@ -1,4 +1,4 @@
-// What a player sees of the match's players and shuttle.
+// The figures, the shuttle and the state bars of a match.
 
 #include <gtest/gtest.h>
 
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-// Remembers where the shuttle was struck, and whether in a jump.
+// Records where the shuttle was struck, and whether in a jump.
 class SeenMatch : public BareMatch {
 public:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
@@ -104,12 +104,12 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
         one.step();
         two.step();
         match.struck.by = nullptr;
-        // The figures move first, as on the match's screen.
+        // The figures update first, as in the scene of the match.
         steps(1);
         match.step();
         if (const PlayerControl* player = match.struck.by) {
             const int side = player == players[1];
-            // From the ground, the last picture before the shuttle turns back is the one before this.
+            // A stroke from the ground meets the shuttle one frame before the hit.
             const Vec2 racket = match.struck.inJump ? stringsOf(*player) : before[side];
             EXPECT_LT(racket.distance(match.struck.place), 12)
                 << (match.struck.inJump ? "jump" : "ground") << ", kind " << int(player->avatar->getCurrentType());
@@ -194,7 +194,7 @@ TEST_F(Avatar, HasPicturesOfAllEquipment) {
             }
         }
     }
-    DressUp::setRole(figure, {.equips = {{99, 1}, {-1, 1}}, .bodyColor = "green"});  // from another device
+    DressUp::setRole(figure, {.equips = {{99, 1}, {-1, 1}}, .bodyColor = "green"});  // invalid ids
     DressUp::reset(figure);
     EXPECT_EQ(DressUp::getHeadSprite(401, 0)->getPicture()->getName(), "Riruvudur/equips/Samurai/hair.png");
     EXPECT_EQ(DressUp::getHeadSprite(403, 6)->getChildren().size(), 1) << "a team has no hat: the player's own head";
@@ -205,7 +205,7 @@ TEST_F(Avatar, ShowsEnduranceAndSkill) {
     scene().addChild(gauge);
     const RefPtr<CharacterData> player = makeCharacter(20, 50);
     PlayerStateBar bar(player);
-    bar.setEnduranceBar(0.5f, false);  // without a place on the screen
+    bar.setEnduranceBar(0.5f, false);  // before initNode
     bar.initNode(gauge);
 
     const auto part = [&](const char* name) { return BaseNode::getNodeByName(gauge, name); };
@@ -221,7 +221,7 @@ TEST_F(Avatar, ShowsEnduranceAndSkill) {
 
     const size_t calm = gauge->getChildren().size();
     bar.setSkillProgress(Skill::Technic, 100);
-    bar.setSkillProgress(Skill::Technic, 0);  // used up before its icon has come
+    bar.setSkillProgress(Skill::Technic, 0);  // used up before its icon has appeared
     seconds(3);
     EXPECT_EQ(gauge->getChildren().size(), calm) << "bombs and flashes are gone";
 }

@@ -64,7 +64,7 @@ void ScriptedPlayer::step() {
     if (serves) return control.pushNextAction(match.frameCount % 2 ? ActType::LongHit : ActType::ShortHit);
     if (smashes && trySmash()) return;
 
-    // The first point at the height of the racket that he can get to in time.
+    // The first point at racket height that the player can reach in time.
     const auto& flight = match.getTracePoint();
     for (size_t i = match.getTraceIndex() + 6; i < flight.size() && !flight[i].contact; ++i) {
         const bool own = (courtCentre() - flight[i].x) * float(control.side) > 0;
@@ -77,7 +77,7 @@ void ScriptedPlayer::step() {
     }
 }
 
-// Where the point lies well within reach.
+// The nearest position from which the point is well within reach.
 float ScriptedPlayer::placeFor(Vec2 point) const {
     const float at = control.getPosition().x;
     const Rect area = control.rectTransform(control.getHitRect(HighZone), {at, 0});

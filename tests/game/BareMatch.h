@@ -5,7 +5,7 @@
 
 class GameLayer;
 
-// A match without a screen: it keeps the score, starts one rally after the other, and remembers every hit.
+// A match without a screen: keeps the score, starts one rally after the other, and records every hit.
 class BareMatch : public Match {
 public:
     explicit BareMatch(const MatchSettings& settings = {.matchesPlayed = 7}) : Match(settings) {}
@@ -14,7 +14,7 @@ public:
         StandSide side;
         HitLineType line;
         float distance;
-        bool inReach;  // the shuttle was where the player can strike it
+        bool inReach;  // whether the shuttle was inside the player's hit area
         bool operator==(const HitRecord&) const = default;
     };
     std::vector<HitRecord> hits;
@@ -22,17 +22,17 @@ public:
 
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override;
 
-    // The shuttle comes flying past these points.
+    // Replaces the flight: the shuttle follows these points towards the receiver.
     void playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points);
 
 protected:
     void BeginContact(bool hard) override;
 };
 
-// Plays with the buttons of a human: walks under the shuttle, strikes when it is near, and smashes what is high.
+// A bot that presses a human's buttons: walks under the shuttle, strikes when it is near, and smashes when it is high.
 class ScriptedPlayer {
 public:
-    // How often he returns a shuttle at all, and smashes one that he could smash.
+    // Probabilities that he returns a shuttle, and that he smashes one that is high enough.
     struct Odds {
         float returns = 1, smashes = 1;
     };
@@ -51,7 +51,7 @@ private:
     bool wasToHit = false, returns = false, smashes = false;
 };
 
-// A teacher who only remembers what the players told him.
+// A tutorial stub that records what the players report.
 struct FakeLesson : Lesson {
     LessonStep getStep() const override { return step; }
     void nextStep() override { step = LessonStep(int(step) + 1); }
@@ -64,8 +64,8 @@ struct FakeLesson : Lesson {
     bool reminds = false, tips = true;
 };
 
-// Somebody with these properties.
+// A player with these properties.
 RefPtr<CharacterData> makeCharacter(int hit = 20, int endurance = 40, float speed = 4.9f);
 
-// A whole match, against somebody of the player's league, runs as the game's scene: without the way there.
+// Starts a complete match against an opponent of the player's league as the current scene.
 RefPtr<GameLayer> startMatch(GameMode mode);

@@ -1,5 +1,4 @@
-// Data files that are missing, cut short or full of nonsense: a line in the log and the documented values, never a
-// crash.
+// Missing, truncated and corrupt data files: a line in the log and the documented defaults, never a crash.
 
 #include <gtest/gtest.h>
 
@@ -34,7 +33,7 @@ TEST(ByteBuf, ReadsNumbersOfEveryLength) {
         {"\xEF\xFF\xFF\xFF"s, true, 268435455, 0},
         {"\xF7\x00\x00\x01\x00"s, true, 256, 0},
         {"\xF0\xFF\xFF\xFF\xFF"s, true, -1, 0},
-        // Cut short: nothing is read.
+        // Truncated: nothing is read.
         {""s, false, 0, 0},
         {"\xC1\x00"s, false, 0, 2},
         {"\xF0\xFF\xFF\xFF"s, false, 0, 4},
@@ -57,12 +56,12 @@ TEST(ByteBuf, TextsAndListsEndWithTheFile) {
     EXPECT_FALSE(buf.readString(text));
     buf.loadFromFile("\x05text");
     EXPECT_FALSE(buf.readString(text));
-    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // two of two thousand million numbers
+    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // claims two thousand million numbers, has two
     EXPECT_FALSE(buf.read(list));
     EXPECT_TRUE(list.empty());
 }
 
-// Thousands of damaged files need not be read about.
+// Mutes the log while thousands of damaged files are read.
 struct Silence {
     Silence() {
         Log::setSink([](Log::Level, std::string_view) {});

@@ -1,4 +1,4 @@
-// What lies in chests and packs, and how the time and the price of a chest go down.
+// The contents of chests and packs, and how the remaining time and the price of a chest go down.
 
 #include <gtest/gtest.h>
 
@@ -55,10 +55,10 @@ TEST_F(Rewards, ComeFromTheirResourceIds) {
         int amount, chestId = 0;
     } cases[] = {
         {101, 5, EN_RESOURCE_TYPE::Coins, 5},
-        {106, 5, EN_RESOURCE_TYPE::Coins, 40},  // as the league pays, however often
+        {106, 5, EN_RESOURCE_TYPE::Coins, 40},  // the amount of the league, whatever the count
         {7, 5, EN_RESOURCE_TYPE::Chest, 1, 7},
         {114, 5, EN_RESOURCE_TYPE::LevelPass1, 1},
-        {90, 5, EN_RESOURCE_TYPE::None, 0},  // a kind from the future
+        {90, 5, EN_RESOURCE_TYPE::None, 0},  // an unknown kind
         {1, 5, EN_RESOURCE_TYPE::None, 0},
     };
     for (const auto& [rid, count, type, amount, chestId] : cases) {
@@ -97,7 +97,7 @@ TEST(ChestSlots, CountDownWithTheServersClock) {
     using enum UserChestInfoModel::OpenState;
     const struct {
         bool isUnlocked, hasChest;
-        int secondsAgo;  // the unlocking began; -1 when it didn't
+        int secondsAgo;  // since the start of the unlocking; -1 for none
         UserChestInfoModel::OpenState state;
         int left, price;
     } cases[] = {
@@ -107,7 +107,7 @@ TEST(ChestSlots, CountDownWithTheServersClock) {
         {true, true, -5, Unlocking, 3600, 10},  // the clock has gone back a little
         {true, true, 1499, Unlocking, 2101, 6},
         {true, true, 1500, Unlocking, 2100, 5},
-        {true, true, 3599, Unlocking, 1, 0},  // never below
+        {true, true, 3599, Unlocking, 1, 0},  // the price reaches 0
         {true, true, 3600, Ready, 0, 0},
     };
     for (const auto& [isUnlocked, hasChest, secondsAgo, state, left, price] : cases) {

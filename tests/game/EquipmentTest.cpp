@@ -1,4 +1,4 @@
-// The rules of equipment: what is shown first, what a level costs, what wearing something helps.
+// The rules of equipment: display order, upgrades, and the player's properties.
 
 #include <gtest/gtest.h>
 
@@ -35,7 +35,7 @@ TEST_F(Equipment, ShowsWhatOneHasBeforeWhatOneCouldHave) {
                              {Flame, 0, 1, 30, 2},
                              {Sport, 99, -5, 40, 1},
                              {Basic, 0, 0, 30, 0},
-                             {Wave, 0, 1},       // too short
+                             {Wave, 0, 1},       // an incomplete record
                              {-1, 0, 1, 30, 1},  // unknown
                              {kinds, 0, 1, 30, 1}});
     std::vector<int> shown;
@@ -53,7 +53,7 @@ TEST_F(Equipment, GetsBetterUpToTheLastLevel) {
     const struct {
         EN_EQUIP_TYPE type;
         int level;
-        int morePieces;  // than the next level needs
+        int morePieces;  // beyond those that the next level needs
         bool isEnough, isFull;
     } cases[] = {
         {EQUIP_RACKET, 0, -1, false, false}, {EQUIP_RACKET, 0, 0, true, false}, {EQUIP_BODY, 8, -1, false, false},
@@ -78,7 +78,7 @@ TEST_F(Equipment, HelpsInWhatItIsFor) {
     };
     EXPECT_EQ(equips.getPlayerEquipProperty(PROPERTY_HIT), 8) << "a newcomer";
 
-    // Sent by another device: too little of one, too much of the other.
+    // Data of another device: too few properties, too many pieces of equipment.
     S2CRoles role;
     role.equips = {{1, 0}, {99, 3}, {1, 4}, {1, 99}, {1, 0}, {1, 1}, {1, 1}};
     role.propertyData = {7, 60};

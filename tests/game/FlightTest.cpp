@@ -21,7 +21,7 @@ Trace fly(const Hit& hit) {
     return computeFlight(hit, netX, shape);
 }
 
-// All bits of it.
+// An exact text form of all numbers.
 std::string describe(const Trace& trace) {
     std::string text = std::to_string(trace.contactIndex) + " " + std::to_string(trace.fallIndex) + "\n";
     char line[100];
@@ -40,7 +40,7 @@ struct Range {
 
 }  // namespace
 
-// What a badminton player expects of the strokes: how far, how high, how long, and how steeply it comes down.
+// The shots are like those in real badminton: distance, height, duration, and steepness at the end.
 TEST(Flights, LookLikeBadminton) {
     const struct {
         const char* name;
@@ -87,7 +87,7 @@ TEST(Flights, AreTheSameFromBothSides) {
     }
 }
 
-// Two players of an online match each compute the flight, one of them perhaps after many others.
+// Both devices of an online match compute each flight, one of them perhaps after many others.
 TEST(Flights, AreTheSameInEveryProcess) {
     const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
     if (const char* file = std::getenv("OTHER_PLAYER")) {
@@ -111,7 +111,7 @@ TEST(Flights, AlwaysEndWithAContact) {
         {{-150, 0}, {300, 300}, stepTime},    // against it
         {{0, -50}, {300, 50}, stepTime},      // below the floor
         {{0, -200}, {300, 172}, stepTime},    // on the floor already
-        {{10, 10}, {300, 300}, 0},            // time stands still
+        {{10, 10}, {300, 300}, 0},            // a time step of 0
     };
     for (const Hit& hit : cases) {
         SCOPED_TRACE(testing::Message() << "from " << hit.position.x << ", " << hit.position.y);
@@ -134,7 +134,7 @@ TEST(Flights, GoOnWithABrokenShape) {
         {"<plist><dict><key>shuttlecock2</key><dict></dict></dict></plist>", 1},
         {start + part + "0 0  9 0</string></dict></array></dict></dict></plist>", 2},            // a line
         {start + part + "0 0  0 9  9 9</string></dict></array></dict></dict></plist>", 2},       // clockwise
-        {start + part + "0 0  9 0  3 3  0 9</string></dict></array></dict></dict></plist>", 2},  // a dent
+        {start + part + "0 0  9 0  3 3  0 9</string></dict></array></dict></dict></plist>", 2},  // concave
         {start + part + "0 0  9 0  oops</string></dict></array></dict></dict></plist>", 2},
         {start + part + "0 0  9e30 0  0 9e30</string></dict></array></dict></dict></plist>", 2},
         {start + "<dict><key>density</key><real>1e-38</real><key>corners</key><string>0 0  9 0  9 9</string></dict>"
@@ -160,7 +160,7 @@ TEST(Flights, GoOnWithABrokenShape) {
     }
 }
 
-// A high lob leaves the air and comes back into it.
+// Air resistance acts only on the part of a shape that is below the air's surface: high lobs leave the air.
 TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
     b2PolygonShape square;
     square.SetAsBox(1, 1);
@@ -168,7 +168,7 @@ TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
     circle.m_radius = 1;
     const struct {
         const b2Shape& shape;
-        float height, angle, area, centre;  // of the shape above the surface; of its part below
+        float height, angle, area, centre;  // of the shape above the surface, and of its part in the air
     } cases[] = {
         {square, -1.5f, 0, 4, -1.5f}, {square, 0.5f, 0, 1, -0.25f}, {square, 0, b2_pi / 4, 2, -std::sqrt(2.0f) / 3},
         {square, 1.1f, 0, 0, 0},      {circle, -2, 0, b2_pi, -2},   {circle, 0, 0, b2_pi / 2, -4 / (3 * b2_pi)},
@@ -198,7 +198,7 @@ TEST(Flights, BelongToTheirShuttle) {
     EXPECT_EQ(describe(engine.traces[main]), flight);
     EXPECT_FALSE(engine.traces.contains(ghost + 1));
 
-    // A hit in the air starts anew, and falls like a stone when it is told to.
+    // Another hit replaces the flight. With fastFallDrag, the shuttle falls faster.
     engine.setTraceType(main, true);
     engine.applyHit(main, {60, 60}, {300, 300}, stepTime);
     const Trace& fast = engine.traces[main];

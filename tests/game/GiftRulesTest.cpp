@@ -1,4 +1,4 @@
-// What is found while the player is away, and what the lucky wheels hold.
+// Offline rewards, and the prizes of the lucky wheels.
 
 #include <gtest/gtest.h>
 
@@ -52,7 +52,7 @@ TEST(OfflineSearch, SpendsItsTime) {
 }
 
 TEST(OfflineSearch, TakesTheNearestRate) {
-    // Of numbers below 100, 0 to 19 lie nearest to 10; 20 lies between the two.
+    // Of the draws from 0 to 99, those up to 19 are nearest to rate 10, and 20 is a tie.
     OfflineSearch search{.secondsLeft = 9000, .mostKinds = 9};
     search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, find);
     OfflineSearch same;
@@ -64,7 +64,7 @@ TEST(OfflineSearch, TakesTheNearestRate) {
 
 TEST(OfflineSearch, Ends) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .mostKinds = 1};
-    full.run({item(1, 0, 10, 0)}, find);  // finds only what has no room
+    full.run({item(1, 0, 10, 0)}, find);  // finds only a kind for which there is no room
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
     OfflineSearch free{.secondsLeft = 100, .mostKinds = 1};
     free.run({item(1, 0, 0, 0)}, find);

@@ -55,7 +55,7 @@ TEST(Impulses, WithoutAGridDropTheShuttle) {
     }
 }
 
-// Shots of the packaged grid, flown again as a match does it. Another process made them, after thousands of others.
+// Simulates shots of the packaged grid again, as a match does. Another process had computed them.
 TEST(Impulses, LandWhereTheGridSays) {
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
     Files::setPackageRoot(packageFile());

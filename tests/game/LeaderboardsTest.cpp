@@ -16,14 +16,14 @@ NetRankInfo row(int player, int rank) {
 }  // namespace
 
 TEST(Leaderboards, OthersMakeRoomBetweenTheLines) {
-    // Two rise, one falls.
+    // Two places for promotion, one for relegation.
     const NetRankListData before{{row(1, 0), row(2, 1), row(0, NetRankInfo::PromotedAbove), row(3, 2),
                                   row(0, NetRankInfo::RelegatedBelow), row(4, 3)}};
     const struct {
         int player, to;
         const char* order;
     } moves[] = {{4, 0, "41|2|3"}, {1, 3, "23|4|1"}, {2, 2, "13|2|4"},
-                 {3, 1, "13|2|4"}, {1, 9, "23|4|1"}, {9, 0, "12|3|4"}};  // too far, and a stranger
+                 {3, 1, "13|2|4"}, {1, 9, "23|4|1"}, {9, 0, "12|3|4"}};  // a place beyond the end; a stranger
     for (const auto& [player, to, order] : moves) {
         NetRankListData list = before;
         list.move(row(player, to));

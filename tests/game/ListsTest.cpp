@@ -1,4 +1,4 @@
-// The game's own lists under a finger.
+// How the game's own list widgets respond to touch.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ constexpr float row = 50;
 
 class Table : public Fingers, public WTableViewDataSource, public WTableViewDelegate {
 protected:
-    // 400 points wide and high, at the lower left corner of the stage.
+    // Opens a table of 400 x 400 points in the lower left corner of the stage.
     RefPtr<WTableView> open(WScrollView_raw::Direction direction, WTableView::VerticalFillOrder order) {
         const RefPtr<WTableView> table = WTableView::create(this, {400, 400});
         table->setDirection(direction);
@@ -24,7 +24,7 @@ protected:
         return table;
     }
 
-    // The rows with cells, from the left or the top, each where it belongs.
+    // The rows with cells, from the left or the top. Checks their positions.
     static std::vector<long> seen(const WTableView& table) {
         std::vector<std::pair<float, long>> places;
         for (const RefPtr<Node>& child : table.getContainer()->getChildren()) {
@@ -66,7 +66,7 @@ TEST_F(Table, Shows10000RowsWithAFewCells) {
     const struct {
         WScrollView_raw::Direction direction;
         WTableView::VerticalFillOrder order;
-        Vec2 finger;       // moves this way to see what follows
+        Vec2 finger;       // dragging this way scrolls forward
         bool isLastFirst;  // from the left or the top
     } cases[] = {{Vertical, TopDown, {0, 20}, false},
                  {Vertical, BottomUp, {0, 20}, true},
@@ -96,7 +96,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     const auto place = [&] { return table->getContentOffset().y - table->minContainerOffset().y; };  // from the start
 
-    // The threshold moves nothing, what follows does: also the many small moves of a mouse within one step.
+    // Movement below the threshold is ignored; all beyond it scrolls, also many small moves within one step.
     press({200, 100});
     move({200, 106});
     move({200, 110});
@@ -117,7 +117,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
     }
     EXPECT_GT(last, 700);
 
-    // Who rests before he lets go, or touches what rushes by, leaves it where it is, and presses nothing.
+    // If the finger rests before release, or touches a scrolling table, the table stays there and no cell is pressed.
     const auto expectStill = [&] {
         last = place();
         steps(second);
@@ -134,7 +134,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
     expectStill();
     EXPECT_EQ(takeNotes(), "");
 
-    // A thumb that rests on the table doesn't hold it, and leads once the other finger is gone.
+    // A second finger that rests on the table doesn't hold it, and takes over when the first one is lifted.
     table->reloadData();
     press({300, 200});
     press({100, 100}, 1), move({100, 110}, 1), move({100, 150}, 1);
@@ -145,7 +145,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
     steps(5);
     lift({300, 230});
 
-    // Pulled or flung beyond an end it comes back, unless it shall stop there.
+    // Dragged or flung beyond an end, the table springs back, unless bouncing is off.
     for (const bool bounces : {true, false}) {
         table->bounceable = bounces;
         table->setContentOffset({0, table->minContainerOffset().y + 100});
@@ -162,7 +162,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
         EXPECT_GT(furthest, -100);
     }
 
-    // Whatever takes the table from the finger, the next one moves it again.
+    // After an interrupted drag, the next finger can move the table again.
     const std::function<void()> interruptions[] = {
         [&] { table->setVisible(false), steps(1), table->setVisible(true); },
         [&] { table->removeFromParent(), scene().addChild(table); },
@@ -226,7 +226,7 @@ TEST_F(Table, TellsWhichRowIsTapped) {
         steps(2 * second);
     }
 
-    // A button in a row is let go as soon as the table moves.
+    // Scrolling cancels the touch of a button in a row.
     table->reloadData();
     const RefPtr<ui::Button> button = place<ui::Button>("button", {{0, 0}, {50, 50}}, table->cellAtIndex(0));
     tap({25, 375});
@@ -245,7 +245,7 @@ TEST_F(Table, KeepsUpWithItsData) {
     EXPECT_EQ(seen(*table), Rows({0}));
     EXPECT_EQ(table->cellAtIndex(0)->convertToWorldSpace({}).y, 350) << "few rows stand at the top";
 
-    // Each cell goes with its row.
+    // Cells stay with their rows when rows are inserted or removed.
     rows = 6;
     table->reloadData();
     const RefPtr<WTableViewCell> third = table->cellAtIndex(2);
@@ -261,7 +261,7 @@ TEST_F(Table, KeepsUpWithItsData) {
     table->removeCellAtIndex(5);
     EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4}));
 
-    // Rows above the view, too.
+    // Also for rows above the view.
     rows = 100;
     table->reloadData();
     table->setContentOffset({0, -1000});
@@ -291,7 +291,7 @@ protected:
         table->jumpTo(to);
         steps(1);
     }
-    // The rows with content: all that lie in the view, and those up to half a view beyond.
+    // The rows with content: those in the view, and those up to half a view beyond.
     std::string shown() const {
         int first = 0, last = -1;
         for (int i = 0; const Node* item = list->getItem(i); ++i) {
@@ -331,14 +331,14 @@ TEST_F(LongList, LoadsWhatIsNear) {
 
         jump(1);
         EXPECT_EQ(shown(), "1-7");
-        // The end of the view is a row's right edge, its start a row's upper one.
+        // A jump aligns the item's top with the view's top, or its right edge with the view's right edge.
         jump(20);
         EXPECT_EQ(shown(), down ? "17-26" : "14-23");
         EXPECT_EQ(list->getInnerContainerPosition(), (down ? Vec2{0, -650} : Vec2{-800, 0}));
         jump(99);
         EXPECT_EQ(shown(), "30-36");
 
-        // Step by step, and so far at once that no row is left.
+        // Item by item, and so far at once that no loaded row is left in the view.
         for (int item = 30; item >= 10; --item) list->scrollToItem(item), shown();
         EXPECT_EQ(shown(), "7-15");
         list->scrollToItem(30);

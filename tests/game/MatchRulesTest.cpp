@@ -24,7 +24,7 @@ TEST(MatchRules, SetsAndMatchesEnd) {
     EXPECT_TRUE(isMatchOver(1, 3, 5));
 }
 
-// The right line belongs to the court, the left one doesn't.
+// A shuttle on the right line is in, one on the left line is out.
 TEST(MatchRules, TheCourtDecidesTheRally) {
     struct Case {
         float x;

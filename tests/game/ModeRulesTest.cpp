@@ -1,4 +1,4 @@
-// What a win and a loss do in the modes and events beside the league.
+// Effects of wins and losses in the modes and events other than the league.
 
 #include <gtest/gtest.h>
 
@@ -53,7 +53,7 @@ TEST(PassRules, RewardsAreTakenOnce) {
     EXPECT_FALSE(pass.canTake(36, PassReward::Free));
 }
 
-// The device counts those of the day, and two need some time between them.
+// The device counts the interstitials of the day, and there is a minimum time between two.
 TEST(Interstitials, StayFew) {
     double now = 1700000000;
     Clock::replace([&] { return now; });

@@ -34,7 +34,7 @@ protected:
         computer->setPosition({868, playerGround});
         match->setPlayers(left, computer);
     }
-    // Until somebody has hit the shuttle or the rally has ended.
+    // Steps until a player hits the shuttle or the rally ends.
     int stepsToHit(int most = 1000) {
         const size_t before = match->hits.size();
         int steps = 0;
@@ -55,7 +55,7 @@ protected:
     RefPtr<AIControl> computer;
 };
 
-// Always wants the same.
+// A strategy that always chooses the same shot.
 class OneShot : public AIStrategy {
 public:
     OneShot(AIControl& computer, const AIShot& shot) : AIStrategy(computer), shot(shot) {}
@@ -113,7 +113,7 @@ TEST_F(Opponents, AskForPerfectHitsAndDrives) {
     }
 }
 
-// Even one who can't get to the place from which it wants to.
+// Even an opponent who can't reach the place where it wants to serve.
 TEST_F(Opponents, ServeOnce) {
     for (const auto& [speed, from, to] : {std::tuple(5.0f, 65, 150), {0.0f, 300, 310}}) {
         start({.matchesPlayed = 7}, makeCharacter(20, 40, speed));

@@ -1,5 +1,4 @@
-// The numbers of the packaged config data fit each other: what a change of one table could break in a match, in the
-// shop or on the ladder is found here.
+// Checks that the packaged config tables fit together, for matches, the shop and the ladder.
 
 #include <gtest/gtest.h>
 
@@ -40,7 +39,7 @@ bool isSuit(int rid) {
     return number("SELECT count(*) FROM EquipInfo WHERE EquipType = 4 AND RID = ?", {int64_t(rid)}) == 1;
 }
 
-// "108x4_109x2" as resource and amount.
+// Parses "108x4_109x2" into resource ids and amounts.
 std::vector<std::pair<int, int>> amounts(const std::string& text) {
     std::vector<std::pair<int, int>> result;
     for (size_t start = 0; start < text.size(); start = std::min(text.find('_', start), text.size()) + 1) {
@@ -72,7 +71,7 @@ protected:
 };
 
 TEST_F(PackagedData, EveryKindOfRewardIsWhole) {
-    RewardKind::check();  // what it misses are errors in the log
+    RewardKind::check();  // logs an error for whatever is missing
 }
 
 // Each query finds the rows that break its rule.
@@ -331,7 +330,7 @@ TEST_F(PackagedData, HitAreasCoverEveryHeight) {
     }
 }
 
-// Equipment and cups lead to pictures by their names alone.
+// Pictures of equipment and cups are found by the names in the tables.
 TEST_F(PackagedData, WhatIsNamedIsDrawnAndTranslated) {
     const auto expectPicture = [](std::string path) {
         if (path.starts_with("Riruvudur/")) path = path.substr(10);

@@ -8,7 +8,7 @@
 #include "pictures_generated.h"
 #include "tests/support/Places.h"
 
-// Whoever looks at one screen after the other doesn't keep the pictures of all.
+// Opening one screen after the other doesn't keep the pictures of all in memory.
 TEST(Pictures, OfClosedScreensGoWhenTheyTakeTooMuch) {
     Files::setPackageRoot(packageFile());
     const std::string index = Files::read("pictures.idx");

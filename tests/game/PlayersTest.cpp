@@ -43,7 +43,7 @@ protected:
     void steps(int count) {
         while (count-- > 0) match->step();
     }
-    // The shuttle hangs at one point from some frame on; before that it is out of reach.
+    // The shuttle hangs at one point from this frame on; before that, it is out of reach.
     void hang(Vec2 at, int fromFrame = 0) {
         std::vector<TracePoint> points(100, {at.x, at.y});
         for (int i = 0; i < fromFrame; ++i) points[i].y = 630;
@@ -136,7 +136,7 @@ TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
     }
 }
 
-// Of the 30 draws of a player who gets the same shuttle again and again.
+// Counts the faults while the player gets the same shuttle again and again.
 TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
     const auto countFaults = [&](HitFault fault, int strokes) {
         int faults = 0;
@@ -163,7 +163,7 @@ TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
     EXPECT_TRUE(smashed > 15 && smashed < 50) << smashed;
 }
 
-// Where the next hit is best, not the next serve.
+// The mark shows the best point for the next hit of the rally. It must not remain for the next serve.
 TEST_F(Players, LoseTheMarkOfADriveWithTheRally) {
     start({.leagueLevel = 2, .matchesPlayed = 7});
     hang(left->getPosition() + Vec2{140, 60});
@@ -200,7 +200,7 @@ TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
     EXPECT_FALSE(left->isBusy());
 }
 
-// Whatever a stroke, a jump or a landing still had to do is over when something else begins.
+// A new action cancels all that is pending from a stroke, a jump or a landing.
 TEST_F(Players, EndOnlyWhatTheyHaveBegun) {
     for (int frame = 5; frame < 70; ++frame) {
         SCOPED_TRACE(frame);
@@ -245,13 +245,13 @@ TEST_F(Players, Tire) {
             right->addSkillProgress(95);
             EXPECT_FALSE(right->isEnermyCostMoreEndurance());
             right->addSkillProgress(20);
-            right->addSkillProgress(20);  // full is full
+            right->addSkillProgress(20);  // capped at the maximum
             right->addSkillProgress(-70);
         }
         left->endurance = before;
         EXPECT_EQ(left->costEndurance(amount, false), enough);
         EXPECT_EQ(left->endurance, after);
-        // The payment has used up what was left of the skill.
+        // The cost has used up the rest of the skill.
         EXPECT_EQ(right->isEnermyCostMoreEndurance(), againstSkill && amount < 0);
     }
 
@@ -263,7 +263,7 @@ TEST_F(Players, Tire) {
     left->addSkillProgress(100);
     EXPECT_EQ(left->getSpeedL(), 2 * speed);
 
-    // The computer's side drinks by itself.
+    // Computer opponents drink automatically.
     right->endurance = 10;
     right->costEndurance(1, false);
     steps(1);
@@ -278,7 +278,7 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
         EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
     }
 
-    // He runs there first, however early he presses.
+    // A player outside the serving area runs there first, however early he presses the button.
     left->setPosition({430, playerGround});
     match->roundStartInit(*left);
     left->pushNextAction(ActType::LongHit);
@@ -288,7 +288,7 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     EXPECT_EQ(match->hits.size(), 1);
     match->hits.clear();
 
-    // Who doesn't serve within ten seconds serves anyway.
+    // After ten seconds without a serve, the player serves automatically.
     Director::In().replaceScene(Scene::create());
     Director::In().step();
     Director::In().getRunningScene()->addChild(left->avatar);
@@ -356,7 +356,7 @@ TEST_F(Players, LearnOneThingAtATime) {
     EXPECT_NEAR(left->getPosition().x, 468 - 110, 5);
     EXPECT_FALSE(lesson.reminds);
 
-    // The shuttle waits in front of the player for the right button.
+    // The shuttle stops in front of the player until he presses the right button.
     lesson.step = LessonStep::HitShort;
     lesson.target.reset();
     left->startNewRound(RightSide);
@@ -432,7 +432,7 @@ TEST(Chance, ComesFromTheSharedTable) {
     EXPECT_EQ(draw(0, 3, true), (std::vector{0, 26, 89}));
     EXPECT_EQ(draw(late, 3), (std::vector{0, 0, 8}));
     EXPECT_EQ(draw(middle, 3), (std::vector{13, 21, 0}));
-    EXPECT_EQ(draw(99, 1, true), (std::vector{82}));  // nobody's: event 0 draws
+    EXPECT_EQ(draw(99, 1, true), (std::vector{82}));  // an unknown event uses event 0
 
     random.clearEvent(6);
     random.setInitialedIndex(RandomCenter::tableSize);

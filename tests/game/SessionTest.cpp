@@ -1,4 +1,4 @@
-// What the game keeps between screens and over the days.
+// The back key's handlers, and what changes with the player's local date and time.
 
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@
 
 namespace {
 
-// The player's clock, and this minute of it as seconds since 1970.
+// Sets the local time zone, and converts local times to seconds since 1970.
 class LocalTime : public testing::Test {
 protected:
     LocalTime() {
@@ -58,12 +58,12 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
     keys.pushKeyBackCallFunc("shop", handler("again "), shop);  // ignored
     keys.keyBackCalled();
     keys.keyBackCalled();
-    keys.pushKeyBackCallFunc("shop", handler("dialog "), dialog);  // another one of its kind, in front of it
+    keys.pushKeyBackCallFunc("shop", handler("dialog "), dialog);  // another screen with the same name, in front of it
 
     keys.popKeyBackCallFunc(shop);  // closes below the dialog
     keys.popKeyBackCallFunc(shop);
     keys.keyBackCalled();
-    dialog = nullptr;  // and nobody took its handler away
+    dialog = nullptr;  // destroyed without removing its handler
     keys.keyBackCalled();
     EXPECT_EQ(asked, "shop shop dialog menu ");
 
@@ -91,7 +91,7 @@ TEST_F(LocalTime, CountsItsOwnDays) {
         {at(2024, 2, 29, 0), at(2024, 3, 1, 23, 59, 59), false},
         {at(2024, 2, 29, 23), at(2024, 3, 2, 0), false},
         {at(2024, 3, 1, 0), at(2024, 2, 29, 0), false},
-        {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight elsewhere
+        {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight in UTC
         {at(2024, 2, 29, 12), at(2025, 2, 28, 12), false},
     };
     for (const auto& [one, other, sameDay] : cases) {

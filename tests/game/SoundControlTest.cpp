@@ -23,7 +23,7 @@ TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
     EXPECT_FLOAT_EQ(KeyValueStore::getFloat("sfxVolumn"), 0.75f);
 
     sound->myPlayBackgroundMusic("MainMusic1", true);
-    sound->myPlayBackgroundMusic("MainMusic2", true);  // not while the first one plays
+    sound->myPlayBackgroundMusic("MainMusic2", true);  // ignored while the first one plays
     sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic2", true);
     EXPECT_GT(sound->myPlayEffect("score/love"), 0);

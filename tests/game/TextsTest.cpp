@@ -1,4 +1,4 @@
-// The language of the game: the right text, in letters that fit.
+// Localisation: texts, fonts and sizes that fit.
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ protected:
     }
     ~Texts() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }
 
-    // Of one text, set into a widget with this font size.
+    // Text, font and size of a label after it was set in this language.
     std::string shown(MyLanguageType language) {
         MultiLanguageUtils::setCurrentLanguageType(language);
         setTextWithLanguage(text, text::timeIsUp);
@@ -53,7 +53,7 @@ TEST_F(Texts, OfSceneFilesFollowTheLanguage) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Japanese);
     const RefPtr<Node> versus = SceneFile::load("Riruvudur/GameUI/Versus.csb");
     handelWithFile(versus);
-    handelWithFile(versus);  // a part of a screen may have been there already
+    handelWithFile(versus);  // a part of a screen may be translated twice
 
     std::string found;
     const std::function<void(Node&)> walk = [&](Node& node) {
@@ -86,7 +86,7 @@ TEST_F(Texts, TakeValuesIntoTheirPlaces) {
 
 namespace {
 
-// What is wider or higher than the button, panel or area in which it stands.
+// Lists the texts that are too large for their button, panel or area.
 std::string misfits(Node& node, const std::string& file) {
     std::string found;
     const auto check = [&](const ui::Text& text, float width, float room) {

@@ -20,8 +20,8 @@ RefPtr<CharacterData> makeOpponent(int rank, int id) {
     return opponent;
 }
 
-// A match over three sets that keeps a record. The partner has come some way: he is as strong as a player in the
-// middle of the ladder.
+// A match of three sets that records its statistics. The scripted player is as strong as one in the middle of the
+// ladder.
 class TrialMatch : public BareMatch {
 public:
     TrialMatch(int opponentId, TrialResult& result)

@@ -22,7 +22,7 @@ std::optional<ActType> VsBot::play() {
     const bool isHigh = self.getHitRect(SmashZone, x).containsPoint(top) && top.y > 480;
     if (isHigh && match.lastHit.tick % 3 == 0) return strike(ActType::JumpSmash);
 
-    // The first point that he can get to in time.
+    // The first point that the player can reach in time.
     const auto& flight = match.flight->points;
     for (size_t i = size_t(match.traceIndex + soonest); i < flight.size() && !flight[i].contact; ++i) {
         const IntPos shuttle = {int(flight[i].x), int(flight[i].y)};
@@ -40,7 +40,7 @@ std::optional<ActType> VsBot::strike(ActType act) {
     return act;
 }
 
-// The right player sees the court from the other side.
+// Movement keys are relative: the right player sees the court mirrored.
 std::optional<ActType> VsBot::walkTo(int place) {
     const int way = (place - x) * side;
     const bool isThere = std::abs(way) <= match.getPlayer(side).getSpeed();

@@ -2,14 +2,14 @@
 
 #include "online/match/VsMatch.h"
 
-// Plays an online match by what his device shows him: walks under the shuttle, strikes when it is near, smashes what is
-// high.
+// A bot for online matches, which sees the state on its own device: walks under the shuttle, strikes when it is near,
+// and smashes when it is high.
 class VsBot {
 public:
     VsBot(const VsMatch& match, StandSide side) : match(match), side(side) {}
-    // What he presses in this tick, if anything. It takes effect so many ticks later, when he will be at this x.
+    // The input for this tick, if any. It takes effect `ticksLater` ticks later, with the player at `thereX`.
     std::optional<ActType> press(int ticksLater, int thereX);
-    // The direction that he holds.
+    // The direction key that is held.
     ActType getHeld() const { return held; }
 
 private:
@@ -24,5 +24,5 @@ private:
     int delay = 0, x = 0;
 };
 
-// Somebody with these properties, and every skill.
+// A player with these properties and all skills.
 VsPlayerRecord makeRecord(int precision = 20, int endurance = 40, int speed = 4);

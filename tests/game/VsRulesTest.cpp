@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-// Seen from the player's feet, towards the net. Both sides play alike.
+// Positions are relative to the player's feet, towards the net. Both sides play alike.
 TEST_F(VsRules, StrokesFollowFromWhereTheShuttleIsMet) {
     const struct {
         int ahead, height;
@@ -116,7 +116,7 @@ TEST_F(VsRules, ThePlaceOfTheLandingDecides) {
     }
 }
 
-// Whoever wins a point serves next; sets are begun in turns.
+// The winner of a point serves next. The players take turns in starting the sets.
 TEST_F(VsRules, SetsAddUpToTheMatch) {
     const auto play = [this](const char* points) {
         for (; *points; ++points) {
@@ -163,7 +163,7 @@ S2CCmdData frameWith(int id, bool byHost, int act, int stamp) {
 
 }  // namespace
 
-// What he presses takes effect some ticks later, earlier or later by up to a frame. He never has to turn back for it.
+// Input is delayed. The local player is shown where he will be by then, and must never jump back.
 TEST_F(VsRules, TheOwnPlayerIsSeenWhereHeWillBe) {
     Lockstep lockstep(*match, RightSide);
     const PlayerControlVs& player = match->getPlayer(RightSide);
@@ -174,7 +174,7 @@ TEST_F(VsRules, TheOwnPlayerIsSeenWhereHeWillBe) {
             lockstep.addFrame({step / 5 + 1, {{.host = false, .frameCmdActs = std::exchange(pressed, {})}}});
         lockstep.update();
         const int before = std::exchange(seen, lockstep.getOwnX());
-        if (step > 200) {  // by now he knows his line
+        if (step > 200) {  // by now the input delay is known
             EXPECT_GE((seen - before) * way, 0) << "in step " << step;
         }
         if (step % 41 == 40) {
@@ -208,7 +208,7 @@ TEST_F(VsRules, WhoIsLateCatchesUpWithoutALeap) {
     }
 }
 
-// What he pressed in the meantime came to the server long after the tick in which he was.
+// Input pressed while the game catches up reaches the server long after its tick. That isn't a slow connection.
 TEST_F(VsRules, WhoWasLateDoesNotTakeHisLineForSlow) {
     Lockstep lockstep(*match, LeftSide);
     const int stamp = lockstep.press(ActType::Stop);

@@ -19,19 +19,19 @@ using host::call;
 
 namespace {
 
-// Longer in Java's own form of UTF-8 than in the real one.
+// Has an emoji, which Java's own form of UTF-8 encodes differently.
 const std::string player = "小明🏸 \"Bo\"";
 
-// A phone with a new profile, a game that writes down all reports, and a clock that stands still.
+// Fixture with the host's activity, a new profile, a stub game that records all callbacks, and a manual clock.
 class Activity : public testing::Test {
 protected:
     Activity() { start(); }
     ~Activity() override {
         activity::end();
-        takeReports();  // the next test hears its own ones
+        takeReports();  // not for the next test
     }
 
-    // Java would switch the program to this locale.
+    // The JVM would switch the program to this locale. The activity has to prevent that.
     static void SetUpTestSuite() { setenv("LC_ALL", "C.UTF-8", 1); }
 
     void start() {
@@ -39,7 +39,7 @@ protected:
         ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = LISTENER, .polled = true}));
     }
 
-    // Lets time pass and gives all reports, each behind its time.
+    // Advances the clock, and returns all callbacks, each after its time.
     std::string wait(int milliseconds) {
         std::string reports;
         for (const int end = time + milliseconds; time < end;) {
@@ -205,7 +205,7 @@ TEST_F(Activity, PingsOnceASecondUntilSwitchedOff) {
     EXPECT_EQ(wait(2000), "1500 onPingResult 45 2500 onPingResult 45 ");
     call("enablePing", false, "127.0.0.1");
     EXPECT_EQ(wait(2000), "");
-    call("setPing", 0);  // as it is
+    call("setPing", 0);  // measures the real ping
     call("enablePing", true, "127.0.0.1");
     EXPECT_NE(wait(1000).find("onPingResult"), std::string::npos);
 }
@@ -235,7 +235,7 @@ TEST_F(Activity, KeepsEachPlayersIdentity) {
     EXPECT_TRUE(std::filesystem::exists(folder.path + player + "/calls.log"));
 }
 
-// The browser is one that copies what it is to show.
+// Replaces the browser with a script that copies the page.
 TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
     activity::end();
     const std::string browser = folder.path + "xdg-open", shown = folder.path + "shown";

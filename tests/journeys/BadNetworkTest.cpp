@@ -1,4 +1,4 @@
-// What lies between game and server loses, doubles, delays, cuts and mixes up answers, and breaks off now and then.
+// A relay between game and server drops, repeats, delays, truncates and reorders answers, and disconnects now and then.
 
 #include <random>
 
@@ -19,7 +19,7 @@ protected:
     void steps(int count) override {
         for (; count > 0; --count) {
             WholeGame::steps(1);
-            // Whatever the look-up says, the way to the server leads through here.
+            // Whatever the look-up answers, the game connects to the relay.
             HttpDataManager::getServerListMap() = {{relay.url(), server->matchUrl()}};
             HttpDataManager::setAdressString("");
             carry();

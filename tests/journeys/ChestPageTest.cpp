@@ -49,7 +49,7 @@ TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
     picture("chests-busy");
     EXPECT_FALSE(see("Button_Unlock"));
 
-    // The panel of another chest stays open, and offers what can be done now.
+    // The panel of a chest stays open while time passes, and updates its buttons.
     pass(8 * 3600);
     EXPECT_TRUE(see("Button_Unlock"));
     press(KeyBack);
@@ -78,5 +78,5 @@ TEST_F(ChestPage, SellsItsSlotsInTheirOrder) {
     };
     EXPECT_EQ(buy("ChestNode04"), 149);
     EXPECT_EQ(buy("ChestNode02"), 99);
-    EXPECT_EQ(buy("ChestNode03"), 99);  // too dear
+    EXPECT_EQ(buy("ChestNode03"), 99);  // too expensive
 }

@@ -4,7 +4,7 @@
 #include "match/GameLayer.h"
 #include "tests/journeys/WholeGame.h"
 
-// A player with matches behind him goes through modes with screens of their own.
+// Fixture for modes with screens of their own: signs in a player with given values on the server.
 class Cups : public WholeGame {
 protected:
     void enterWith(const std::string& values) {
@@ -15,10 +15,10 @@ protected:
     }
     void press(const std::string& button) {
         waitFor(button);
-        seconds(1);  // until it stands
+        seconds(1);  // until it has stopped moving
         tap(button);
     }
-    // The match that has just begun ends, and the player goes on from its result.
+    // Ends the match that has just begun, and leaves its result screen.
     void finish(bool win) {
         waitFor("btnPanel", 20);
         seconds(1);

@@ -1,4 +1,4 @@
-// The ways to play that lead through screens of their own: into each match and back, until everything is won.
+// The modes with screens of their own: into each match and back, until everything is won.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -18,7 +18,7 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     press("ButtonCup");
     press("Panel");
 
-    // A refusal has nothing to do with his tickets.
+    // A refusal by the server isn't taken for a lack of tickets.
     server->refuseNext("401", 402);
     press("ButtonPk");
     press("YES");
@@ -27,7 +27,7 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     const auto play = [this](bool win) {
         press("ButtonPk");
         seconds(1);
-        if (see("ButtonBuy")) {  // he has run out of tickets
+        if (see("ButtonBuy")) {  // the tickets are used up
             picture("cup-tickets");
             tap("ButtonBuy");
             press("clickPanel");
@@ -47,7 +47,7 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     EXPECT_EQ(text("rankNameText"), "北京");
     press("button");
 
-    // He plays with the new skill alone. The old one can't be put away before there is another.
+    // Only the new skill is equipped. The last equipped skill can't be removed.
     press("ButtonClose");
     press("ButtonSkill");
     waitFor("skillTxt");
@@ -113,7 +113,7 @@ TEST_F(Cups, ThePassPaysEachRewardOnce) {
     const Vec2 reward = middleOf("FNode");
     Input::In().touch(1, TouchPhase::Began, reward);
     Input::In().touch(1, TouchPhase::Moved, reward - Vec2{10, 0});
-    seconds(0.3f);  // it would glide on
+    seconds(0.3f);  // otherwise it would glide on
     Input::In().touch(1, TouchPhase::Ended, reward - Vec2{10, 0});
     seconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins) << "who drags the track takes nothing";

@@ -20,7 +20,7 @@ using Style = EN_POP_UP_BUTTON_STYLE;
 struct Sample {
     const char* name;
     std::function<RefPtr<Dialog>(const Answer&)> open;
-    std::map<std::string, int> buttons;  // and what they answer
+    std::map<std::string, int> buttons;  // with their answers
 };
 
 const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
@@ -69,7 +69,7 @@ protected:
     std::string heard;
 };
 
-// Every button of every dialog, hit twice by a hasty finger: one answer, and nothing happens to what lies behind.
+// Double taps on every button of every dialog: one answer, and no tap reaches the screen behind.
 TEST_F(Dialogs, AnswerOnce) {
     for (const Sample& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
@@ -136,7 +136,7 @@ TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
 
 namespace {
 
-// A pop-up as every screen is made, in a scene file that closes by a button or has none.
+// An ordinary pop-up, whose scene file may have a close button or not.
 class Plain : public BaseLayer {
 public:
     static RefPtr<Plain> create(const char* file) { return make<Plain>(file); }
@@ -176,7 +176,7 @@ TEST_F(Dialogs, BackKeyBelongsToWhatLiesOnTop) {
     part->removeFromParent();
 }
 
-// Hasty fingers, the back key and pauses, while answers open further dialogs: in the end the screen behind works again.
+// Random taps, back keys and pauses, while answers open further dialogs: in the end, the screen behind works again.
 TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
     std::mt19937 random(1);
     const auto draw = [&](size_t count) { return random() % count; };
@@ -215,7 +215,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
     }
 }
 
-// A match stands still while its pause menu is open, and may lose the network then.
+// A match is paused while its pause menu is open, and may lose the connection then.
 TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
     Director::In().pause();
     openPopUp(dialogs[1].open(listen()));
@@ -229,7 +229,7 @@ TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
     Director::In().resume();
 }
 
-// What no player sees yet.
+// Dialogs that the game doesn't open yet.
 TEST_F(Dialogs, Others) {
     openPopUp(PopUpLayer::create(28));
     seconds(0.5f);
@@ -243,7 +243,7 @@ TEST_F(Dialogs, Others) {
     }
 }
 
-// A screen whose file is damaged says so, and can be left all the same.
+// A screen with a damaged file logs errors, and can still be closed.
 TEST_F(Dialogs, WorkWithoutTheirWidgets) {
     class Broken : public BaseLayer {
     public:

@@ -8,7 +8,7 @@
 #include "simulation/avatar/PlayerAnimate.h"
 #include "tests/journeys/Gallery.h"
 
-// Whoever takes a suit off looks as he did before.
+// Taking a suit off restores the clothes worn before.
 TEST_F(Gallery, ASuitLeavesNothingBehind) {
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();

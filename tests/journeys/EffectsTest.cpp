@@ -38,7 +38,7 @@ TEST_F(Effects, TipsOfAllStyles) {
     picture("tips-closed");
     EXPECT_EQ(shown[0]->getTipsNode()->getCurAnimation(), "OFF");
 
-    // A later tip takes the place of the old one, whose end does not close it.
+    // A new tip replaces the old one, whose timer doesn't close it.
     Tips& tip = *shown[0];
     tip.setTips(0, text::tapToUnlock, 0.0f, 1.0f);
     seconds(0.5f);
@@ -114,7 +114,7 @@ TEST_F(Effects, BarsFill) {
 
 namespace {
 
-// A counter as the menu has them.
+// A counter like those of the menu.
 class Counter : public Node, public FlyingObjectTargetContainer_abstract {
 public:
     static RefPtr<Counter> create(int count, Vec2 at) { return make<Counter>(count, at); }

@@ -1,4 +1,4 @@
-// What knows the player goes with him. Nobody keeps a list of those who do: this looks for him in the memory itself.
+// The end of a session destroys all data of the player. This test searches the whole memory for remains.
 
 #include <sanitizer/asan_interface.h>
 
@@ -15,13 +15,13 @@
 
 namespace {
 
-// What nobody else is called, and has of anything.
+// A name and an amount that occur nowhere else.
 const std::string name = "Somebody with a name that stands out";
 const std::vector<int> amount = {1234567891};
 
 using Places = std::vector<const char*>;
 
-// Freed memory doesn't count.
+// Finds the bytes, except in freed memory.
 __attribute__((no_sanitize("address"))) void search(const char* start, const char* end, std::string_view bytes,
                                                     Places& found) {
     for (const char* at = start; at + bytes.size() <= end; ++at) {
@@ -32,7 +32,7 @@ __attribute__((no_sanitize("address"))) void search(const char* start, const cha
 }
 
 Places findInMemory(std::string_view bytes) {
-    constexpr uintptr_t heapSize = 0x40000000000;  // of the address sanitizer; the name lies there, too
+    constexpr uintptr_t heapSize = 0x40000000000;  // of the address sanitizer; `name` lies there, too
     const uintptr_t heapStart = uintptr_t(name.data()) / heapSize * heapSize, heapEnd = heapStart + heapSize;
     uintptr_t gameEnd = 0;  // of its global variables
     std::ifstream maps("/proc/self/maps");
@@ -68,7 +68,7 @@ TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
 
     CommonUtils::transToLoginScene(false);
     seconds(1);
-    // The device may know him.
+    // Data kept on the device is allowed.
     KeyValueStore::remove("social_user_info");
     host::call("setName", std::string(name.size(), '-'));
     server = nullptr;

@@ -10,7 +10,7 @@ namespace {
 
 class FormerEquipment : public WholeGame {
 protected:
-    // What each old piece is worth.
+    // Adds the compensation for each old piece to the config data.
     FormerEquipment() {
         const std::string database = values.path + "/riruvudur.db";
         Files::write(database, Files::read("riruvudur.db"));

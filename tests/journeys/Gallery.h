@@ -5,7 +5,7 @@
 #include "tests/journeys/Journey.h"
 #include "ui/base/BaseLayer.h"
 
-// Stands in for a screen of the game: a picture behind everything, which counts its taps and the back key.
+// A stub screen: a full-size button in the background. Counts its taps and presses of the back key.
 class Room : public BaseLayer {
 public:
     static RefPtr<Room> create() { return make<Room>(); }
@@ -26,7 +26,7 @@ private:
     void keyBackCallBack() override { ++backs; }
 };
 
-// Shows the parts of the game's interface one by one.
+// Fixture for widgets, dialogs and effects, shown over a stub screen.
 class Gallery : public Journey {
 protected:
     Gallery() {

@@ -1,4 +1,4 @@
-// What waits for a player who comes back.
+// The gifts that the menu offers a returning player.
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "engine/host/Host.h"
@@ -13,7 +13,7 @@ namespace {
 class Gifts : public WholeGame {
 protected:
     Gifts() { isLeftAlone = false; }
-    // Taps twice, as somebody in a hurry does, and the answer gets lost. Then he looks at what he has got.
+    // Double-taps the button while the server's answer gets lost, and takes a picture of the reward.
     void take(const char* button, const char* name) {
         server->dropNext(1);
         tap(button);
@@ -67,7 +67,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     enterAgain();
     waitFor("getBtn");
     seconds(1);
-    press(KeyBack);  // leads on by the only way, too
+    press(KeyBack);  // does the same as the only button
     waitFor("ClickToContinue");
     picture("signin-chest");
     press(KeyBack);
@@ -90,7 +90,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     server->dropNext(1);
     tap("BuyBtnR");
     tapIfThere("BuyBtnR");
-    press(KeyBack);  // keeps it open
+    press(KeyBack);  // doesn't close it
     waitFor("ClickToContinue", 30);
     picture("wheel-won");
     EXPECT_EQ(balance("DiamondsNum"), 80);
@@ -175,6 +175,6 @@ TEST_F(Gifts, TheWheelsAreFair) {
         ++prizes.at(size_t(LotteryTurntable2023DataSingleton::lotteryByPool(1)));
     }
     for (const auto& counts : {rackets, prizes}) {
-        for (const int count : counts) EXPECT_NEAR(count, draws / slots, 150);  // five times the usual deviation
+        for (const int count : counts) EXPECT_NEAR(count, draws / slots, 150);  // five standard deviations
     }
 }

@@ -1,4 +1,4 @@
-// Game and host, each calling the other through the real Java machine.
+// Game and host call each other through a real JVM.
 
 #include <fstream>
 #include <sstream>
@@ -27,7 +27,7 @@ protected:
     }
     ~Hosted() override {
         activity::end();
-        steps(1);  // its last reports are not for the next test
+        steps(1);  // delivers the last callbacks before the next test
         Log::setSink({});
     }
 
@@ -148,7 +148,7 @@ TEST_F(Hosted, TellsWhatItHears) {
     listen(Events::In(), "deepLinkResult", text);
     listen(Events::In(), "pingNum", number);
     for (const char* name : {"networkOn", "networkOff", "AdShowed", "AdClosed"}) listen(Events::notifications(), name);
-    // A server may have said no.
+    // An earlier answer of the server may have turned interstitials off.
     OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"turnOnInterstitial":true})"));
     ADSdk& sdk = *ADSdk::getInstance();
     host::call("setName", "小明");

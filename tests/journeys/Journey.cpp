@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int finger = 1;
-constexpr int betweenTaps = 10;  // no hand is quicker from one thing to the next
+constexpr int betweenTaps = 10;  // steps; no hand is quicker
 
 Node* seen(Node& node, const std::string& name) {
     if (!node.isVisible()) return nullptr;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Rows from a scene file that is drawn about its middle; they show their numbers.
+// Rows from a scene file whose origin is its centre. Each shows its number.
 struct Rows : WTableViewDataSource {
     std::string file, label;
     Size size;

@@ -2,7 +2,7 @@
 #include "kit/Log.h"
 #include "tests/journeys/Journey.h"
 
-// Half a download, say: nothing to see, a log full of reasons, and no crash.
+// Without its package, such as after half a download, the game shows nothing and logs errors, but doesn't crash.
 TEST(DamagedGame, StartsWithoutItsPackage) {
     const ScratchFolder package, profile;
     const int before = Log::errorCount();

@@ -27,7 +27,7 @@ protected:
         hud = match->gameUI;
         seconds(until);
     }
-    // The opponent needs one point more, and the player lets him have it.
+    // Lets the opponent win the set.
     void lose() {
         for (int i = 0; i < 60 * 59 && match->opponentSets == 0; ++i) {
             match->playerPoints = 0;
@@ -56,7 +56,7 @@ TEST_F(MatchHud, TheLastFingerSteers) {
         {1, Began, "leftBtn", -1},    {2, Began, "rightBtn", 1},
         {1, Ended, "leftBtn", 1},     {2, Moved, "eduNodeLeft", 1},  // beside the buttons, but still down
         {2, Moved, "leftBtn", -1},    {2, Ended, "eduNodeLeft", 0},
-        {1, Began, "pauseBtn", 0},    {1, Moved, "rightBtn", 0},  // still belongs to the pause
+        {1, Began, "pauseBtn", 0},    {1, Moved, "rightBtn", 0},  // still belongs to the pause button
         {1, Ended, "rightBtn", 0},    {1, Began, "leftBtn", -1},
         {1, Cancelled, "leftBtn", 0},  // lifted outside the window
     };
@@ -78,7 +78,7 @@ TEST_F(MatchHud, TheLastFingerSteers) {
     EXPECT_FALSE(player.isBusy());
 }
 
-// A direction that is held counts as soon as there is a rally, a stroke only when there is something to strike.
+// A held direction takes effect when the rally starts. A stroke pressed before that is ignored.
 TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
     std::string heard;
     Sound::In().onStart = [&heard](const std::string& name) {
@@ -124,7 +124,7 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     Input::In().key(letterA, false);
     EXPECT_LT(match->getPlayer()->getPosition().x, place - 10);
 
-    // Nor does it fly while nobody can play because the server is waited for.
+    // The shuttle also stops while the game waits for the server.
     const Vec2 before = match->getBirdiePosition();
     {
         const RequestAnim waiting = RequestAnim::start();
@@ -134,7 +134,7 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     steps(2);
     EXPECT_NE(match->getBirdiePosition(), before);
 
-    // An interstitial pauses as well, once. Who quits a training has lost nothing.
+    // Interstitials pause the match as well, but only once. Leaving a training isn't a defeat.
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     seconds(0.5f);
     ASSERT_TRUE(Director::In().isPaused());
@@ -163,7 +163,7 @@ TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
     EXPECT_EQ(run.secondsLeft, left) << "a run loses no time";
 }
 
-// As a photographer wants it.
+// Hides all controls, for screenshots.
 TEST_F(MatchHud, LeavesTheCourtToItself) {
     start(GameMode::League);
     hud->hideUI();
@@ -246,7 +246,7 @@ TEST_F(MatchHud, OffersAnotherTry) {
 
 TEST_F(MatchHud, AnotherTryStartsAfresh) {
     start(GameMode::WorldCup);
-    hud->setDrinks(0);  // or the match waits for the first one
+    hud->setDrinks(0);  // otherwise the match stops to explain them
     PlayerControl& player = *match->getPlayer();
     player.endurance = 0;
     lose();
@@ -275,7 +275,7 @@ TEST_F(MatchHud, OpponentsIntroduceThemselves) {
     }
 }
 
-// Whatever the shape of the window, all controls are whole.
+// No control is cut off, whatever the shape of the window.
 TEST_F(MatchHud, FitsEveryWindow) {
     const char* const controls[] = {"leftBtn",  "rightBtn",   "propBtn",     "hitShort",    "hitLong",
                                     "smashBtn", "ScorePanel", "eduNodeLeft", "eduNodeRight"};

@@ -10,7 +10,7 @@ namespace {
 
 class MatchJourney : public WholeGame {
 protected:
-    // What is being played, or was.
+    // The current match, or the last one.
     GameLayer& match() {
         if (auto* running = dynamic_cast<GameLayer*>(Director::In().getRunningScene()->getChildren().front().get())) {
             current = running;
@@ -27,7 +27,7 @@ protected:
         seconds(1);
     }
 
-    // One picture of each moment.
+    // Takes only one picture of each name.
     void pictureOnce(const std::string& name) {
         if (taken.insert(name).second) picture("match-" + name);
     }
@@ -57,7 +57,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
         player.step();
         steps(1);
         if (!taken.contains("net")) me.endurance = 0;
-        if (match().frozen) tap("propBtn");  // to this the game points who is exhausted for the first time
+        if (match().frozen) tap("propBtn");  // the hint when the player is exhausted for the first time
         if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
         if (me.stroke.fault != HitFault::None && match().getTraceIndex() == 12) pictureOnce("net");
         if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
@@ -89,7 +89,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
     pictureOnce("next");
 }
 
-// The hint serves for him, and the opponent wins every rally.
+// Without any input, the serve is made automatically, and the opponent wins every rally.
 TEST_F(MatchJourney, EndsWithoutAPlayer) {
     for (int step = 0; step < longestMatch && !see("getBtn"); ++step) steps(1);
     EXPECT_EQ(match().opponentSets, 2);
@@ -110,7 +110,7 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
     }
 }
 
-// The shuttle has landed when the player is shown what his first skill is: the next one comes when he has read it.
+// The first skill is explained after the shuttle has landed: the machine serves the next one when that is closed.
 TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
     startMode(GameMode::Training);
     const auto goOnUntil = [&](RallyState state) {
@@ -126,7 +126,7 @@ TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
     goOnUntil(RallyState::InPlay);
 }
 
-// Match after match, nothing stays behind.
+// Repeated matches leak no nodes.
 TEST_F(MatchJourney, LeavesNothingBehind) {
     int nodes = 0;
     for (int i = 0; i < 3; ++i) {
@@ -141,7 +141,7 @@ TEST_F(MatchJourney, LeavesNothingBehind) {
     }
 }
 
-// Three shuttles fall to the ground; the second try has the time that was left, and the end is that of the time.
+// Three missed shuttles end the run. A retry continues with the remaining time, and ends with it.
 TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
     startMode(GameMode::GoldPig);
     seconds(1);

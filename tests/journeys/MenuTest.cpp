@@ -75,7 +75,7 @@ TEST_F(Menu, PlayerTakesANameAndLooks) {
     EXPECT_EQ(server->getProfile(player)["Name"].toText(), name) << "ten letters at most";
     EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "orange");
 
-    // The name may stay as it is.
+    // A name can be confirmed without a change.
     tap("editorName");
     seconds(1);
     tap("ConfirmBtn");
@@ -104,7 +104,7 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
     }
 }
 
-// What opened out of sight would keep its hand for newcomers, and every touch, there.
+// A page opened behind another one would keep its tutorial hint there, which takes every touch.
 TEST_F(Menu, OpensNothingBehindAPage) {
     enterGame();
     seconds(2);
@@ -120,7 +120,7 @@ TEST_F(Menu, OpensNothingBehindAPage) {
     waitFor("TextRankpg");
 }
 
-// Nothing moves while another program lies over the game, not even its clock.
+// In the background the game is suspended, and so is its clock.
 TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
     enterGame();
     seconds(1);

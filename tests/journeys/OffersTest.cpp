@@ -1,4 +1,4 @@
-// What the main menu offers beside the shop.
+// The offers that the main menu opens as pop-ups.
 
 #include "economy/equip/EquipDataManager.h"
 #include "economy/league/PackOffers.h"
@@ -30,7 +30,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     const Vec2 covered = middleOf("TryBtn");
     tap(covered);
     seconds(0.3f);
-    tap(covered);  // a double click that means the menu
+    tap(covered);  // a double click meant for the menu
     seconds(1);
     picture("offer-starter");
     close();
@@ -47,7 +47,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     const Vec2 sign = middleOf("Plate");
     tap(sign);
     seconds(0.2f);
-    tap(sign);  // once too often: there the next offer has its price
+    tap(sign);  // one tap too many: the next offer has its price there
     seconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());
@@ -66,7 +66,7 @@ TEST_F(Offers, OfALeagueGoWithTheirTime) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":1,"LeagueTrophyUNLOCK":1})");
     enterAgain();
-    PackOffers::setShowIAPPack(5);  // has none
+    PackOffers::setShowIAPPack(5);  // this league has no pack
     seconds(1);
     EXPECT_FALSE(PackOffers::getRankPack());
     PackOffers::setShowIAPPack(1);

@@ -17,7 +17,7 @@ protected:
     }
     void press(const std::string& button) {
         waitFor(button);
-        seconds(0.6f);  // until it stands
+        seconds(0.6f);  // until it has stopped moving
         tap(button);
     }
 
@@ -33,7 +33,7 @@ TEST_F(Result, IsDoubledForAVideo) {
     seconds(2);
     picture("result-doubled");
     EXPECT_EQ(text("num"), "+200");
-    tap("getBtn");  // is off by now
+    tap("getBtn");  // already disabled
     waitFor("ButtonMatch");
     seconds(3);
     EXPECT_EQ(balance("CoinsNum"), coins + 200);

@@ -1,4 +1,4 @@
-// What the player is given shows itself.
+// The pop-ups that show what the player has received.
 
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestSlotOperations.h"

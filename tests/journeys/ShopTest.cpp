@@ -26,12 +26,12 @@ protected:
         seconds(0.5f);
         tap(middleOf(part(cell, button)));
     }
-    // What it gives pops up, and is tapped away.
+    // Buys something, and closes the pop-up with the goods.
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
         press(cell, button);
         waitFor("ClickToContinue");
         const Vec2 sign = middleOf("ClickToContinue") + Vec2{120, -20};
-        for (int i = 0; i < 3; ++i) {  // there may be a price under the sign
+        for (int i = 0; i < 3; ++i) {  // extra taps: a price may lie below the sign
             tap(sign);
             seconds(0.3f);
         }
@@ -54,11 +54,11 @@ TEST_F(Shop, SellsWhatItShows) {
     seconds(1);
     picture("shop");
     const int before = drinks();
-    press("item_4");  // too dear
+    press("item_4");  // too expensive
     seconds(0.5f);
     picture("shop-too-dear");
     EXPECT_EQ(balance("CoinsNum"), 120);
-    seconds(2);  // the note may lie over a price
+    seconds(2);  // the message may cover a price
 
     buy("item_3");
     EXPECT_EQ(balance("CoinsNum"), 20);

@@ -1,4 +1,4 @@
-// The sign-in as a player sees it.
+// The sign-in on the screen.
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/HttpUserInfo.h"
@@ -25,7 +25,7 @@ namespace {
 
 using SignIn = WholeGame;
 
-// Answers look-ups as the test wants, or never.
+// A fake look-up server that gives this answer, or none.
 class FalseLookUp {
 public:
     explicit FalseLookUp(const std::string& body = {}) : body(body) {
@@ -55,7 +55,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     seconds(1);
     picture("login");
 
-    // The player changes his mind once.
+    // The player first cancels the host's sign-in.
     host::call("setSignsIn", false);
     tap("GuestLoginBtn");
     seconds(1);
@@ -76,7 +76,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     EXPECT_EQ(server->unreadMessages() + KeyValueStore::getText("errorDataString"), "") << "could not be read";
 }
 
-// What a screen saves while it closes belongs to the last player: the next one doesn't wait for it.
+// What a screen saves while it closes belongs to the last player. The next sign-in doesn't wait for it.
 TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
     enterGame();
     openPopUp(Cup2022SkillLayer::create());
@@ -119,7 +119,7 @@ TEST_F(SignIn, SaysWhatIsWrong) {
         seconds(1);
         picture("login-searching");
     }
-    waitFor("YES");  // it has hung up
+    waitFor("YES");  // the silent look-up is gone
     host::call("setServersAnswer", false);
     tap("YES");
     seconds(1);
@@ -150,7 +150,7 @@ TEST_F(SignIn, DoesNotWaitForALostConnection) {
     waitFor("loading_Bar", 1);
 }
 
-// Where a sign-in by itself fails, the player can do it.
+// If the automatic sign-in fails, the player gets the button.
 TEST_F(SignIn, AlwaysLeavesAButton) {
     enterGame();
     host::call("setSignsIn", false);
@@ -200,7 +200,7 @@ TEST_F(SignIn, ShowsWhatTheLawWants) {
     tap("cadpaBtn");
     seconds(1);
     picture("login-age");
-    tap("GuestLoginBtn");  // lies behind
+    tap("GuestLoginBtn");  // covered by the text
     seconds(1);
     EXPECT_FALSE(see("loading_Bar"));
     tap("closeAgeTips");
@@ -223,7 +223,7 @@ TEST_F(SignIn, ShowsWhatTheLawWants) {
     EXPECT_EQ(agreed, 1);
 }
 
-// Wherever the cable is pulled on the way into the game, the way leads on once it is back.
+// Whenever the connection breaks during the sign-in, the game gets in once it is back.
 TEST_F(SignIn, GetsOverEveryBreak) {
     for (const float moment : {0.05f, 0.13f, 0.16f, 0.2f, 0.3f, 0.45f, 0.6f, 0.7f, 0.75f, 0.9f}) {
         SCOPED_TRACE(moment);

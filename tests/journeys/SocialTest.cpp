@@ -31,13 +31,13 @@ protected:
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
         seconds(1.5f);
     }
-    // All that can be read in a part of the screen, from the top.
+    // All texts in a part of the screen, from top to bottom.
     std::string read(const std::string& part) {
         const Node* const node = waitFor(part);
         return node ? textsIn(*node) : "";
     }
 
-    // Another one of the same group has won so much.
+    // Lets another player of the same leaderboard win so many coins.
     void letWin(const std::string& name, int coins) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
@@ -45,7 +45,7 @@ protected:
         other.ask("206", "{\"CoinsNum\":" + std::to_string(coins) + "}", "PvpLeague_3");
     }
 
-    // One of them does something to the player.
+    // Sends an operation of another player, such as an invitation, to the local one.
     void act(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0) {
         OperationInfo operation(type, player);
         operation.inviteVs.roomId = room;
@@ -259,7 +259,7 @@ TEST_F(Social, AnInvitationLinkAsksForFriendship) {
 
 namespace {
 
-// The game's connection to this address leads nowhere any more, and nothing tells it so.
+// Silently cuts the game's connection to this address: it stays open, but leads nowhere.
 class DeadLine {
 public:
     explicit DeadLine(const std::string& url) {
@@ -270,7 +270,7 @@ public:
             return getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port;
         };
         int line = 0;
-        while (line < 1000 && !leadsThere(line)) ++line;  // the game was there before its rivals
+        while (line < 1000 && !leadsThere(line)) ++line;  // the game's socket is older than those of its rivals
         socketpair(AF_UNIX, SOCK_STREAM, 0, ends);
         dup2(ends[0], line);
     }
@@ -302,7 +302,7 @@ protected:
         }
     }
 
-    // The player calls her. Answers the room in which he waits.
+    // Challenges the friend. Returns the number of the room in which the player waits.
     int64_t call() {
         tap("ButtonPK");
         seconds(0.5f);
@@ -359,7 +359,7 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
     EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
 }
 
-// The player would look at a clock that stands still.
+// Otherwise the player would wait in front of a clock that stands still.
 TEST_F(Challenge, ArrivesWhenTheLineIsBack) {
     tap("ButtonPK");
     seconds(0.5f);
@@ -378,7 +378,7 @@ TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
     EXPECT_FALSE(mei->frames.empty());
 }
 
-// His friends would see him in a match, and call him no more.
+// Otherwise his friends would see him in a match, and no longer challenge him.
 TEST_F(Challenge, IsOverForWhoStartsAnew) {
     call();
     enterAgain();
@@ -394,7 +394,7 @@ TEST_F(Challenge, WhoeverAcceptsPlays) {
     EXPECT_FALSE(mei->frames.empty());
 }
 
-// He would pay for both matches, and play one.
+// Otherwise he would pay for both matches, and play one.
 TEST_F(Challenge, CallsNobodyAwayFromAnotherMatch) {
     press(KeyBack);
     seconds(1);

@@ -14,13 +14,13 @@ protected:
     template <class T> T* screen() {
         return dynamic_cast<T*>(Director::In().getRunningScene()->getChildren().front().get());
     }
-    // The game is killed and started again.
+    // Kills and restarts the game.
     void restart() {
         CommonUtils::transToLoginScene(false);
         seconds(0.1f);
         signInAsGuest();
     }
-    // Fingers and keys anywhere, but not on the button that skips the lesson.
+    // Random touches and keys, but not on the button that skips the lesson.
     void fumble() {
         constexpr const char* buttons[] = {"leftBtn", "rightBtn", "hitShort", "hitLong", "smashBtn", "button"};
         const char* const button = buttons[std::rand() % std::size(buttons)];
@@ -34,7 +34,7 @@ protected:
         if (what == 11) press(KeyBack);
         steps(1);
     }
-    // A league match that is won at once.
+    // Wins a league match at once.
     void winMatch() {
         tap("ButtonEnter");
         waitFor("scoreNumTxt", 30);
@@ -70,11 +70,11 @@ TEST_F(Tutorial, CanBeginWithTheKeyboard) {
     waitFor("TutorialWelcom");
     seconds(1);
     tap("button");
-    seconds(1);  // the first tip, with all else in the dark
+    seconds(1);  // the first tip, which masks everything else
     const auto step = [this] { return screen<TutorialMatch>()->getStep(); };
     Input::In().key(KeyA + 'D' - 'A', true);
     for (int i = 0; i < 2 * 59 && step() != LessonStep::WalkLeft; ++i) steps(1);
-    // Whoever presses the next button too early runs as soon as he may.
+    // A button held too early takes effect as soon as it is allowed.
     Input::In().key(KeyA + 'D' - 'A', false);
     Input::In().touch(1, TouchPhase::Began, middleOf("leftBtn"));
     seconds(4);
@@ -91,12 +91,12 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     seconds(1);
     tap("ButtonMatch");
     seconds(1);
-    press(KeyBack);  // only agreeing leads on
+    press(KeyBack);  // does nothing: the player has to agree
     seconds(0.5f);
     tap("buttonGreen");
     waitFor("TextRankpg");
     seconds(1);
-    tap("ButtonClose");  // in the dark
+    tap("ButtonClose");  // masked
     press(KeyBack);
     for (const char* button : {"ButtonRight", "ButtonLeft"}) {
         tap(button);
@@ -109,10 +109,10 @@ TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
     waitFor("ButtonMatch");
     seconds(1);
     picture("tutorial-equipment");
-    tap("ButtonMatch");  // in the dark
+    tap("ButtonMatch");  // masked
     seconds(1);
     EXPECT_FALSE(see("TextRankpg"));
-    press(KeyBack);  // nobody has to follow the hand
+    press(KeyBack);  // the hint can be closed
     tap("ButtonMatch");
     waitFor("TextRankpg");
     seconds(1);

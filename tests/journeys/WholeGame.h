@@ -2,7 +2,7 @@
 
 #include "tests/net/Online.h"
 
-// Game, server and host on one clock, from the login screen on.
+// Fixture with game, server and host on one clock. Starts at the login screen.
 class WholeGame : public Online {
 protected:
     WholeGame();
@@ -11,13 +11,13 @@ protected:
 
     // Presses the button of the login screen.
     void signInAsGuest();
-    // And on into the main menu, without the lessons.
+    // Signs in and enters the main menu, without the tutorial.
     void enterGame();
-    // The same from wherever the player is now.
+    // The same from any screen.
     void enterAgain();
-    // Off for whoever looks at what the menu offers by itself; otherwise nothing lies over it.
+    // Keeps the main menu from opening pop-ups by itself. Turn it off to test these.
     bool isLeftAlone = true;
-    // Taps at once, if the button is there.
+    // Taps the button if it is visible, without waiting for it.
     bool tapIfThere(const std::string& button);
 
 private:

@@ -34,7 +34,7 @@ TEST(Json, ReadsAnythingSafely) {
     }
 }
 
-// The checksum of a request, with the salts of the tests: over its members as they are written again.
+// The checksum covers the parsed and rewritten members, not the original text. The salts are those of the tests.
 TEST(Json, MakesTheTextOfTheChecksum) {
     const struct {
         const char *request, *player, *checksum;
@@ -76,7 +76,7 @@ struct Base {
     virtual std::string getJsonString() { return ""; }
 };
 
-// Written in another order than it is laid out, with a member that isn't written at all.
+// Serialised in another order than declared, and without `hidden`.
 struct Player : Base {
     explicit Player(int id = 9) : id(id) {}
     bool male = false;

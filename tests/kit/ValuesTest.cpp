@@ -103,7 +103,7 @@ TEST(KeyValueStore, KeepsEachProfilesValues) {
     KeyValueStore::set("reply", reply);
     EXPECT_EQ(KeyValueStore::getText("coins"), "5");
 
-    // A process that is killed a second later has lost nothing: the next one starts with the same file.
+    // Values are on the disk within a second, so a killed process loses nothing: the next one reads the same file.
     std::this_thread::sleep_for(std::chrono::seconds(1));
     for (const std::string& file : Files::list(one.path)) {
         Files::write(two.path + file.substr(one.path.size()), Files::read(file));
@@ -123,7 +123,7 @@ TEST(KeyValueStore, KeepsEachProfilesValues) {
     Files::setWritableFolder(two.path);
     EXPECT_EQ(KeyValueStore::getInt("coins"), 6);
 
-    // A file that something else has damaged.
+    // A damaged file.
     Files::setWritableFolder(one.path);
     KeyValueStore::flush();
     Files::write(two.path + "device.json", "{\"coins\": 6");

@@ -10,7 +10,7 @@
 #include "engine/loop/Director.h"
 #include "tests/listener/Reports.h"
 
-// A game that only writes down what the host tells it, and leaves as soon as it can.
+// A stub of the game's library: records the host's callbacks, and asks the host to exit.
 namespace {
 
 std::mutex mutex;

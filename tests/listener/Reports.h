@@ -2,5 +2,5 @@
 
 #include <string>
 
-// What the host's activity has reported since the last call: the names of the reports, each with its values behind it.
+// The host's callbacks since the last call of this function: their names, each followed by its arguments.
 std::string takeReports();

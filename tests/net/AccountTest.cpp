@@ -1,4 +1,4 @@
-// What the game keeps at the server for its player, asked for as the game's screens do.
+// The player's data on the server, requested as the game's screens do.
 
 #include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/connection/NetDataCenter.h"
@@ -126,7 +126,7 @@ TEST_F(Account, TwoPlayersMeet) {
         "testRequest", all, [&](bool, const S2cRequestFriends& list) { friends = int(list.netGuestInfos.size()); });
     playUntil([&] { return friends > 0; });
 
-    // What one of them earns is his.
+    // Each of them keeps what he earns.
     wallet().addCoin_network(7, "gift", notePayment("mine"));
     mei.ask("206", R"({"CoinsNum":-20})");
     playUntil([&] { return heard == "mine "; });

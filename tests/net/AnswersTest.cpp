@@ -6,7 +6,7 @@
 
 using namespace NetModelSpace;
 
-// ---- The very words
+// ---- The exact messages
 
 TEST_F(Frames, AreTheOnesOfTheServer) {
     ChestHolder slot;

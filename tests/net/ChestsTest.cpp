@@ -1,4 +1,4 @@
-// Chests and purchases with a server: payment and goods come together, or neither does.
+// Chests and purchases with a server: payment and goods arrive together, or neither does.
 
 #include <random>
 
@@ -60,7 +60,7 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     EXPECT_EQ(kept(key::energyDrink), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
     ResourceItemDataFactory::createModel_enduranceDrink(1)
-        .distribute();  // counts from what there is, not from what was refused
+        .distribute();  // adds to the confirmed number, not to the refused one
     again();
     EXPECT_EQ(kept(key::energyDrink), before + 6);
 }
@@ -85,7 +85,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
     EXPECT_EQ(kept(key::energyDrink), drinksBefore + 3);
     EXPECT_EQ(kept(key::boughtCupTickets), 4);
-    EXPECT_EQ(kept(key::pkScore), 0);  // given by who counts it
+    EXPECT_EQ(kept(key::pkScore), 0);  // not granted by distribute()
     EXPECT_EQ(kept(key::passType), 4);
     EXPECT_EQ(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->pieces, 7);
 }
@@ -115,7 +115,7 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     ChestSlotOperations::openChest_network(0, note("early"));
     ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
     const int begun = int(now);
-    server->dropNext(1);  // the game hears of it only when it has asked again
+    server->dropNext(1);  // the game gets the answer only after a retry
     ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
     ChestSlotOperations::startToUnlockChest_network(0, note("twice"));
     hear("early! empty! twice! unlocking ");
@@ -165,7 +165,7 @@ TEST_F(Chests, ASlotIsBoughtOnce) {
     EXPECT_FALSE(slot(3).isUnlocked);
 }
 
-// Whatever breaks in between: who has paid has the contents, and the chest is gone.
+// Whatever fails in between, a player who has paid gets the contents once, and the chest is gone.
 TEST_F(Chests, AreOpenedAsAWhole) {
     std::mt19937 random(20231115);
     const auto chance = [&](int in) { return random() % in == 0; };

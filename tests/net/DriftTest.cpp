@@ -10,17 +10,17 @@
 #include "tests/game/VsBot.h"
 #include "tests/support/Places.h"
 
-// Whole matches of two devices and the room in which they meet, on one clock: only what lies between them is a guess.
+// Simulates whole matches of two devices and their room on one clock. Only the network between them is random.
 
 namespace {
 
 constexpr int hostId = 7, guestId = 8;
 
-// How long messages take, and when none get through.
+// Network conditions: latency, and an interval without a connection.
 struct Weather {
     double delay = 0.02, jitter = 0;
     double breakStart = 1e9, breakEnd = 1e9;
-    bool isNoticed = true;  // the server hears at once that the line is cut
+    bool isNoticed = true;  // the server notices the disconnect at once
     bool isCut(double now) const { return now >= breakStart && now < breakEnd; }
 };
 
@@ -39,7 +39,7 @@ public:
         queue.askFor = [this](int from) { send([this, from] { hear(this->room.history(from)); }); };
     }
 
-    // What is on its way when the line is cut is lost.
+    // Messages in transit are lost when the connection breaks.
     void hear(const std::string& text) {
         onTheWay(toGame, [this, text] { read(text); });
     }
@@ -61,7 +61,7 @@ public:
     const StandSide side;
     VsMatch match;
     Lockstep lockstep;
-    int winner = -1;  // as the room says
+    int winner = -1;  // reported by the room
     int strokes = 0;
 
 private:
@@ -96,7 +96,7 @@ private:
         if (isCut) return;
         room.tellState(player);
         queue.forgetRequest();
-        press(bot.getHeld());  // what was said in between is lost
+        press(bot.getHeld());  // input sent in between is lost
     }
 
     void press(ActType act) {
@@ -121,7 +121,7 @@ private:
         if (info.status == S2CRoomInfo::Over) {
             winner = info.winId;
         } else if (isReported) {
-            report();  // that got lost
+            report();  // the first report was lost
         }
     }
 

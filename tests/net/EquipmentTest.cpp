@@ -1,4 +1,4 @@
-// What the player has to wear, and the server that keeps it.
+// The player's equipment, stored by the server.
 
 #include "economy/GameDataBaseManager.h"
 #include "economy/equip/EquipDataManager.h"
@@ -30,7 +30,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
     const int pieces = racket(1)->getUpgradePiece() + 1, coins = balance("CoinsNum"),
               price = racket(1)->getUpgradeCoin();
 
-    // All at once, each starting from what the one before has not confirmed yet.
+    // All in flight at once: each builds on the unconfirmed result of the previous one.
     equips()->distributeEquipPieces_network(racket(1), pieces - 1, [](bool succeeded, const ResourceItemData& item) {
         EXPECT_TRUE(succeeded && item.piecesBefore == 0);
     });

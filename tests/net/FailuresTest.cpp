@@ -41,7 +41,7 @@ TEST_F(Online, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
     }
 }
 
-// As many requests as there may be: one connection is restored for all of them, and nobody is asked.
+// Any number of requests share one reconnect, without a question to the player.
 TEST_F(Online, ALostConnectionComesBackWithoutAWord) {
     signIn();
     server->hangUp(player);
@@ -53,7 +53,7 @@ TEST_F(Online, ALostConnectionComesBackWithoutAWord) {
     EXPECT_LT(now - start, 1);
 }
 
-// Answers that take longer than the game waits before it asks again, to requests that don't wait for each other.
+// Answers that take longer than the game's timeout, to several pending requests.
 TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
     signIn();
     server->delayNext(100, 7);
@@ -67,7 +67,7 @@ TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
     EXPECT_LT(now - start, 11);
 }
 
-// What the first device would write is older than what the second one has won.
+// Otherwise the first device would overwrite newer data of the second one.
 TEST_F(Online, WhoeverPlaysElsewhereHasToSignInAgain) {
     for (const bool isAsleep : {false, true}) {
         SCOPED_TRACE(isAsleep ? "the first device doesn't hear of it" : "the first device is told");
@@ -159,7 +159,7 @@ TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-// Also when a scene comes in which others wait, while the one before still fades away.
+// Also when other requests start in a new scene, while the old one still fades out.
 TEST_F(Online, TheWaitingSignStaysAsLongAsAnybodyWaits) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
@@ -176,7 +176,7 @@ TEST_F(Online, TheWaitingSignStaysAsLongAsAnybodyWaits) {
     EXPECT_FALSE(see("bgBlack"));
 }
 
-// Who gives up waiting for a server that has gone keeps what he has won, unless he has played elsewhere meanwhile.
+// What can't be sent is kept on the device for the next sign-in, but dropped if the player has played elsewhere since.
 TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     const int coins = balance("CoinsNum");
@@ -207,7 +207,7 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 101);
 
-    // The connection breaks between the two sign-ins that this takes.
+    // That takes two sign-ins, and the connection breaks between them.
     winAndLeave();
     server->delayNext(1, 0.5);
     MyTimeTools::scheduleOnce(0.3f, "deaf", [this](float) { server->dropNext(9); });
@@ -218,13 +218,13 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 201);
 
-    // The server goes when it has heard of the first of them alone.
+    // The server restarts during the sign-in.
     winAndLeave();
     MyTimeTools::scheduleOnce(0.06f, "gone", [this](float) { startServer(); });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 301);
 
-    // He left with a build that didn't write down since when he has his account.
+    // Kept by an older build, which didn't store the creation time of the account.
     winAndLeave();
     UnsentMessages old = UnsentMessages::of("3 bo");
     old.since = 0;
@@ -232,7 +232,7 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 401);
 
-    // He goes to another server, where he has an account of the same name.
+    // On another server, an account of the same name doesn't get it.
     winAndLeave();
     server = nullptr;
     Files::remove(serverFolder.path + "server.db");

@@ -7,7 +7,7 @@
 
 inline WWebSocketUtils& line() { return *WWebSocketUtils::getInstance(); }
 
-// A peer in the place of the server, which says what the test says.
+// Fixture with a scripted WebSocket server in place of the real one.
 class Frames : public Online {
 protected:
     Frames() {
@@ -24,7 +24,7 @@ protected:
         listenUntil([&] { return peer.received.size() > before; });
         return peer.received.back();
     }
-    // Says this, and something else that shows when it has been heard.
+    // Sends a message, and another one that sets the time: once the game has that time, it has read both.
     void say(const std::string& message) {
         peer.send(message);
         const std::string time = std::to_string(1800000000 + ++said);

@@ -8,7 +8,7 @@ class Leaderboards : public Online {
 protected:
     Leaderboards() {
         startSession();
-        SnsDataSingleton::reqApplyFriendData();  // who asks for it is there
+        SnsDataSingleton::reqApplyFriendData();  // as after every sign-in
         ranks().init_network(note("there"));
         playUntil([this] { return heard == "there "; });
     }

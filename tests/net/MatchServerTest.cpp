@@ -35,7 +35,7 @@ protected:
     const RefPtr<Hearer> listener = make<Hearer>();
 };
 
-// The real game and a scripted one find each other, and know who the other one is.
+// The real game and a scripted one find each other, and get each other's data.
 TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
     Rival mei(*server, "mei");
     mei.search(3);
@@ -54,13 +54,13 @@ TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
     EXPECT_EQ(listener->found->aistrategy.id, 2);
 }
 
-// The game may have nothing to ask of the game server meanwhile, which alone knows who is signed in.
+// Only the game server knows who is signed in, and the game may have no request for it after the restart.
 TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
     server = nullptr;
     listener->isIn = false;
     listener->logins = 0;
     seconds(1);
-    VSCmdCenter::getInstance()->loginAndInit();  // somebody wants to play just then
+    VSCmdCenter::getInstance()->loginAndInit();  // a match is requested just then
     seconds(1);
     startServer();
     playUntil([this] { return listener->logins > 0; });
@@ -78,7 +78,7 @@ TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
     EXPECT_TRUE(listener->isIn);
 }
 
-// Whoever heard it twice would open two rooms, and call his friend into the one that the second closes.
+// After a second notification, the game would open another room, and invite the friend to the closed one.
 TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
     std::unique_ptr<GameServer> unheard = std::move(server);
     seconds(10);
@@ -92,7 +92,7 @@ TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
     EXPECT_EQ(listener->logins, 1);
 }
 
-// What a room says of a player is in whole numbers. Nobody is slower for having met somebody who never came.
+// Rooms send the player's properties as integers. The rounded values must not replace his own.
 TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
     const CharacterData& played = *Global::In().playerCharacter;
     const float speed = played.getPropertyFloat(PROPERTY_SPEED);
@@ -107,7 +107,7 @@ TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
     EXPECT_EQ(played.getPropertyFloat(PROPERTY_SPEED), speed);
 }
 
-// A connection that is restored asks for what the player owns; what he was lent for his match stays on him.
+// A reconnect reloads the player's equipment. A racket lent to him for this match stays in his hand.
 TEST_F(MatchServerTest, LeavesBorrowedRacketsAlone) {
     constexpr int lent = int(RacketLook::Violin);
     CharacterData& played = *Global::In().playerCharacter;

@@ -1,4 +1,4 @@
-// What leagues and events keep on the server.
+// The progress in leagues and events, stored by the server.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/friends/SnsDataSingleton.h"
@@ -34,7 +34,7 @@ protected:
 
 TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getTrophyCnt(true), 20);
-    for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // one after another, all on their way
+    for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // all in flight at once
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
 
@@ -49,7 +49,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     FlyingObjectsMgr::getInstance()->getAllShouldShowUIAnimKeysCollection_Rank(flying);
     EXPECT_EQ(flying, 100);
 
-    // What was lost in the second league is no loss in the first one, and closes none.
+    // Trophies lost in the second league don't count in the first one, and close no league.
     League2021Layer::setClickIndex(1);
     League2021Layer::changeTrophy(20, nullptr);
     League2021Layer::changeTrophy(-25, note("lost"));
@@ -60,7 +60,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
 
     EXPECT_EQ(League2021Layer::getClickIndex(), 1);
-    League2021Layer::setClickIndex(5);  // as another player of this device
+    League2021Layer::setClickIndex(5);  // chosen by another player of this device
     EXPECT_EQ(League2021Layer::getClickIndex(), 1);
 }
 
@@ -88,7 +88,7 @@ TEST_F(Modes, TicketsOfTheCupComeBack) {
 
     now += 2 * 1800;
     EXPECT_EQ(cup.CheckRecoverTicket(), (most - 2) * 1800);
-    cup.CheckRecoverTicket();  // asked every second: they come once
+    cup.CheckRecoverTicket();  // called every second, but granted once
     playUntil([&] { return cup.GetFreeTicket() > 0; });
     EXPECT_EQ(cup.GetFreeTicket(), 2);
     cup.AddTicket(true, most, note("filled"), false);
@@ -150,7 +150,7 @@ TEST_F(Modes, FriendsComeAndGo) {
     SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
     friends.reqFriendData();
 
-    // Who plays hears of nothing. He finds the request when he comes to the menu.
+    // During a match, friend requests aren't shown. The player gets them when he comes to the menu.
     other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
     seconds(0.5f);
     EXPECT_FALSE(friends.isShowRedDot());
@@ -168,7 +168,7 @@ TEST_F(Modes, FriendsComeAndGo) {
     send(OperationInfo::DeleteFriend);
     playUntil([&] { return friends.getFriends().empty(); });
 
-    // Somebody asks, and then deletes his account.
+    // Somebody sends a request, and then deletes his account.
     Player guest(*server);
     guest.logIn("mo");
     guest.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
@@ -179,7 +179,7 @@ TEST_F(Modes, FriendsComeAndGo) {
     playUntil([&] { return !friends.isShowRedDot(); });
 }
 
-// Either place of the news may name the one who has thought better of it.
+// The message may have the player who withdraws in either field.
 TEST_F(Modes, WhoeverAsksMayTakeItBack) {
     const SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
@@ -234,7 +234,7 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 1);
     EXPECT_FALSE(LevelsPass2021Layer::getPass().received[0] & int(PassReward::Free));
 
-    // Who gets the pass before the menu has begun the new month keeps it.
+    // A pass bought before the menu has started the new month stays valid.
     LevelsPass2021Layer::addExp(1);
     now += 31 * 86400;
     LevelsPass2021Layer::upgrdleL();

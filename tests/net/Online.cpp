@@ -24,7 +24,7 @@
 
 using namespace NetModelSpace;
 
-// A socket that is bound, but doesn't listen, keeps out everybody who doesn't name the port.
+// A socket that is bound, but doesn't listen, keeps the system from giving the port to anybody else.
 ReservedPort::ReservedPort() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
     const int on = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
@@ -54,7 +54,7 @@ void Online::startServer() {
     server = GameServer::start(
         {.world = {.folder = serverFolder.path, .hasResidents = false}, .matchPort = matchPort.number});
     ASSERT_TRUE(server);
-    // To players it has always been the same one.
+    // The addresses have changed; to the game, it is still the same server.
     Settings::In().lookupHost = server->lookupHost();
     Settings::In().errorLogAddress = "http://" + server->lookupHost();
     HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};
@@ -94,7 +94,7 @@ void Online::signIn() {
     });
     playUntil([&] { return isIn; }, "YES");
     player = NetDataCenter::getInstance()->getUserId();
-    seconds(0.2f);  // the question for the time
+    seconds(0.2f);  // until the server has sent its time
 }
 
 void Online::skipLessons() {

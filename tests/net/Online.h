@@ -7,7 +7,7 @@
 
 template <class T> struct KeptKey;
 
-// A port that nobody else on this machine gets, also while no server listens there.
+// Reserves a free port, so that no other program gets it while the server is down.
 class ReservedPort {
 public:
     ReservedPort();
@@ -21,7 +21,7 @@ private:
     const int socket;
 };
 
-// Game and server side by side on one clock, a step each in turn, with real sockets between them.
+// Fixture with game and server in one process and on one clock. They step in turns and talk over real sockets.
 class Online : public Journey {
 protected:
     Online();
@@ -30,28 +30,28 @@ protected:
     void startServer();
     void steps(int count) override;
     void step() { steps(1); }
-    // So many seconds go by at once, and the game asks the server for the time.
+    // Advances the clock by so many seconds at once, and lets the game ask the server for the time.
     void pass(int time);
-    // A node of this name takes the player's next tap whenever it shows: whoever waits may be asked to try again.
+    // Steps until `test` is true. Taps the node named `answer` whenever it shows, such as a dialog's retry button.
     void playUntil(const std::function<bool()>& test, const std::string& answer = "");
 
-    // Without the login screen.
+    // Connects and signs in, without the login screen.
     void signIn();
-    // Whoever has signed in knows the game already: no first match, and no hand that points at buttons.
+    // Marks the tutorial as finished: no first match, and no hints that point at buttons.
     void skipLessons();
-    // Both, with everything that the player has.
+    // Signs in, skips the lessons and loads all data of the player.
     void startSession();
-    // The game ends at once, and the player starts it again.
+    // Ends the session and opens an empty scene, as a restart of the game does.
     void restartGame();
-    // And signs in.
+    // Restarts the game and starts a session.
     void again();
-    // It has no time to keep anything more for then.
+    // Like restartGame(), but as if the process was killed: it saves no unsent messages on exit.
     void killGame();
-    // Where the device keeps what the server may not have heard of this player.
+    // The device's storage key for messages that the server may not have received.
     static constexpr const char* unsentKey = "unsentMessages 3 bo";
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
-    // What the server keeps for him and the equipment that he has, as the game knows them.
+    // The game's copy of a value kept by the server, and the player's number of equipment pieces.
     static int kept(const KeptKey<int>& key);
     static int countPieces();
 
@@ -60,11 +60,11 @@ protected:
     static void add(const std::string& name, const std::string& what, int count, Done done);
 
     const ScratchFolder serverFolder;
-    const ReservedPort matchPort;  // the game keeps this one for the whole session
+    const ReservedPort matchPort;  // the game uses the same one for the whole session
     std::unique_ptr<GameServer> server;
     double now = 1700000000;
     int player = 0;
-    std::string heard;  // by callbacks, in their order
+    std::string heard;  // log of the callbacks made by note(), in order
     Done note(const std::string& name) {
         return [this, name](bool succeeded) { heard += name + (succeeded ? " " : "! "); };
     }

@@ -1,4 +1,4 @@
-// What a finished match changes for the player, and that it does so once, whatever breaks meanwhile.
+// What a finished match changes for the player, exactly once, whatever fails meanwhile.
 
 #include <random>
 
@@ -26,7 +26,7 @@ class Settlement : public Online {
 protected:
     Settlement() { startSession(); }
 
-    // As if the last point had just been made.
+    // Ends a new match as if the last point had just been made.
     void finish(GameMode mode, bool won) {
         const RefPtr<GameLayer> match = startMatch(mode);
         match->delayShowGameOver(won, false);
@@ -36,7 +36,7 @@ protected:
     void waitForResult() {
         playUntil([this] { return SceneOwner::getNodeByName(screen, "getBtn"); }, "YES");
     }
-    // What the player reads of it.
+    // Plays a match, and returns the rewards on its result screen.
     std::string play(GameMode mode, bool won) {
         finish(mode, won);
         waitForResult();
@@ -86,7 +86,7 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(countStars(), stars + 1);
     heard.clear();
 
-    // A league holds no more than so many, and nobody has less than none.
+    // Trophies stay between 0 and the maximum of the league.
     League2021Layer::reSetRank(100);
     League2021Layer::changeTrophy(90, note("nearly full"));
     playUntil([this] { return heard == "nearly full nearly full "; });
@@ -106,7 +106,7 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     EXPECT_EQ(kept(key::matchesPlayed), 2);
 }
 
-// He was killed in his match, and somebody else plays on this device now.
+// Another player's game was killed during a match on this device.
 TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
     const int drinks = kept(key::energyDrink);
     KeyValueStore::set("usePropCnt", 2);
@@ -115,7 +115,7 @@ TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
     EXPECT_EQ(kept(key::energyDrink), drinks);
 }
 
-// The device has written down both the match and that its drinks are paid, whether or not the server has heard of them.
+// The device has stored the match and the payment of its drinks, whether or not the server has received them.
 TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
     for (const bool isHeard : {false, true}) {
         const int drinks = kept(key::energyDrink), matches = kept(key::matchesPlayed);
@@ -138,7 +138,7 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
     }
 }
 
-// Or a game that is killed when the server has just heard of the match would pay its drinks again.
+// Otherwise a game that is killed right after the server has received the match would pay its drinks again.
 TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
     server->hangUp(player);
     playUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
@@ -152,7 +152,7 @@ TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
     EXPECT_EQ(device["usePropCnt"].toInt(-1), 0);
 }
 
-// Lines break, servers fall over, players pull the plug: a match counts in everything or in nothing, and never twice.
+// Broken connections, server crashes and killed games: a match is settled as a whole or not at all, and never twice.
 TEST_F(Settlement, IsWholeAndHappensOnce) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };

@@ -1,4 +1,4 @@
-// Buying with a connection that breaks: what the shop says is what the player pays and gets, once.
+// Purchases over a failing connection: the player pays and gets what the shop has shown, once.
 
 #include <random>
 
@@ -47,7 +47,7 @@ Belongings contentOf(const ResourceItemData& goods) {
 
 class Shop : public Online {
 protected:
-    // What a purchase changes, by what the shop shows now; nothing when it is sold out.
+    // The change that the shop promises now; none if the goods are sold out.
     struct Purchase {
         Belongings change;
         std::function<void(const ShopPurchases::Done& bought)> start;
@@ -73,13 +73,13 @@ protected:
     static Purchase coins() {
         return {{.coins = 2000, .diamonds = -30}, [](auto& done) { ShopPurchases::buyCoin(0, done); }};
     }
-    // Not without points.
+    // Changes nothing without enough points.
     static Purchase forPoints() {
         return {look().points >= 10 ? Belongings{.coins = 500, .points = -10} : Belongings(),
                 [](auto& done) { ShopPurchases::buyForPkScore(0, done); }};
     }
 
-    // As the game shows it; after a new start that is what the server has kept.
+    // The game's own copy. After a restart it has what the server has stored.
     static Belongings look() {
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
         return {profile.CoinsNum, profile.DiamondsNum, kept(key::energyDrink), kept(key::pkScore), countPieces()};

@@ -1,4 +1,4 @@
-// The wallet and everything else that a player can gain or lose, while the world around him breaks.
+// The wallet and everything else that a player can gain or lose, under random failures.
 
 #include <algorithm>
 #include <random>
@@ -27,7 +27,7 @@ struct Belongings {
     }
 };
 
-// Shops and wins, and knows what he must have in the end.
+// Buys and wins at random, and keeps track of the expected belongings.
 class Shopper {
 public:
     explicit Shopper(const Belongings& all) : all(all), pieces(all.pieces) {}
@@ -39,7 +39,7 @@ public:
         return std::all_of(deeds.begin(), deeds.end(), [](const auto& deed) { return deed->isSure; });
     }
 
-    // What was under way when the game ended may have happened or not, but only whole, and in its order.
+    // Changes still pending when the game ended may have happened or not, but only as a whole, and in order.
     void compare(const Belongings& now) {
         size_t done = 0;
         while (all != now && done < deeds.size()) all = all + deeds[done++]->change;
@@ -70,13 +70,13 @@ private:
     }
 
     Belongings all;
-    int pieces;                                // with those on their way
+    int pieces;                                // including unconfirmed ones
     std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
 };
 
 class Shopping : public Online {
 protected:
-    // As the server has it.
+    // The server's data.
     Belongings look() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
         int asked = 0;
@@ -99,7 +99,7 @@ protected:
 
 }  // namespace
 
-// The cable is pulled, the server falls over and the game is shut, again and again.
+// Random disconnects, server crashes and restarts of the game.
 TEST_F(Shopping, LosesAndDoublesNothing) {
     std::mt19937 random(20231114);
     const auto chance = [&](int in) { return random() % in == 0; };

@@ -105,7 +105,7 @@ protected:
         openPopUp(MatchAni::create())->startMatch(league);
         waitForMatch();
     }
-    // Whatever the two have seen of the match, they have seen alike.
+    // Compares the checksums of all frames that both games have simulated.
     void expectSameMatch() {
         const auto &ours = layer->getLockstep().getCheckSums().getSums(),
                    &theirs = other->lockstep->getCheckSums().getSums();
@@ -132,7 +132,7 @@ protected:
         if (act && center().isInGame) center().pushCmd(*act);
     }
 
-    // A rival who doesn't move: his points are soon made.
+    // The opponent doesn't move, which makes for a short match.
     void meetInLeagueAgain() {
         layer = nullptr;
         other = nullptr;
@@ -141,13 +141,13 @@ protected:
         meetInLeague(0);
     }
 
-    // Ticks to the landing that may end the match. Far away while none is in sight.
+    // Ticks until the landing that may end the match; a large number if there is none yet.
     static int untilLastPoint(const VsMatch& match) {
         const bool isLast = match.rallyState == RallyState::InPlay && match.getPlayer(match.lastHit.side).points == 4;
         return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
     }
 
-    RefPtr<Hearer> hearer;  // who waits in a room, too
+    RefPtr<Hearer> hearer;  // gets events before there is a match
     double lag = 0;         // of a slow device, in each step
     bool isPlaying = true;
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
@@ -201,7 +201,7 @@ TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
-// Even if his game was gone: it plays again, in no time, what has happened before.
+// Even after a restart: the game quickly simulates the match up to now.
 TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     meetAsGuest();
     seconds(9);
@@ -215,8 +215,8 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     expectSameMatch();
 }
 
-// The player ends his game right after the last point. The other one still owes his report, so the room is open when
-// he starts it anew.
+// The player restarts his game right after the last point. The room is still open, because the opponent hasn't reported
+// the result yet.
 TEST_F(VsGame, IsPlayedAndPaidOnce) {
     meetAsHost();
     other->isPlaying = other->tellsEnd = false;
@@ -238,7 +238,7 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
     EXPECT_EQ(League2021Layer::getClickIndex(), 2);
 }
 
-// Once, however often he starts his game anew.
+// The defeat counts once, however often the game is restarted.
 TEST_F(VsGame, IsLostByWhoLeaves) {
     meetInLeague(0);
     seconds(5);
@@ -256,7 +256,7 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
     }
 }
 
-// Whenever the winner's game is killed, and whatever has reached the server by then, he has his prize once.
+// Whenever the winner's game is killed, and whatever the server has received by then, he gets his prize once.
 TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
     enum Line { Both, WithoutGameServer, WithoutMatchServer };
     const struct {
@@ -300,7 +300,7 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
     }
 }
 
-// The winner is gone before this game, which lags, has come to the last point: it must not take him for a deserter.
+// The winner disconnects before this slower game has reached the last point. That doesn't count as giving up.
 TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
     isPlaying = other->tellsEnd = false;
     meetInLeague(0);
@@ -325,7 +325,7 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
     EXPECT_EQ(back.room.winId, back.id);
 }
 
-// He is told so, whether his game has waited or was gone as well.
+// The player is told that nobody has won, whether his game has kept running or was killed as well.
 TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
@@ -350,7 +350,7 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
     }
 }
 
-// The game doesn't guess how the match has ended: it leads the player back when it can.
+// While the server is away, the result is open: the game takes the player back into the match when it can.
 TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
     meetInLeague(0);
     seconds(5);
@@ -371,7 +371,7 @@ TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
     expectSameMatch();
 }
 
-// The server has everything ready while the player still comes in.
+// The server has charged the entry fee before the slow device has opened the match.
 TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
     lag = 0.04;
     meetInLeague(2);
@@ -411,7 +411,7 @@ TEST_F(VsGame, IsWonByWhoStays) {
     EXPECT_EQ(kept(key::matchesPlayed), 10);
 }
 
-// He is gone before the match is there to hear of it.
+// The opponent disconnects before the scene of the match exists and can notice it.
 TEST_F(VsGame, IsWonByWhoComes) {
     center().createRoom(0, 1, false);
     playUntil([] { return center().getRoom().deskNo != 0; });
@@ -428,7 +428,7 @@ TEST_F(VsGame, IsWonByWhoComes) {
     EXPECT_EQ(center().getRoom().winId, player);
 }
 
-// Each frame is up to 150 ms late. The match then goes back and has to put the other player elsewhere.
+// Frames are up to 150 ms late. The rollbacks move the other player, but his figure must not jump.
 TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
     VsMatch match({3, 5}, makeRecord(), makeRecord());
     Lockstep lockstep(match, LeftSide);

@@ -25,7 +25,7 @@ const char* const scene = R"({
   "tracks": [{ "node": "Title", "what": "Scale", "keys": [{ "frame": 3, "x": 1, "y": 1 }] }]
 })";
 
-// A small folder of sources without a fault, and the package built from it.
+// Fixture with a small, valid folder of sources, and the package built from it.
 class PackageTest : public testing::Test {
 protected:
     const ScratchFolder folder;
@@ -49,7 +49,7 @@ protected:
         std::ofstream(path) << text;
     }
 
-    // What the builder has to say.
+    // Runs the package builder and returns its output.
     std::string build() {
         const std::string command = "\"" PACKAGE_BUILDER "\" " + folder.path + "assets " + folder.path + "package 2>&1";
         std::string said;
@@ -64,7 +64,7 @@ protected:
         return {std::istreambuf_iterator<char>(file), {}};
     }
 
-    // The files of the package, without the builder's own notes.
+    // The files of the package, without the builder's cache.
     std::map<std::string, fs::file_time_type> built() {
         std::map<std::string, fs::file_time_type> files;
         const fs::path package = folder.path + "package";

@@ -5,7 +5,7 @@
 #include "server/Players.h"
 #include "tests/server/ServerTest.h"
 
-// Guests who behave badly, and what the others notice of it.
+// Clients that misbehave, and how little the others notice of it.
 
 namespace {
 
@@ -40,11 +40,11 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     for (int i = 0; i < 300; ++i) busy.send(much);
     const auto start = Timer::now();
     const double beside = work();
-    // He may have a quarter of the time, and something for a start.
+    // One client may use a quarter of the time, and some more at the start.
     EXPECT_LT(beside, 2 * alone + 1 + since(start) * 0.3);
 }
 
-// Or a player would lose his match because of somebody's machine.
+// Otherwise a player on a slow machine would lose his match.
 TEST(Batch, IsDoneOnASlowMachineUnlessItIsLong) {
     const ScratchFolder folder;
     server::World world;
@@ -75,7 +75,7 @@ TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
         const std::string work = busy->request("801", "[" + much.substr(1) + "]", 0);
         for (int i = 0; i < 8; ++i) busy->send(work);
     }
-    // The least that anybody can ask for: whoever asks for more waits for all who asked before him.
+    // The cheapest request: more expensive ones wait until those of the crowd are done.
     for (int i = 0; i < 10; ++i) other.ask("16", "{}");
     size_t heard = 0;
     for (const auto& busy : crowd) {
@@ -85,7 +85,7 @@ TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
     EXPECT_LT(heard, 80u) << "of 120";
 }
 
-// The server keeps rows without knowing them, but no message may hold up the others with them.
+// The server stores rows without interpreting them, but limits them, so that no message can block the other clients.
 TEST_F(ServerTest, TakesNoRowsWithoutEnd) {
     const auto repeated = [](const char* text, int count) {
         std::string all;
@@ -137,7 +137,7 @@ TEST_F(ServerTest, IsNotForWebPages) {
     EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
 }
 
-// What the library can't read would be every address of the machine.
+// The network library would listen on all addresses if it couldn't parse the given one.
 TEST_F(ServerTest, ListensWhereItIsTold) {
     for (const char* address : {"::1", "0.0.0.0", "localhost", ""}) {
         EXPECT_FALSE(GameServer::start({.world = {.folder = folder.path}, .address = address})) << address;
@@ -151,7 +151,7 @@ TEST_F(ServerTest, WaitsNoLongerThanItIsTold) {
 }
 
 TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
-    now = 1;  // the machine has just started
+    now = 1;  // the machine has just booted
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .mostNewcomers = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
@@ -162,7 +162,7 @@ TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
     EXPECT_EQ(enter("another"), 0);
 }
 
-// Neither those who never say who they are nor those who only hold the door keep others out.
+// Connections that never sign in don't keep players out.
 TEST_F(ServerTest, AlwaysHasRoomForPlayers) {
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .mostCallers = 20});

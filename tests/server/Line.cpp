@@ -12,7 +12,7 @@ namespace {
 
 constexpr auto longestWait = std::chrono::seconds(2);
 
-// With a mask of zeros the text stays readable.
+// Builds a masked frame, as clients have to. A mask of zeros leaves the text readable.
 std::string frameOf(const std::string& text) {
     std::string frame = "\x81";
     const size_t size = text.size();
@@ -30,7 +30,7 @@ Line::Line(GameServer& server, const std::string& url, const std::string& origin
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     isOpen = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
     const int on = 1;
-    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);  // or a second message waits for the first
+    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);  // no delay for small messages
     const size_t path = url.find('/', url.find("//") + 2);
     const std::string hello = "GET " + (path == std::string::npos ? "/" : url.substr(path)) +
                               " HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"

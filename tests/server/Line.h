@@ -6,23 +6,23 @@
 
 #include "server/GameServer.h"
 
-// A websocket to the server, held by a test. The server moves while this one waits.
+// A WebSocket client for tests. Polls the server while it waits.
 class Line {
 public:
-    // A web page also tells its origin.
+    // `origin` is the HTTP header that a web page would send.
     Line(GameServer& server, const std::string& url, const std::string& origin = "");
     ~Line() { hangUp(); }
     Line(const Line&) = delete;
     Line& operator=(const Line&) = delete;
 
     void send(const std::string& text);
-    // What has come since the last time. Looks that often, a moment apart, when nothing has.
+    // The messages since the last call. If there are none, polls up to `looks` times.
     std::vector<std::string> take(int looks = 20);
     bool isConnected();
     void hangUp();
 
-    bool isDeaf = false;               // leaves in the network what the server says
-    std::function<void()> moveServer;  // empty when it moves by itself
+    bool isDeaf = false;               // stops reading from the socket
+    std::function<void()> moveServer;  // polls the server; empty if that runs by itself
 
 protected:
     bool isOpen = false;

@@ -7,7 +7,7 @@
 using NetModelSpace::InviteVs;
 using NetModelSpace::OperationInfo;
 
-// Two scripted players, and a match server on a clock that moves by frames.
+// Fixture with two scripted players, and a match server on a clock that moves by frames.
 class Matches : public ServerTest {
 protected:
     void play(double seconds) {
@@ -16,7 +16,7 @@ protected:
             for (Rival* const each : {&bo, &mei}) each->play();
         }
     }
-    // Without any time passing.
+    // Exchanges messages without advancing the clock.
     void playUntil(const std::function<bool()>& test) {
         ASSERT_TRUE(bo.playUntil([&] { return mei.play(), test(); }));
     }
@@ -62,7 +62,7 @@ TEST_F(Matches, AreTheSameForBoth) {
     EXPECT_EQ(ofBo, 20);
     EXPECT_EQ(ofMei, 15);
 
-    // The pace is that of the clock, also when the server was busy.
+    // Frames keep pace with the clock, also after the server was busy.
     const double start = now;
     const size_t before = bo.frames.size();
     pass(3.3);
@@ -125,7 +125,7 @@ TEST_F(Matches, EndAsBothReport) {
         play(after);
         playUntil([&] { return mei.room.status == S2CRoomInfo::Over; });
         EXPECT_EQ(mei.room.winId, winner < 0 ? 0 : winner ? mei.id : bo.id);
-        bo.report(0), mei.report(0);  // what games answer
+        bo.report(0), mei.report(0);  // the answer of real games
         play(1);
     }
 }
@@ -138,7 +138,7 @@ TEST_F(Matches, AreWonByWhoeverStays) {
     bo.report(bo.id);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Over; });
     EXPECT_EQ(bo.room.winId, bo.id);
-    // She hears of it until she has settled it, also from a server that was started anew.
+    // The server reports the result to mei until she has settled it, also after a restart.
     for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
     for (const bool isSettled : {false, false, true}) {
         if (isSettled) server->setValues(mei.id, R"({"settledRoom":")" + std::to_string(bo.room.deskNo) + "\"}");
@@ -149,7 +149,7 @@ TEST_F(Matches, AreWonByWhoeverStays) {
     }
 }
 
-// Nobody hears of a match whose number is lower than that of his last one.
+// Games ignore a match with a lower number than their last one.
 TEST_F(Matches, AreNumberedUpwardsWhenTheClockIsSetBack) {
     startMatch();
     const int64_t last = bo.room.deskNo;
@@ -163,7 +163,7 @@ TEST_F(Matches, AreNumberedUpwardsWhenTheClockIsSetBack) {
     EXPECT_GT(back.room.deskNo, last);
 }
 
-// What bo's game has settled by then holds for mei as well.
+// If bo has settled the match before the restart, the same result holds for mei.
 TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
     startMatch();
     for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
@@ -179,7 +179,7 @@ TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
     }
 }
 
-// Also while the room only shows that both are ready.
+// Also while the room is still starting the match.
 TEST_F(Matches, AreGivenUpByWhoeverGoesElsewhere) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
@@ -191,7 +191,7 @@ TEST_F(Matches, AreGivenUpByWhoeverGoesElsewhere) {
     EXPECT_EQ(mei.room.winId, mei.id);
 }
 
-// What no honest game sends changes nothing for the other one.
+// Invalid messages don't affect the other player.
 TEST_F(Matches, AreSafeFromCheaters) {
     startMatch();
     play(8);
@@ -212,7 +212,7 @@ TEST_F(Matches, AreSafeFromCheaters) {
     play(1);
     EXPECT_EQ(pressedByMei(), 0);
 
-    // He claims a match that bo still plays, and has left it by that.
+    // Mei reports a victory while bo still plays. That counts as leaving the match.
     mei.report(mei.id);
     play(10);
     EXPECT_EQ(bo.room.status, S2CRoomInfo::Running);
@@ -291,7 +291,7 @@ TEST_F(Matches, FindOpponentsInTheLeagues) {
     }
 }
 
-// He searches again when his line is back.
+// The fee is paid back if the connection breaks before the player has been told his opponent. He can search again.
 TEST_F(Matches, CostNothingWhoeverHasNotHeardOfHisOpponent) {
     constexpr int wantsComputer = 3;
     bo.search(0, 200, wantsComputer);
@@ -308,7 +308,7 @@ TEST_F(Matches, CostNothingWhoeverHasNotHeardOfHisOpponent) {
     EXPECT_EQ(Rival(*server, "bo").account.coins(), 300);
 }
 
-// Who was found but has gone meanwhile doesn't hold up the other one.
+// An opponent who doesn't confirm the match doesn't hold up the other player.
 TEST_F(Matches, AreNotHeldUpByWhoeverIsGone) {
     mei.answersRooms = false;
     mei.search(1);
@@ -323,7 +323,7 @@ TEST_F(Matches, AreNotHeldUpByWhoeverIsGone) {
     EXPECT_TRUE(bo.hasFound) << "mei searches again and again";
 }
 
-// A challenge goes over both servers.
+// A challenge between friends uses both servers.
 TEST_F(Matches, BringFriendsTogether) {
     const auto operations = [](Rival& rival) {
         std::vector<int> all;
@@ -363,7 +363,7 @@ TEST_F(Matches, BringFriendsTogether) {
     play(1);
     EXPECT_EQ(stateOfBo(), 100);
 
-    // Too late: the game shows no refused room, but it shows this.
+    // The invitation is cancelled before mei enters. Her game doesn't show the refused room, but this message.
     openRoom(true);
     ask(bo, OperationInfo::Invite, mei.id, bo.room.deskNo);
     bo.say(C2SLeaveRoomRoot());

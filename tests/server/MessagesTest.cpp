@@ -10,7 +10,7 @@ std::string element(const std::string& command, const std::string& data, const s
 
 }  // namespace
 
-// Byte for byte, in both directions.
+// Requests and replies, byte for byte.
 TEST_F(ServerTest, SpeaksAsAgreed) {
     const struct {
         const char* say;
@@ -54,7 +54,7 @@ TEST_F(ServerTest, SpeaksAsAgreed) {
     EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002);
 }
 
-// However often a message comes, it is done once: again at once, on a new connection, after the server has been away.
+// A message is executed once, even if it is repeated: at once, over a new connection, or after a restart of the server.
 TEST_F(ServerTest, DoesAMessageOnce) {
     auto player = std::make_unique<Player>(*server);
     const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
@@ -79,7 +79,7 @@ TEST_F(ServerTest, DoesAMessageOnce) {
     EXPECT_EQ(player->logIn("bo")["data"]["initMsgId"].toInt(), 20000) << "above every id of before";
 }
 
-// The connection breaks and answers get lost at any moment; at the end every reward has come once.
+// Connections break and answers get lost at random; in the end, each reward has been granted once.
 TEST_F(ServerTest, LosesAndDoublesNothing) {
     srand(7);
     auto player = std::make_unique<Player>(*server);
@@ -165,7 +165,7 @@ TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
     EXPECT_EQ(settled["data"][1]["data"]["netRankInfos"].size(), 27);
 }
 
-// Another program holds the database: the game gets its notice of a bad network, and can try again.
+// Another program locks the database: the game gets the error code for a bad network, and can try again.
 TEST_F(ServerTest, RefusesWhatItCannotStore) {
     Player player(*server);
     player.logIn("bo");
@@ -248,14 +248,14 @@ TEST_F(ServerTest, SurvivesWhateverComes) {
     }
     EXPECT_EQ(player.coins(), 500);
 
-    // Texts are data, wherever they come back.
+    // Texts with quotes and SQL come back unchanged.
     const std::string name = "Rob'); DROP TABLE account;--\" 🏸 \\";
     JsonWriter profile;
     profile.startObject().key("Name").text(name).endObject();
     EXPECT_EQ(player.ask("203", profile.result(), name)["header"]["event_name"].toText(), name);
     EXPECT_EQ(player.logIn("bo", 1)["data"]["basicUserInfo"]["Name"].toText(), name);
 
-    // Sixty thousand bytes are a message, more of them are none.
+    // 60,000 bytes are accepted. A longer message ends the connection.
     const std::string long1 = R"({"a":")" + std::string(60000, 'x') + "\"}";
     EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
     EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);

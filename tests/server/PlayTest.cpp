@@ -131,7 +131,7 @@ TEST_F(ServerTest, BringsFriendsTogether) {
         EXPECT_EQ(operations(mei, bo.id), toMei) << say;
     }
 
-    // A game that is busy throws the news away, and hears of them again until it takes them.
+    // A busy game rejects the message, and gets it again until it accepts it.
     server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
     mei.hangUp();
     EXPECT_EQ(operations(bo, mei.id), Operations{310});
@@ -159,7 +159,7 @@ TEST_F(ServerTest, BringsFriendsTogether) {
     EXPECT_EQ(friends(meiAgain).size(), 0);
 }
 
-// Whoever is refused may ask again, but not without end.
+// Invitations may be repeated after a rejection, but only so often.
 TEST_F(ServerTest, SparesFriendsAFlood) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
@@ -312,7 +312,7 @@ TEST_F(ServerTest, TellsWhereItIs) {
     }
 }
 
-// What tests of the game turn.
+// Fault injection, for the tests of the game.
 TEST_F(ServerTest, HasLevers) {
     Player player(*server);
     player.logIn("bo");
@@ -337,7 +337,7 @@ TEST_F(ServerTest, HasLevers) {
     EXPECT_FALSE(player.isConnected());
 }
 
-// Commands that today's games hardly send, or not at all.
+// Commands that current games rarely or never send.
 TEST_F(ServerTest, AnswersOldQuestions) {
     Player player(*server);
     player.logIn("bo");

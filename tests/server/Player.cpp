@@ -33,7 +33,7 @@ std::string Player::read() {
 }
 
 std::vector<Json> Player::news() {
-    isConnected();  // all that is on its way
+    isConnected();  // reads everything in transit
     sort();
     return std::exchange(told, {});
 }

@@ -11,14 +11,14 @@
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
-// The program around the server. It stands in the background, and serves whoever starts a game.
+// The server's program: it runs in the background, as long as there is a game.
 namespace {
 
-// Stands for a game that is open.
+// A process that stands for a running game.
 struct Game {
     Game() : process(fork()) {
         if (process != 0) return;
-        alarm(60);  // should the test die
+        alarm(60);  // in case the test dies
         while (true) pause();
     }
     ~Game() { close(); }
@@ -29,7 +29,7 @@ struct Game {
     pid_t process;
 };
 
-// Each test run has an address of its own on this machine, so that all find the ports free.
+// Each test process has its own loopback address, so that parallel runs don't share ports.
 struct Program {
     bool startFor(const Game& game) const {
         const std::string command = "\"" GAME_SERVER "\" --data \"" + data.path + "\" --address " + address +

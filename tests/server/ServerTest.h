@@ -9,7 +9,7 @@
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
-// A server with an empty database, on a clock that stands still.
+// Fixture with a server, an empty database, and a clock that only pass() advances.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() {

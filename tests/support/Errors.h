@@ -1,4 +1,4 @@
 #pragma once
 
-// A test fails when it logged an error. One that provokes errors says how many: no more and no fewer may come.
+// A test fails if it logs errors. One that provokes errors has to announce their exact number.
 void expectErrors(int count);

@@ -1,6 +1,6 @@
 #include "tests/support/Places.h"
 
-// The one source that knows where the project lies: all others are the same in every work tree, and ccache knows them.
+// The only source compiled with the project's path: all others are the same in every work tree, which helps ccache.
 
 std::string packageFile(const std::string& name) { return PACKAGE_DIR "/" + name; }
 std::string assetFile(const std::string& name) { return PROJECT_DIR "/assets/" + name; }

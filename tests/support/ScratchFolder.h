@@ -2,7 +2,7 @@
 
 #include <string>
 
-// An empty folder that goes with the test.
+// An empty temporary folder, deleted by the destructor.
 class ScratchFolder {
 public:
     ScratchFolder();

@@ -20,7 +20,7 @@ class ErrorWatch : public testing::EmptyTestEventListener {
         lines.clear();
         Log::setSink([this](Log::Level, std::string_view line) { keep(line); });
     }
-    // Who looks for the reason of a failure reads what the game has said; nobody reads it otherwise.
+    // Prints the game's log only if the test has failed.
     void OnTestEnd(const testing::TestInfo& test) override {
         EXPECT_EQ(Log::errorCount() - before, expected) << "errors in the log";
         Log::setSink(nullptr);
@@ -39,14 +39,14 @@ class ErrorWatch : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-// The graphics driver stays loaded to the end: what its globals hold would count as leaked once they are gone.
+// Keeps the graphics driver loaded: without its globals, the leak check would report the memory that they point to.
 extern "C" int dlclose(void*) { return 0; }
 
 void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
-    if (Log::errorCount() > 0) return 1;  // something that registers itself doesn't fit, and has been named
-    // SDL would take them for the player's wish to leave, and the tests would go on.
+    if (Log::errorCount() > 0) return 1;  // a registration at program start has failed; the log says which
+    // SDL would turn these signals into quit events, and the tests would go on.
     for (const int request : {SIGINT, SIGTERM}) std::signal(request, std::_Exit);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);

@@ -1,4 +1,4 @@
-// Prints what a step costs while 2,000 actions and timelines run, and the step in which all of their nodes die.
+// Measures a step with 2,000 running actions and timelines, and the step that destroys all of their nodes.
 
 #include <algorithm>
 #include <chrono>
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int nodes = 1000, steps = 300, rounds = 5;
 
-// A tip that floats, as its scene file has it, and wanders about.
+// A tip with the floating animation of its scene file, which also moves around.
 RefPtr<Node> makeTip() {
     using namespace act;
     const RefPtr<Node> tip = Node::create();
@@ -39,7 +39,7 @@ template <class Work> double milliseconds(const Work& work) {
 int main() {
     Files::setPackageRoot(PACKAGE_DIR);
     Director& director = Director::In();
-    double step = 1e9, end = 1e9;  // of the fastest round: other programs only ever make one slower
+    double step = 1e9, end = 1e9;  // of the fastest round, the least disturbed by other programs
     for (int round = 0; round < rounds; ++round) {
         const RefPtr<Scene> scene = Scene::create();
         for (int i = 0; i < nodes; ++i) scene->addChild(makeTip());

@@ -1,4 +1,4 @@
-// Prints how many steps an answer of the game server takes on one machine, and what reading the longest one costs.
+// Measures how many steps an answer of a local game server takes, and the time to read the longest one.
 
 #include <algorithm>
 #include <chrono>
@@ -15,11 +15,11 @@
 
 namespace {
 
-constexpr int rounds = 3;  // the server lets those wait who sign in more often
+constexpr int rounds = 3;  // the server delays more frequent sign-ins
 
 struct Answer {
     int steps = 0;
-    double milliseconds = 0;  // of the step that read it
+    double milliseconds = 0;  // for the step that read it
 };
 
 Answer waitFor(GameServer& server, const bool& isHere) {
@@ -61,7 +61,7 @@ int main() {
     login.cid = HttpUserInfo::Publisher;
     login.plat_account = login.imei = "bench";
     int steps = 1000;
-    double reading = 1e9;  // of the fastest round: other programs only ever make one slower
+    double reading = 1e9;  // of the fastest round, the least disturbed by other programs
     for (int round = 0; round < rounds; ++round) {
         reading = std::min(reading, ask<NetModelSpace::UserLogin>(*server, "201", login, false).milliseconds);
         steps =

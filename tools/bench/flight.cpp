@@ -1,5 +1,5 @@
-// Prints how long a hit's whole flight takes, in a world made for it, compared with the steps alone: the same bodies
-// in a Box2D world that is there already, with Box2D's own damping in place of the air.
+// Measures the simulation of a whole flight in a new world, relative to the bare steps: the same bodies in an existing
+// Box2D world, with Box2D's own damping instead of air resistance.
 
 #include <algorithm>
 #include <chrono>
@@ -59,7 +59,7 @@ private:
     b2Body* cork;
 };
 
-// Of the fastest round: whatever else runs on the machine only ever makes one slower.
+// The time of the fastest round, the least disturbed by other programs.
 template <class Flight> double seconds(const Flight& flight) {
     using namespace std::chrono;
     double best = 1e9;

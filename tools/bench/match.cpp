@@ -1,4 +1,4 @@
-// Prints how long one step of a full match takes the game's thread, drawing calls included.
+// Measures the main thread's time for one step of a full match, draw calls included.
 
 #include <algorithm>
 #include <cstdio>

@@ -1,4 +1,4 @@
-// Prints how many matches between two players one core carries, and how late frames are when 500 run at once.
+// Measures how many online matches one core can serve, and how late frames are when 500 run at once.
 
 #include <algorithm>
 #include <atomic>
@@ -30,7 +30,7 @@ void startMatch(GameServer& server, Rivals& rivals) {
     host.playUntil([&] { return guest.play(), host.room.status == S2CRoomInfo::Starting; });
 }
 
-// Everybody presses something twice a second.
+// Every player presses something twice a second.
 void play(Rivals& rivals, double until, const std::function<void(Rival&)>& look) {
     for (int round = 0; Clock::steady() < until; ++round) {
         for (size_t i = 0; i < rivals.size(); ++i) {
@@ -66,7 +66,7 @@ int main() {
     for (const auto& rival : rivals) rival->line.moveServer = rival->account.moveServer = nullptr;
     play(rivals, Clock::steady() + 9, [](Rival&) {});
 
-    // Against the earliest frame of each match, all others should come at their time.
+    // Delays are relative to the earliest frame of each match.
     std::vector<double> late;
     std::vector<std::pair<size_t, double>> firsts;
     const double start = Clock::steady(), workedBefore = worked;

@@ -1,4 +1,4 @@
-// Prints what the game holds after every screen of the package has been open, one after the other.
+// Measures the game's memory after every screen of the package has been open, one after the other.
 
 #include <malloc.h>
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// Prints how long the main menu keeps the game's thread when somebody comes back from a match, first picture included.
+// Measures the main thread's time to open the main menu after a match, up to the first frame.
 
 #include <algorithm>
 #include <cstdio>
@@ -13,7 +13,7 @@
 int main() {
     const MeasuredGame game;
 
-    double best = 1e9;  // other programs only ever make one slower
+    double best = 1e9;  // the fastest round is the least disturbed by other programs
     for (int i = 0; i < 5; ++i) {
         startMatch(GameMode::League);
         Director::In().step();

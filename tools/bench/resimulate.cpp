@@ -1,4 +1,4 @@
-// Prints how long an online match takes to go back and to play 36 ticks again, with strokes that are new among them.
+// Measures a rollback of an online match that simulates 36 ticks again, with new strokes among them.
 
 #include <algorithm>
 #include <cstdio>

@@ -1,4 +1,4 @@
-// Prints how long it takes to open a scene of 300 nodes that has been open before.
+// Measures the time to open 300 nodes of scene files that have been open before.
 
 #include <algorithm>
 #include <chrono>
@@ -9,7 +9,7 @@
 
 namespace {
 
-// Large ones of the game; together they have some more.
+// Large scenes of the game, with slightly more than 300 nodes in all.
 constexpr const char* files[] = {
     "Riruvudur/MainLayer/SettingLayer.csb",     "Riruvudur/2023LotteryTurntable/2023LotteryTurntable.csb",
     "Riruvudur/Tournament/TournamentLayer.csb", "Riruvudur/WorldCup-2020/WorldCupLayer.csb",
@@ -27,7 +27,7 @@ int main() {
     const MeasuredGame game;
 
     using namespace std::chrono;
-    double best = 1e9;  // of the fastest round: other programs only ever make one slower
+    double best = 1e9;  // of the fastest round, the least disturbed by other programs
     int nodes = 0;
     for (int round = 0; round < rounds; ++round) {
         const RefPtr<Node> screen = Node::create();

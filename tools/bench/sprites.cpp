@@ -1,6 +1,6 @@
-// Prints how many times as fast 10,000 moving sprites of 20 pictures are as with SDL's own renderer, which batches too.
-// Both draw the same pixels of one page at the same places with the same smoothing, in the same order. They are as
-// small as coins and sparks: on a machine without a graphics card, large ones would only show how fast it fills pixels.
+// Measures 10,000 moving sprites of 20 pictures, relative to SDL's own renderer, which batches, too. Both draw the same
+// pixels of one atlas page at the same places, with the same filter and order. The sprites are as small as coins and
+// sparks: without a graphics card, large ones would only measure the fill rate.
 
 #include <GLES2/gl2.h>
 #include <SDL2/SDL.h>
@@ -26,7 +26,7 @@ Vec2 placeOf(int sprite, int time) {
     return {wide / 2 + 520 * std::sin(i * 0.37f + t), high / 2 + 290 * std::cos(i * 0.73f + t)};
 }
 
-// A ball with a clear surrounding, each kind of another colour.
+// A ball on a transparent background, in another colour for each kind.
 Pixels ball(int kind) {
     Pixels pixels = Pixels::blank(side, side);
     for (int y = 0; y < side; ++y) {
@@ -113,7 +113,7 @@ private:
     SDL_Texture* page;
 };
 
-// Seconds for the fastest picture of a turn: other programs only ever make one slower.
+// Seconds for the fastest frame of a turn, the least disturbed by other programs.
 template <class Way> double best() {
     using Clock = std::chrono::steady_clock;
     const auto since = [](Clock::time_point start) {

@@ -1,4 +1,4 @@
-// Prints how long it takes from the start of the program, host included, until the first screen has answered a finger.
+// Measures the time from the start of the program, host included, until the first screen has responded to a touch.
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -24,9 +24,9 @@ namespace {
 constexpr int starts = 5;
 constexpr int longestStart = 20;  // seconds
 constexpr const char* firstButton = "GuestLoginBtn";
-constexpr const char* server = "127.0.0.9";  // nobody else plays there
+constexpr const char* server = "127.0.0.9";  // an address that no other game uses
 
-// What the player waits for: a picture, and a button that goes down under the finger.
+// Runs the game until it has drawn a frame, and a button has responded to a touch.
 int start(const std::string& profile) {
     if (!activity::start({.profileFolder = profile, .game = GAME_LIBRARY})) return 1;
     const LaunchedGame game(
@@ -44,7 +44,7 @@ int start(const std::string& profile) {
     return 1;
 }
 
-// Another program, beside this one.
+// Starts a child process.
 template <class... Arguments> pid_t run(const char* program, Arguments... arguments) {
     const pid_t child = fork();
     if (child != 0) return child;
@@ -63,7 +63,7 @@ int main(int count, char** arguments) {
         std::to_string(getpid()).c_str());
 
     using namespace std::chrono;
-    double best = 1e9;  // other programs only ever make one slower
+    double best = 1e9;  // the fastest start is the least disturbed by other programs
     for (int i = 0; i < starts; ++i) {
         const auto begin = steady_clock::now();
         int result = 1;

@@ -1,4 +1,4 @@
-// Prints what a picture costs on a screen on which nothing moves, step included.
+// Measures a frame on a screen on which nothing moves, step included.
 
 #include <chrono>
 #include <cstdio>
@@ -20,7 +20,7 @@ int main() {
             Window::In()->draw();
         }
     };
-    show(60);  // until all pages and letters are there
+    show(60);  // until all pages and glyphs are loaded
     constexpr int pictures = 600;
     using namespace std::chrono;
     const auto start = steady_clock::now();

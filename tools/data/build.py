@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """build.py FOLDER: writes the game's config data into the package in that folder.
 
-The values stand in the other modules here, each of which says at its end into which files they go.
+The values are in the other modules here. Each ends with a list of the files that it fills.
 """
 
 import pathlib
@@ -20,7 +20,7 @@ def gather(kind):
 
 
 def resources_in(value):
-    """The ids that stand in columns called so and in lists of rewards."""
+    """All resource ids in a value: in columns named "rid", and in lists of rewards."""
     if isinstance(value, dict):
         for name, part in value.items():
             yield from [part] if name.lower() == "rid" else resources_in(part)
@@ -32,7 +32,7 @@ def resources_in(value):
 
 
 def check_equipment():
-    """The game itself misses these only when somebody gets the piece."""
+    """Checks names and card pictures. The game would miss them only when a player gets the piece."""
     assets = pathlib.Path(__file__).parents[2] / "assets"
     named = {line.split("\t")[0] for line in (assets / "texts/names.tsv").read_text("utf-8").splitlines()}
     for piece in equipment.DATABASE["equip"]:
@@ -52,7 +52,7 @@ def main(folder):
         write(f"{folder}/{path}", json_file(value))
     for name, rows in gather("BINARY").items():
         write(f"{folder}/Riruvudur/GenerateDatas/{name}.bytes", encode(rows))
-    # Last, because the build takes its date for that of all of them.
+    # Written last, because the build checks only the date of this file.
     write(f"{folder}/Riruvudur/riruvudur.db", database(gather("DATABASE")))
 
 

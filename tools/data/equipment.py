@@ -1,4 +1,4 @@
-"""What players wear, how much it helps, and what the next level costs.
+"""Clothes and rackets: their names, their strength, and the costs of upgrades.
 
 A row's name leads to its pictures and to its text in assets/texts/names.tsv, so a new row needs those as well.
 Its place in the list is stored in accounts: add rows at the end.
@@ -66,12 +66,12 @@ ALL_PROPERTIES = 4
 PROPERTY = {HEAD: ALL_PROPERTIES, BODY: 2, FOOT: 3, RACKET: 1, SUIT: ALL_PROPERTIES}
 TYPE_WORD = {HEAD: "Body", BODY: "Shirt", FOOT: "Shoes", RACKET: "Racket", SUIT: "Body"}
 
-# By quality. Heads and suits have no levels.
+# Points that equipment adds to its property, by quality. Heads and suits have no levels.
 HELP = {HEAD: [0, 1, 2, 3, 5], SUIT: [0, 0, 0, 0, 8]}
 HELP_OF_LEVELLED = [0, 2, 6, 10, 15]
 HELP_PER_LEVEL = [0, 1, 2, 3, 4]
 
-# Coins and pieces for the step from this level, by quality.
+# Coins and pieces for the upgrade from this level, by quality.
 UPGRADE_COSTS = table("""
 iLevel iCoin1 iPiece1 iCoin2 iPiece2 iCoin3 iPiece3 iCoin4 iPiece4
 0         100       2    200       2    400       1    500       1
@@ -87,7 +87,7 @@ iLevel iCoin1 iPiece1 iCoin2 iPiece2 iCoin3 iPiece3 iCoin4 iPiece4
 
 
 def model_name(type, name):
-    """Body and foot rows dress two places. After a "|" stands what women wear there: a skirt with all but the first."""
+    """The names of its pictures. Body and foot rows have two; after a "|" follows the skirt that women wear instead."""
     if type == BODY and name != "Basic":
         return f"{name}_{name}|{name}"
     return f"{name}_{name}" if type in (BODY, FOOT) else str(name)
@@ -116,6 +116,6 @@ DATABASE = {
     "EquipUpgrade": UPGRADE_COSTS,
     "equip": [{"type": TYPE_WORD[type], "name": str(row["name"])} for type in range(5) for row in WARDROBE[type]],
 }
-# Accounts from before this equipment are paid out by these; there are none.
+# Compensation for the equipment of older versions. No account has any, so the tables are empty.
 for name in ("RacketInfo", "HeadInfo", "ShirtInfo", "PantsInfo", "ShoesInfo", "SocksInfo", "SkinInfo", "SkillInfo"):
     DATABASE[name] = {"ID": 0, "CompensateType": "", "CompensateInfo": ""}

@@ -1,4 +1,4 @@
-"""How the game's data files are written: config database, binary tables and JSON."""
+"""Writes the game's data files: config database, binary tables and JSON."""
 
 import json
 import os
@@ -7,7 +7,7 @@ import struct
 
 
 def table(text):
-    """The rows of a table written as text, as dicts: names in the first line, numbers where a cell is one."""
+    """Parses a text table into a list of dicts. The first line has the column names; numeric cells become numbers."""
     names, *lines = (line.split() for line in text.strip().splitlines())
     assert all(len(cells) == len(names) for cells in lines), f"a row does not fit its columns: {names}"
     return [dict(zip(names, map(cell, cells))) for cells in lines]
@@ -27,7 +27,7 @@ def without(column, rows):
 
 
 def write(path, data):
-    """Whole or not at all: a build that is stopped leaves the old file."""
+    """Writes a file atomically: an interrupted build leaves the old one."""
     os.makedirs(os.path.dirname(path), exist_ok=True)
     beside = f"{path}.{os.getpid()}"
     with open(beside, "wb") as file:
@@ -40,9 +40,9 @@ def json_file(value):
 
 
 def database(tables):
-    """A config database: each table is a list of rows, of which the first gives the columns.
+    """Returns an SQLite database. Each table is a list of rows, and the first row defines the columns.
 
-    A table that stays empty is given as one row that shows them.
+    An empty table is given as a single row instead of a list.
     """
     connection = sqlite3.connect(":memory:")
     for name, rows in tables.items():
@@ -55,7 +55,7 @@ def database(tables):
 
 
 def encode(value):
-    """Binary tables: a row is a tuple of its fields in order; tuples nest, lists carry their length."""
+    """Encodes a binary table. A row is a tuple of its fields; tuples can nest, and lists start with their length."""
     if isinstance(value, float):
         return struct.pack("<f", value)
     if isinstance(value, int):
@@ -67,7 +67,7 @@ def encode(value):
 
 
 def compact(number):
-    """1 to 5 bytes, big end first. The leading ones of the first byte say how many follow."""
+    """An integer in 1 to 5 bytes, big-endian. The first byte starts with a 1 bit for each byte that follows."""
     for more, mark in enumerate((0x00, 0x80, 0xC0, 0xE0)):
         if number < 1 << (7 + 7 * more):
             return (number | mark << 8 * more).to_bytes(more + 1, "big")

@@ -1,4 +1,4 @@
-"""The ladder: leagues, what "by rank" pays in each, and the ranks of computer opponents."""
+"""The ladder: leagues, the rewards that grow with them, and the ranks of computer opponents."""
 
 from formats import table, without
 
@@ -16,7 +16,7 @@ league title enterCoin trophyWin trophyLose endTrophyCnt unLockTrophyCnt starWin
 9      1110      10000        20        -10         1000            3200       5        1         3 4x70_5x30
 """)
 
-# Free coins, offline rewards, chests and the gold pig all grow with these.
+# The rewards "by rank": free coins, offline rewards, chests and the gold pig are based on them.
 BY_RANK = table("""
 rankLvl  coin diamond
 0         100       5
@@ -31,7 +31,7 @@ rankLvl  coin diamond
 9        3500      20
 """)
 
-# From how many trophies a computer opponent of this rank comes, and what trophies are divided by to find it.
+# cupNum: trophies from which on opponents of this rank appear. winRank: trophies divided by this select the opponent.
 RANKS = table("""
 rank cupNum winRank
 1         0      15
@@ -51,7 +51,7 @@ OPPONENTS_PER_RANK = 7
 
 
 def rank_rows():
-    """With the ids of the opponents who play at each rank; the upper end is no longer one of them."""
+    """Adds the ids of the opponents of each rank, from AIRangeMin to below AIRangeMax."""
     for row in RANKS:
         first = row["rank"] * OPPONENTS_PER_RANK + 1
         yield {"AIRangeMin": first, "AIRangeMax": first + OPPONENTS_PER_RANK, "cupNum": row["cupNum"],

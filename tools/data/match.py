@@ -1,9 +1,9 @@
-"""Matches: where a shuttle can be hit, the tutorial, the daily modes and what they pay, and time spent away."""
+"""Matches: hit areas, the tutorial, the daily modes and their rewards; and offline rewards."""
 
 from formats import table
 from leagues import rank_rows
 
-# From the feet of a player who faces right; y 0 is the floor.
+# Relative to the feet of a player who faces right; y 0 is the floor.
 HIT_AREAS = table("""
 use                      x   y   w   h
 ordinary              -105  25 230 100
@@ -24,12 +24,12 @@ EASY_CONFIG = {
     "rankData": list(rank_rows()),
     "shortHitDistance": [50, 180],
     "longHitDistance": [200, 450],
-    # How far before the net the tutorial's marks stand and its shots fall.
+    # Distances from the net: the marks of the tutorial, and where its shots land.
     "moveTutorialRight": 100,
     "moveTutorialLeft": 400,
     "hitTutorialShort": 400,
     "hitTutorialLong": 100,
-    # Ranks of a tournament's entrants, by difficulty.
+    # Ranks of the opponents in a tournament, by difficulty.
     "tmAIRankOtherGroup": [[1, 2, 2, 3], [2, 3, 3, 4], [3, 4, 5, 6], [4, 5, 6, 7], [5, 6, 8, 9], [7, 8, 9, 10]],
     "tmAIRankselfGroup": [[1, 1, 2], [2, 2, 3], [3, 4, 5], [4, 5, 6], [6, 7, 8], [8, 9, 10]],
     "reward": [{"rankMax": 10000, "mainCard": {"quality": 1, "amount": 1}, "extraCard": {"quality": 1, "amount": 1},
@@ -39,7 +39,7 @@ EASY_CONFIG = {
     "hitRectsAI": hit_rects(),
 }
 
-# What is found while the player is away. Groups take turns; inside one, the rate nearest to a number below 100 wins.
+# Offline rewards. Groups take turns; within a group, a random number below 100 selects the item with the nearest rate.
 # The first row is the income: a twentieth of the coins by rank every ten minutes.
 OFFLINE_ITEMS = table("""
 itemType quality rate min max costSeconds group

@@ -1,4 +1,4 @@
-"""Computer opponents: how well each plays, and the names they go by in a tournament."""
+"""Computer opponents: their skill and style, and their names in a tournament."""
 
 from leagues import OPPONENTS_PER_RANK, RANKS
 from formats import table
@@ -14,9 +14,9 @@ from_rank 0         1         2         3         4         5         6
 
 
 def strategy(rank, id):
-    """Attributes stay in the range that a player's equipment can reach."""
+    """The row of one opponent. His attributes stay in the range that a player's equipment can reach."""
     style = [row for row in STYLES if row["from_rank"] <= rank][-1][str(id)]
-    # One who never gives a point away has to be slow.
+    # An opponent who returns everything has to be slow.
     patient = style == "endurance"
     speed = 10 + 4 * (rank - 1) + id
     return {
@@ -27,9 +27,9 @@ def strategy(rank, id):
         "moveSpeed": max(8, speed // 3) if patient else speed,
         "minJumpSmashCnt": (rank - 1) // 3,
         "maxJumpSmashCnt": min(10, rank + 1),
-        "minDriveHitCnt": 0,  # unread, like the other zeros
+        "minDriveHitCnt": 0,  # unused, like the other zeros
         "maxDriveHitCnt": 0,
-        # Once he has struck more often than this in a rally, he lets so many out of 30 shuttles fall on purpose.
+        # After more strokes than this in a rally, he misses this many of 30 shuttles on purpose.
         "minSuccessHitCnt": rank // 2,
         "missHitRate": max(1, 13 - rank),
         "highLineRate": 0,

@@ -1,4 +1,4 @@
-"""Everything that can be given to a player has a resource id; chests hold several of them.
+"""Every reward that a player can get has a resource id. A chest contains several of them.
 
 A list of rewards is written 108x4_109x2: four of resource 108 and two of resource 109.
 """
@@ -29,7 +29,7 @@ RID ResType meaning
 116      16 pass
 """)
 
-# The coins are multiplied by those of the player's rank. Minutes to open one, diamonds to open it at once.
+# unlockTime is in minutes, gem the price in diamonds to open it at once; coins is a multiple of those by rank.
 CHESTS = table("""
 RID chestLevel unlockTime gem coins pieces
 1            0         10   4     1 108x4
@@ -57,7 +57,7 @@ def resources():
         yield {**row, "EquipType": -1, "EquipId": -1}
     for chest in CHESTS:
         yield {"RID": chest["RID"], "ResType": CHEST, "EquipType": -1, "EquipId": -1}
-    # The developers' panel gives the student's costume by this id.
+    # The developers' panel grants the student's costume by this id.
     yield {"RID": 22, "ResType": EQUIPMENT_PIECE, "EquipType": SUIT, "EquipId": 22}
     for row in EQUIPMENT:
         yield {"RID": row["RID"], "ResType": EQUIPMENT_PIECE, "EquipType": row["EquipType"], "EquipId": row["iID"]}

@@ -1,4 +1,4 @@
-"""What comes and goes: the levels pass of the month, the cup with its skills, and the skin event."""
+"""Seasonal content: the monthly pass, the cup with its skills, and the skin event."""
 
 from equipment import FIRST_RESOURCE, SUIT
 from formats import table
@@ -13,7 +13,7 @@ RACKETS_OF_THE_PASS = {11: 380, 22: 382, 33: 383}
 
 
 def pass_rewards(level):
-    """Resource and amount for everybody, then for those who hold the pass. The rarest fitting kind wins."""
+    """(resource, amount) for everybody, and for owners of the pass. The rarest reward that fits the level is chosen."""
     if level % 7 == 0:
         chest = 2 if level < 28 else 3
         return (chest, 1), (chest + 2, 1)
@@ -32,8 +32,8 @@ def pass_levels():
 
 
 def pass_preview():
-    """While the track is scrolled between two percents, the side shows the next chest, and the next chest or racket for
-    those who hold the pass, until half of it has come into view beside four other levels."""
+    """The preview beside the track, for each range of scroll positions in percent: the next chest, and for owners of
+    the pass the next chest or racket. It stays until half of that level is in view, beside four others."""
     chests = list(range(7, 36, 7))
     treasures = sorted({*chests, *RACKETS_OF_THE_PASS})
     seen = [(level - 5.5) * 100 / 31 for level in treasures[:-1]]
@@ -55,7 +55,7 @@ id value meaning
 7    600 seconds_between_videos
 """)
 
-# A chapter that is not open yet has its court and map already: the skin event plays there.
+# Chapters that are still closed have a court and a map, because the skin event uses them.
 CHAPTERS = table("""
 id city    skillId open
 0  Beijing 1001    1
@@ -83,7 +83,7 @@ GOAL, ELITES, BOSS = 9, (2, 5), 8
 
 
 def chapter_row(row):
-    """Opens with the trophies that open the league after it."""
+    """A chapter. It opens at the same number of trophies as the league after it."""
     id, city = row["id"], row["city"]
     cards = "Riruvudur/2022Cup/res1"
     trophies = LEAGUES[id + 1]["unLockTrophyCnt"]
@@ -97,7 +97,7 @@ def path(chapter):
 
 
 def opponent_row(chapter, place):
-    """A way that winds from left to right over the route picture, with stronger players towards its end."""
+    """An opponent on the path, which zigzags over the route picture. The strongest ones are near its end."""
     x, y = 60.0 + 95 * place, 110.0 if place % 2 == 0 else 200.0
     kind = 3 if place == BOSS else 2 if place in ELITES else 1
     suit = FIRST_RESOURCE[SUIT] + 3 + (PATH_LENGTH * chapter + place) % 14

@@ -1,12 +1,12 @@
-"""What the shop, the packs, the daily gifts and the turntables offer."""
+"""The goods of the shop, the packs, the daily gifts and the lucky wheels."""
 
 from equipment import BODY, FIRST_RESOURCE, FOOT, RACKET, WARDROBE
 from formats import table
 from rewards import RESOURCE_TYPE
 
-# Paid with coins (0), diamonds (1), a video (3) or nothing (4); the price rises by priceDelta with each purchase.
-# A piece a day of the champions' shirt (329), shoes (349) and racket (381) lets everybody get on without luck; the dear
-# one of a drawn orange thing (111) is for the coins of the strongest.
+# buytype: coins (0), diamonds (1), a video (3) or free (4). The price rises by priceDelta with each purchase.
+# A daily piece of the champions' shirt (329), shoes (349) and racket (381) guarantees progress without luck. The
+# expensive piece of random orange equipment (111) gives strong players something to spend their coins on.
 OFFERS_OF_THE_DAY = table("""
 rid buytype buyTimes amount price priceDelta
 106       4        1      1     0          0
@@ -72,7 +72,7 @@ id dailyLimit price rid count
 6           1   100 388     2
 """)
 
-# Slots 3 to 5 may show any orange racket that the player owns, with the count that stands here.
+# Slots 3 to 5 may show any orange racket that the player owns instead, with the same count.
 RACKET_WHEEL = table("""
 id rid count
 0  379     2
@@ -87,8 +87,8 @@ id rid count
 9  374     6
 """)
 
-# What the pools of the other wheel are known by: rackets, clothes or shoes for everybody, and each of the best rackets
-# for those who have it.
+# The main prize of each pool of the other wheel: a racket, clothes or shoes for everybody, and each of the best rackets
+# for players who own it.
 GREAT_PRIZES = [(RACKET, 6, 3, 0), (BODY, 6, 3, 0), (FOOT, 6, 3, 0)] + [
     (RACKET, index, 1, 1) for index, row in enumerate(WARDROBE[RACKET]) if row["quality"] == 4
 ]

@@ -3,26 +3,26 @@
 #include "engine/base/Geometry.h"
 #include "simulation/physics/PhysicsShape.h"
 
-// What the air does to a shuttle, as a formula, so that a shot can be aimed without flying it over and over.
-// Pixels and seconds.
+// A formula for flights with air resistance, so that shots can be aimed without simulating every try. Units are pixels
+// and seconds.
 class Air {
 public:
-    // Learns the formula from one flight.
+    // Fits the formula to one simulated flight.
     explicit Air(const PhysicsShape& shuttle);
 
-    // The speed that takes a shuttle a certain way in a certain time.
+    // The launch velocity that covers `way` in `time`.
     Vec2 launch(Vec2 way, float time) const;
     Vec2 impulse(Vec2 speed) const { return speed * (mass / pixelsPerMetre); }
 
-    // How far a shuttle flies past the top of something that stands there, seen from the racket. Negative is a hit.
+    // The distance by which a shuttle clears the top of an obstacle, relative to the racket. Negative if it hits it.
     float clearance(Vec2 speed, Vec2 top) const;
-    // How far above the racket it turns.
+    // The height of the highest point above the racket.
     float rise(Vec2 speed) const;
 
 private:
     Vec2 way(Vec2 speed, float time) const;
 
-    float drag;  // the share of its speed that it loses in a second
-    float fall;  // the speed at which it falls in the end
+    float drag;  // share of the speed lost per second
+    float fall;  // terminal velocity
     float mass;  // kg
 };

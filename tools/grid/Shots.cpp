@@ -9,10 +9,10 @@
 
 namespace {
 
-// How each way of hitting looks: this table is what a rally feels like.
+// The parameters of each kind of shot. This table decides how a rally feels.
 struct Manner {
     float height;   // at which the shuttle is struck
-    float airTime;  // steps of a shot of 1000 pixels; more is a higher curve, and easier for the opponent
+    float airTime;  // steps of a shot over 1000 pixels; a longer one is higher, and easier for the opponent
     bool smash = false;
 };
 constexpr Manner manners[] = {
@@ -41,13 +41,13 @@ constexpr float stepTime = 1 / 63.0f;  // of an ordinary hit
 constexpr float shuttleRadius = 16;
 constexpr float lowestHit = 220;
 constexpr float landingHeight = floorTop + 8;
-// Box2D moves nothing much faster in the longest steps, but from behind the court nothing slower reaches the far end.
+// Box2D limits the movement per step, and so the speed. Shots from behind the court need more to reach the far end.
 constexpr float fastestLaunch = 104 * pixelsPerMetre, fastestFromBehind = 122 * pixelsPerMetre;
 constexpr int columnsOfCourt = 11;
-constexpr float slowestSmash = 52 * pixelsPerMetre;  // or it would be slower than a clear
+constexpr float slowestSmash = 52 * pixelsPerMetre;  // otherwise it would be slower than a clear
 constexpr float longestTime = 2.5f;
 
-// The middle of the column. Right at the net that would be too close for any shot from below its top.
+// The centre of the column. Next to the net, the shuttle would be too close for any shot from below its top.
 Vec2 hitPoint(HitLineType line, int column) {
     return {netX - std::max(columnWidth * (column + 0.5f), columnWidth), manners[line].height};
 }
@@ -58,7 +58,7 @@ public:
     Aim(const Air& air, HitLineType line, int column)
         : air(air), manner(manners[line]), column(column), start(hitPoint(line, column)) {}
 
-    // The speed of the fastest shot of this manner that passes the net and lands so far behind it.
+    // The velocity of the fastest such shot that clears the net and lands so far behind it, if there is one.
     std::optional<Vec2> at(float distance) const {
         const float fastest = column < columnsOfCourt ? fastestLaunch : fastestFromBehind;
         for (float time = wantedTime(distance); time < longestTime; time += stepTime / 5) {
@@ -68,7 +68,7 @@ public:
         return std::nullopt;
     }
 
-    // The shortest shots from far behind pass the net only as lobs, and nobody calls that a drop, or a smash.
+    // The shortest shots from far behind clear the net only as lobs. Those don't count as drops or smashes.
     bool isLob(float distance) const {
         const std::optional<Vec2> speed = at(distance);
         if (!speed || column < 2) return !speed;
@@ -106,7 +106,7 @@ private:
     const Vec2 start;
 };
 
-// Makes one list of the grid.
+// Computes one list of the grid: the shots of one kind from one column.
 class ShotMaker {
 public:
     ShotMaker(const PhysicsShape& shuttle, const Air& air, HitLineType line, int column)
@@ -123,7 +123,7 @@ public:
     }
 
 private:
-    // The formula doesn't know that there is no air above the court: high shots fly farther, and are aimed again.
+    // The formula ignores that there is no air above the court, where high shots fly farther. So the aim is corrected.
     std::optional<DisAndImpulse> shotTo(int distance) const {
         float low = 0, high = 2 * distance, wish = distance;
         for (int tries = 0; tries < 12; ++tries, wish = (low + high) / 2) {

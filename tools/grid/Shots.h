@@ -3,11 +3,11 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
 
-// Where the net stands while the shots are made; they hold for every other place as well.
+// The position of the net while the shots are computed. They are valid for any other position, too.
 constexpr float netX = 568;
 
-// Aims all shots of the impulse grid and flies each of them.
+// Computes all shots of the impulse grid, with a simulated flight for each.
 AllData makeGrid(const PhysicsShape& shuttle);
 
-// Flies a shot of the grid as a match does.
+// Simulates a shot of the grid as a match does.
 Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle);

@@ -26,8 +26,8 @@ namespace {
 
 constexpr EN_EQUIP_TYPE levelledKinds[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
 constexpr int matchTime = 240, longestMatch = 3600 * 59;
-constexpr int feesToKeep = 4;                    // nobody spends the coins that he needs to play on
-const auto nobody = [](bool) {};                 // waits for it by himself
+constexpr int feesToKeep = 4;                    // reserved for the next matches
+const auto nobody = [](bool) {};                 // no callback: untilAnswered() waits instead
 constexpr int winsToRise = 3, lossesToFall = 2;  // in a row, until he tries another league
 
 const NetModelSpace::BasicUserInfo& wallet() { return NetDataCenter::getInstance()->getUserInfo(); }
@@ -35,7 +35,7 @@ EquipDataManager& equips() { return *EquipDataManager::getInstance(); }
 OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 int getFee(int league) { return League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin; }
 
-// How much it would help if all its pieces went into it.
+// The property value after all upgrades that its pieces allow; 0 if the player doesn't own it.
 int getPromise(Equip_abstract equip) {
     while (equip.isPiecesEnoughToUpgrade()) {
         equip.pieces -= equip.getUpgradePiece();
@@ -44,7 +44,7 @@ int getPromise(Equip_abstract equip) {
     return equip.isOwned() ? equip.getCurrentLevelPropertyValue() : 0;
 }
 
-// Pieces of something that can become better than what he wears.
+// Whether the offer has pieces of equipment that can become better than what the player wears.
 bool isUseful(int dayOffer) {
     const ResourceItemData goods = MenuShopData2022::getDayGoods(dayOffer);
     if (goods.resourceType != EN_RESOURCE_TYPE::EquipPieces) return false;
@@ -110,7 +110,7 @@ void Career::playDay(int matches) {
         today.levels += equips().getEquipsCollection(kind)->getWorn()->level + 1;
 }
 
-// The game is started.
+// Starts the game.
 void Career::begin() {
     again();
     JsonConfig::initParams();
@@ -120,14 +120,14 @@ void Career::begin() {
     untilAnswered();
 }
 
-// As long as the sign turns, no player can do anything else.
+// Waits until the loading indicator has gone. Before that, a player couldn't do anything else, either.
 void Career::untilAnswered() {
     playUntil([] { return NetRequestAnim_singleton::getInstance()->getCountOfRequest() == 0; }, "YES");
 }
 
 // ---- Matches
 
-// What he can spend without missing it at the next matches.
+// The coins that aren't reserved for the next matches.
 int Career::getSpare() const { return wallet().CoinsNum - feesToKeep * getFee(league); }
 
 void Career::playMatch() {
@@ -192,7 +192,7 @@ void Career::collectPass() {
     untilAnswered();
 }
 
-// The best piece of each kind is worn, and whatever can become the best one is improved.
+// Wears the best piece of each kind, and upgrades those that can become the best.
 void Career::improve() {
     goal = 0;
     for (const EN_EQUIP_TYPE kind : levelledKinds) {
@@ -224,7 +224,7 @@ bool Career::wants(int dayOffer, int price) const {
     }
 }
 
-// First what is free or cheaper once, then the best pieces that he can afford.
+// Buys chest slots and chests first, then the best affordable pieces.
 void Career::shop() {
     for (const UserChestInfoModel& slot : chests().getUserChestInfoModelsVector()) {
         if (slot.isUnlocked || slot.diamondNum > wallet().DiamondsNum) continue;

@@ -3,9 +3,9 @@
 #include "tests/game/BareMatch.h"
 #include "tests/net/Online.h"
 
-// How somebody plays, and what he does with what he wins: he wears the best that he has, improves it, opens chests,
-// collects from his pass and shops, all with the game's own operations and a real server. He watches no videos, and
-// pays with nothing but what he has won.
+// Simulates the progress of a player: he plays matches, wears and upgrades his best equipment, opens chests, collects
+// rewards of the pass and shops, all with the game's own operations and a real server. He watches no videos, and spends
+// only what he has won.
 class Career : public Online {
 public:
     explicit Career(ScriptedPlayer::Odds hand) : hand(hand) {}
@@ -13,12 +13,12 @@ public:
     void playDay(int matches);
 
     struct Summary {
-        int won = 0, skipped = 0;  // matches; without coins for the fee there is none
+        int won = 0, skipped = 0;  // matches; skipped if the fee is too high
         int chests = 0;
-        int improved = 0;  // levels and better pieces
+        int improved = 0;  // upgrades, and better pieces put on
         int league = 0, coins = 0, diamonds = 0;
-        int strength = 0;  // the mean of his three properties
-        int levels = 0;    // of what he wears, all together
+        int strength = 0;  // mean of the three properties
+        int levels = 0;    // sum over the worn equipment
     };
     Summary today;
     // Nothing is left to be won or improved.
@@ -40,7 +40,7 @@ private:
     bool wants(int dayOffer, int price) const;
 
     const ScriptedPlayer::Odds hand;
-    int league = 0;  // in which he feels at home
+    int league = 0;  // in which he usually plays
     int streak = 0;  // matches won, or lost, in a row
-    int goal = 0;    // the coins that he saves for his next improvement
+    int goal = 0;    // coins saved for the next upgrade
 };

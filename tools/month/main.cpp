@@ -1,5 +1,5 @@
-// month [MATCHES [SEED]]: thirty days in the life of a weak, a middling and a strong player, with so many matches a day
-// (5, 10 and 25 one after the other), and what each day leaves them with.
+// month [MATCHES [SEED]]: simulates thirty days of a weak, an average and a strong player, with so many matches a day
+// (5, 10 and 25 in turn, unless given), and prints their progress for each day.
 
 #include <algorithm>
 #include <cstdio>
@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int days = 30;
-constexpr int longestWait = 4;  // in days, until something gets better
+constexpr int longestWait = 4;  // longest time without an upgrade or a new league, in days
 
 struct Habit {
     const char* name;
@@ -20,7 +20,7 @@ struct Habit {
 };
 constexpr Habit habits[] = {{"weak", {0.8f, 0.1f}}, {"middling", {0.9f, 0.3f}}, {"strong", {0.98f, 0.6f}}};
 
-// Says whether the game kept him busy.
+// False if the player had to wait too long for an upgrade, couldn't pay a match, or owns everything in the end.
 bool live(const Habit& habit, int matches, int seed) {
     Career career(habit.hand);
     std::srand(unsigned(seed));

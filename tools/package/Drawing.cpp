@@ -14,7 +14,7 @@ namespace {
 using Surface = Owned<cairo_surface_t, cairo_surface_destroy>;
 using Painter = Owned<cairo_t, cairo_destroy>;
 
-// Four insets or two lengths: the numbers of an attribute of the file's outermost element, which may be missing.
+// The numbers in an attribute of the root element, such as insets or a length. Empty if it is missing.
 std::vector<double> numbersOf(const Source& svg, std::string_view attribute) {
     const std::string_view text = svg.text;
     const size_t start = text.find("<svg");
@@ -56,7 +56,7 @@ void paint(const Source& svg, cairo_surface_t* surface, double width, double hei
     throw std::runtime_error(reason);
 }
 
-// Finds what is seen of the picture. One that is stretched in nine parts keeps its margins.
+// Removes transparent margins. Nine-slice pictures keep theirs.
 void cutMargins(Drawing& drawing) {
     int left = drawing.wide, right = 0, top = drawing.high, bottom = 0;
     for (int y = 0; y < drawing.high; y++) {
@@ -110,7 +110,7 @@ Drawing draw(const Source& svg, double pixelsPerPoint) {
                                                               drawing.wide * 4));
     paint(svg, surface.get(), size.width * pixelsPerPoint, size.height * pixelsPerPoint);
     cairo_surface_flush(surface.get());
-    for (uint32_t& pixel : drawing.pixels)  // from blue first to red first
+    for (uint32_t& pixel : drawing.pixels)  // BGRA to RGBA
         pixel = (pixel & 0xFF00FF00) | (pixel & 0xFF) << 16 | (pixel >> 16 & 0xFF);
     cutMargins(drawing);
     return drawing;

@@ -6,17 +6,17 @@
 #include "pictures_generated.h"
 #include "tools/package/Sources.h"
 
-// One picture, drawn and without its clear margins.
+// A rasterised picture. The record describes it without its transparent margins.
 struct Drawing {
     pack::PictureT record;
-    int wide = 0, high = 0;        // of the whole picture in pixels
-    std::vector<uint32_t> pixels;  // of the whole picture; red first, the colours premultiplied
+    int wide = 0, high = 0;        // the whole picture, in pixels
+    std::vector<uint32_t> pixels;  // the whole picture, as premultiplied RGBA with red in the lowest byte
 
-    // Beyond the edges the outermost pixel goes on.
+    // Coordinates outside are clamped to the edges.
     uint32_t at(int x, int y) const;
 };
 
-// Width and height as the file's head has them, in points.
+// The size declared in the SVG, in points.
 struct PictureSize {
     double width, height;
 };

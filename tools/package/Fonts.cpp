@@ -16,7 +16,7 @@ struct FontFile {
     int face = 0;
 };
 
-// Where the system keeps a font; no path when it lacks it.
+// Finds a font of the system. The path is empty if it isn't installed.
 FontFile findFont(const Font& font) {
     FcPattern* wanted = FcPatternCreate();
     FcPatternAddString(wanted, FC_FULLNAME, reinterpret_cast<const FcChar8*>(font.fullName.c_str()));
@@ -35,7 +35,7 @@ FontFile findFont(const Font& font) {
     return file;
 }
 
-// Copies or cuts the font. Returns its file in the package, and the face in it.
+// Copies or subsets the font. Returns its file in the package, and the face in it.
 std::string pack(const Font& font, const FontFile& file, const std::string& texts, Output& output) {
     if (font.kept.empty()) {
         const std::string packed = "fonts/" + std::filesystem::path(file.path).filename().string();

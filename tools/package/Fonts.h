@@ -6,13 +6,13 @@
 #include "tools/package/Package.h"
 #include "tools/package/Sources.h"
 
-// A line of fonts.txt: the name that the game uses, and the system's font that it stands for. A large font is cut to
-// its "common" ideographs, or to those of the "texts". A path in place of the font is a file, and the face in it, that
-// the game itself looks for: where it is there, rare letters come from it.
+// A line of fonts.txt: the game's name of a font, and the system font to package. `kept` reduces a large font to the
+// "common" ideographs, or to those in the "texts". A path instead of a font name isn't packaged: it is a fallback for
+// rare characters, which the game opens if the system has it.
 struct Font {
     std::string name, fullName, kept;
 };
 std::vector<Font> fontsOf(const Sources& sources);
 
-// Words in a drawing may only use these fonts, or they would look different on every machine.
+// Texts in a picture may only use these fonts: others would look different on every machine.
 void checkWords(const Source& svg, const std::vector<Font>& fonts, Output& output);

@@ -12,7 +12,7 @@ namespace {
 using Blob = Owned<hb_blob_t, hb_blob_destroy>;
 using Face = Owned<hb_face_t, hb_face_destroy>;
 
-// One of the scripts that have thousands of letters.
+// Whether the character is an ideograph or a Korean syllable. Only these are dropped from fonts.
 bool isOneOfThousands(char32_t c) {
     return (c >= 0x3400 && c < 0xA000) || (c >= 0xAC00 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || c >= 0x20000;
 }
@@ -55,7 +55,7 @@ std::string cutFont(const std::string& path, int number, const Letters& letters)
     for (hb_codepoint_t c = HB_SET_VALUE_INVALID; hb_set_next(kept, &c);)
         if (isOneOfThousands(c) && !letters.contains(c)) hb_set_del(kept, c);
 
-    // The game sets letter by letter, unhinted: it reads none of these.
+    // The game places glyphs one by one and without hinting, so it needs none of these tables.
     hb_subset_input_set_flags(wanted.get(), HB_SUBSET_FLAGS_NO_HINTING);
     hb_set_t* dropped = hb_subset_input_set(wanted.get(), HB_SUBSET_SETS_DROP_TABLE_TAG);
     for (const char* table : {"GSUB", "GPOS", "GDEF", "BASE", "VORG", "vhea", "vmtx"})

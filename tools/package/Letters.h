@@ -7,9 +7,8 @@
 using Letters = std::set<char32_t>;
 
 Letters lettersOf(std::string_view text);
-// The ideographs of GB 2312: all but a few of a thousand that are written in Chinese.
+// The ideographs of GB 2312, which cover Chinese texts except for a few characters in a thousand.
 Letters commonLetters();
 
-// A face of a font file with the same shapes, but no more ideographs and syllables than these. Other scripts stay
-// whole.
+// Subsets a face of a font file: keeps only these ideographs and Korean syllables, but all letters of other scripts.
 std::string cutFont(const std::string& path, int face, const Letters& letters);

@@ -2,5 +2,5 @@
 
 #include <memory>
 
-// What a C library has made, and the function that releases it.
+// Owning pointer to an object of a C library, with the function that releases it.
 template <typename T, void (*release)(T*)> using Owned = std::unique_ptr<T, decltype([](T* thing) { release(thing); })>;

@@ -74,7 +74,7 @@ void Package::make(const std::vector<Task>& tasks) {
         made[task.name].from = 0;
     }
     if (stale.empty()) return;
-    remember();  // a builder that is cut short leaves nothing half made that counts as current
+    remember();  // if the builder is interrupted, these tasks run again next time
 
     std::atomic<size_t> next = 0;
     std::vector<std::jthread> workers;

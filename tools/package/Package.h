@@ -13,23 +13,23 @@
 
 class Output;
 
-// Something to make for the package. It is made anew only when its sources, its settings or the builder have changed.
+// A build step of the package. It runs only if its sources, its settings or the builder have changed.
 struct Task {
     std::string name;
     std::vector<const Source*> sources;
-    std::string settings;  // whatever else the result depends on
+    std::string settings;  // other inputs of the result
     std::function<void(Output&)> make;
 };
 
-// The folder of the built package, and the list of what was made there from what. One builder at a time works on it.
+// The folder of the built package, with a cache of which files were made from what. Locked for one builder at a time.
 class Package {
 public:
     explicit Package(const std::filesystem::path& folder);
     ~Package();
 
-    // Makes what is out of date, on all cores. Once a fault was found, nothing more is begun.
+    // Runs the outdated tasks on all cores. After the first fault, no further task starts.
     void make(const std::vector<Task>& tasks);
-    // Removes what no task makes any more and lists the faults. False when there are any.
+    // Removes the files that no task makes any more, and prints the faults. False if there are any.
     bool finish();
 
 private:
@@ -55,15 +55,15 @@ private:
     std::mutex mutex;
 };
 
-// What a task makes.
+// Lets a task write its files and report faults.
 class Output {
 public:
     explicit Output(Package& package) : package(package) {}
 
-    // A file of the package, by its path there. It appears whole or not at all.
+    // Writes a file of the package atomically. Its name is the path there.
     void write(const std::string& name, std::string_view contents);
     void copy(const std::string& name, const std::filesystem::path& from);
-    // Something that an earlier call of Package::make made.
+    // Reads a file that an earlier call of Package::make made.
     std::string read(const std::string& name) const { return readFile(package.folder / name); }
 
     // Stops the build with the file and line of the mistake.

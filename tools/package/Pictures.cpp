@@ -13,23 +13,23 @@
 #include "tools/package/Fonts.h"
 #include "tools/package/Steps.h"
 
-// Pictures of one folder are seen together, so they share pages. The pages are small, and a large picture or a piece of
-// clothes has one of its own, so that a screen loads little that it does not show.
+// Packs pictures into atlas pages. Those of one folder are shown together, so they share pages. Pages are small, and
+// large pictures and clothes have their own, so that a screen loads little that it doesn't show.
 
 namespace {
 
 constexpr int sharedSide = 1024, longestSide = 2048;
-// Of zstd's levels. Higher ones take more than twice the time for some hundredths.
+// The compression level of zstd. Higher ones take more than twice the time to save a few percent.
 constexpr int thoroughly = 9;
 
-// "sudu_0014.svg": one of many frames, gone in a blink.
+// Whether it is a frame of an animation, such as "sudu_0014.svg". These are seen only briefly.
 bool isFrame(const Source& svg) {
     const std::string_view name(svg.name.data(), svg.name.rfind('.'));
     const size_t digits = name.size() - 1 - name.find_last_not_of("0123456789");
     return digits >= 4 && digits < name.size() && name[name.size() - digits - 1] == '_';
 }
 
-// Pictures are drawn for sharp screens, but not frames and what fills the window: that is soft anyway.
+// Two pixels per point, for sharp screens; one for animation frames and backgrounds, which are soft anyway.
 double pixelsPerPoint(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
     const bool isGround = width * height >= 1136 * 640 || std::max(width, height) * 2 > longestSide - 2 * pageGap;
@@ -43,14 +43,14 @@ bool isLarge(const Source& svg) {
            std::max(width, height) * scale > sharedSide - 2 * pageGap;
 }
 
-// Clothes and limbs: of each kind, a figure shows one of many.
+// Clothes and limbs. A figure shows only one of each kind, so these don't share pages.
 bool isWorn(const Source& svg) {
     return svg.name.starts_with("Riruvudur/equips/") || svg.name.starts_with("Riruvudur/Animation/");
 }
 
 struct Page {
     int width = 0, height = 0;
-    std::vector<stbrp_rect> places;  // of those that found room
+    std::vector<stbrp_rect> places;  // of the pictures that fit
     size_t area() const { return size_t(width) * height; }
 };
 
@@ -69,7 +69,7 @@ Page arrange(std::vector<stbrp_rect> places, int width, int height) {
     return page;
 }
 
-// The smallest page that takes all of them, or else a full one.
+// The smallest page that has room for all of them, or else the largest one, filled.
 Page arrange(const std::vector<stbrp_rect>& places) {
     double area = 0;
     int widest = 1, side = sharedSide;
@@ -116,7 +116,7 @@ std::string finish(const pack::PicturesT& index) {
     return {reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()};
 }
 
-// "… on line 12 column 34 of data: …"
+// The line number in a message such as "… on line 12 column 34 of data: …".
 int lineIn(const std::string& message) {
     int line = 1;
     const size_t place = message.find("on line ");
@@ -126,7 +126,7 @@ int lineIn(const std::string& message) {
 
 std::string partName(const std::string& group) { return ".built/" + group + ".idx"; }
 
-// Draws the pictures of a group, and lays them on pages "GROUP-0.page", "GROUP-1.page" and so on.
+// Draws the pictures of a group, and packs them into pages named "GROUP-0.page", "GROUP-1.page" and so on.
 void makePages(const std::string& group, const std::vector<const Source*>& sources, const std::vector<Font>& fonts,
                Output& output) {
     std::vector<Drawing> drawings;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The numbers of all texts, each on a line.
+// The numbers of all texts, one per line.
 std::string textsOf(const Sources& sources) {
     std::string numbers = "\n";
     const Source* const table = sources.find("texts/texts.tsv");
@@ -19,7 +19,7 @@ std::string textsOf(const Sources& sources) {
     return numbers;
 }
 
-// Finds what a scene names and the package will lack.
+// Reports pictures, files and texts that a scene refers to, but the package will lack.
 class Check {
 public:
     Check(const Source& source, const Sources& sources, const std::vector<Font>& fonts, const std::string& texts,
@@ -56,7 +56,7 @@ private:
         if (node.file.empty() && (emits || node.kind == scene::Kind::File)) fault(node.name, "needs a file");
         file(emits ? "emitter" : "scene", node.file);
 
-        std::set<std::string> names;  // the game takes the first node of a name
+        std::set<std::string> names;  // the game finds only the first node of a name
         for (const auto& child : node.children) {
             if (!child->name.empty() && !names.insert(child->name).second)
                 fault(child->name, "stands beside a namesake");
@@ -106,7 +106,7 @@ void makeScene(const Source& source, const Sources& sources, const std::vector<F
     output.write(source.withEnding(".csb"), {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
 }
 
-// The settings are the one other JSON file that is left here.
+// The settings are the only other JSON file left at this step.
 bool isScene(const Source& source) { return source.endsWith(".json") && source.name != "settings.json"; }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "kit/Json.h"
 #include "tools/package/Steps.h"
 
-// A folder with a rig.json and a clips.json is a skeleton. FOLDER.json has its bones, slots and clips, FOLDER.atlas
-// the package's names of the pictures that they show, which lie in the folder as well.
+// A folder with a rig.json and a clips.json is a skeleton. In the package, FOLDER.json has its bones, slots and clips,
+// and FOLDER.atlas the names of its pictures, which are in the same folder.
 
 namespace {
 
@@ -95,7 +95,7 @@ std::vector<Task> skeletons(Sources& sources) {
     };
     std::vector<Task> tasks;
     for (const Source* rig : sources.take(isBesideRig)) {
-        if (!rig->endsWith("/rig.json")) continue;  // the rest is for those who draw and move the figure
+        if (!rig->endsWith("/rig.json")) continue;  // the others are for the scripts in tools/art
         const std::string folder = folderOf(*rig);
         const Source* clips = sources.find(folder + "/clips.json");
         if (!clips) throw std::runtime_error(rig->path + " has no clips.json beside it");

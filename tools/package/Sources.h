@@ -14,20 +14,20 @@ struct Source {
 
     bool endsWith(std::string_view ending) const { return name.ends_with(ending); }
     std::string withEnding(std::string_view ending) const;
-    // The line on which a word stands for the first time; 1 when it is nowhere.
+    // The line with the first occurrence of a word; 1 if there is none.
     int lineOf(std::string_view word) const;
 };
 
-// All files below assets/, read once. Each step takes those that are its business.
+// All files below assets/, read once. Each step takes those that it handles.
 class Sources {
 public:
     explicit Sources(const std::filesystem::path& folder);
 
     std::vector<const Source*> take(const std::function<bool(const Source&)>& wanted);
     const Source* find(std::string_view name) const;
-    // Whether the game will find a file of this name, "Riruvudur/UI/panel.png".
+    // Whether the package will have a file of this name, such as "Riruvudur/UI/panel.png".
     bool willHave(const std::string& name) const;
-    // Changes when a file comes or goes.
+    // A hash of all file names: changes when a file is added or removed.
     std::string fingerprint() const;
 
 private:

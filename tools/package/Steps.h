@@ -5,8 +5,8 @@
 #include "tools/package/Package.h"
 #include "tools/package/Sources.h"
 
-// The steps of the builder. Each takes its kind of sources and answers with what is to be made of them; a new kind of
-// file is one more function here and in the list of main.cpp.
+// The steps of the builder. Each takes its kind of sources and returns the tasks for them. A new file type needs one
+// more function here, and in the list of main.cpp.
 
 std::vector<Task> fonts(Sources& sources);         // fonts.txt
 std::vector<Task> dictionaries(Sources& sources);  // texts/*.tsv
@@ -16,5 +16,5 @@ std::vector<Task> pictures(Sources& sources);      // *.svg
 std::vector<Task> emitters(Sources& sources);      // *.plist
 std::vector<Task> plainFiles(Sources& sources);    // the rest, as it is
 
-// Joins what the tasks of pictures() made.
+// Merges the indices made by the tasks of pictures().
 Task pictureIndex(const std::vector<Task>& pictures);

@@ -1,5 +1,5 @@
-// package-builder ASSETS PACKAGE: makes the game's package from the sources below the first folder, as far as they
-// have changed. Mistakes in them are listed with file and line.
+// package-builder ASSETS PACKAGE: builds the game's package from the sources in the first folder, as far as they have
+// changed. Faults in them are printed with file and line.
 
 #include <cstdio>
 #include <exception>

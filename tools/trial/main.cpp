@@ -1,4 +1,4 @@
-// trial [RALLIES] [RANK...]: plays rallies against the computer opponents and prints how they went.
+// trial [RALLIES] [RANK...]: lets a scripted player play rallies against the computer opponents, and prints statistics.
 
 #include <cstdio>
 #include <cstdlib>

@@ -11,7 +11,7 @@ void Sheets::add(const Pixels& picture) {
         std::fill_n(sheet.data.get(), sheet.size(), 255);
     }
     const int left = count % columns * (width + gap), top = count / columns * (height + gap);
-    // Every point of the small picture is the mean of those that it covers.
+    // Each pixel is the mean of those that it covers.
     const auto mean = [&](int x, int y, int channel) {
         const int x0 = x * picture.width / width, x1 = std::max(x0 + 1, (x + 1) * picture.width / width);
         const int y0 = y * picture.height / height, y1 = std::max(y0 + 1, (y + 1) * picture.height / height);

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Texture.h"
 
-// Small pictures in rows, on as many sheets as it takes.
+// Contact sheets: scales pictures down and saves them in a grid, on as many sheets as needed.
 class Sheets {
 public:
     struct Grid {

@@ -19,7 +19,7 @@
 #include "tools/viewer/Sheets.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
-// Film strips of players: how their rackets meet the shuttle, and what they wear. See tools/figures.
+// Draws the figures of a match: their strokes, clothes and effects. See tools/figures.
 namespace {
 
 using Kind = GameAnimationType;
@@ -53,7 +53,7 @@ RefPtr<PlayerAnimate> addFigure(Node& parent, Vec2 feet, int side) {
     return figure;
 }
 
-// All over the area in which a kind of stroke meets the shuttle, at the moment of contact or some frames later.
+// Draws a kind of stroke all over its hit area, at the moment of contact or some frames later.
 void strokes(const std::string& name, Kind kind, Rect area, int side, int frames, int later = 0) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 7, rows = 3;
@@ -91,7 +91,7 @@ void allStrokes(int side) {
     strokes("serve" + suffix, Kind::Serve, {{70, 85}, {0, 45}}, side, 4);
 }
 
-// One stroke, picture by picture.
+// One stroke, frame by frame.
 void film(const std::string& name, Kind kind, Vec2 place, int frames) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 10, rows = 3;
@@ -113,7 +113,7 @@ void film(const std::string& name, Kind kind, Vec2 place, int frames) {
     save(name);
 }
 
-// ---- Matches of two robots, and a look at every hit
+// ---- Matches between two bots, and a picture of every hit
 
 class Rally : public Match {
 public:
@@ -140,7 +140,7 @@ public:
         roundStartInit(frameCount % 2 ? *getPlayer() : *getOpponent());
     }
 
-    std::optional<Vec2> struck;  // where the shuttle was, in the step in which it was hit
+    std::optional<Vec2> struck;  // the shuttle's position in the step of the hit
     bool inJump = false;
 
 private:
@@ -177,7 +177,7 @@ Pixels cut(const Pixels& from, Vec2 middle, int width, int height) {
     return part;
 }
 
-// Every hit in the last picture before the shuttle turns back.
+// Draws every hit, in the last frame before the shuttle changes its direction.
 void contacts(int matchesPlayed) {
     const RefPtr<Scene> scene = newScene();
     MatchSettings settings;
@@ -204,16 +204,16 @@ void contacts(int matchesPlayed) {
         Pixels now = Window::In()->capture();
         if (rally.struck && before) {
             ++hits;
-            // After a jump the shuttle turns back one picture later.
+            // After a jump, the shuttle changes its direction one frame later.
             sheets.add(cut(rally.inJump ? now : before, *rally.struck, 318, 268));
         }
         before = std::move(now);
     }
 }
 
-// ---- What shows around players and shuttles
+// ---- Effects around players and shuttles
 
-// Each on the same curved flight, a moment before it ends.
+// Draws all trails on the same curved flight, shortly before its end.
 void trails() {
     const RefPtr<Scene> scene = newScene();
     std::vector<RefPtr<BirdieNode>> birdies;
@@ -262,7 +262,7 @@ void effects() {
     save("effects");
 }
 
-// The screen of a match with both state bars and all emotes.
+// Draws the screen of a match with both state bars and all emotes.
 void display() {
     const RefPtr<Scene> scene = newScene();
     const RefPtr<Node> ui = SceneFile::load("Riruvudur/GameUI/GameUI.csb");
@@ -300,7 +300,7 @@ void display() {
     save("display-4");
 }
 
-// ---- What players wear
+// ---- Clothes
 
 struct Look {
     std::string name;
@@ -331,7 +331,7 @@ void wardrobe(const std::string& name, const std::vector<Look>& looks, Kind kind
     save(name);
 }
 
-// All rows of one kind of equipment, as the equipment screens dress a figure in them.
+// The names of all equipment of one kind, as their picture files begin.
 std::vector<std::string> equipment(EN_EQUIP_TYPE type) {
     std::vector<std::string> names;
     SqliteRows rows = GameDataBaseManager::getInstance()->getQuery(

@@ -1,4 +1,4 @@
-// film [MODE] [SECONDS] [STEPS] [COLUMNS]: somebody plays a match, and every so many steps there is a picture of it.
+// film [MODE] [SECONDS] [STEPS] [COLUMNS]: a bot plays a match; a picture is taken every so many steps.
 
 #include <cstdlib>
 

@@ -16,7 +16,7 @@
 #include "kit/Files.h"
 #include "tools/viewer/Sheets.h"
 
-// Shows scene files as the engine draws them, see tools/look.
+// Draws scene files with the engine, see tools/look.
 namespace {
 
 namespace fs = std::filesystem;
@@ -24,7 +24,7 @@ namespace fs = std::filesystem;
 constexpr Size drawnWindow{1136, 640};
 constexpr Color3B ground = Color3B::hex(0x7FB4DA);
 
-// "SettingLayer" finds Riruvudur/MainLayer/SettingLayer.csb as well.
+// Finds a scene file, also by its name alone: "SettingLayer" is Riruvudur/MainLayer/SettingLayer.csb.
 std::string locate(const std::string& name) {
     if (Files::exists(name)) return name;
     const std::string wanted = fs::path(name).stem();
@@ -50,7 +50,7 @@ RefPtr<Scene> stage(const std::string& file, const std::string& animation, int f
         root->setContentSize(window);
         SceneFile::doLayout(*root);
     } else {
-        // Whatever its anchor, its own area stands in the middle.
+        // Centres its bounding box, whatever its anchor.
         root->setPosition({});
         const Vec2 middle = root->getBoundingBox().middle();
         root->setPosition(Vec2{window.width / 2, window.height / 2} - middle);
@@ -74,7 +74,7 @@ Pixels show(Scene* scene, int steps = 1) {
     return Window::In()->capture();
 }
 
-// Where anything stands in front of the ground.
+// The bounding box of everything drawn over the background.
 Rect findDrawn(const Pixels& picture) {
     int left = picture.width, right = -1, top = picture.height, bottom = -1;
     for (int y = 0; y < picture.height; ++y) {
@@ -88,14 +88,14 @@ Rect findDrawn(const Pixels& picture) {
     return {{float(left), float(picture.height - 1 - bottom)}, {float(right + 1 - left), float(bottom + 1 - top)}};
 }
 
-// Brings a point of the window to its middle, and closer.
+// Moves a point of the window to the centre, and scales the scene.
 void zoom(Node& root, Vec2 what, float scale) {
     const Size window = Director::In().getWinSize();
     root.setPosition(Vec2{window.width / 2, window.height / 2} + (root.getPosition() - what) * scale);
     root.setScale(root.getScaleX() * scale, root.getScaleY() * scale);
 }
 
-// Scenes of another size than the window are shown as large as they fit.
+// Scales scenes that don't have the size of the window, so that they fit it.
 void fit(Scene& scene) {
     constexpr float far = 0.25f, closest = 5, share = 0.8f;
     constexpr int burning = 30;  // steps, until an emitter has something to show

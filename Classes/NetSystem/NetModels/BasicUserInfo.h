@@ -4,7 +4,7 @@
 
 namespace NetModelSpace {
 
-// A player's profile and what he owns in numbers.
+// A player's profile, with his balances and results.
 struct BasicUserInfo : NetModel_abstract {
     int ID = 0;
     std::string Name;
@@ -21,7 +21,7 @@ struct BasicUserInfo : NetModel_abstract {
     int Wins = 0;
     int Fail = 0;
     int ChampionshipsWins = 0;
-    std::string OnlineDataVersion;  // "A" or "B": which remote parameters hold for him
+    std::string OnlineDataVersion;  // the player's A/B test group: "A" or "B"
     int lastDBVersion = 0;
     JSON_FIELDS(ID, Name, Sex, Level, LevelExp, HairColor, BodyColor, CoinsNum, DiamondsNum, TicketsNum, BlocksNum,
                 RanksNum, Wins, Fail, ChampionshipsWins, OnlineDataVersion, lastDBVersion)

@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// Messages that the server answers, though no screen asks for them.
+// Messages that the server still answers but no screen sends.
 namespace NetModelSpace {
 
 struct GetDbFile_c2s : NetModel_abstract {
@@ -18,7 +18,7 @@ struct GetDbFile_s2c : NetModel_abstract {
     JSON_FIELDS(bufferStr, latestDBVersion, uncompressSize, sql3CmdArray)
 };
 
-// How far the player is in one level, or with one trophy.
+// The player's progress in one level or towards one trophy.
 struct UserLevelInfo : NetModel_abstract {
     int ID = 0;
     int FinishState = 0;

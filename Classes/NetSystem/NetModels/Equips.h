@@ -18,7 +18,7 @@ struct UserEquipRackets : UserEquipSkill_abstract {};
 struct UserEquipSuits : UserEquipSkill_abstract {};
 struct UserSkillNews : UserEquipSkill_abstract {};
 
-// All that a player owns, or the rows that have changed.
+// All equipment and skills of a player; in an update, only the changed rows.
 struct UserEquipsAndSkills : NetModel_abstract {
     UserEquipHeads userEquipHeads;
     UserEquipBodys userEquipBodys;

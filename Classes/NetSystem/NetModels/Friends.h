@@ -11,7 +11,7 @@ struct NetGuestInfo : NetModel_abstract {
     int guestId = 0;
     std::string username;
     std::string imageUrl;
-    std::string drawnFace;  // for whoever has no picture
+    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown"; for players without an imageUrl
     State netState = AtRest;
     int logOffTime = 0;
     int logInTime = 0;
@@ -48,22 +48,22 @@ struct InviteVs : NetModel_abstract {
     JSON_FIELDS(gameSet, betValue, guestId, roomId, username)
 };
 
-// What one player does to another: as a request of the one, and as news for the other.
+// An operation between two players: a request from one of them, or a notification to either.
 struct OperationInfo : NetModel_abstract {
     enum EN_OPERATION_TYPE : unsigned {
         AskForFriendship = 100,
         AcceptFriendship = 110,
         RejectFriendship = 120,
-        FriendshipMade = 130,      // news: with the one I accepted
-        RequestWithdrawn = 140,    // news: somebody asks me no longer
-        FriendshipAccepted = 150,  // news: by the one I asked
-        FriendshipAsked = 160,     // news: somebody asks me
+        FriendshipMade = 130,      // notification: I accepted this player's request
+        RequestWithdrawn = 140,    // notification: this player withdrew his request
+        FriendshipAccepted = 150,  // notification: this player accepted my request
+        FriendshipAsked = 160,     // notification: this player requests my friendship
         Invite = 170,
         AcceptInvitation = 171,
         RejectInvitation = 172,
         CancelInvitation = 173,
         DeleteFriend = 200,
-        FriendDeleted = 210,  // news: the one I deleted
+        FriendDeleted = 210,  // notification: I deleted this friend
         DeletedByFriend = 220,
         FriendChanged = 300,
         FriendWentOffline = 310,
@@ -84,7 +84,7 @@ struct OperationInfo : NetModel_abstract {
 };
 
 struct S2cOperationDetail : NetModel_abstract {
-    // The event by which the game's screens hear of it. The blank is a part of the name.
+    // The event that notifies the game's screens. The trailing space is part of the name.
     static constexpr const char* event = "FriendsOperation ";
 
     OperationInfo operationInfo;

@@ -10,13 +10,13 @@
 #include "NetSystem/NetModels/WPair.h"
 #include "kit/Log.h"
 
-// Something that the server keeps for a player: its name there, and what a new player has. KeptKeys.h lists them all.
+// A key of the player's key-value store on the server, with its default for new players. KeptKeys.h lists them all.
 template <class T> struct KeptKey {
     std::string name;
     T atFirst{};
 };
 
-// What is to be kept there; without a value, that of a new player.
+// A key with the value to store, or with its default.
 struct KeptValue : WPair {
     template <class T> KeptValue(const KeptKey<T>& key) : KeptValue(key, key.atFirst) {}
     template <class T>
@@ -25,7 +25,7 @@ struct KeptValue : WPair {
 
 namespace key {
 
-// All that are asked for.
+// The keys of KeptKeys.h that are fetched at sign-in, with their defaults.
 inline std::vector<KeptValue>& all() {
     static std::vector<KeptValue> values;
     return values;
@@ -44,7 +44,7 @@ inline KeptKey<std::string> kept(const std::string& name, const char* atFirst) {
     return kept(name, std::string(atFirst));
 }
 
-// Several names that end in a number.
+// Numbered keys, such as "dailyShopBuyTime1": one for each default.
 inline std::vector<KeptKey<int>> kept(const std::string& name, int number, std::initializer_list<int> atFirst) {
     std::vector<KeptKey<int>> keys;
     for (const int value : atFirst) keys.push_back(kept(name + std::to_string(number++), value));

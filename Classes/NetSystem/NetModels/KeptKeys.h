@@ -2,11 +2,11 @@
 
 #include "NetSystem/NetModels/KeptKey.h"
 
-// What the server keeps for a player: counters, marks, times, progress. Whoever needs one more adds a line below: the
-// game then asks for it at each sign-in, and reads and writes it through UserDefaultNetDataCenter.
+// The player's key-value store on the server: counters, flags, times, progress. To add a key, add a line below: the
+// game then fetches it at each sign-in, and reads and writes it through UserDefaultNetDataCenter.
 namespace key {
 
-// ---- The player. Games are those of all modes, matches those in the leagues.
+// ---- The player. "Games" count all modes, "matches" only the leagues.
 inline const KeptKey gamesPlayed = kept("totalGameV3X", 0);
 inline const KeptKey gamesWon = kept("winGameV3X", 0);
 inline const KeptKey matchesPlayed = kept("totalMatchV3X", 0);
@@ -29,7 +29,7 @@ inline const KeptKey tutorialProgress = kept("tutorialProgress", 0);
 inline const KeptKey tutorial2019Finished = kept("tutorial2019Finished", false);
 inline const KeptKey tutorialStep = kept("newTutorialStep", 0);
 inline const KeptKey bindRewardTaken = kept("hasGotBindThirdPartyAccountRewards", false);
-inline const KeptKey playOffWon = kept("playOffWinPop", false);  // unread
+inline const KeptKey playOffWon = kept("playOffWinPop", false);  // unused
 
 // ---- Modes, and what is sold
 inline const KeptKey worldCupCountry = kept("WorldCupCurCountryId", 0);
@@ -37,7 +37,7 @@ inline const KeptKey worldCupRound = kept("WorldCupCurRoundId", 0);
 inline const KeptKey worldCupWonRound = kept("WorldCupLastTryRoundId", -1);
 inline const KeptKey worldCupPaid = kept("WorldCupHasPayForGame", false);
 inline const KeptKey worldCupNeedsSummary = kept("WorldCupNeedSummary", false);
-inline const KeptKey dailyShopSet = kept("hasSetDailyShop", false);  // unread, like the next two
+inline const KeptKey dailyShopSet = kept("hasSetDailyShop", false);  // unused, like the next two
 inline const std::vector dailyShopCounts = kept("dailyShopBuyTime", 1, {0, 0, 0, 0, 0, 0});
 inline const KeptKey dailyShopCountAgain = ask(dailyShopCounts[0]);
 inline const KeptKey passType = kept("LevelPassLvType", 1);
@@ -65,7 +65,7 @@ inline const KeptKey lobbyFound = kept("hasShowLobby", false);
 inline const KeptKey drinkVideoEnd = kept("SHOP22_ENDURANCE_TIME", 0);
 inline const KeptKey dayOffersEnd = kept("SHOP22_DAY_TIME", 0);
 inline const KeptKey oldEquipsCompensated = kept("EquipSkillCompensate2020", false);
-inline const KeptKey compensationStep = kept("EquipSkillCompensateStep", -1);  // unread
+inline const KeptKey compensationStep = kept("EquipSkillCompensateStep", -1);  // unused
 inline const KeptKey skinEventLevel = kept("GiftSkinActivity_Level", 0);
 inline const KeptKey skinEventId = kept("GiftSkinActivity_Id", 0);
 inline const KeptKey skinEventReceived = kept("GiftSkinActivity_Receive", 1);
@@ -85,7 +85,7 @@ inline const KeptKey turntableFreeSpins = kept("turntableFreeCount", 0);
 inline const KeptKey turntableRackets = kept("turntableRacketDatas", "");
 inline const KeptKey turntablePool = kept("turntablePoolIndex", -1);
 inline const KeptKey menuSeenToday = kept("IsFirstLoginToday", false);
-inline const KeptKey strengthTime = kept("PPLastConsumeTime", 0);  // unread, like the next three
+inline const KeptKey strengthTime = kept("PPLastConsumeTime", 0);  // unused, like the next three
 inline const KeptKey strength = kept("LevelPPCnt", 5);
 inline const KeptKey<bool> menuSeenAgain[] = {ask(menuSeenToday), ask(menuSeenToday)};
 inline const KeptKey signInRewards = kept("SignDaysReward", "000000");
@@ -95,11 +95,11 @@ inline const KeptKey skinEventsStart = kept("GiftSkin2023_Time", 0);
 inline const KeptKey settledRoom = kept("settledRoom", "");
 inline const KeptKey settledRoomWinner = kept("settledRoomWinner", 0);
 
-// Packaged skin events, by the suit. UserDefaultNetDataCenter asks for those in the table.
+// Skin events of the config table, by suit. UserDefaultNetDataCenter adds them to the fetched keys.
 inline KeptKey<int> skinEventLevelOf(int skinId) { return {"GiftSkin2023_Level_" + std::to_string(skinId), 0}; }
 inline KeptKey<int> skinEventReceivedOf(int skinId) { return {"GiftSkin2023_Receive_" + std::to_string(skinId), 1}; }
 
-// Written every day and never asked for.
+// Written every day but never fetched.
 inline const KeptKey<int> worldCupTries{"curWorldCupChallengenum", 3};
 
 }  // namespace key

@@ -5,11 +5,11 @@
 
 #include "kit/Model.h"
 
-// What two players do in a match, on its way over the match server. Numbers behind the names are commands.
+// Lockstep protocol of an online match, relayed by the match server. Numbers behind struct names are commands.
 
-// An action at the tick at which its player's device has applied it.
+// An input. It takes effect on both devices when the server has sent it back in a frame.
 struct FrameCmd {
-    int frameId = 0;
+    int frameId = 0;  // when it was pressed: the stamp of Lockstep::press()
     int actType = 0;  // an ActType
     JSON_FIELDS(frameId, actType)
 };
@@ -26,9 +26,9 @@ struct C2SCheckSumLog {
     JSON_FIELDS(frameId, logs)
 };
 
-// All that one player did since his last message.
+// One player's input since his last message.
 struct C2SCmd {
-    bool host = true;  // by the creator of the room
+    bool host = true;  // sent by the room's creator
     std::vector<int> acts;
     std::vector<FrameCmd> frameCmdActs;
     std::vector<C2SCheckSum> checkSumDatas;
@@ -42,7 +42,7 @@ struct C2SCmdRoot {  // 201
     JSON_FIELDS(cmd, data)
 };
 
-// A frame of the server, which both players get alike, also when nobody did anything.
+// A lockstep frame: both players get the same one, even when there is no input.
 struct S2CCmdData {
     int64_t frameId = 0;  // from 1 on
     std::vector<C2SCmd> cmdVec;
@@ -55,10 +55,10 @@ struct S2CCmdRoot {  // 202
     JSON_FIELDS(cmd, data)
 };
 
-// ---- Frames that a player has missed
+// ---- Missed frames
 
 struct C2SFrameId {
-    int frameId = 0;  // the first one that he wants
+    int frameId = 0;  // first frame to resend
     JSON_FIELDS(frameId)
 };
 

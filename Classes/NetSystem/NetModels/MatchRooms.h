@@ -7,19 +7,19 @@
 #include "NetSystem/NetModels/S2CRoles.h"
 #include "kit/Model.h"
 
-// How two players meet on the match server, and how they part. Numbers behind the names are commands; an answer whose
-// code isn't 0 is a refusal, and its tip says why.
+// Protocol of the match server: sign-in, rooms, replays and matchmaking. The number behind a struct's name is its
+// command; a reply with a code other than 0 is an error, which its tip explains.
 
-// Of any message: who is to read it.
+// The part that all messages share: the command by which they are dispatched.
 struct Scmd {
     int64_t cmd = 0;
     JSON_FIELDS(cmd)
 };
 
-// What a player tells of himself.
+// A player's profile, as his game sends it.
 struct C2SLoginData {
     std::string Version = "120";
-    int64_t Cid = 0;  // the kind of his account
+    int64_t Cid = 0;  // account type
     int64_t id = 0;
     std::string nick;
     std::string AvatarUrl;
@@ -64,19 +64,19 @@ struct S2CLoginDataRoot {  // 902
 
 struct S2CRoomInfo {
     enum Status { Waiting = 1, Starting, Running, Over };
-    static constexpr int nobody = -1;  // has won a match that the server's end has cut off
+    static constexpr int nobody = -1;  // winId of a match that a restart of the server has cut off
 
     int64_t createdAt = 0;
     int64_t creator = 0;
     std::string desc;
-    int64_t deskNo = 0;  // 0: the player is in no room
+    int64_t deskNo = 0;  // room number; 0: the player is in no room
     int64_t mode = 0;    // games of the match, 1 or 3
     std::vector<S2CRoles> roles;
     int64_t round = 0;  // points that win a game
     int64_t status = 0;
-    std::string title;  // the number of the league, when it is one's match
+    std::string title;  // league number; empty outside of the leagues
     int goldNum = 0;
-    int winId = 0;  // of a match that is over
+    int winId = 0;  // the winner, once the match is over
 
     bool isLeagueMatch() const { return !title.empty(); }
     JSON_FIELDS(createdAt, creator, desc, deskNo, mode, roles, round, status, title, goldNum, winId)
@@ -121,7 +121,7 @@ struct S2CCreateDeskData {
     JSON_FIELDS(roomInfo)
 };
 
-// Answers 1001 and 1003, and tells both players of every change of their room.
+// Reply to 1001 and 1003, also pushed to both players whenever their room changes.
 struct S2CCreateDeskRoot {  // 1004
     enum Refusal { NoSuchRoom = 101, RoomIsFull, OtherVersion, RoomIsClosed };
 
@@ -178,7 +178,7 @@ struct C2SStartGameRoot {  // 1013
     JSON_FIELDS(cmd, data)
 };
 
-struct S2CStartGameRoot {  // 1014, and 1006 for who has left his room
+struct S2CStartGameRoot {  // 1014, or 1006 as the reply to 1005
     int64_t cmd = 1014;
     int64_t code = 0;
     C2SStartGameData data;
@@ -188,17 +188,17 @@ struct S2CStartGameRoot {  // 1014, and 1006 for who has left his room
 struct C2SStopCmdData {
     bool saveReplay = false;
     bool saveError = false;
-    int winId = 0;  // the player himself when he has won, else 0
+    int winId = 0;  // the sender's id if he has won, else 0
     JSON_FIELDS(saveReplay, saveError, winId)
 };
 
-struct C2SStopCmdRoot {  // 1015, the match is over; not answered
+struct C2SStopCmdRoot {  // 1015: the match is over; has no reply
     int64_t cmd = 1015;
     C2SStopCmdData data;
     JSON_FIELDS(cmd, data)
 };
 
-// ---- Matches that were played
+// ---- Replays
 
 struct C2SReplayData {
     int64_t id = 0;
@@ -224,18 +224,18 @@ struct S2CReplayRoot {  // 206
     JSON_FIELDS(cmd, code, data)
 };
 
-// ---- The search for an opponent
+// ---- Matchmaking
 
 struct C2SStartMatchData {
     int matchLvl = 0;  // the league
-    int delay = 0;     // milliseconds to the server and back
+    int delay = 0;     // round trip to the server, in ms
     int Version = 120;
     int mode = 3;
     int round = 5;
     bool isPrivateRoom = false;
-    int AIID = -1, AIRank = -1;  // the computer opponent that the player wants
+    int AIID = -1, AIRank = -1;  // requested computer opponent, if any
     int searchTime = -1;         // seconds
-    int goldNum = 0;             // what the match costs
+    int goldNum = 0;             // entry fee
     C2SLoginData playerData;
     JSON_FIELDS(matchLvl, delay, Version, mode, round, isPrivateRoom, AIID, AIRank, searchTime, goldNum, playerData)
 };

@@ -10,26 +10,26 @@ namespace NetModelSpace {
 
 // A row of a leaderboard.
 struct NetRankInfo : NetModel_abstract {
-    // Rows between places, by their netRank.
+    // Values of netRank that mark separator rows.
     enum { Gap = -10, PromotedAbove = -20, RelegatedBelow = -30 };
 
     int guestId = 0;
     std::string username;
     std::string imageUrl;
-    std::string drawnFace;  // for whoever has no picture
+    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown"; for players without an imageUrl
     int netRank = 0;
     int netRankValue = 0;
     int rankLevel = 0;
     JSON_FIELDS(guestId, username, imageUrl, drawnFace, netRank, netRankValue, rankLevel)
 
-    // The name of his picture on the device.
+    // File name of the player's picture in the cache, without its extension.
     std::string getUniqueString() const { return std::to_string(guestId); }
 };
 
 struct C2s_NetRank : NetModel_abstract {
     EN_NET_RANK_TYPE netRankType = EN_NET_RANK_TYPE::OwnGroup;
     int fromIndex = 0;
-    int iCount = 0;  // 0: as many as the server likes
+    int iCount = 0;  // 0: the server's default
     JSON_FIELDS(netRankType, fromIndex, iCount)
 };
 
@@ -39,14 +39,14 @@ struct NetRankBasic : NetModel_abstract {
     JSON_FIELDS(iSeason, endTime)
 };
 
-// The player's level, and the chests of its places.
+// The level of the player's group, and the chests that its ranks earn.
 struct RankListInfo : NetModel_abstract {
     int rankLevel = 0;
     int firstId = 0;
     int secondId = 0;
     int thirdId = 0;
     int otherId = 0;
-    int otherCount = 0;  // places after the third that get a chest, too
+    int otherCount = 0;  // ranks below the third that earn a chest, too
     JSON_FIELDS(rankLevel, firstId, secondId, thirdId, otherId, otherCount)
 };
 
@@ -74,7 +74,7 @@ struct NetRankOperation : NetModel_abstract {
     JSON_FIELDS(operationType)
 };
 
-// How a period ended for the player.
+// The player's result at the end of a season.
 struct NetRankSummary : NetModel_abstract {
     int chestId = -1;
     NetRankInfo netRankInfo;

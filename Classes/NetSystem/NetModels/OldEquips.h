@@ -2,14 +2,14 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// What old accounts have: one table for each kind of clothes.
+// Legacy equipment of old accounts: one table for each kind of clothes.
 
 enum class EN_EQUIP_AND_SKILL_OPERATION_TYPE : unsigned { AnyField, OwnState, UseState, Level };
 
 namespace NetModelSpace {
 
 struct RequestNameModel : NetModel_abstract {
-    std::string req_name;  // of a table
+    std::string req_name;  // table name
     JSON_FIELDS(req_name)
 };
 
@@ -50,7 +50,7 @@ struct Data_userSkillInfoModels : NetModel_abstract {
 
 // Rows of [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
 struct OldEquipTable : NetModel_abstract {
-    int sz = 0;  // number of pieces that there are
+    int sz = 0;  // number of existing pieces, owned or not
     std::vector<std::vector<int>> ms;
     JSON_FIELDS(sz, ms)
 };

@@ -3,5 +3,5 @@
 #include "NetSystem/NetModels/S2CRoles.h"
 #include "kit/Sqlite.h"
 
-// A computer opponent from the config data, which game and server both have. One that isn't there has zeros.
+// Reads a computer opponent from the config database, which game and server share. All zeros without a row.
 S2CAIStrategyData readOpponent(const SqliteRows& row);

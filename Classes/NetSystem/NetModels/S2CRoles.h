@@ -12,7 +12,7 @@ struct C2SEquipData {
     JSON_FIELDS(equipId, equipLvl)
 };
 
-// A player as others see him.
+// A player's public profile in a match or room.
 struct S2CRoles {
     bool male = false;
     bool isReady = false;
@@ -32,7 +32,7 @@ struct S2CRoles {
                 close, skills, cup2022Items)
 };
 
-// How well a computer opponent plays, and in which style.
+// Skill and playing style of a computer opponent.
 struct S2CAIStrategyData {
     int id = 0;
     int rank = 0;

@@ -7,7 +7,7 @@
 Settings& Settings::In() {
     static Settings settings = [] {
         const auto read = ajson::tryRead<Settings>(Files::read("settings.json"));
-        if (!read) Log::error("settings.json is missing or broken");  // what it holds is no matter for the log
+        if (!read) Log::error("settings.json is missing or broken");  // its content is secret and stays out of the log
         return read.value_or(Settings());
     }();
     return settings;

@@ -5,43 +5,43 @@
 
 #include "kit/Model.h"
 
-// What the game and its server must agree on, and where the game finds it: settings.json in the package.
-// Salts and tokens are never logged or sent.
+// Configuration that game and server share, from settings.json in the package: salts, addresses, ports, event names.
+// Salts are never logged or sent.
 struct Settings {
-    // The ones in the package, read once. A test may lead the game to a server of its own.
+    // Read from the package once. Launcher and tests may change the server's address.
     static Settings& In();
 
-    std::string checksumSalt1, checksumSalt2;  // of requests
-    std::string recordSalt1, recordSalt2;      // of the sign-in that the device remembers
+    std::string checksumSalt1, checksumSalt2;  // for checksums of requests
+    std::string recordSalt1, recordSalt2;      // for account ids stored on the device
 
-    // "host" or "host:port". The first is asked in the China edition.
+    // Address lookup, "host" or "host:port". The China edition uses the first one.
     std::string lookupHost, cloudLookupHost, cdnLookupHost;
-    std::string errorLogAddress;  // with its scheme: abroad it is "https"
-    // What the local server listens on, and what the look-up answers.
+    std::string errorLogAddress;  // with its scheme
+    // Ports of the local server. The game gets the last two from the address lookup.
     int httpPort = 0, gamePort = 0, matchPort = 0;
 
-    // The web interface of the social platform, and what the game is there.
+    // Web API of the social platform, and the game's credentials there.
     std::string socialAddress, socialAppId, socialAppSecret;
 
-    std::string signSHA1;     // of the app's own signature, for the login
-    std::string leaderboard;  // its name at the host
+    std::string signSHA1;     // fingerprint of the app's signature, sent at sign-in
+    std::string leaderboard;  // the host's id for it
     std::string newVersionLink, shareLink;
-    // What the attribution service calls the offer of another try, and the two ways to take it.
+    // Events of the attribution service. A retry was offered; it was taken for a video, or for diamonds.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
-    std::string worldCupOfferEvent, worldCupVideoEvent;  // the entry to a country, and one for a video
-    std::string chestVideoEvent;                         // a chest that is ready sooner
+    std::string worldCupOfferEvent, worldCupVideoEvent;  // entry offered; taken for a video
+    std::string chestVideoEvent;                         // a video has sped up a chest
     std::string onlineMatchEvent;
-    std::string friendEvent, friendMatchEvent;  // a new friend, and a friend's challenge that was taken
+    std::string friendEvent, friendMatchEvent;  // new friend; challenge accepted
     std::string lotteryVideoEvent, giftVideoEvent;
     std::string privacyLink, termsLink;
-    // The game's community: of the four buttons abroad the first one leads nowhere.
+    // Community links. The lists are for the four buttons outside China, of which the first one has no page.
     std::string communityEvent, microblogPage;
     std::vector<std::string> followPages, followEvents;
-    std::string freeCoinEvent;                // coins for a video in the menu
-    std::vector<std::string> dayOfferEvents;  // the shop's offers for a video, from the second one on
+    std::string freeCoinEvent;                // video watched for coins in the menu
+    std::vector<std::string> dayOfferEvents;  // shop offer taken for a video, from the second one on
     std::string headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent;
-    std::vector<std::string> levelPassEvents;  // the three ways to get the level pass
-    std::vector<std::string> equipEvents;      // and the six kinds of equipment
+    std::vector<std::string> levelPassEvents;  // by tier of the level pass
+    std::vector<std::string> equipEvents;      // by kind of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,
                 leaderboard, newVersionLink, shareLink, retryOfferEvent, retryVideoEvent, retryDiamondEvent,
@@ -51,7 +51,7 @@ struct Settings {
                 headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent)
 };
 
-// What proves that a request comes from the game; header and data are written compactly.
+// Checksum that proves that a request comes from the game. Header and data are compact JSON.
 std::string requestChecksum(const Settings& settings, const std::string& header, int userId, const std::string& data);
-// Of the text that the device keeps about a sign-in.
+// Salted hash of a platform's account id, which is stored only in this form.
 std::string recordSignature(const Settings& settings, const std::string& record);

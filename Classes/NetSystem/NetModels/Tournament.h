@@ -22,9 +22,9 @@ struct TournamentInfoModelsContainer : NetModel_abstract {
     JSON_FIELDS(tournamentInfoModels)
 };
 
-// Who stands in a place of the knockout.
+// The player at one place of the knockout bracket.
 struct TournamentTeamInfoModel : NetModel_abstract {
-    int team = 0;  // how many places its round has
+    int team = 0;  // number of places in its round
     int ID = 0;
     int teamid = 0;
     JSON_FIELDS(team, ID, teamid)

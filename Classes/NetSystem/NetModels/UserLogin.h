@@ -10,12 +10,12 @@ namespace NetModelSpace {
 struct UserLoginParameter : NetModel_abstract {
     enum EN_LOGIN_TYPE : unsigned { LoginScreen, SilentRelogin, BindAccount };
 
-    // Who signs in. Accounts of kind 0 are known by their device.
+    // Identifies the account. Guests (account type 0) are identified by their device.
     std::string getAccount() const { return std::to_string(cid) + " " + (cid == 0 ? imei : plat_account); }
 
     int dbVersion = 0;
     int netCodeVersion = 0;
-    int cid = 0;  // kind of account
+    int cid = 0;  // account type
     std::string imei;
     std::string extraInfo;
     std::string md_IMEI;
@@ -40,8 +40,8 @@ struct UserLogin : NetModel_abstract {
     int Create_time = 0;
     int Login_time = 0;
     int update_at = 0;
-    int initMsgId = 0;   // the next request carries the one after it
-    int timeOffset = 0;  // seconds from the server's clock to the game's days
+    int initMsgId = 0;   // the next request gets the id after this one
+    int timeOffset = 0;  // seconds to add to server time for the game's days
     JSON_FIELDS(basicUserInfo, userChestInfoModels, country_name, Create_time, Login_time, update_at, initMsgId,
                 timeOffset)
 };

@@ -4,7 +4,7 @@
 
 #include "kit/Value.h"
 
-// One entry of what the server keeps for the player.
+// An entry of the player's key-value store on the server.
 struct WPair {
     std::string key;
     Value value;

@@ -6,8 +6,8 @@
 
 #include "NetSystem/connection/WWebSocketUtils.h"
 
-// What is asked while it lives goes out as one message, executed whole or not at all. It closes itself on every way out
-// of its scope.
+// A transaction: requests made during the lifetime of this object are sent as one message, which the server executes
+// completely or not at all.
 //
 //     const Batch batch("buyPieces", ifHere(this, [this](bool succeeded) { showPieces(succeeded); }));
 //     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyPieces", nullptr);

@@ -5,13 +5,13 @@
 
 #include "kit/Model.h"
 
-// What the game server says without being asked.
+// Listeners for the game server's push messages.
 class ContinousListenManager {
 public:
-    // Again on every connection.
+    // Called for each new connection.
     static void startListening();
 
-    // Whoever hears a kind of news registers himself, from where it is written:
+    // Registers a listener for a command, as a global object beside the code that handles it:
     //     const ContinousListenManager::Listener<NetRankInfo> places("2021", [](NetRankInfo& place) { … });
     template <class News> struct Listener {
         Listener(const char* cmd, void (*hear)(News&)) {

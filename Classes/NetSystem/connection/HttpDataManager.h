@@ -5,7 +5,7 @@
 
 #include "NetSystem/connection/HttpUserInfo.h"
 
-// Who plays, as far as it is known outside of the game server, and where that server is.
+// The current account, the reply of the address lookup, and the list of game servers.
 class HttpDataManager {
 public:
     // ---- The account
@@ -16,20 +16,20 @@ public:
     static void setUniqueUserId(int id) { getHttpUserInfoModel()->uniqueUserId = id; }
     static int getUniqueUserId() { return getHttpUserInfoModel()->uniqueUserId; }
 
-    // ---- What the look-up has told
+    // ---- Reply of the address lookup
     static void setHttpCallbackData(const HttpCallbackData& data) { getHttpUserInfoModel()->httpCallbackData = data; }
     static std::string getCountryCode() { return getHttpUserInfoModel()->httpCallbackData.countryCode; }
     static bool isCountryCodeChina() { return getCountryCode() == "cn"; }
     static HttpUserInfo::EN_ACCOUNT_TYPE getCidAccordingToCountryCode();
-    // How this game talks to its server; one that says more than that wants a newer game.
+    // Protocol version of this game. A server with a higher one requires an update of the game.
     static constexpr int netCodeVersion = 105;
     static bool shouldPopUpUpdateVersionLayer();
 
-    // ---- Game servers, each with the server of its online matches
+    // ---- Game servers, by address, each with the URL of its match server
     static std::map<std::string, std::string>& getServerListMap();
-    // Takes the first server whose address holds the text: a host name, or nothing for any.
+    // Selects the first server whose address contains the text; an empty text fits any.
     static void setAdressString(const std::string& text);
-    // Empty before that.
+    // Empty until a server is selected.
     static std::string getAdressString();
     static std::string getMatchServerUrl();
 };

@@ -13,8 +13,8 @@ bool isFileName(const std::string& name) {
     return !name.empty() && name.front() != '.' && name.find('/') == std::string::npos;
 }
 
-// A public network that wants a sign-in first answers every request with a page of its own, as if all were well. Saved,
-// that would be the player's face for good.
+// A captive portal answers every request with status 200 and its own login page. Saved, that page would stay the
+// player's picture for good.
 bool isPicture(std::string_view file) {
     constexpr std::string_view formats[] = {"\x89PNG", "\xff\xd8\xff", "GIF8", "RIFF"};
     return std::any_of(std::begin(formats), std::end(formats), [&](auto mark) { return file.starts_with(mark); });

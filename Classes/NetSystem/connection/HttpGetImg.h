@@ -4,19 +4,20 @@
 #include <string>
 #include <vector>
 
-// Pictures from the net that are wanted once, as files of the player's folder. A file is there whole or not at all.
+// Downloads pictures into the player's folder. A file is written completely or not at all.
 class HttpGetImg {
 public:
-    // As NAME.png.
+    // Saves NAME.png.
     static void getHttpImgWithSaveName(const std::string& url, const std::string& name,
                                        std::function<void(bool saved)> callback);
-    // A player's face, as avt/NAME.png, unless it is there already. The event "head_NAME" tells that it has come.
+    // Saves another player's picture as avt/NAME.png and dispatches the event "head_NAME". Does nothing if the file
+    // exists.
     static void getHttpImgWithSaveNameB(const std::string& url, const std::string& name);
 
-    // The file itself, or null when there is no picture; it lasts as long as the callback runs.
+    // Passes the bytes of the file, or null on failure. They are valid only during the callback.
     static void getBufferOfHttpImg(const std::string& url, std::function<void(const std::vector<char>* file)> callback);
 
-    // Downloads a picture to a path; names come from the net and must not lead elsewhere.
+    // Saves folder + NAME.png. Fails for a name with a path in it: names come from the network.
     static void download(const std::string& url, const std::string& folder, const std::string& name,
                          std::function<void(bool saved)> callback);
 };

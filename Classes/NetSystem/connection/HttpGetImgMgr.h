@@ -4,13 +4,13 @@
 #include <map>
 #include <string>
 
-// The pictures of other players, each downloaded once and kept on the device from then on.
+// Disk cache for the pictures of players.
 class HttpGetImgMgr {
 public:
     static HttpGetImgMgr* getInstance();
 
-    // Answers at once when the picture is there. Of several who wait for one name only the last is answered. What could
-    // not be had is not asked for again before the next start, and nobody who wants it is answered.
+    // Calls back at once if the picture is cached. Of several callbacks that wait for one name, only the last one runs.
+    // A failed download isn't retried before the next start, and no callback runs for it.
     using Callback = std::function<void(const std::string& path)>;
     void downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback);
 

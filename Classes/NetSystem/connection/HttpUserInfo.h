@@ -2,16 +2,16 @@
 
 #include <string>
 
-// What the address look-up tells. The defaults hold before the first one.
+// Reply of the address lookup; the defaults hold before the first one.
 struct HttpCallbackData {
     std::string address;
     std::string countryCode = "unknown";
     int netCodeVersion = -12345;
-    // Accounts that this device has: guests, and those of social platforms.
+    // Number of accounts on this device: guests, and those of social platforms.
     int guestCnt = 0, socialCnt = 0;
 };
 
-// The account of the player who is signed in, or is to be.
+// The account that is signed in or signing in.
 struct HttpUserInfo {
     enum EN_ACCOUNT_TYPE { Guest, Facebook, WeChat, Publisher, Apple };
 
@@ -20,5 +20,5 @@ struct HttpUserInfo {
     std::string name;
     std::string imageUrl;
     HttpCallbackData httpCallbackData;
-    int uniqueUserId = -5566;  // until the game server has told it
+    int uniqueUserId = -5566;  // placeholder until the sign-in
 };

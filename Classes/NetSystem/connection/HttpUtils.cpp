@@ -32,7 +32,7 @@ int requestCount = 0;
 bool isHandled = false;
 WeakPtr<WaitingLayer_login> waitingLayer;
 
-// ---- Who waits
+// ---- Pending requests
 
 void addWaitingLayerIfNotExist(const OnSuccess& onSuccess, const OnFailure& onFailure) {
     Scene* const scene = Director::In().getRunningScene();
@@ -53,12 +53,12 @@ void fail(const HttpRequest* request, const std::string& message, long code) {
     if (found == pending.end()) return;
     const RequestWithCallback failed = *found;
     pending.erase(found);
-    if (!pending.empty()) return;  // another one may still succeed
+    if (!pending.empty()) return;  // another request may still succeed
     removeWaitingLayerIfExist();
     if (failed.onFailure) failed.onFailure(message, code);
 }
 
-// ---- The question
+// ---- The request
 
 std::string getHost() {
     const Settings& settings = Settings::In();
@@ -72,9 +72,9 @@ std::string getQuestion() {
                                            "&ex=" + ADSdk::getAndroidId());
 }
 
-// ---- The answer
+// ---- The reply
 
-// Which of the servers is the quickest the host will tell.
+// The host pings the servers and reports the quickest one.
 void readServers(const Json& servers) {
     const auto list = servers.members();
     for (const auto& [address, matchServer] : list) {

@@ -7,22 +7,22 @@
 
 class Json;
 
-// Looks up where the game server is and how the game is to behave, under a waiting sign of its own; where that takes
-// longer than five seconds, the player may ask again.
+// The address lookup: fetches the list of game servers and the remote parameters over HTTP. Shows its own spinner,
+// which offers a retry after five seconds.
 class HttpUtils {
 public:
-    // Only the last failure of all that are under way is told.
+    // `onFailure` runs only when no other request is pending.
     static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
                                       std::function<void(std::string message, long code)> onFailure);
     static void clearAllCallbacks();
-    // Hears the whole answer, for what stands above.
+    // Receives the whole reply; set by a higher folder.
     static inline void (*onLookUp)(const Json& reply) = nullptr;
-    // Where the server keeps the text of the level pass.
+    // URL of the level pass's text.
     static inline std::string levelPassUrl;
 
-    // One answer is used; whoever asks anew has to clear this first.
+    // Only the first successful reply is used. Reset to false before a new lookup.
     static void setIsHandleSuccessFully(bool handled);
 
-    // Sends home the last message of a server that the game could not read.
+    // Uploads the last server message that the game failed to parse.
     static void sendErrorMsg();
 };

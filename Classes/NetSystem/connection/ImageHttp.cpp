@@ -23,7 +23,7 @@ void ImageHttp::loadImage_network(const std::string& url, const std::string& nam
                                                        }));
 }
 
-// Pictures from the net have all sizes; the icon has its own.
+// Scales the downloaded picture to the icon's size.
 void ImageHttp::show(const std::string& path) {
     const Size size = iconSprite->getContentSize();
     iconSprite->setPicture(path);

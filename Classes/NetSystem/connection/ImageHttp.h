@@ -6,7 +6,7 @@
 
 class Sprite;
 
-// Shows a picture from the net, and a placeholder until it is there.
+// Shows a picture from a URL, and a placeholder until it is loaded.
 class ImageHttp : public CsbNode_abstract {
 public:
     static RefPtr<ImageHttp> create() { return make<ImageHttp>(); }
@@ -19,5 +19,5 @@ private:
     void show(const std::string& path);
 
     Sprite* iconSprite = nullptr;
-    std::string saveName;  // of the picture that is wanted
+    std::string saveName;  // of the latest requested picture
 };

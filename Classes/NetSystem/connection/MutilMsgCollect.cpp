@@ -10,7 +10,7 @@
 
 namespace {
 
-// Inside of the batch every request has a name of its own: its number goes to the end of it.
+// Appends the request's number to its event name, which makes it unique within the batch.
 void addToEventName(std::string& envelope, const std::string& eventName, const std::string& number) {
     const std::string quoted = JsonWriter().text(eventName).result();
     const std::string member = "\"event_name\"";
@@ -57,7 +57,7 @@ void MutilMsgCollect::answer(const std::string& reply) {
             if (answered.callback) answered.callback(part.write());
         });
     }
-    refuseElements();  // that the server has left out
+    refuseElements();  // requests that the reply lacks
 
     const int code = batch["code"].toInt();
     NetExceptionHandler_errorCode::handleException_withExceptionCode(code);
@@ -69,7 +69,7 @@ void MutilMsgCollect::refuse() {
     complete([] { return false; });
 }
 
-// As if the server had.
+// Passes an error to the remaining callbacks, as if the server had refused their requests.
 void MutilMsgCollect::refuseElements() {
     const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::spoiltBatch) + "}";
     for (const Element& element : std::exchange(elements, {})) {

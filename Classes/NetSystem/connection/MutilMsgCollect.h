@@ -6,7 +6,7 @@
 
 #include "NetSystem/connection/NetRequestAnim_singleton.h"
 
-// One batch: requests that go out as one message and are answered by one, with the callbacks that wait for it.
+// A batch: requests that are sent as one message, with the callbacks that wait for its reply.
 class MutilMsgCollect {
 public:
     using OnReply = std::function<void(const std::string& reply)>;
@@ -14,11 +14,11 @@ public:
 
     // ---- While it is open
     void startCollect(const std::string& more) { name += more, ++depth; }
-    // True at the outermost end.
+    // True when the outermost of nested batches ends.
     bool endCollect(OnDone onDone);
     void makeMutilMsg(std::string envelope, const std::string& cmd, const std::string& eventName, OnReply callback,
                       RequestAnim anim);
-    // Nothing of it goes out.
+    // The batch will be dropped instead of sent.
     void spoil() { spoilt = true; }
 
     // ---- When it is sent
@@ -29,14 +29,14 @@ public:
     std::string getEnvelope() const;
 
     // ---- When it is over
-    // Answers each request, then whoever waits for the whole.
+    // Runs the callbacks of the requests, then those of the whole batch.
     void answer(const std::string& reply);
     void refuse();
     void complete(const std::function<bool()>& hasSucceeded);
 
 private:
     struct Element {
-        std::string cmd, eventName;  // as the reply will name them
+        std::string cmd, eventName;  // as in the reply
         OnReply callback;
         RequestAnim anim;
     };
@@ -45,7 +45,7 @@ private:
     std::string name;
     int depth = 0;
     bool spoilt = false;
-    std::string data;  // the envelopes
+    std::string data;  // the envelopes, separated by commas
     std::vector<Element> elements;
     std::vector<OnDone> completions;
 };

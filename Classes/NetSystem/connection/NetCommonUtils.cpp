@@ -19,7 +19,7 @@ Value numberOf(const Json& json, Kind kind) {
     }
 }
 
-// A text or truth value stays one, whatever was asked for.
+// Texts and booleans keep their type, whatever the requested one.
 Value toValue(const Json& json, Kind kind) {
     if (json.isBool()) return json.toBool();
     if (json.isText()) return json.toText();

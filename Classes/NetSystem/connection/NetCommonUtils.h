@@ -6,7 +6,7 @@
 
 #include "NetSystem/NetModels/WPair.h"
 
-// Values of many kinds as the JSON of requests and replies.
+// Converts values to the JSON of requests, and back from that of replies.
 class NetCommonUtils {
 public:
     // An object with one member for each pair, in their order; a name may come twice.
@@ -14,13 +14,13 @@ public:
     static std::string getClientToServerDataString(const std::string& key, const Value& value);
     static std::string getJsonStringFromTesso2dValue(const Value& value);
 
-    // The values of a reply for the keys that were asked; what it lacks is 0, false or "". Empty when it is no object.
+    // The reply's values for the requested keys; missing ones are 0, false or "". Empty if the reply is no object.
     static std::map<std::string, Value> getResultMapFromJsonWithOriginalVector(const std::string& reply,
                                                                                const std::vector<WPair>& asked);
 
     // 0, false or "".
     static Value getDefaultValueForTesso2dValueType(Value::Kind kind);
 
-    // Without a network, offers the system's settings.
+    // If the device is offline, offers to open the system's network settings.
     static void checkNetworkSettings();
 };

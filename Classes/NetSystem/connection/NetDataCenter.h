@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/UserLogin.h"
 
-// What the game server has told about the player when he signed in. Confirmed changes are written into it.
+// The player's data from the sign-in reply, updated with each confirmed change.
 class NetDataCenter {
 public:
     static NetDataCenter* getInstance();

@@ -5,8 +5,7 @@
 
 #include "kit/Model.h"
 
-// Where everything that goes wrong between game and server is noted: as one line in the log each, without the messages
-// themselves.
+// Logs network errors, in one line each and without the contents of messages.
 class NetErrorAnalyticUtils {
 public:
     static void sendEvent(int code, const std::string& name);
@@ -14,12 +13,12 @@ public:
                                      int expectedId, int lastGoodId);
     static void sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName, int timeOuts);
     static void sendEvent_httpRequestTime(const std::string& name, long code, int seconds);
-    // Coarse enough to be counted: "[5,10)".
+    // A coarse range for statistics: "[5,10)".
     static std::string getFbEventParamsRequestTime(int seconds);
     static void sendEvent_unreadable(const std::string& reason);
 };
 
-// Runs what reads a message of the server. One that doesn't fit is noted, and nothing else comes of it.
+// Runs a function that parses a server message. A parse error is logged and otherwise ignored.
 template <class Function> void guardReading(Function&& read) {
     try {
         std::forward<Function>(read)();

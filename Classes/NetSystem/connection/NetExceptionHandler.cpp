@@ -11,7 +11,7 @@
 
 namespace {
 
-// What the answer to a code looks like.
+// How the game reacts to an error code.
 enum class Reaction { None, NoteOnly, LeaveToLogin, AccountTaken, BadNetwork };
 
 struct ResultCode {
@@ -56,7 +56,7 @@ const ResultCode& find(int code) {
     return found == std::end(resultCodes) ? unknownCode : *found;
 }
 
-// A notice on the screen, and what it is about.
+// An open pop-up, with its error code.
 struct OpenNotice {
     WeakPtr<PopUpLayerNew> popUp;
     int code = 0;
@@ -84,7 +84,7 @@ std::string withCode(const std::string& message, int code) {
 
 }  // namespace
 
-// ---- Refusals
+// ---- Error codes
 
 void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) {
     if (code == 0 || refusal.isAbout(code)) return;
@@ -112,7 +112,7 @@ bool NetExceptionHandler_errorCode::isSendingBackToLogin() {
     return refusal.popUp && find(refusal.code).reaction == Reaction::LeaveToLogin;
 }
 
-// ---- Notices
+// ---- Pop-ups
 
 PopUpLayerNew* NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);

@@ -6,12 +6,12 @@
 
 class WaitingLayer;
 
-// Shows the waiting sign while somebody waits for the server. It goes with its scene; the next who comes or is answered
-// brings it back in the new one.
+// Shows a spinner while requests are pending. It disappears with its scene; the next request or reply shows it again in
+// the new one.
 class NetRequestAnim_singleton : public Ref {
 public:
     static NetRequestAnim_singleton* getInstance();
-    // The login screen is there already when a session ends, and may have got the sign.
+    // Removes the spinner, which the new session's login screen may already show.
     ~NetRequestAnim_singleton() override;
 
     void startRequestAnim();
@@ -25,7 +25,7 @@ private:
     WeakPtr<WaitingLayer> layer;
 };
 
-// Somebody who waits: the sign counts him until the last copy of this has gone.
+// A pending request: the spinner stays until the last copy of this object is destroyed.
 class RequestAnim {
 public:
     static RequestAnim start();

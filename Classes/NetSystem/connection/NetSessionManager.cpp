@@ -10,7 +10,7 @@
 
 namespace {
 
-// Tries without a word and questions take turns.
+// Silent reconnects alternate with questions to the player.
 struct Turns {
     bool hasTriedSilently = false;
 };

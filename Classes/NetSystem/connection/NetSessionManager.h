@@ -2,18 +2,18 @@
 
 #include <functional>
 
-// Restores a connection that was lost, once something is to be sent: at first without a word, by signing the same
-// player in again; where that fails, the player is asked. Whoever plays on another device by now has to sign in
-// himself: the two would throw each other out for ever, and write over what the other one has won.
+// Reconnects when there is something to send: first silently, by signing the player in again; if that fails, the player
+// is asked. If another device has signed in to the account, the player has to sign in himself: the two devices would
+// keep disconnecting each other and overwrite each other's progress.
 class NetSessionManager {
 public:
-    // Connects and signs in again. Whoever knows how to sign in puts this here.
+    // Connects and signs in again. Set at launch.
     using Relogin = std::function<void(std::function<void()> onSuccess, std::function<void()> onFailure)>;
     static inline Relogin relogin;
 
-    // Why the connection is missed. The player reads the number when he is asked.
+    // Why a connection is needed. The question to the player shows this number.
     enum Reason : int { SomethingToSend = 1070, NoAnswer = 1080 };
-    // While a try is under way there is nothing to be done: its end sends what waits.
+    // Does nothing during a reconnect, which sends all pending messages when it succeeds.
     static void reconnect(Reason reason);
 
 private:

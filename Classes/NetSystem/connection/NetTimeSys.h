@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// The server's time for everything that goes by days: the device's clock and how far it is off, which is asked after
-// each sign-in and each return to the game.
+// Server time for everything that happens once a day: the device's clock plus an offset, which is updated after each
+// sign-in and each return to the game.
 class NetTimeSys {
 public:
     static NetTimeSys* getInstance();
@@ -17,5 +17,5 @@ private:
     int offset = 0;
 };
 
-// Now, in the form in which days are stored: seconds since 1970.
+// The server time in the format in which days are stored: seconds since 1970, as text.
 std::string getDayString();

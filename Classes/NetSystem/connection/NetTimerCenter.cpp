@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float secondsBetweenQuestions = 180;
-constexpr double earliestTime = 999;  // no server is that far back
+constexpr double earliestTime = 999;  // smaller values are invalid
 
 }  // namespace
 

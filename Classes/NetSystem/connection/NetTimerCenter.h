@@ -6,24 +6,24 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// Hears the server's clock tick. Whoever goes leaves the clock by himself.
+// Listener for the ticks of the server clock. Its destructor unregisters it.
 class NetTimerCenterProtocol {
 public:
     virtual ~NetTimerCenterProtocol();
     virtual void netTimerUpdate(float seconds, double now) = 0;
 };
 
-// The server's running time, for countdowns. Every reply sets it; in between it ticks once a second, and the requests
-// that wait for an answer grow older with it.
+// The server clock, for countdowns. Every reply sets it; in between it ticks once a second, which also drives the
+// timeouts of requests.
 class NetTimerCenter {
 public:
     static NetTimerCenter* getInstance();
     ~NetTimerCenter();
 
-    // With the device's time, until the server has told its own.
+    // Starts with the device's time, until the first reply.
     void startTimerLocally();
     bool startOrResumeTimerWithTimeFromNet(double serverSeconds);
-    // The same without starting it. False for a time that no server can have.
+    // Sets the time without starting the clock. False for an invalid time.
     bool adjustAccordingToNetTime(double serverSeconds);
     void startOrResumeScheduler();
     double getTimeSince1970InSeconds() const;
@@ -34,9 +34,9 @@ public:
 
     void timeTick(float seconds);
 
-    // The clock asks by itself when no reply has set it for three minutes.
+    // Called by the clock when no reply has set it for three minutes.
     static void initiativeRequestRefreshTimeFromServer() { askServer("req_time", nullptr); }
-    // Asks for the server's time; nobody waits for the answer, and offline there is none.
+    // Requests the server's time, without a spinner. Does nothing while offline.
     static void askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime);
 
 private:
@@ -47,6 +47,6 @@ private:
     bool started = false;
     double clock = 0;
     float sinceRefresh = 0;
-    // They may outlive the clock.
+    // Static, as listeners may outlive the clock.
     static inline std::set<NetTimerCenterProtocol*> listeners, coming, going;
 };

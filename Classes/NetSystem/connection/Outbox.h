@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-// What is to reach the game server even if connections break. Numbered messages stay until they are answered; others
-// only until they are sent.
+// Messages to the game server, kept across reconnects: numbered ones until they are acknowledged, others until they are
+// sent.
 class Outbox {
 public:
     using Send = std::function<void(const std::string& text)>;
@@ -17,19 +17,19 @@ public:
     void setLastId(int id) { lastId = id; }
     int getNextId() { return lastId = lastId < std::numeric_limits<int>::max() ? lastId + 1 : 1; }
 
-    // Under the latest number.
+    // Adds a message under the latest number.
     void addNumbered(std::string text) { numbered[lastId] = {std::move(text)}; }
     void addOther(std::string text) { others.push_back(std::move(text)); }
 
-    // All that this connection has not carried yet, in order.
+    // Sends all messages that this connection hasn't carried yet, in order.
     void send(const Send& sendText);
-    // When an answer is late: the latest message again, for the line is slow. Where that has its answer already, those
-    // of earlier ones have got lost.
+    // Retransmits after a timeout: only the latest message, as the connection is probably slow. If that one is
+    // acknowledged, replies to earlier ones are lost, and all of those are sent again.
     void sendAgain(const Send& sendText) const;
 
     void answered(int id) { numbered.erase(id); }
     std::vector<std::string> getUnanswered() const;
-    // Above all numbers when there is none.
+    // INT_MAX if all are acknowledged.
     int getFirstUnanswered() const;
     void connectionLost();
 

@@ -2,8 +2,8 @@
 
 #include <map>
 
-// The newest value of each key that is on its way to the server. Values are sent whole, not as changes: what computes
-// the next one (a sum, a counter, a set bit) has to start from here, or it would undo what has not been confirmed yet.
+// The latest unconfirmed write of each key. Writes hold absolute values, not deltas: the next value (a sum, a counter,
+// a set bit) has to be computed from here, or it would undo a pending write.
 //
 //     const int now = sent.get("energyDrink", cache["energyDrink"]);
 //     const auto ticket = sent.add("energyDrink", now + 1);
@@ -13,7 +13,7 @@ template <class Key, class Value> class SentValues {
 public:
     using Ticket = int;
 
-    // Without one on its way, the confirmed value.
+    // The pending value, or the confirmed one if no write is pending.
     const Value& get(const Key& key, const Value& confirmed) const {
         const auto found = values.find(key);
         return found == values.end() ? confirmed : found->second.value;
@@ -24,7 +24,7 @@ public:
         return lastTicket;
     }
 
-    // A newer value of the key stays.
+    // Keeps the value of a later write.
     void remove(const Key& key, Ticket ticket) {
         const auto found = values.find(key);
         if (found != values.end() && found->second.ticket == ticket) values.erase(found);

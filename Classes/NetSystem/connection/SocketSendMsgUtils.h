@@ -5,22 +5,22 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// How long a request waits for its answer.
+// Timeout of a request.
 enum class EN_EXECUTE_STYLE : int {
-    Once,           // five seconds, then it is given up with a notice
-    Always,         // its callback hears every message of this name from now on
-    UntilAnswered,  // it is sent again every five seconds
+    Once,           // dropped with a pop-up after five seconds
+    Always,         // none; the callback also gets all later messages of this name
+    UntilAnswered,  // retransmitted every five seconds
 };
 
-// How a request travels. The defaults are right for most commands.
+// Options of a request. The defaults are right for most commands.
 struct SendFlags {
-    bool playAnim = true;         // the waiting sign shows until the answer has come
-    bool autoHandleError = true;  // a refusal shows its notice before the callbacks hear of it
+    bool playAnim = true;         // shows a spinner until the reply arrives
+    bool autoHandleError = true;  // opens the pop-up for an error code before the callbacks run
     EN_EXECUTE_STYLE style = EN_EXECUTE_STYLE::UntilAnswered;
-    bool withMsgId = true;  // however often it arrives, the server executes it once
+    bool withMsgId = true;  // the server executes it once, however often it is retransmitted
 };
 
-// The base of all families of commands, whose functions ask the game server with one struct and get another one back:
+// Base of all classes with commands, which send one struct to the game server and get another one back:
 //
 //     static void unlock(int slot, const std::string& name, Done<UserChestInfoModel> done) {
 //         ChestHolder request;
@@ -28,14 +28,14 @@ struct SendFlags {
 //         ask<UserChestInfoModel>("304", name, request, done);
 //     }
 //
-// On either side a text may take the struct's place: it is JSON as it stands. Callbacks may be empty. They run in a
-// later step; not at all when the reply can't be read or the session ends before.
+// A std::string in place of either struct is raw JSON. Callbacks may be empty. They run in a later step, and never if
+// the reply can't be parsed or the session ends before.
 //
-// Of two requests with one command and one name under way at once only the later one is answered. Batches and writes to
-// the player's store are the exception.
+// Of two pending requests with the same command and name, only the later one's callbacks run. Batches and writes to the
+// key-value store are the exception.
 class SocketSendMsgUtils_abstract {
 public:
-    // One function for both outcomes; a refusal comes with an empty reply.
+    // One callback for success and failure; on failure the reply is empty.
     template <class Reply> using Done = std::function<void(bool succeeded, const Reply& reply)>;
     template <class Reply> using OnModel = std::function<void(const Reply& reply)>;
     using OnError = std::function<void(const std::string& message, NetModelSpace::BasicDetail_errorModel)>;
@@ -49,7 +49,7 @@ public:
             [done](const std::string&, NetModelSpace::BasicDetail_errorModel) { done(false, Reply()); }, flags);
     }
 
-    // For who wants to know why.
+    // Like ask(), with a separate callback that gets the error code.
     template <class Reply, class Request>
     static void sendMsg(const std::string& cmd, const std::string& eventName, const Request& request,
                         OnModel<Reply> onModel, OnError onError, SendFlags flags = {}) {
@@ -60,24 +60,24 @@ public:
         sendMsg_raw_withDataString(cmd, eventName, toData(request), onData, std::move(onError), flags);
     }
 
-    // Data that is JSON already, and the reply's data as they came.
+    // With raw JSON as the data of request and reply.
     static void sendMsg_raw_withDataString(const std::string& cmd, const std::string& eventName,
                                            const std::string& data, OnModel<std::string> onData, OnError onError,
                                            SendFlags flags = {}) {
         sendMsg_raw(cmd, eventName, getEnvelope(cmd, eventName, data), std::move(onData), std::move(onError), flags);
     }
-    // With an envelope of the caller's own, which names the same command and event.
+    // With an envelope from the caller, whose header has the same command and event name.
     static void sendMsg_raw(const std::string& cmd, const std::string& eventName, const std::string& envelope,
                             OnModel<std::string> onData, OnError onError, SendFlags flags = {});
     static std::string getEnvelope(const std::string& cmd, const std::string& eventName, const std::string& data);
 
 protected:
-    // For who only wants to know whether there was an answer,
+    // Adapts a callback that only needs to know whether the request succeeded.
     template <class Reply> static Done<Reply> onlyOutcome(std::function<void(bool)> done) {
         if (!done) return nullptr;
         return [done](bool succeeded, const Reply&) { done(succeeded); };
     }
-    // or whether it was a yes.
+    // The same for replies with a status, which has to be true for success.
     static Done<NetModelSpace::FromServerDefaultModel> onlyStatus(std::function<void(bool)> done) {
         if (!done) return nullptr;
         return [done](bool succeeded, const auto& reply) { done(succeeded && reply.status); };

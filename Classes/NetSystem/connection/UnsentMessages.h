@@ -5,15 +5,15 @@
 
 #include "kit/Model.h"
 
-// What the server may not have heard of. The device keeps it for the player's next sign-in, from before a batch goes
-// out until all is answered: either of the two may be gone at any time.
+// Unacknowledged messages, saved on the device for the player's next sign-in. They are saved before a batch is sent and
+// deleted once all are acknowledged, as game or server may crash at any time.
 struct UnsentMessages {
     static UnsentMessages of(const std::string& account);
     static void forget(const std::string& account);
     void keep(const std::string& account) const;
 
-    int since = 0;                   // when the account was made: another server has one of the same name
-    int lastId = 0;                  // the number of the latest one
-    std::vector<std::string> texts;  // in their order
+    int since = 0;                   // creation time of the account; another server may have one of the same name
+    int lastId = 0;                  // the latest message id
+    std::vector<std::string> texts;  // in order
     JSON_FIELDS(since, lastId, texts)
 };

@@ -29,10 +29,10 @@ constexpr const char* deletionOfAccount = "205";
 constexpr float longestWait = 5;
 constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSucceed";
 
-// How a reply reads that lacks its code, time or number.
+// The defaults of a reply that lacks its code, time or message id.
 const NetModelSpace::BasicDetailModel lacking;
 
-// The envelope with all that the server needs besides.
+// The envelope with message id, checksum and the number of pending requests.
 std::string getWireText(const std::string& envelope, int msgId) {
     const Json request = Json::parse(envelope);
     std::string text = envelope.substr(0, envelope.size() - 1);
@@ -54,7 +54,7 @@ WWebSocketUtils::~WWebSocketUtils() {
     if (const RefPtr<WebSocket> closing = std::exchange(socket, nullptr)) closing->close();
 }
 
-// Who wanted to delete his data hasn't been told that they are gone: he may ask again.
+// An unconfirmed deletion of the account isn't repeated at the next sign-in: the player can request it again.
 void WWebSocketUtils::keepUnsent() const {
     if (account.empty()) return;
     std::vector<std::string> texts = outbox.getUnanswered();
@@ -84,7 +84,7 @@ bool WWebSocketUtils::isCanSendMessage() const {
     return false;
 }
 
-// The callback may well connect again.
+// The callback may connect again, so the members are cleared first.
 void WWebSocketUtils::answerConnect(ConnectState state) {
     const RequestAnim ending = std::exchange(connectAnim, {});
     if (const OnConnect callback = std::exchange(connectCallback, nullptr)) callback(state);
@@ -102,9 +102,9 @@ void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
     NetErrorAnalyticUtils::sendEvent(1040, names[int(error)]);
 }
 
-// The player hears nothing of it: the next request restores the connection.
+// Silent: the next request reconnects.
 void WWebSocketUtils::onClose(WebSocket*) {
-    // The end of a session is no fault of the line.
+    // `socket` is null at the end of a session, when closing is no error.
     if (socket) NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     socket = nullptr;
     outbox.connectionLost();
@@ -117,7 +117,7 @@ void WWebSocketUtils::onClose(WebSocket*) {
 void WWebSocketUtils::sendMessageWithCallback(const std::string& envelope, const std::string& cmd,
                                               const std::string& eventName, OnReply callback, SendFlags flags) {
     RequestAnim anim = RequestAnim::startIf(flags.playAnim && callback);
-    // Nothing of a batch gets out before the player has signed in.
+    // The login bypasses an open batch, which can't be sent before it.
     if (batch && cmd != login) return batch->makeMutilMsg(envelope, cmd, eventName, std::move(callback), anim);
     const Waiting entry{std::move(callback), flags.style, anim};
     flags.withMsgId ? sendWithMsgId({cmd, eventName}, envelope, entry)
@@ -133,7 +133,7 @@ void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waitin
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
     outbox.addNumbered(getWireText(envelope, entry.msgId));
     wait(key, std::move(entry));
-    if (key.cmd == batchOfRequests) keepUnsent();  // the game may be killed when the server has just heard of it
+    if (key.cmd == batchOfRequests) keepUnsent();  // the game may be killed right after sending
     sendOutbox();
 }
 
@@ -146,7 +146,7 @@ void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelo
     NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
 }
 
-// Whoever waited under this name before hears no more.
+// Replaces a pending request with the same key.
 void WWebSocketUtils::wait(const Key& key, Waiting entry) {
     if (key.cmd == login) std::erase_if(waiting, [](const auto& each) { return each.first.cmd == login; });
     waiting.insert_or_assign(key, std::move(entry));
@@ -174,7 +174,7 @@ void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& si
     UnsentMessages::forget(account);  // the outbox has them
 }
 
-// Under their old numbers, by which the server knows what it has executed.
+// With their old message ids, by which the server knows which ones it has executed.
 void WWebSocketUtils::sendUnsent(const std::vector<std::string>& texts) {
     for (const std::string& text : texts) {
         outbox.setLastId(Json::parse(text)["msgId"].toInt());
@@ -191,7 +191,7 @@ void WWebSocketUtils::startCollect(const std::string& name) {
 }
 
 void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
-    if (!batch) {  // its session is over
+    if (!batch) {  // the session has ended
         if (onDone) onDone(false);
         return;
     }
@@ -205,7 +205,7 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
                    RequestAnim::startIf(ended->isAwaited())});
 }
 
-// ---- What takes too long
+// ---- Timeouts
 
 void WWebSocketUtils::updateByOutSide(float seconds) {
     bool isAwaited = false, isNumberedLate = false;
@@ -234,7 +234,7 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
     if (isNumberedLate || !lateTexts.empty()) resend(isNumberedLate, lateTexts);
 }
 
-// A slow line still says something now and then. One that has been silent since the first resend is dead.
+// A slow connection delivers something now and then. One that is silent since the first retransmission is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
     if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::NoAnswer);
     if (silence >= 2 * longestWait) {
@@ -246,11 +246,11 @@ void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& text
     for (const std::string& text : texts) socket->send(text);
 }
 
-// ---- Answers
+// ---- Replies
 
 void WWebSocketUtils::onMessage(WebSocket*, const std::string& message) {
     silence = 0;
-    const std::string text = message.c_str();  // no further than a zero
+    const std::string text = message.c_str();  // up to the first null character
     if (!Json::parse(text)) return NetErrorAnalyticUtils::sendEvent(2030, "a message is no JSON");
     guardReading([&] { dispatch(ajson::read<NetModelSpace::BasicDetailModel>(text), text); });
 }
@@ -265,8 +265,8 @@ void WWebSocketUtils::dispatch(const NetModelSpace::BasicDetailModel& reply, con
     reply.msgId == lacking.msgId ? fire({cmd, eventName}, text) : dispatchInOrder(reply, text);
 }
 
-// Writes hold whole values, so their order counts here, too: an answer waits until all messages before its own have
-// theirs.
+// Runs callbacks in the order of their requests, as writes hold absolute values: a reply waits until all earlier
+// messages are acknowledged.
 void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
     outbox.answered(reply.msgId);
     if (outbox.getUnanswered().empty()) UnsentMessages::forget(account);
@@ -289,7 +289,7 @@ const WWebSocketUtils::Key* WWebSocketUtils::findSender(int msgId) const {
     return found == waiting.end() ? nullptr : &found->first;
 }
 
-// What runs is out of the list by then, so that it may ask the same again.
+// Removes the request before its callback runs, which may send the same one again.
 void WWebSocketUtils::fire(const Key& key, const std::string& text) {
     const auto found = waiting.find(key);
     if (found == waiting.end()) return;

@@ -16,74 +16,73 @@
 
 enum class EN_WEB_SOCKET_CONNECT_CALLBACK_STATE : int { Open, Busy, Failed };
 
-// The line to the game server: requests go out, and each answer finds the callback that waits for it.
+// The WebSocket connection to the game server: sends requests and passes each reply to its callback.
 //
-// A numbered message is kept until the server has answered it, whatever becomes of the connection, and the server knows
-// the numbers that it has executed. So nothing gets lost and nothing happens twice.
+// Numbered messages are retransmitted until they are acknowledged, across reconnects, and the server knows which
+// numbers it has executed: each message is executed exactly once.
 class WWebSocketUtils : private WebSocket::Delegate {
 public:
     static WWebSocketUtils* getInstance();
-    // Nobody hears any more of what is under way, and the connection closes. What the server may not have heard of is
-    // kept for the player's next sign-in.
+    // Closes the connection; callbacks of pending requests never run. Unacknowledged messages are saved for the
+    // player's next sign-in.
     ~WWebSocketUtils() override;
 
     // ---- Connection
-    // The callback runs once; at once when there is a connection already.
+    // The callback runs once; at once if there already is a connection.
     using OnConnect = std::function<void(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE)>;
     void connectWithIpAndPort(const std::string& url, OnConnect callback);
-    // Open or not.
+    // Also true while connecting.
     bool isConnected() const { return socket; }
     bool isCanSendMessage_raw() const { return socket && socket->getReadyState() == WebSocket::State::Open; }
-    // Tells the player when it is not.
+    // If false, shows the player a pop-up.
     bool isCanSendMessage() const;
 
     // ---- Requests
     using OnReply = std::function<void(const std::string& reply)>;
     void sendMessageWithCallback(const std::string& envelope, const std::string& cmd, const std::string& eventName,
                                  OnReply callback, SendFlags flags);
-    // Hears every message of this command that has no name: what the server says unasked.
+    // Registers a callback for all push messages of this command.
     void onProtocol(const std::string& cmd, OnReply callback);
 
-    // ---- Batches: what is asked between the two calls goes out as one message, which the server executes whole or not
-    // at all. Of batches inside of each other the outermost counts.
+    // ---- Batches: requests between the two calls are sent as one message, which the server executes completely or not
+    // at all. Nested batches are part of the outermost one.
     void startCollect(const std::string& name);
-    // What is to be paid can't be: the open batch is dropped with all its goods, and everybody in it hears of a
-    // failure.
+    // The player can't pay: drops the whole open batch. All its callbacks report a failure.
     void spoilCollect() {
         if (batch) batch->spoil();
     }
-    // Told after the callbacks of all requests. A batch without any succeeds when there is a connection.
+    // `onDone` runs after the callbacks of all requests. An empty batch succeeds if there is a connection.
     void endCollect(std::function<void(bool succeeded)> onDone = nullptr);
 
     // ---- Session
     // The next numbered message gets the number after this one.
     void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn, int since = 0);
-    // What a former session has left.
+    // Sends the messages that an earlier session has saved.
     void sendUnsent(const std::vector<std::string>& texts);
-    // Writes down what the server may not have heard of, where the next sign-in finds it.
+    // Saves unacknowledged messages for the next sign-in.
     void keepUnsent() const;
-    // Another device has signed in to this account; the server will close the connection. What this one knows of the
-    // player is out of date from then on.
+    // Another device has signed in to this account. The server will close the connection, and this device's data is out
+    // of date from now on.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
     bool getIsForcedLogoutByOthersLogedIn() const { return isPlayedElsewhere; }
-    // Once a second: what has waited too long is sent again, or given up.
+    // Called once a second: retransmits or drops requests that have timed out.
     void updateByOutSide(float seconds);
-    // Sends what could not be sent, now or as soon as there is a connection.
+    // Sends all pending messages, now or as soon as there is a connection.
     void sendMsgAfterReconnectSucceed();
 
 private:
     struct Key {
         std::string cmd, eventName;
-        int msgId = 0;  // of a write: each of them is answered, however many of one name are under way
+        int msgId = 0;  // set for writes and batches: several of one name can be pending
         auto operator<=>(const Key&) const = default;
     };
     struct Waiting {
         OnReply callback;
         EN_EXECUTE_STYLE style;
         RequestAnim anim;
-        int msgId = 0;           // 0 for a message without a number,
-        std::string resendText;  // which is sent again as it was
-        float seconds = 0;       // since it was sent, the last time
+        int msgId = 0;           // 0 for a message without a number
+        std::string resendText;  // to retransmit a message without a number
+        float seconds = 0;       // since it was last sent
         int timeOuts = 0;
     };
 
@@ -102,7 +101,7 @@ private:
     void dispatch(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
     void dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
     void fire(const Key& key, const std::string& text);
-    // The key under which the sender of this message waits.
+    // The key of the pending request with this message id, or null.
     const Key* findSender(int msgId) const;
 
     RefPtr<WebSocket> socket;
@@ -115,7 +114,7 @@ private:
     Outbox outbox;
     std::map<Key, Waiting> waiting;
     std::shared_ptr<MutilMsgCollect> batch;  // the open one
-    std::map<int, std::string> early;        // answers, by number, that an earlier message still lacks
+    std::map<int, std::string> early;        // replies, by number, that wait for earlier ones
     int lastAnsweredId = -222;
-    float silence = 0;  // seconds for which somebody has waited and nothing has come
+    float silence = 0;  // seconds without any message while requests were pending
 };

@@ -55,11 +55,11 @@ void SnsDataSingleton::request(List SnsDataSingleton::*list) {
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(wanted.name, range, onReply);
 }
 
-// Outside of the menu all news are refused: the server tells them again later.
+// Outside of the menu, all notifications are rejected: the server repeats them later.
 void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news) {
     if (!shouldPopPVPInvite()) return rejectInvitation(news.inviteVs.guestId);
     switch (news.operationInfo.operationType) {
-        case OperationInfo::NoSuchPlayer:  // he asked, and has deleted his account since
+        case OperationInfo::NoSuchPlayer:  // the requester has deleted his account
         case OperationInfo::RequestWithdrawn:
         case OperationInfo::RejectFriendship: requests.remove(news.operationInfo.guestId); return requests.tell();
         case OperationInfo::FriendshipMade:

@@ -6,9 +6,8 @@
 #include "NetSystem/NetModels/Friends.h"
 #include "engine/loop/Events.h"
 
-// The player's friends, and those who ask to be. The server tells every change; the lists follow, and so do the screens
-// that listen to the events below. What else comes of an operation they hear from its own event, after the lists have
-// changed.
+// The player's friends and incoming friend requests, kept up to date by push messages. Screens listen to the events
+// below; other results of an operation reach them through S2cOperationDetail::event, after the lists have changed.
 class SnsDataSingleton {
 public:
     using Guests = std::vector<NetModelSpace::NetGuestInfo>;
@@ -19,7 +18,7 @@ public:
     SnsDataSingleton();
     ~SnsDataSingleton();
 
-    // Each is asked for once in a session.
+    // Each list is fetched once per session.
     static void reqFriendData() { request(&SnsDataSingleton::friends); }
     static void reqApplyFriendData() { request(&SnsDataSingleton::requests); }
     const Guests& getFriends() const { return friends.guests; }
@@ -31,7 +30,7 @@ public:
     // Today's matches.
     int getPkCount() const;
     void addPkCount(int delta, std::function<void(bool succeeded)> done);
-    // Asks the player whether he comes. False when he is busy.
+    // Shows an invitation. False when the player is busy. Set by a higher folder.
     static inline bool (*showInvitation)(const NetModelSpace::InviteVs& invitation) = nullptr;
 
 private:
@@ -51,7 +50,7 @@ private:
 
     static void request(List SnsDataSingleton::*list);
     void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& news);
-    // Only who sits in the menu is asked.
+    // Invitations are shown only in the menu.
     static bool shouldPopPVPInvite();
     static void rejectInvitation(int guestId);
 

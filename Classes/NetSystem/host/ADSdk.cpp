@@ -52,7 +52,7 @@ void ADSdk::showInterstitial(const std::string& page, const std::string& counter
     host::call("showInterstitial", page);
 }
 
-// A clock that was set back counts as time gone by.
+// A clock that was set back counts as elapsed time.
 bool ADSdk::checkInterstitialTime() {
     const int64_t now = int64_t(Clock::wall());
     const int64_t last = numbers::wholeFromText(KeyValueStore::getText("interstitialTime"));

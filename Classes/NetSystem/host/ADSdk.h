@@ -11,13 +11,13 @@ namespace ui {
 class Button;
 }
 
-// Where friends find the game.
+// Link to the game, for sharing.
 std::string getShareUrl();
 
 enum class SharePlatform : int { Friends = 1, Moments = 2 };
 
-// The bridge to the host's activity, which owns everything around the game: videos, analytics, sharing, sign-in, the
-// device. Calls return at once; what takes time is reported later (HostReports.cpp), always on the main thread.
+// The bridge to the host's activity, which provides videos, analytics, sharing, sign-in and device functions. Calls
+// return at once; results that take time arrive later (HostReports.cpp), always on the main thread.
 class ADSdk {
 public:
     using Map = Value::Map;
@@ -25,17 +25,17 @@ public:
 
     static ADSdk* getInstance();
 
-    // ---- Videos and interstitials. The page names the place in the game.
+    // ---- Videos and interstitials. `page` is the placement in the game.
     bool hasVideo(const std::string& page) { return host::call<bool>("hasVideoWithPage", page); }
     // `callback` runs once, with whether the video was watched to its end.
     void playVideoWithCallBack(Done callback, const std::string& page);
-    // The button is on as long as there is a video for it: the host may need a while to load the next one.
+    // Keeps the button enabled while a video is loaded for it.
     static void enableVideoButton(ui::Button& button, const std::string& page, bool on);
-    // The caller goes on at once, whether an interstitial follows or not. The device counts them under `counterKey`.
+    // `goOn` runs at once, whether an interstitial follows or not. Shown ones are counted under `counterKey`.
     void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
 
-    // ---- Analytics. Whole numbers, floats and texts arrive, values of other kinds don't.
-    // What most events tell besides: trophies and highest league.
+    // ---- Analytics. Only int, float and text properties arrive.
+    // Adds the properties that most events have: trophies and highest league.
     static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
     // With what addEventProperty adds.
@@ -53,7 +53,7 @@ public:
     static void goToDownloadNewVersion();
 
     // ---- Sign-in and consent
-    // `callback` hears of every sign-in until another one takes its place.
+    // `callback` runs for every sign-in until it is replaced.
     using SignedIn = std::function<void(bool, SocialAccountUserInfo)>;
     static void loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback);
     void showUserCenter() { host::call("showUserCenter"); }
@@ -62,16 +62,16 @@ public:
     void showUserProtocolDetail() { host::call("showUserProtocolDetail"); }
     void showPrivacyPolicyDetail() { host::call("showPrivacyPolicyDetail"); }
 
-    // ---- What players type. Without permission their numbers stand for their names.
+    // ---- Text that players type. Without permission, ids are shown instead of names.
     bool couldUseWords() { return host::call<bool>("couldUseWords"); }
     void checkWords(const std::string& text, std::function<void(bool, std::string)> callback);
 
     // ---- Network
     bool isNetworkConnected() { return host::call<bool>("isNetworkConnected"); }
     void openNetworkSetting() { host::call("openNetworkSetting"); }
-    // The host compares the servers when it knows the last one, and reports the quickest.
+    // After the last one, the host pings all servers and reports the quickest.
     void addServerUrl(const std::string& address, bool last);
-    // While on, the event "pingNum" comes once a second with the milliseconds to this server.
+    // While on, dispatches "pingNum" once a second with the ping to this server, in ms.
     void enablePing(bool on, const std::string& server) { host::call("enablePing", on, server); }
     std::string urlEncode(const std::string& text) { return host::call<std::string>("getEncodeString", text); }
 
@@ -85,20 +85,20 @@ public:
     void setMultiTouchEnable(bool on) { host::call("setMultiTouchEnable", on); }
     void onExit() { host::call("exitGame"); }
 
-    // ---- Notices, of which this edition shows none
+    // ---- Local notifications, which this edition doesn't show
     void addLocalNotification(int /*id*/, int /*delay*/, const std::string& /*text*/, const std::string& /*title*/) {}
-    // The method's name is the host's own.
+    // The host's method really has this name.
     void removeLocalNotification(int id) { host::call("addLocalNotification", id); }
     void openPush() { host::call("openPush"); }
 
-    // ---- What the host has reported, or will
+    // ---- Reports of the host, and the callbacks for them
     std::string socialUserName;
-    std::string deepLinkText;  // until the main menu has followed it
+    std::string deepLinkText;  // cleared when the main menu has followed it
     Done videoCallback, shareCallback;
     std::function<void(bool, std::string)> checkWordsCallback;
     SignedIn m_loginCallBack;
 
-    // The waiting sign that covers the game until the video has started.
+    // Tag of the spinner that covers the game until the video has started.
     static constexpr int waitingVideoTag = 11028;
 
 private:

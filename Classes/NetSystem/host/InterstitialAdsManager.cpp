@@ -6,7 +6,7 @@
 
 namespace {
 
-// The device counts under the key what the day's limit allows.
+// A placement, its daily limit, and the key of its counter on the device.
 struct Panel {
     const char* page;
     int OnlineParam::*limit;

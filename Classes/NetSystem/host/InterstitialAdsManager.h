@@ -1,6 +1,6 @@
 #pragma once
 
-// Advertisements on the way back to the menu, from one of its pages or a match: a few a day.
+// Interstitials on the way back to the menu, with a daily limit for each placement.
 class InterstitialAdsManager {
 public:
     enum EN_CURRENT_SHOWING_PANEL { Profile, Task, Setting, WonMatch, LostMatch };

@@ -8,5 +8,5 @@ struct PlayReminder {
     int textId;
 };
 
-// An invitation to play at noon and one in the evening, for thirty days from now on (seconds since 1970).
+// Local notifications that invite to play: at noon and in the evening, for 30 days from `now` (seconds since 1970).
 std::vector<PlayReminder> playReminders(int now);

@@ -6,13 +6,13 @@ namespace ui {
 class ImageView;
 }
 
-// How the player is shown to himself: his typed name, where names may be typed, or else his number.
+// The player's own name, or his id where typed names aren't allowed.
 std::string getOwnName();
 bool isMale();
-// The drawn face of whoever has these looks, as the server names them: "F-orange-brown".
+// File of the portrait with these looks, as the server writes them: "F-orange-brown".
 std::string getFace(const std::string& looks);
 std::string getPortrait(bool male, const std::string& hair, const std::string& skin);
-// His own one.
+// The player's own portrait.
 std::string getDrawnFace();
-// His account's face, where those are shown and it has come, or else the drawn one.
+// Shows the account's picture if that is allowed and downloaded, or else the portrait.
 void showOwnFace(ui::ImageView& picture);

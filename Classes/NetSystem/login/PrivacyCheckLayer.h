@@ -4,11 +4,11 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Asks the player to agree to the terms and the privacy policy. There is no way past it but the agreement, which the
-// host remembers.
+// Asks the player to agree to the terms and the privacy policy, and can't be closed otherwise. The host stores the
+// consent.
 class PrivacyCheckLayer : public BaseLayer {
 public:
-    // True when he has agreed; otherwise he is asked, and `onAgreed` runs once he does.
+    // True if the player has agreed already. Otherwise opens the pop-up, and `onAgreed` runs once he agrees.
     static bool checkPrivacyState(std::function<void()> onAgreed);
 
     static RefPtr<PrivacyCheckLayer> create(std::function<void()> onAgreed) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Forgets the player. Every login screen begins with this, so that each session starts like the first one.
+// Ends the session: clears all data of the player. Every login screen starts with this.
 class ResetDataUtils {
 public:
     static void resetAllData();

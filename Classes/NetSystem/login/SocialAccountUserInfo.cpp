@@ -6,7 +6,7 @@
 
 namespace {
 
-// The account as it came, also with what this game doesn't know of, under another id.
+// The account's JSON with another id. Members that this game doesn't know are kept.
 std::string withId(const Json& account, const std::string& id) {
     JsonWriter writer;
     writer.startObject();
@@ -17,7 +17,7 @@ std::string withId(const Json& account, const std::string& id) {
     return writer.endObject().result();
 }
 
-// It becomes the name of a file.
+// The id is used as a file name, so it must be a hash.
 bool isHash(const std::string& id) {
     return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == std::string::npos;
 }

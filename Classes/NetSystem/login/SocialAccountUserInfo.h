@@ -4,16 +4,16 @@
 
 class Json;
 
-// Who the player is to the platform on which he has signed in.
+// The player's account on a social platform.
 struct SocialAccountUserInfo {
     std::string name;
-    std::string picture;  // its address
-    std::string openId;   // hashed: the platform's own id is stored nowhere
+    std::string picture;  // URL
+    std::string openId;   // hashed; the original id isn't stored
 
-    // From what the host reports. Remembered on the device for the next start. False, and nothing changed, when a part
-    // is missing.
+    // Reads the host's report, hashes the id and saves the account on the device. False, without any change, if a
+    // member is missing.
     bool encryption(const std::string& json);
-    // From what the device remembers.
+    // Reads the account that the device has saved.
     bool parseFromString(const std::string& json);
 
 private:

@@ -17,7 +17,7 @@ namespace {
 
 using Action = std::function<void()>;
 
-// What all logins tell the server of account and device.
+// The members that all login requests share: account and device.
 UserLoginParameter getRequest(const HttpUserInfo& user, EN_LOGIN_TYPE type) {
     UserLoginParameter request;
     request.cid = user.accountType;
@@ -29,23 +29,23 @@ UserLoginParameter getRequest(const HttpUserInfo& user, EN_LOGIN_TYPE type) {
     return request;
 }
 
-// The last session goes on for as long as it takes to send what it could not: the new one begins with all that has
-// come of it. Who has played elsewhere meanwhile leaves it at that.
+// Resumes the last session to send its unacknowledged messages, so that the new one starts with their results. They are
+// dropped if the player has played on another device since.
 void endLastSession(const std::string& name, UserLoginParameter request, const Action& next) {
     const UnsentMessages unsent = UnsentMessages::of(request.getAccount());
     if (request.login_type != UserLoginParameter::LoginScreen || unsent.texts.empty()) return next();
     request.login_type = UserLoginParameter::SilentRelogin;
     const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
-        const bool isHis = unsent.since == login.Create_time || unsent.since == 0;  // older builds wrote down no time
+        const bool isHis = unsent.since == login.Create_time || unsent.since == 0;  // older builds didn't save it
         const bool isLatest = succeeded && isHis && login.initMsgId <= unsent.lastId;
         if (isLatest) WWebSocketUtils::getInstance()->sendUnsent(unsent.texts);
-        NetDataCenter::getInstance()->getUserLogin() = {};  // he is still on his way in
+        NetDataCenter::getInstance()->getUserLogin() = {};  // the player isn't signed in yet
         next();
     };
     SocketSendMsgUtils_userLogin::sendMsg_userLogin(name + "_again", request, onLogin, {.autoHandleError = false});
 }
 
-// Every login of this run has a name of its own.
+// Gives each login a unique event name.
 void logIn(const std::string& kind, int& count, const UserLoginParameter& request, const Action& onSuccess,
            const Action& onFailure) {
     const std::string name = kind + std::to_string(++count);
@@ -60,7 +60,7 @@ void downloadFace(const SocialAccountUserInfo& account) {
     if (!account.picture.empty()) HttpGetImg::getHttpImgWithSaveName(account.picture, account.openId, nullptr);
 }
 
-// From now on this is who plays.
+// Makes this the current account.
 void takeOver(HttpUserInfo::EN_ACCOUNT_TYPE type, const SocialAccountUserInfo& account) {
     HttpDataManager::setCidAndAccount(type, account.openId);
     HttpDataManager::setNameAndImageUrl(account.name, account.picture);
@@ -117,7 +117,7 @@ void UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo() {
     KeyValueStore::set("social_user_info", "");
 }
 
-// The publisher's accounts and the device's own always wait for the player.
+// Only accounts of the country's social platform and of Apple sign in automatically.
 bool UserLoginUtils_autoLogin::autoLoginWithSavedAccount() {
     littleFatBoyBugFix();
     const auto type = HttpUserInfo::EN_ACCOUNT_TYPE(KeyValueStore::getInt("thirdPartyType"));
@@ -128,7 +128,7 @@ bool UserLoginUtils_autoLogin::autoLoginWithSavedAccount() {
     return true;
 }
 
-// A former version left one and the same account on many devices, where it doesn't belong.
+// An earlier version stored one and the same account on many devices. Removes it, once.
 void UserLoginUtils_autoLogin::littleFatBoyBugFix() {
     constexpr const char* strayAccount = "5f93f983524def3dca464469d2cf9f3e";
     if (KeyValueStore::getBool("hasFixFatBoyBug")) return;
@@ -152,7 +152,7 @@ void UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(Action on
 
 void UserLoginUtils_autoLogin::judgeAndLogin_innerUse(Action onSuccess, Action onFailure) {
     const bool isInGame = NetDataCenter::getInstance()->getUserLogin().Login_time != 0;
-    if (!isInGame) return onSuccess();  // a first sign-in is sent again with all that waits
+    if (!isInGame) return onSuccess();  // a pending first sign-in is sent again with the other messages
     const HttpUserInfo user = *HttpDataManager::getHttpUserInfoModel();
     const bool isGuest = user.accountType == HttpUserInfo::Guest;
     (isGuest ? UserLoginUtils_guestLogin::guestLoginWithCallback

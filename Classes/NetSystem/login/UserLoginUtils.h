@@ -6,47 +6,47 @@
 #include "NetSystem/NetModels/UserLogin.h"
 #include "NetSystem/connection/HttpUserInfo.h"
 
-// The ways in which a player signs in. `onSuccess` runs once the game server has accepted him; of several sign-ins
-// under way only the newest one counts.
+// The ways to sign in. `onSuccess` runs once the game server has accepted the player; of several pending sign-ins, only
+// the latest counts.
 
 using EN_LOGIN_TYPE = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE;
 
-// Whoever signs the player in past the login screen lets that one go on by this event.
+// Event that makes the login screen continue after a sign-in that it hasn't started itself.
 constexpr const char* signedInEvent = "EVENT_userLoginSucceed";
 
-// At the game server, with an account that is known.
+// Signs in at the game server with a platform's account.
 class UserLoginUtils_thirdPartyLogin {
 public:
     static void thirdPartyLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type,
                                             std::function<void()> onSuccess, std::function<void()> onFailure);
 };
 
-// At the game server, with the device as the account.
+// Signs in at the game server as a guest, with the device as the account.
 class UserLoginUtils_guestLogin {
 public:
     static void guestLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type, std::function<void()> onSuccess,
                                        std::function<void()> onFailure);
 };
 
-// First at the account's platform, through the host, then at the game server.
+// Signs in at the account's platform, through the host, and then at the game server.
 class UserLoginUtils_common {
 public:
-    // Nobody is told when the player breaks off on the platform.
+    // No callback runs if the player cancels on the platform.
     static void thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, EN_LOGIN_TYPE loginType,
                                 std::function<void()> onSuccess, std::function<void()> onFailure);
 };
 
-// Without asking the player.
+// Signs in without asking the player.
 class UserLoginUtils_autoLogin {
 public:
     // ---- The account that the device remembers
     static void saveLoginedUserThirdPartyType(HttpUserInfo::EN_ACCOUNT_TYPE type);
     static void clearLoginedUserThirdPartyInfo();
-    // Makes it the present one, if it may sign in by itself.
+    // Makes the saved account the current one. False if there is none that may sign in automatically.
     static bool autoLoginWithSavedAccount();
 
-    // ---- The same player again, after his connection was lost
-    // As long as nobody has signed in, the connection is enough.
+    // ---- Reconnect
+    // Connects, and signs the player in again if he was signed in.
     static void autoLoginWhenLostConnectionWithCallback(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure);
     static void judgeAndLogin_innerUse(std::function<void()> onSuccess, std::function<void()> onFailure);

@@ -2,16 +2,16 @@
 
 #include <functional>
 
-// Connects the login screen with the game server: looks up which servers there are, lets the host find the quickest and
-// opens the line to it. When that fails the player is asked whether to try again.
+// Connects to the game server: looks up the servers, lets the host find the quickest and opens the connection. On
+// failure, asks the player whether to retry.
 class UserLoginUtils_requestConnect {
 public:
-    // `onConnected` hears of every connection until reset().
+    // `onConnected` runs for every connection until reset().
     static void requestConnectWithCallback(std::function<void()> onConnected);
-    // Nothing new has to be started: a look-up is under way, or the player is being asked.
+    // True during a lookup, and while the player is asked whether to retry.
     static bool isBusy();
     static void reset();
 
-    // The host has found the quickest server.
+    // Called when the host has found the quickest server.
     static void createSocketConnect();
 };

@@ -47,7 +47,7 @@ void WaitingLayer::scheduleOnce_forNextRound() {
     scheduleOnce([this](float) { offerButton(); }, getTimeOut(), "timeOutFunction");
 }
 
-// Nobody can press them meanwhile, and after a moment he is to see why.
+// Pop-ups are blocked while waiting. After a moment, they are dimmed to show it.
 void WaitingLayer::riseOverPopUps() {
     setLocalZOrder(int(Height::LongWait));
     dimming->runAction(act::fadeTo(0.25f, 77));

@@ -9,8 +9,8 @@ namespace ui {
 class Button;
 }
 
-// The turning shuttle while the game waits for its server. No touch reaches anything but the network's own dialogs;
-// when it takes long, a button offers to leave for the login screen.
+// The spinner while the game waits for its server. Blocks all touches except on network pop-ups; after a while, a
+// button offers to return to the login screen.
 class WaitingLayer : public Waiting {
 public:
     static RefPtr<WaitingLayer> createAndAddToScene(Scene* scene, int zOrder);
@@ -21,7 +21,7 @@ public:
 protected:
     virtual float getTimeOut() const { return 13.5f; }
     virtual int getTextId() const { return text::exit; }
-    // The button was pressed.
+    // Called when the button is tapped.
     virtual void timeOutCallback();
 
     void scheduleOnce_forNextRound();
@@ -35,7 +35,7 @@ private:
     ui::Button* quitButton = nullptr;
 };
 
-// The same while the game looks for its server; its button looks again.
+// The spinner of the address lookup. Its button starts another lookup.
 class WaitingLayer_login : public WaitingLayer {
 public:
     static RefPtr<WaitingLayer_login> createAndAddToScene(Scene* scene, int zOrder);

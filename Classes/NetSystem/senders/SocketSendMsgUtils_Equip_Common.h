@@ -7,7 +7,7 @@
 #include "NetSystem/NetModels/OldEquips.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// A piece of equipment as former versions of the game had it.
+// A piece of equipment in the legacy format.
 struct UserEquipBaseInfo {
     int ID = 0;
     int Level = 0;
@@ -18,15 +18,15 @@ struct UserEquipBaseInfo {
     int BuyState = 0;
 };
 
-// The equipment of accounts that are older than today's: a table for each kind of clothes. It is read to be paid back.
+// Reads the legacy equipment of old accounts, to compensate the player for it: one table for each kind of clothes.
 class SocketSendMsgUtils_Equip_Common : public SocketSendMsgUtils_abstract {
 public:
     enum EN_EQUIP_TABLE_NAME { Heads, Pants, Rackets, Shirts, Shoes, Skins, Socks, tables };
-    // Each table with all pieces that there are, owned or not; a piece stands at the place of its ID.
+    // All existing pieces of a table, owned or not, indexed by ID.
     using Pieces = std::vector<UserEquipBaseInfo>;
     using AllPieces = std::array<Pieces, tables>;
 
     static void sendMsg_EquipCommon_getModelsArrayOfAllUserEquipTables(const std::string& name, Done<AllPieces> done);
-    // From the rows that the server has; those without a place among the `count` pieces are left out.
+    // Makes `count` pieces and fills in the server's rows. Rows whose ID isn't below `count` are ignored.
     static Pieces initAndFillUserEquipVector(int count, const std::vector<std::vector<int>>& rows);
 };

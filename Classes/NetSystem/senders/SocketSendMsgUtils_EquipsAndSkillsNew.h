@@ -6,7 +6,7 @@
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 #include "core/EquipTypes.h"
 
-// What the player owns of one piece of equipment.
+// The player's state of one piece of equipment, owned or not.
 struct UserEquip {
     enum { NotOwned = 20, Owned = 30, Worn = 40 };
 
@@ -24,7 +24,7 @@ struct UserEquipSkillWithType {
     UserEquip equip;
 };
 
-// Everything that the player can wear.
+// Reads and updates the player's equipment and skills.
 class SocketSendMsgUtils_EquipsAndSkillsNew : public SocketSendMsgUtils_abstract {
 public:
     static void sendMsg_getAll(const std::string& name, Done<NetModelSpace::UserEquipsAndSkills> done);
@@ -34,6 +34,6 @@ public:
     static void sendMsg_updateState_raw(const std::string& name, const std::vector<UserEquipSkillWithType>& changed,
                                         std::function<void(bool)> done);
 
-    // Skills come after the last kind of equipment; rows of other kinds are left out.
+    // The type after EQUIP_SUIT stands for skills; unknown types are ignored.
     static void fillData(NetModelSpace::UserEquipsAndSkills& rows, EN_EQUIP_TYPE type, const std::vector<int>& row);
 };

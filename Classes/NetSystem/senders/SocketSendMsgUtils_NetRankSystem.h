@@ -10,7 +10,7 @@ public:
                                             Done<NetModelSpace::S2c_NetRank> done, SendFlags flags = {}) {
         ask<NetModelSpace::S2c_NetRank>("2020", name, list, std::move(done), flags);
     }
-    // The player has seen how the last period ended; the next one begins for him.
+    // Confirms that the player has seen the last season's result, and starts his next season.
     static void sendMsg_summaryOperation(const std::string& name, const NetModelSpace::NetRankOperation& operation,
                                          Done<NetModelSpace::NetRankSummary> done) {
         ask<NetModelSpace::NetRankSummary>("2022", name, operation, std::move(done));

@@ -2,7 +2,7 @@
 
 #include "NetSystem/senders/SocketSendMsgUtils_Equip_Common.h"
 
-// The skills of accounts that are older than today's: one more table beside those of their equipment.
+// Reads the legacy skills of old accounts, in one more table beside their equipment.
 class SocketSendMsgUtils_UserSkillInfo : public SocketSendMsgUtils_abstract {
 public:
     using Skills = std::vector<UserEquipBaseInfo>;
@@ -11,6 +11,6 @@ public:
                                                             Done<NetModelSpace::Data_userSkillInfoModels> done);
     static void sendMsg_UserSkillInfo_getAllModelsArray(const std::string& name, Done<Skills> done);
 
-    // Skills are never unlocked, and their points count no longer.
+    // Leaves out UnlockState and SkillPoints, which have no meaning any more.
     static UserEquipBaseInfo getUserSkillBaseInfo(const NetModelSpace::UserSkillInfoModel& row);
 };

@@ -14,12 +14,12 @@ using Family = SocketSendMsgUtils_basicUserInfo;
 
 namespace {
 
-// What the player is paying, until the server has answered: he can't pay with it again.
+// Pending payments. The player can't spend this money again before the server replies.
 struct OnItsWay {
     BasicUserInfo spent;
 };
 
-// What he would have after the change.
+// The balance after a change.
 int getBalance(int BasicUserInfo::*balance, int amount) {
     return numbers::clampTo<int>(int64_t(NetDataCenter::getInstance()->getUserInfo().*balance) + amount);
 }

@@ -5,15 +5,15 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// The slots in which won chests wait. `holderId` is the slot, from 0. Success means that the server has answered; where
-// the reply has a status, that one tells whether it agreed.
+// Commands for the slots of won chests. `holderId` is the slot, from 0. If the reply has a status, that tells whether
+// the server has accepted the command; `succeeded` only means that it has replied.
 class SocketSendMsgUtils_openChestSystem : public SocketSendMsgUtils_abstract {
 public:
     static void sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
                                                   NetModelSpace::ChestHolder::EN_OPEN_CHEST_TYPE openChestType,
                                                   Done<NetModelSpace::OpenChest> done);
 
-    // The reply names the slot that has taken the chest.
+    // The reply has the slot that the server has chosen.
     static void sendMsg_insertChest(const std::string& name, int chestId, int rankLvl,
                                     Done<NetModelSpace::UserChestInfoModel> done);
     static void sendMsg_startUnlockChest(const std::string& name, int holderId,

@@ -7,8 +7,7 @@
 #include "NetSystem/NetModels/WPair.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// The values that the server keeps for the player, each under a name of its own. The game reads and writes them through
-// UserDefaultNetDataCenter, which knows them all.
+// The player's key-value store on the server. The game reads and writes it through its cache, UserDefaultNetDataCenter.
 class SocketSendMsgUtils_userDefault : public SocketSendMsgUtils_abstract {
 public:
     using Pairs = std::vector<WPair>;
@@ -17,9 +16,9 @@ public:
 
     static void sendMsg_userDefaultSet(const std::string& name, const std::string& key, const Value& value, OnSet done,
                                        bool playAnim);
-    // Nothing is sent, and nobody told, when there are none.
+    // Without pairs, nothing is sent and `done` never runs.
     static void sendMsg_userDefaultSet(const std::string& name, const Pairs& pairs, OnSet done, bool playAnim);
 
-    // The pairs asked for say what holds where the server has no value; what a reply lacks is 0, false or "".
+    // `asked` has the keys with their defaults for the server. What the reply lacks is 0, false or "".
     static void sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, Done<Map> done);
 };

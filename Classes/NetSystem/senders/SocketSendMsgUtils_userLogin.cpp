@@ -10,10 +10,10 @@ using namespace NetModelSpace;
 
 namespace {
 
-// What every later message rests on.
+// Stores what later messages depend on: player id, message ids, profile.
 void remember(const UserLoginParameter& request, UserLogin login) {
     if (request.login_type == UserLoginParameter::SilentRelogin) {
-        // The new balance may hold changes already whose answers are still to come and will add them.
+        // The server's balance may already include pending changes, whose replies will add them again.
         const BasicUserInfo& present = NetDataCenter::getInstance()->getUserInfo();
         login.basicUserInfo.CoinsNum = present.CoinsNum;
         login.basicUserInfo.DiamondsNum = present.DiamondsNum;

@@ -3,11 +3,10 @@
 #include "NetSystem/NetModels/UserLogin.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// The sign-in at the game server, before which it answers nothing else.
+// The sign-in at the game server, which must come before any other command.
 class SocketSendMsgUtils_userLogin : public SocketSendMsgUtils_abstract {
 public:
-    // What versions and system the request tells is filled in here. The player counts as signed in when `done` hears of
-    // it.
+    // Fills in the versions and the operating system. The player is signed in when `done` runs.
     static void sendMsg_userLogin(const std::string& name, NetModelSpace::UserLoginParameter request,
                                   Done<NetModelSpace::UserLogin> done, SendFlags flags = {});
 };

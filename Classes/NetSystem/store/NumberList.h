@@ -4,6 +4,6 @@
 #include <string>
 #include <vector>
 
-// Lists of numbers, as the server keeps them: ",3,0,9". What is empty between two commas is no number.
+// Converts lists of numbers from and to the text that the server stores: ",3,0,9". Empty items are skipped.
 std::vector<int> numbersFromText(const std::string& text);
 std::string toText(std::span<const int> numbers);

@@ -11,7 +11,7 @@ void read(const Json& json, int& value) { value = json.isNumber() ? json.toInt()
 void read(const Json& json, bool& value) { value = json ? json.toBool() : value; }
 void read(const Json& json, std::string& value) { value = json.toText(value); }
 
-// Members of an object that is sent whole: what it lacks is 0.
+// Reads an object that is always sent completely: missing members become 0.
 using Members = std::initializer_list<std::pair<const char*, int*>>;
 void readWhole(const Json& object, const Members& members) {
     if (!object.isObject()) return;
@@ -84,7 +84,7 @@ void OnlineParamCenter::readControl(const Json& control) {
         readList(control["longHitDis"], param.longHitDis);
         readList(control["scoreMode"], param.scoreMode);
     } else if (!control) {
-        // What was told before stays in front.
+        // Appends defaults behind the values of earlier replies.
         constexpr size_t matches = 17;
         const auto append = [](auto& list, auto value) { list.insert(list.end(), matches, value); };
         append(param.birdieSpeed, 0.89f);

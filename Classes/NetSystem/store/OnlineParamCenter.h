@@ -8,11 +8,11 @@
 
 class Json;
 
-// What can be tuned without a new version of the game. Members are named as in the answer to the address look-up.
+// Remote parameters, which tune the game without an update. Members are named as in the address lookup's reply.
 struct OnlineParam {
     std::string rateSwitch = "off";  // "normal" or "noGold" ask for a rating
 
-    // Interstitials: seconds between two, and how many each place may show.
+    // Interstitials: minimum seconds between two, and the daily limit of each placement.
     int interval = 60;
     int pause = 0, profile = 1, achievement = 1, setting = 1, success = 2, fail = 2, home = 1;
     bool turnOnInterstitial = true;
@@ -29,21 +29,21 @@ struct OnlineParam {
     int aiLogicType = 0;
     bool isTestAccountEnable = false;
 
-    // By match, from the first on; the last one holds for all that follow.
+    // By number of the match, from 1 on; the last value holds for all later matches.
     std::vector<float> birdieSpeed;
     std::vector<int> AIHitNum, AISmashNum, scoreMode;
     std::vector<Vec2> shortHitDis, longHitDis;
 
-    // What a finished match offers to players of the two groups.
+    // Reward after a match, for the A/B test groups.
     std::string A = "Double", B = "Extra";
 };
 
-// The parameters of this run. They outlive sessions.
+// Holds the remote parameters, across sessions.
 class OnlineParamCenter {
 public:
     static OnlineParamCenter* getInstance();
 
-    // What is missing or of another type keeps its value.
+    // Missing members and those of another type keep their value; in some nested objects, missing ones become 0.
     void initParams(const Json& param);
     const OnlineParam& getOnlineParam() const { return param; }
 

@@ -9,17 +9,17 @@
 #include "NetSystem/connection/SentValues.h"
 #include "engine/base/Ref.h"
 
-// What the server keeps for the player, under the keys of KeptKeys.h. Screens read it here at once; a write counts from
-// when the server has confirmed it.
+// Cache of the player's key-value store on the server, with the keys of KeptKeys.h. Reads return at once; a write takes
+// effect when the server has confirmed it.
 class UserDefaultNetDataCenter : public Ref {
 public:
     using Done = std::function<void(bool)>;
 
     static UserDefaultNetDataCenter* getInstance();
 
-    // Fetches everything, at the start of a session. Before that the player has what a new one has.
+    // Fetches all values, at the start of a session. Until then, every key has its default.
     void preGetAllNetUserDefault(Done done);
-    // What that is, of all keys and of the packaged skin events alone.
+    // The defaults of all keys, and those of the skin events alone.
     static std::vector<KeptValue> getFirstValues();
     static std::vector<KeptValue> getFirstValuesOfSkinEvents();
 
@@ -27,8 +27,8 @@ public:
         const auto found = values.find(key.name);
         return found == values.end() ? key.atFirst : as<T>(found->second);
     }
-    // With what is on its way and not yet confirmed. The next value of a key (a sum, a counter, one more bit) is always
-    // made from this one: writes hold whole values, and would undo those before them.
+    // Includes writes that aren't confirmed yet. Always compute the next value of a key (a sum, a counter, one more
+    // bit) from this one: writes hold absolute values, and would undo pending ones.
     template <class T> T getNewestDataForKey(const KeptKey<T>& key) const {
         return as<T>(sent.get(key.name, getDataForKey(key)));
     }
@@ -38,9 +38,9 @@ public:
                        bool playAnim = true) {
         send({key, std::move(value)}, std::move(done), playAnim);
     }
-    // All or nothing. The tag tells writes apart that may be under way together.
+    // Writes all values or none. `tag` tells apart writes that may be pending together.
     void setDataForKey(const std::vector<KeptValue>& values, Done done, const std::string& tag);
-    // On this device alone, until the next start.
+    // Changes only the cache, until the session ends.
     void setDataForKeyLocal(const KeptValue& value);
 
 private:
@@ -51,7 +51,7 @@ private:
     }
 
     void send(const KeptValue& value, Done done, bool playAnim);
-    // Gives the function that takes the answer for these values, which are on their way from now on.
+    // Marks the values as pending, and returns the callback for the server's reply.
     Done sending(const std::vector<KeptValue>& values, const Done& done);
 
     std::map<std::string, Value> values;

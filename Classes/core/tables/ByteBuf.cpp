@@ -29,7 +29,7 @@ void ByteBuf::compactOrResize(int extra) {
 
 bool ByteBuf::readUint(unsigned& value) {
     if (unread() == 0) return false;
-    // The leading ones of the first byte say how many bytes follow. With four of them it carries nothing itself.
+    // Varint: the leading 1 bits of the first byte count the bytes that follow; with four, it holds no value bits.
     const unsigned char first = bytes[std::size_t(reader)];
     const int following = std::min(std::countl_one(first), 4);
     if (unread() <= following) return false;

@@ -7,13 +7,12 @@
 
 namespace bright::serialization {
 
-// The bytes of a config table, read from the front. A read that would pass the end, or that meets nonsense, gives
-// false.
+// Reads the binary format of the config tables. Reading past the end or invalid data returns false.
 class ByteBuf {
 public:
     static constexpr int INIT_CAPACITY = 16;
 
-    // Replaces whatever is left of the last file.
+    // Takes the content of a file, and drops what is left of the last one.
     bool loadFromFile(const std::string& file);
     // Makes room for more bytes behind the unread ones.
     void compactOrResize(int extra);
@@ -24,7 +23,7 @@ public:
     int unread() const { return writer - reader; }
     int capacity() const { return int(bytes.size()); }
 
-    // Fields of a row, in their order.
+    // Reads the fields of a row, in order.
     template <class... Fields> bool read(Fields&... fields) { return (readField(fields) && ...); }
 
 private:
@@ -41,7 +40,7 @@ private:
 
     template <class Item> bool readField(std::vector<Item>& list) {
         unsigned count = 0;
-        // Every item takes a byte at least: a list longer than the rest of the file is a damaged one.
+        // Every item has at least one byte: a list longer than the rest of the file is damaged.
         if (!readUint(count) || count > unsigned(unread())) return false;
         list.resize(count);
         return std::all_of(list.begin(), list.end(), [this](Item& item) { return readField(item); });

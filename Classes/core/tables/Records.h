@@ -6,13 +6,13 @@
 
 #include "core/tables/ByteBuf.h"
 
-// The rows of the config tables. Fields stand in the order of the file; a row without a file behind it is all zeros.
+// The rows of the config tables. Fields are in the order of the file; a row that wasn't read is all zeros.
 
 namespace bright {
 
 struct CfgBean {
     virtual ~CfgBean() = default;
-    // False when the bytes end too early; the row is of no use then.
+    // False if the data ends too early; the row is invalid then.
     virtual bool deserialize(serialization::ByteBuf& buf) = 0;
 };
 
@@ -65,7 +65,7 @@ struct randnum : CfgBean {
     bool deserialize(ByteBuf& buf) override { return buf.read(min, max); }
 };
 
-// Something found while the player was away.
+// A possible reward for the time that the player was offline.
 struct offlineitem : CfgBean {
     int itemType = 0;  // 1 coins, 2 diamonds, 3 equipment of a quality, 12 coins by rank times min ÷ max
     int quality = 0;
@@ -96,7 +96,7 @@ struct Skill2022Item : CfgBean {
     int needPoints = 0;
     std::string icon;
     std::string grayIcon;
-    std::vector<int> oppoIds;  // the path that leads to this skill; its last place is the goal
+    std::vector<int> oppoIds;  // the opponents on the path to this skill; the last one is the goal
 
     bool deserialize(ByteBuf& buf) override {
         return buf.read(id, nameTextId, descTextId, needPoints, icon, grayIcon, oppoIds);
@@ -110,13 +110,13 @@ struct Cup2022Item : CfgBean {
     int skillId = 0;
     int needCups = 0;
     std::string flagIcon;
-    std::string unlockBg;  // empty while the chapter is still to come
+    std::string unlockBg;  // empty for a chapter that isn't released yet
     std::string lockBg;
     std::string routeMap;
     std::string map;
     std::string mapInMatch;
 
-    std::shared_ptr<Skill2022Item> skill;  // the row of skillId, or none
+    std::shared_ptr<Skill2022Item> skill;  // the row of skillId, or null
 
     bool deserialize(ByteBuf& buf) override {
         return buf.read(id, nameTextId, skillId, needCups, flagIcon, unlockBg, lockBg, routeMap, map, mapInMatch);
@@ -152,7 +152,7 @@ struct Cup2022Config : CfgBean {
     bool deserialize(ByteBuf& buf) override { return buf.read(id, value); }
 };
 
-// The levels whose rewards the pass previews while its track is scrolled between two percents.
+// The pass previews the rewards of these levels while its track is scrolled to this range, in percent.
 struct LevelPass2022Config : CfgBean {
     int id = 0;
     float scrollFrom = 0;
@@ -215,7 +215,7 @@ struct LuckTurntable2023 : CfgBean {
     int id = 0;
     int pool = 0;
     int unused1 = 0;
-    int prizeType = 0;  // 2: the prize that the pool is known by
+    int prizeType = 0;  // 2: the pool's main prize
     int ownerOnly = 0;
     int unused2 = 0;
     std::vector<std::shared_ptr<bd::goods>> goodsList;

@@ -11,7 +11,7 @@
 
 namespace cfg {
 
-// The rows of one config table, by their key and in the order of its file.
+// The rows of one config table, by key and in the order of the file.
 template <class Row> class Table {
 public:
     explicit Table(const char* fileName) : fileName(fileName) {}
@@ -19,12 +19,12 @@ public:
     // Stops at the first damaged row and keeps those before it.
     bool load(ByteBuf& buf);
 
-    // None when there is no such row.
+    // Null if there is no such row.
     std::shared_ptr<Row> find(int key) const {
         const auto row = byKey.find(key);
         return row == byKey.end() ? nullptr : row->second;
     }
-    // For rows that have to be there: a missing one is an error in the log and reads as zeros.
+    // For rows that must exist: a missing one is an error in the log and reads as zeros.
     const Row& get(int key) const;
     const std::vector<std::shared_ptr<Row>>& rows() const { return inOrder; }
 
@@ -48,16 +48,16 @@ using TbShopPkScore2023 = Table<ShopPkScore2023>;
 // The binary config tables: seasons, events, offline rewards, turntables and the friends' shop.
 class Tables {
 public:
-    // The packaged ones, read when they are first needed.
+    // The packaged tables, loaded on first use.
     static const Tables& In();
 
-    // Fills the buffer with a file, named without folder and ending.
+    // Loads a file into the buffer. Its name has no folder and no extension.
     using Loader = std::function<bool(ByteBuf& buf, const std::string& fileName)>;
 
-    // The first missing or damaged file is logged; that table and all after it stay incomplete.
+    // Stops at the first missing or damaged file and logs it: that table and all after it stay incomplete.
     bool load(const Loader& loader);
 
-    // Zeros when it could not be loaded.
+    // All zeros if it could not be loaded.
     const CommConfig& common() const;
 
     TbCup2022Item cup2022Items{"tbcup2022item"};

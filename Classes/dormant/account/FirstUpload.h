@@ -2,5 +2,5 @@
 
 #include <functional>
 
-// Progress from before the server kept it follows the player there. The game keeps none on the device alone.
+// Uploads progress that old versions stored only on the device. The game stores it on the server.
 void firstLoginUpload(std::function<void(bool)> done);

@@ -3,7 +3,7 @@
 #include "NetSystem/NetModels/Settings.h"
 #include "NetSystem/host/ADSdk.h"
 
-// What the host can do beyond NetSystem/host/ADSdk.h.
+// Functions of the host that NetSystem/host/ADSdk.h doesn't have.
 namespace hostCalls {
 
 // ---- Around the game
@@ -12,14 +12,14 @@ inline void hideBanner() { host::call("hideBanner"); }
 inline void callUpDialog(int dialog) { host::call("callUpDialog", dialog); }
 inline void sendSuggestion(const std::string& text) { host::call("sendSuggestion", text); }
 inline void showLeaderBoard() { host::call("showLeaderboard", Settings::In().leaderboard); }
-// The callback takes the place of that of ADSdk::shareToPlatform().
+// Replaces the callback of ADSdk::shareToPlatform().
 inline void inviteFriends(const std::string& title, const std::string& description, const std::string& picture,
                           const std::string& link, SharePlatform platform, ADSdk::Done callback) {
     ADSdk::getInstance()->shareCallback = std::move(callback);
     host::call("shareWebPage", title, description, picture, link, int(platform));
 }
 
-// ---- Analytics: what is added to a player's numbers, and what is only told for the first time
+// ---- Analytics: add to a player's properties, or set them only once
 inline void trackUserAdd(const ADSdk::Map& increments) { host::call("trackUserAdd", increments); }
 inline void trackUserSetOnce(const ADSdk::Map& properties) { host::call("trackUserSetOnce", properties); }
 

@@ -8,7 +8,7 @@ using Family = HttpUtils_LoginHelper;
 
 namespace {
 
-// Null when there is no usable answer.
+// `done` gets null if there is no valid answer.
 void ask(const std::string& question, const std::function<void(const Json& reply)>& done) {
     Family::sendHttpRequest(Settings::In().socialAddress + question, false, [done](HttpResponse& response) {
         const Json reply = Json::parse({response.body.data(), response.body.size()});
@@ -34,7 +34,7 @@ void Family::getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std
         });
 }
 
-// ---- Its two questions
+// ---- The two requests
 
 void Family::sendHttpRequest_ForOpenIdAndAccessToken(const std::string& code, const OnToken& done) {
     const Settings& settings = Settings::In();
@@ -55,7 +55,7 @@ void Family::sendHttpRequest_ForSocialAccountUserInfo(const std::string& openId,
     });
 }
 
-// ---- What they have in common
+// ---- Shared by both requests
 
 void Family::sendHttpRequest(const std::string& url, bool isImmediate, HttpRequest::Function onResponse) {
     const RefPtr<HttpRequest> request = HttpRequest::get(url, std::move(onResponse));

@@ -5,13 +5,14 @@
 
 #include "NetSystem/login/UserLoginUtils.h"
 
-// Ways to sign in that the login screen doesn't know. It goes on once one of the first two has succeeded.
+// Ways to sign in that the login screen doesn't offer. After one of the first two has succeeded, the screen continues.
 
-// With this device as the account: no platform is needed.
+// Signs in with the device as the account, without a platform.
 void guestLogin_raw();
-// At once after a lost connection; where that fails the player is asked. The game waits until it has something to say.
+// Signs in again at once after a lost connection, and asks the player if that fails. The game itself only reconnects
+// with the next request.
 void reconnectAutomatically();
 
-// With another device, by its id.
+// Signs in with the id of another device.
 void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& user, EN_LOGIN_TYPE type,
                               const std::function<void()>& onSuccess, const std::function<void()>& onFailure);

@@ -21,7 +21,7 @@ struct Seen {
     int count = 0;
 };
 
-// As the host reports them.
+// Counts the interstitials that the host reports.
 const AtStart interstitials([] {
     Events::notifications().listen("AdShowed", [](void*) { ++ofSession<Seen>().count; });
 });

@@ -26,14 +26,14 @@ void getLevelPassConfig(const std::function<void(const std::string&)>& onText) {
     const std::string url = HttpUtils::levelPassUrl;
     constexpr const char* keptName = "levelpassjsonname";
     const std::string name = url.substr(url.rfind('/') + 1);
-    // The address comes from outside: ".." would name the folder above.
+    // The address is untrusted: ".." would be the folder above.
     if (name.empty() || name.starts_with('.')) return onText("");
     const std::string folder = Files::writableFolder() + "levelpass/", kept = KeyValueStore::getText(keptName);
     if (kept == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
     if (!kept.empty()) Files::remove(folder + kept);
     HttpRequest::get(url, [=](HttpResponse& response) {
         const std::string text(response.body.begin(), response.body.end());
-        // Only what can be read is kept: a page of the network in between would stay for good.
+        // Caches valid JSON only: an error page of some network would stay for good.
         if (response.code != 200 || !Json::parse(text)) return onText("");
         Files::createFolder(folder);
         if (Files::write(folder + name, text)) KeyValueStore::set(keptName, name);

@@ -5,13 +5,13 @@
 
 #include "engine/draw/Texture.h"
 
-// Downloads that the game does without.
+// Downloads that the game doesn't use.
 
-// A picture, ready to be drawn and saved nowhere; null when there is none. The game keeps its pictures.
+// Downloads a picture as a texture; null on failure. Unlike the game's own downloads, it isn't cached on disk.
 void getHttpTexture(const std::string& url, const std::function<void(const RefPtr<Texture>& texture)>& callback);
-// One of a server's numbered faces, for a player without a picture: always the same one for a number.
+// Address of a default avatar, one of `count`, for a player without a picture. `number` selects it.
 std::string getAvatarUrl(const std::string& prefix, int count, int number);
 
-// The text of the level pass, whose address the look-up tells: downloaded once and kept until there is another one.
-// Empty when it can't be had. The game makes its passes from its own tables.
+// The config of the level pass, from the address that the lookup has returned. Cached on disk until the address
+// changes; empty on failure. The game makes its passes from its own tables.
 void getLevelPassConfig(const std::function<void(const std::string& text)>& onText);

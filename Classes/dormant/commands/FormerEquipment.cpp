@@ -9,7 +9,7 @@ namespace {
 constexpr const char* tableNames[] = {"UserHeadInfo",  "UserPantsInfo", "UserRacketInfo", "UserShirtInfo",
                                       "UserShoesInfo", "UserSkinInfo",  "UserSocksInfo"};
 
-// An object with one member for each table.
+// A JSON object with one member for each table.
 template <class Content> std::string byTable(const std::map<FormerEquips::EN_EQUIP_TABLE_NAME, Content>& contents) {
     std::map<std::string, Content> named;
     for (const auto& [table, content] : contents) named[tableNames[table]] = content;
@@ -20,7 +20,7 @@ template <class Content> std::string ofSkills(const Content& content) {
     return ajson::write(std::map<std::string, Content>{{"UserSkillInfo", content}});
 }
 
-// One member of one row.
+// JSON for one field of one row.
 std::string ofMember(const std::string& table, int id, const std::string& field, const Value& value) {
     const int type = int(getOperationTypeFromDatabaseTableFieldString(field));
     return "{\"" + table +

@@ -5,9 +5,9 @@
 #include "NetSystem/senders/SocketSendMsgUtils_UserSkillInfo.h"
 #include "kit/Value.h"
 
-// Writing the equipment and skills of accounts that are older than today's. The game only reads them, to pay them back.
+// Writes the equipment and skills of old accounts. The game only reads them, to refund them.
 
-// What the server is told to change, by the name of the member.
+// The operation code for a change of this field.
 EN_EQUIP_AND_SKILL_OPERATION_TYPE getOperationTypeFromDatabaseTableFieldString(const std::string& field);
 
 class FormerEquips : public SocketSendMsgUtils_Equip_Common {
@@ -24,7 +24,7 @@ public:
                                                 const NetModelSpace::EquipCommonUserModel& row, OnSet done);
     static void sendMsg_EquipCommon_batchSetToServer(const std::string& name,
                                                      const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done);
-    // Nobody has to wait for this one.
+    // Sent in the background: without the waiting sign, and only once.
     static void sendMsg_EquipCommon_setToServerForActiveStates(
         const std::string& name, const std::map<EN_EQUIP_TABLE_NAME, std::vector<int>>& states, OnSet done);
 };
@@ -33,7 +33,7 @@ class FormerSkills : public SocketSendMsgUtils_UserSkillInfo {
 public:
     using OnSet = std::function<void(bool)>;
 
-    // One member of a skill, or all of it.
+    // Sets one field of a skill, or all of them.
     static void sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
                                                   const Value& value, OnSet done);
     static void sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,

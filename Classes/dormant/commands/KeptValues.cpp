@@ -48,14 +48,14 @@ void Family::sendMsg_userDefaultGetString(const std::string& name, const std::st
                      finding(key, otherwise, done));
 }
 
-// ---- Any values
+// ---- Values of any type
 
 namespace {
 
 using Map = Family::Map;
 using Pairs = Family::Pairs;
 
-// How a reply becomes a result, and how requests for that kind of result end their names.
+// Converts a reply to the result. `mark` is the suffix of the request's name.
 template <class Result> struct Form;
 
 template <> struct Form<std::string> {

@@ -5,10 +5,10 @@
 #include "NetSystem/NetModels/WPair.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// What the server keeps for the player, value by value. The game reads all of it at once.
+// Access to single values of the player's key-value store on the server. The game reads them all at once.
 class KeptValues : public SocketSendMsgUtils_abstract {
 public:
-    // One value of a known kind.
+    // Reads one value of a given type.
     template <class T> using OnFound = std::function<void(bool found, const T& value, const T& otherwise)>;
     static void sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int otherwise,
                                           OnFound<int> done);
@@ -19,16 +19,16 @@ public:
     static void sendMsg_userDefaultGetString(const std::string& name, const std::string& key,
                                              const std::string& otherwise, OnFound<std::string> done);
 
-    // Any values. The result is a Map, Pairs in the order of the keys, a Value (of the first key), or the reply's JSON
-    // as a text.
+    // Reads values of any type. The result is a Map, Pairs in the order of the keys, a Value (of the first key), or a
+    // string with the reply's JSON.
     using Map = std::map<std::string, Value>;
     using Pairs = std::vector<WPair>;
     template <class Result>
     static void sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, const Done<Result>& done);
-    // Adds to numbers and gives the new ones.
+    // Adds to numeric values and returns the sums.
     template <class Result>
     static void sendMsg_userDefaultDeltaSet(const std::string& name, const Pairs& changes, const Done<Result>& done);
-    // What the server has by now, however the game remembers it.
+    // Reads the current value from the server, bypassing the game's cache.
     static void getUserDefault(const std::string& key, const Value& otherwise, const Done<Value>& done) {
         sendMsg_userDefaultGet("getUserDefault" + key, {{key, otherwise}}, done);
     }

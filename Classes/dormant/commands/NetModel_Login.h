@@ -2,14 +2,13 @@
 
 #include "NetSystem/NetModels/BasicModels/NetModel_abstract.h"
 
-// The login message in its first form, which was written and read member by member. Messages of today are the structs
-// of NetModelSpace.
+// The former login message, serialized member by member. Current messages are the structs of NetModelSpace.
 
 class NetModel_Header : public NetModel_abstract {
 public:
     NetModel_Header() = default;
     NetModel_Header(std::string cmd, std::string event_name);
-    // Of a whole message; empty when that is no JSON.
+    // Parses the header of a message; empty if that isn't JSON.
     static NetModel_Header getNetModelHeaderWithString(std::string& message);
 
     std::string getJsonString() override { return "Error: you should not use this!"; }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int anybody = -1;
 
-// The further the player has come in his rank, the better its opponents.
+// The player's progress within a rank, which selects the opponent: higher steps have better ones.
 int stepInRank(int rank) {
     const auto& ranks = JsonConfig::rankDatas;
     if (rank >= int(ranks.size()) || ranks[size_t(rank) - 1].winRank == 0) return anybody;
@@ -56,7 +56,7 @@ void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<vo
     const Batch batch("getAIDataFromServer");
     Family::sendMsg_getNewAIData(name, rank, step, [=](bool succeeded, const AIStrategyModel& model) {
         if (succeeded) {
-            S2CAIStrategyData data = ajson::read<S2CAIStrategyData>(ajson::write(model));  // the same members
+            S2CAIStrategyData data = ajson::read<S2CAIStrategyData>(ajson::write(model));  // both have the same members
             data.rank = rank;
             data.id = step;
             opponent->strategy.initWithAIData(data);

@@ -4,14 +4,14 @@
 
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// Several commands in one message, the former way. Batches (Batch.h) have taken its place.
+// Sends several commands in one message. Replaced by batches (Batch.h).
 class SocketSendMsgUtils_MixedProtocol : public SocketSendMsgUtils_abstract {
 public:
-    // The data of each command by its number, as JSON; the replies come the same way.
+    // Data of the commands as JSON, by command number. The replies have the same form.
     using Commands = std::map<std::string, std::string>;
     static void sendMsg_MixedProtocol(const std::string& name, const Commands& commands, Done<Commands> done);
 
-    // The same three commands, as a text and as a map.
+    // Examples: the same three commands, as a string and as a map.
     static void demoUse00();
     static void demoUse01();
 };

@@ -3,12 +3,12 @@
 #include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// Tables of levels and trophies that the server keeps for the player.
+// Loads and saves the player's levels and trophies, in tables on the server.
 class SocketSendMsgUtils_UserLevelInfo : public SocketSendMsgUtils_abstract {
 public:
     using Rows = std::vector<NetModelSpace::UserLevelInfo>;
 
-    // By their ids.
+    // Sorted by ID.
     static void sendMsg_UserLevelInfo_getModelsArray(const std::string& name, const std::string& table, int type,
                                                      Done<Rows> done);
     static void sendMsg_UserTrophy_updateModels(const std::string& name, const std::string& table, int type,

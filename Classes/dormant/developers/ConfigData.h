@@ -2,9 +2,9 @@
 
 #include <string>
 
-// The config database, for whoever wants to change it until the game starts again.
+// Direct SQL access to the config database. Changes last until the game restarts.
 
-// The first column of the first row.
+// Returns the first column of the first row.
 int execScalar(const std::string& sql);
-// The number of rows that were changed.
+// Returns the number of changed rows.
 int execDML(const std::string& sql);

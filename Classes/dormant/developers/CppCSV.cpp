@@ -9,7 +9,7 @@
 
 namespace {
 
-// Inside quotation marks, two of them stand for one.
+// In a quoted cell, two quotation marks stand for one.
 std::vector<std::string> cellsOf(const std::string& line) {
     std::vector<std::string> cells;
     for (size_t at = 0, end; at < line.size(); at = end + 1) {

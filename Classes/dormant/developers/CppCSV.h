@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
-// A table of texts, separated by commas. A text with a comma in it stands in quotation marks.
+// A CSV table. Cells with a comma or a quotation mark are quoted.
 class CppCSV {
 public:
-    // From the player's folder, false when it has no such file. Only what a line feed ends is a row.
+    // Loads a file of the player's folder; false if there is none. A last row without a line feed is ignored.
     bool LoadCSV(const char* name);
-    // To this path, or to where the table was last.
+    // Saves to this path, or to that of the last load or save.
     bool SaveCSV(const char* newPath = nullptr);
 
-    // Rows and columns count from 0. Null, or false with the value as it was, for a cell that isn't there.
+    // Rows and columns count from 0. A missing cell gives null, or false with `value` unchanged.
     const std::string* GetStringValue(unsigned row, unsigned column) const;
     bool GetIntValue(unsigned row, unsigned column, int& value) const;
     bool GetFloatValue(unsigned row, unsigned column, float& value) const;
 
-    // Adds the pieces, without the empty ones, and tells how many there are now.
+    // Splits the text, appends the non-empty pieces to `out` and returns its new size.
     static int GetParamFromString(const std::string& text, std::vector<std::string>& out, char separator);
 
 private:

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Some translators write "&lt;" themselves.
+// Some tables contain entities such as "&lt;" already: these stay.
 std::string escape(const std::string& text) {
     static const std::regex bareAnd(R"(&(?!#?\w+;))"), less("<");
     return std::regex_replace(std::regex_replace(text, bareAnd, "&amp;"), less, "&lt;");

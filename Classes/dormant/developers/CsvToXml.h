@@ -2,13 +2,13 @@
 
 #include <string>
 
-// Makes dictionaries of translators' tables, which lie in the player's folder and whose first column has the texts
-// below a heading. A table that isn't there leaves the dictionary as it is. The package makes its own from texts.tsv.
+// Converts translation tables (CSV) to dictionaries (property lists), both in the player's folder. The texts are in the
+// first column, below a heading. Missing tables are skipped. The game's own dictionaries come from texts.tsv.
 class CsvToXml {
 public:
     static void hanelAllLanuguae();
-    // Of texts by their numbers, from 1 to the count.
+    // The keys are the text numbers from 1 to `count`.
     static void handelFile(const std::string& name, int count);
-    // Of the names of equipment, in the order of the config database.
+    // The keys are the names of equipment, in the order of the config database.
     static void handelEquipNameFile(const std::string& name, int count);
 };

@@ -54,7 +54,7 @@ void DebugLayer::gameCallBack(bool win) {
 }
 
 void DebugLayer::storyModeCallBack() {
-    constexpr int suitOfHis = 22;  // a resource
+    constexpr int suitOfHis = 22;  // resource id
     const ResourceItemData suit = ResourceItemDataFactory::createModel(suitOfHis, 1);
     const Equip_abstract* const worn = suit.getEquip();
     challenge({.nick = worn ? worn->getDisplayName() : "", .rank = 1, .index = 3, .suit = suit.equipIndex});

@@ -4,21 +4,21 @@
 
 struct Equip_abstract;
 
-// For developers: riches, chests and league matches without playing. Nothing in the game leads here.
+// Debug menu: adds coins, diamonds and chests, and settles league matches without playing. Not reachable in the game.
 class DebugLayer : public BaseLayer {
 public:
     static RefPtr<DebugLayer> create() { return make<DebugLayer>(); }
     bool init() override;
 
-    // A match of the cup, always against the same opponent.
+    // Starts a cup match, always against the same opponent.
     static void storyModeCallBack();
-    // A hundred pieces at once.
+    // Grants a hundred pieces.
     static void testAddPiece(const Equip_abstract* equip);
 
 private:
     // The number in the field of this name.
     int getTextNum(const char* field) const;
     void addChest();
-    // The result of a league match without the match.
+    // Settles a league match that wasn't played, and shows its result.
     void gameCallBack(bool win);
 };

@@ -3,7 +3,7 @@
 
 namespace {
 
-// Where a scene file could show developers the server's time. It is empty yet.
+// Placeholder for a display of the server's time in scene files. Not implemented yet.
 class DebugServerTimeNode : public CsbNode_autoLoad {
     void initAfterLoadFromCsb() override {}
 };

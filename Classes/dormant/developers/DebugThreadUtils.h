@@ -3,7 +3,7 @@
 #include <string>
 #include <thread>
 
-// Knows the main thread, so that code which belongs there can ask whether it is.
+// Remembers the main thread, so that other code can check whether it runs there.
 class DebugThreadUtils {
 public:
     static void initInMainThread() { mainThread = std::this_thread::get_id(); }

@@ -8,7 +8,7 @@ namespace {
 
 int now() { return int(NetTimeSys::getInstance()->getRealTime()); }
 
-// Whatever begins like this gets the value that it has for a new player.
+// Resets all values whose keys start with `prefix` to those of a new player.
 void reset(const std::string& prefix, const std::string& tag, const GiftLevers::Done& done) {
     std::vector<KeptValue> keys = UserDefaultNetDataCenter::getFirstValues();
     std::erase_if(keys, [&](const KeptValue& pair) { return !pair.key.starts_with(prefix); });

@@ -2,22 +2,22 @@
 
 #include <functional>
 
-// For whoever tries the gifts of the day and doesn't want to wait for tomorrow.
+// Debug functions that reset the limits and waiting times of daily gifts.
 class GiftLevers {
 public:
     using Done = std::function<void(bool succeeded)>;
 
-    // ---- Rewards for an absence
-    // More quick ones count as taken today, or fewer, but never less than none.
+    // ---- Away rewards
+    // Changes the number of quick rewards taken today; fails if it would become negative.
     static void addOfflineAdCount(int count, const Done& done);
     static void resetOfflineCount(const Done& done);
-    // Everything about them is as for a new player.
+    // Resets all their data to those of a new player.
     static void testRandom(const Done& done);
 
     // ---- Lucky wheels
     static void debugReset(const Done& done);
-    // A pause begins, which lasts as long as the config data say.
+    // Starts the waiting time between spins, whose length is in the config data.
     static void recordTime(const Done& done);
-    // Of the pause; 0 before the first one, below 0 after it.
+    // Remaining seconds of the waiting time; 0 before the first one, negative after it.
     static int getSecond();
 };

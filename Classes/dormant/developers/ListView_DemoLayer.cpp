@@ -57,7 +57,7 @@ void ListView_DemoLayer::listViewReloadData(int newLength) {
     update(0);
 }
 
-// The item for an index is always the same one, so that only one that comes into sight is changed.
+// Each index always uses the same item, so that only items that come into view are updated.
 void ListView_DemoLayer::update(float) {
     const int count = int(items.size());
     const int first = std::max(int(-list->getInnerContainerPosition().x / step) - 1, 0);

@@ -6,8 +6,7 @@ namespace ui {
 class ScrollView;
 }
 
-// How a long list gets by with a handful of widgets: what leaves the view at one end comes back at the other with
-// another title.
+// Demo of a long list with few widgets: items that leave the view at one end are reused at the other.
 class ListView_DemoLayer : public CsbLayer_abstract {
 public:
     static RefPtr<ListView_DemoLayer> create() { return make<ListView_DemoLayer>(); }
@@ -20,7 +19,7 @@ private:
 
     RefPtr<ui::ScrollView> list;
     std::vector<RefPtr<Node>> items;
-    float step = 0;  // from one item to the next
-    int shown = 1;   // of the three lists
+    float step = 0;  // distance between items
+    int shown = 1;   // index of the current list, of three
     int length = 0;
 };

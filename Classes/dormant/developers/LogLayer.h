@@ -5,10 +5,10 @@
 
 #include "ui/base/BaseLayer.h"
 
-// What a developer wants to read while the game runs: append lines anywhere.
+// Lines of the in-game log. Any code can append to them.
 inline std::vector<std::string> DebugString;
 
-// Shows these lines over the game and follows new ones.
+// Overlay that shows the log and scrolls to new lines.
 class LogLayer : public BaseLayer {
 public:
     static RefPtr<LogLayer> create() { return make<LogLayer>(); }
@@ -21,7 +21,7 @@ private:
     void clear();
 
     size_t shown = 0;
-    uint8_t groundOpacity = 200;  // as drawn
+    uint8_t groundOpacity = 200;  // initially as in the scene file
     bool isFollowing = true;
 };
 

@@ -3,14 +3,14 @@
 class GameLayer;
 class GameUI;
 
-// For whoever tries what follows a match, takes pictures of the court, or looks at the leagues once more.
+// Debug functions: win a match, hide parts of its HUD for screenshots, and replay the animations of the leagues.
 
-// The player has won five to nothing, at once.
+// Ends the match at once, won by 5:0.
 void fastWinGameOver(GameLayer& match);
 
-void hideTopUI(GameUI& hud);  // both endurances
+void hideTopUI(GameUI& hud);  // both stamina bars
 void hidePause(GameUI& hud);
 void hideSmash(GameUI& hud);
 
-// As if the player had never been to the leagues: those that open from now on show it.
+// Forgets which leagues the player has seen, so that their opening animations play again.
 void debugClearAnimRecord();

@@ -2,10 +2,10 @@
 
 #include "engine/loop/ColorLayer.h"
 
-// Stops the whole game behind a red sheet until somebody touches it. For looking at a moment closely.
+// Pauses the game under a red overlay until it is touched, to inspect a frame.
 class PauseGameMaskLayer : public ColorLayer {
 public:
-    // Nothing happens when there is one already.
+    // Does nothing if there is one already.
     static void createAndAddToRunningScene();
     static bool removeIfExist();
     static void pauseGame();

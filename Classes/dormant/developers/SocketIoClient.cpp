@@ -6,7 +6,7 @@
 
 namespace {
 
-// How packets begin: the first digit is about the connection, the second one about the events that it carries.
+// Packet types: the first digit belongs to the connection, the second one to the event protocol on top of it.
 constexpr const char *hello = "0", *ping = "2", *pong = "3";
 constexpr const char *join = "40", *leave = "41", *event = "42", *refusal = "44";
 
@@ -23,7 +23,7 @@ void SocketIoClient::disconnect() {
     socket->close();
 }
 
-// Whoever is told may let go of this client: nothing comes after it.
+// The delegate may release this client, so a call to it always comes last.
 void SocketIoClient::onMessage(WebSocket*, const std::string& packet) {
     if (packet.starts_with(hello)) return socket->send(join);
     if (packet.starts_with(ping)) return socket->send(pong);

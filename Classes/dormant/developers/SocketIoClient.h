@@ -6,19 +6,19 @@
 
 #include "engine/net/WebSocket.h"
 
-// Hears the events of a socket.io server, over a websocket alone. It connects as soon as it is made.
+// Client for socket.io servers, over WebSocket only. Connects when it is created.
 class SocketIoClient : public Ref, private WebSocket::Delegate {
 public:
-    // May let go of the client in any of these.
+    // Every callback may release the client.
     class Delegate {
     public:
         virtual ~Delegate() = default;
         virtual void onConnect(SocketIoClient* client) = 0;
-        // What the server sends without the name of an event.
+        // A message without the name of an event.
         virtual void onMessage(SocketIoClient* client, const std::string& json) = 0;
-        // The last that is heard of a client.
+        // Always the last callback.
         virtual void onClose(SocketIoClient* client) = 0;
-        // Could not connect, or was refused; onClose follows.
+        // The connection failed or was refused; onClose follows.
         virtual void onError(SocketIoClient* client, const std::string& reason) = 0;
     };
 
@@ -28,7 +28,7 @@ public:
     }
     using OnEvent = std::function<void(const std::string& json)>;
     void on(const std::string& event, OnEvent handler) { handlers[event] = std::move(handler); }
-    // Closed, with onClose called, when this returns.
+    // The connection is closed, and onClose called, when this returns.
     void disconnect();
 
     std::string tag;

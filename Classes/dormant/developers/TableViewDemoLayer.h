@@ -5,8 +5,8 @@
 #include "ui/base/CsbNode.h"
 #include "ui/lists/WTableView.h"
 
-// How a table is used: rows that are changed, grow, and come from one of two lists. A row tells the data source what
-// was pressed; the data source tells its owner what of the table to show anew.
+// Demo of a table view with two lists, whose rows can be changed and expanded. A row reports taps to the data source,
+// which tells its owner what to refresh.
 
 struct TableViewDemoModel {
     std::string name;
@@ -46,10 +46,10 @@ class TableViewDemoDataSource;
 
 class ProtocolTableViewDemoDataSource {
 public:
-    // The row has another size.
+    // The size of the row has changed.
     virtual void ProtocolTableViewDemoDataSource_refreshTableView(TableViewDemoDataSource* source,
                                                                   WTableViewCell* cell) = 0;
-    // It only shows something else.
+    // Only the content of the row has changed.
     virtual void ProtocolTableViewDemoDataSource_refreshCell(TableViewDemoDataSource* source, WTableViewCell* cell) = 0;
 
 protected:

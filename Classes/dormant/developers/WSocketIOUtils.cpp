@@ -6,7 +6,7 @@
 
 namespace {
 
-// Never taken apart by the end of the program.
+// Never destroyed, not even at exit.
 RefPtr<WSocketIOUtils>& instance = *new RefPtr<WSocketIOUtils>;
 
 void note(const std::string& event, const std::string& json) { DebugString.push_back(event + " " + json); }
@@ -43,7 +43,7 @@ void WSocketIOUtils::closeSocket(SocketIoClient* closed) {
     if (client == closed) client = nullptr;
 }
 
-// ---- What the server says
+// ---- Events from the server
 
 void WSocketIOUtils::onConnect(SocketIoClient* connected) { note(connected->tag, "connected"); }
 void WSocketIOUtils::onMessage(SocketIoClient* from, const std::string& json) { note(from->tag, json); }

@@ -3,8 +3,8 @@
 #include "dormant/developers/SocketIoClient.h"
 #include "engine/loop/Layer.h"
 
-// Tries a socket.io server; what it says stands in the log over the game (LogLayer.h). The connection lasts as long as
-// the node that was added to a scene, or until it is closed.
+// Tests a connection to a socket.io server, and adds its events to the in-game log (LogLayer.h). Once the node is in a
+// scene, the connection ends with it.
 class WSocketIOUtils : public Layer, private SocketIoClient::Delegate {
 public:
     static WSocketIOUtils* getInstance();

@@ -2,8 +2,8 @@
 
 class MenuChest;
 
-// Taps the chest that unlocks, or else a ready one, or else a locked one. Answers its slot, or MenuChest::none.
+// Taps the chest that is being unlocked, else a ready one, else a locked one. Returns its slot, or MenuChest::none.
 int selectDefaultChestSlot(const MenuChest& page);
 
-// By chance, as likely one as the other: for chests that don't always hold the same.
+// A random number from `low` to `high`, for chests with variable content.
 int getValueFromRange(int low, int high);

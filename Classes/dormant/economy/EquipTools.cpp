@@ -6,7 +6,7 @@
 
 void equipTools::initFakedNetworkDataForLocalPlay() {
     EquipDataManager& equips = *EquipDataManager::getInstance();
-    // The first piece of a kind stands for the plain clothes.
+    // The first item of each kind is the basic one.
     const auto wornAlone = [](NetModelSpace::UserEquipSkill_abstract& rows) {
         rows.ms = {{0, 0, 1, UserEquip::Worn, ACT_NEVER_HAD}};
         rows.sz = 1;

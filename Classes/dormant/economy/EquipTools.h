@@ -4,16 +4,16 @@
 
 #include "core/EquipTypes.h"
 
-// More of what economy/equip has.
+// Additions to economy/equip.
 namespace equipTools {
 
-// For whoever plays without a server: the player has what he stands in, and nothing else.
+// Initializes the equipment without a server: the player owns only the basic items, and wears them.
 void initFakedNetworkDataForLocalPlay();
 
 // ---- Names of pictures
 std::string getSkillFileName(const std::string& name);
-std::string getEquipIcon(EN_EQUIP_TYPE type);                // of a kind
-std::string getEquipQualityIcon(EN_QUALITY_TYPE quality);    // small, from green on
-std::string getQualityBgHighLight(EN_QUALITY_TYPE quality);  // behind what is chosen
+std::string getEquipIcon(EN_EQUIP_TYPE type);
+std::string getEquipQualityIcon(EN_QUALITY_TYPE quality);    // small; the lowest one is green
+std::string getQualityBgHighLight(EN_QUALITY_TYPE quality);  // for the selected item
 
 }  // namespace equipTools

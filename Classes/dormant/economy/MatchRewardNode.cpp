@@ -82,7 +82,7 @@ void MatchRewardNode::showDoubleEquip(int pieces, const std::string& picture) {
     showDouble();
 }
 
-// ---- On the way to the next level
+// ---- Progress to the next level
 
 void MatchRewardNode::setProgressWidgets(ui::Text* text, Sprite* bar) {
     progressText = text;

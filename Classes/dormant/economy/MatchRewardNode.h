@@ -15,28 +15,28 @@ public:
     bool init() override;
     void update(float seconds) override;
 
-    // ---- What it is, and how much of it
-    void setTypeToRank(int trophies);  // which can also be lost
+    // ---- Kind and amount
+    void setTypeToRank(int trophies);  // may be negative
     void setTypeToStar(int stars);
     void setTypeToGold(int coins);
     void setTypeToDiamond(int diamonds);
     void setTypeToChest(int id);
 
-    // ---- The player gets it once more
+    // ---- Doubled rewards
     void showDouble();
-    // With so many pieces of equipment besides.
+    // Also shows this many pieces of equipment.
     void showDoubleEquip(int pieces, const std::string& picture);
 
-    // The tile has no room for these two: they stand beside it.
+    // Text and bar for the progress, which are outside of the tile.
     void setProgressWidgets(ui::Text* text, Sprite* bar);
-    // Counts up to the new number of pieces. `max` is what the next level needs, 0 on the last one.
+    // Counts up to the new number of pieces. `max` is the number required for the next level; 0 on the last one.
     void setPorgressTo(int from, int to, int max);
 
 private:
     void show(const char* kind, const char* textName, int newAmount, const std::string& text);
     void showProgress();
 
-    WeakPtr<ui::Text> number;  // of the reward that shows; a chest has none
+    WeakPtr<ui::Text> number;  // null for a chest
     int amount = 0;
     RefPtr<LoadEffect> equipEffect;
 

@@ -4,7 +4,7 @@
 
 #include "kit/Model.h"
 
-// Pieces of equipment that a match may bring besides, up to so many trophies.
+// Extra pieces of equipment from a match, for players with up to `rankMax` trophies.
 struct MatchRewardConfig {
     struct Card {
         int quality = 0;
@@ -26,11 +26,11 @@ struct MatchRewardConfig {
 // The rules of these rewards.
 class MatchRewardSystem {
 public:
-    // With the packaged rules.
+    // Uses the rules in the package.
     static MatchRewardSystem* getInstance();
 
     void init(const Json& rules);
-    // Who has more trophies than any rule knows gets the first one. Null without rules.
+    // The rule for this many trophies; the first one if they exceed all rules. Null without rules.
     const MatchRewardConfig* getRewardRankConfig(int rank) const;
 
 private:

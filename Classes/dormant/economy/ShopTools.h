@@ -2,15 +2,15 @@
 
 #include <string>
 
-// More of what economy/shop has.
+// Additions to economy/shop.
 namespace shopTools {
 
 // "01H02MIN", or "02MIN05S" in the last hour.
 std::string getTimeStr(int seconds);
-// For what the player lacks.
+// Price in diamonds of the coins that the player lacks.
 int getNeededDiamondsCountToBuyCoins(int coins);
 
-// For developers: nothing has been bought yet, and the next video for drinks need not be waited for.
+// Debug function: resets the purchase limits, and the waiting time until the next video for drinks.
 void debugReset();
 
 }  // namespace shopTools

@@ -7,14 +7,14 @@
 #include "simulation/physics/Bodies.h"
 #include "simulation/physics/PhysicsWorld.h"
 
-// A picture that goes where its body goes; without a picture, the body alone. The world has to outlive it.
+// A sprite that follows a Box2D body; the picture may be empty. The world must outlive it.
 class Box2dSprite : public Sprite, public Box2dBase {
 public:
     static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
                                       const b2FixtureDef& fixture, PhysicsWorld* world);
     static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
                                       const PhysicsShape& shape, PhysicsWorld* world);
-    // A fixed piece of the court: size and middle in pixels.
+    // A static box of the court: size and centre in pixels.
     static RefPtr<Box2dSprite> createBox(kBodyType kind, Size size, Vec2 middle, PhysicsWorld* world);
     using Sprite::init;
     bool init(kBodyType newKind, b2BodyDef place, const std::string& picture, PhysicsWorld* newWorld);
@@ -22,7 +22,7 @@ public:
     b2Body* getBody() const { return body; }
     virtual void setBox2dPosition(Vec2 at, float angle);
     static void setBox2dScale(float factor, b2Body& body);
-    // Both at once. A sprite that goes by itself leaves its body in the world.
+    // Removes sprite and body. A sprite that is only released leaves its body in the world.
     virtual void destroy();
 
 protected:
@@ -35,7 +35,7 @@ private:
     b2Body* body = nullptr;
 };
 
-// A shuttle to play with in any world.
+// A shuttle for any physics world.
 class Birdie : public Box2dSprite {
 public:
     static RefPtr<Birdie> create(PhysicsWorld* world) { return make<Birdie>(world); }
@@ -44,7 +44,7 @@ public:
 
     void setBox2dPosition(Vec2 at, float angle) override;
     void destroy() override;
-    // In kg m/s, at the cork.
+    // Applies an impulse in kg m/s at the cork.
     void strike(Vec2 impulse);
 
 private:

@@ -14,8 +14,8 @@ constexpr int mostTries = 1000;
 struct Line {
     float clearance;  // above the net
     bool countsLowShots;
-    Vec2 start, more;  // the impulse before the first try, and what each try adds
-    float farthest;    // who flies beyond it ends the line
+    Vec2 start, more;  // the impulse before the first try, and the increment per try
+    float farthest;    // a shot beyond it ends the line
 };
 constexpr Line table[] = {
     {0, false, {0.3f, 4.8f}, {0.25f, 0.1f}, 400},
@@ -39,11 +39,11 @@ constexpr Line table[] = {
     {50, true, {5, -5}, {0.8f, 0}, 1136},
 };
 
-// A flight up to where it is judged: on the floor, or beyond the line's end.
+// A flight up to the floor, or to the end of the line.
 struct Judged {
     std::vector<Vec2> way;
-    std::optional<Vec2> rise, fall;        // through the line's height
-    bool hasEnded = false, isFar = false;  // one that rests on the net never ends
+    std::optional<Vec2> rise, fall;        // where it crosses the line's height
+    bool hasEnded = false, isFar = false;  // hasEnded stays false if it rests on the net
 };
 
 Judged judge(const std::vector<TracePoint>& points, const Line& line) {
@@ -86,7 +86,7 @@ void CreateImpulseMapLayer::ComputerImpulse() {
     after(1, [this] { ComputerImpulse(); });
 }
 
-// The last lines have no place to strike from.
+// The last lines stay empty, as `table` has none for them.
 ImpulseLine CreateImpulseMapLayer::computeLine(int number) {
     if (size_t(number) >= std::size(table)) return {};
     const Line& line = table[number];

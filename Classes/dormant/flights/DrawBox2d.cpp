@@ -100,7 +100,7 @@ std::string DrawBox2d::describeProfile() const {
     return texts;
 }
 
-// ---- What the world asks to be drawn
+// ---- Callbacks of b2World::DebugDraw()
 
 void DrawBox2d::DrawPolygon(const b2Vec2* corners, int32 count, const b2Color& colour) {
     for (int i = 0; i < count; ++i) DrawSegment(corners[i], corners[(i + 1) % count], colour);

@@ -9,15 +9,15 @@
 
 struct Hit;
 
-// Draws the bodies of a physics world, and what can be measured in it. It never steps the world.
+// Debug view of a physics world: draws its bodies, and statistics on demand. It never steps the world.
 class DrawBox2d : public DrawNode, private b2Draw {
 public:
     struct Settings {
         bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false, controllers = false;
         bool statistics = false, profile = false;
-        bool warmStarting = true, continuous = true, subStepping = false;  // how the world works from now on
+        bool warmStarting = true, continuous = true, subStepping = false;  // applied to the world
         float hertz = 60;
-        bool paused = false, singleStep = false;  // a single step goes on for one picture
+        bool paused = false, singleStep = false;  // a single step continues for one frame
     };
     Settings settings;
 
@@ -46,5 +46,5 @@ private:
     b2Profile sum{}, longest{};
 };
 
-// The court and its bodies as this hit leaves them.
+// Shows the court and its bodies after the flight of this hit.
 RefPtr<DrawBox2d> getDrawDebugLayer(const Hit& hit, float netX);

@@ -14,9 +14,9 @@ namespace {
 constexpr int columns = 13;
 constexpr float columnWidth = 50;
 constexpr int mostTries = 60, mostShots = 30;
-constexpr float behindCourt = 100;  // beyond the window stands the wall, and stronger shots only fly farther
+constexpr float behindCourt = 100;  // distance from the window to the wall; stronger shots only fly farther
 
-// Up to this column: the impulse before the first try, and what each try adds.
+// For the columns up to `lastColumn`: the impulse before the first try, and the increment per try.
 struct Tries {
     int lastColumn;
     Vec2 start, more;
@@ -195,7 +195,7 @@ void EditLayer::runOnce(Vec2 position, Vec2 impulse) {
 
 void EditLayer::update(float) { world->Step(1 / 60.0f, 1, 1); }
 
-// One column after the other, each long enough to be looked at.
+// Computes one column every few seconds, to leave time to inspect its flights.
 void EditLayer::computeNext() {
     if (turn == std::size(manners)) {
         Files::write(Files::writableFolder() + "GameImpulse.json", ajson::write(grid));

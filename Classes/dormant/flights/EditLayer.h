@@ -12,17 +12,17 @@ struct TriedShot {
     DisAndImpulse shot;
     Trace trace;
 };
-// From this column of the court, with ever stronger impulses: all that pass the net. A shot that touches it counts by
-// its number instead of its distance.
+// Simulates shots from this column of the court with increasing impulses, and returns those that pass the net. A shot
+// that touches the net has a running number instead of its distance.
 std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle);
 
-// Makes an impulse grid by trying, and shows each flight. The one that the game plays with is aimed, by tools/grid.
+// Generates an impulse grid by trial and error, and draws each flight. The game's own grid is made by tools/grid.
 class EditLayer : public Layer {
 public:
     static RefPtr<EditLayer> create() { return make<EditLayer>(); }
     bool init() override;
 
-    // A shuttle to play with, which flies before one's eyes.
+    // Adds a shuttle that is simulated in real time. runOnce() strikes it.
     void createBirdie();
     void runOnce(Vec2 position, Vec2 impulse);
 
@@ -39,6 +39,6 @@ private:
     b2Controller* air = nullptr;
     RefPtr<Birdie> birdie;
     RefPtr<DrawNode> traces;
-    size_t turn = 0;  // of the ways to strike
+    size_t turn = 0;  // index of the current kind of stroke
     int column = 0;
 };

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr int none = -1;
-constexpr float farFromNet = 200;       // low shots from here may fly longer
-constexpr float longSmash = 150;        // a bad one from here falls short
-constexpr float weakness = 8 / 250.0f;  // of the impulse, for each pixel to the net
+constexpr float farFromNet = 200;       // half of the low shots from here use the longer lines
+constexpr float longSmash = 150;        // bad smashes from here fall short
+constexpr float weakness = 8 / 250.0f;  // impulse per pixel of distance to the net
 
 // The first line from `first` up that is struck at this height or above.
 int getImpusleMapIncrease(int first, int last, float height) {
@@ -46,12 +46,12 @@ Vec2 ImpulseCaculate::caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHe
     return {-impulse.x, impulse.y};
 }
 
-// The shortest shot that is long enough; of those that are, rather one that passes above the net.
+// The shortest shot that reaches `x`, preferably one that clears the net.
 Vec2 ImpulseCaculate::getImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area) {
     const int line = getImpusleMapInex(hit, act, area);
     if (line == none || lines[line].empty()) return {30, 20};
     const ImpulseLine& shots = lines[line];
-    const float net = netX - hit.x + BirdiePosArray[line].x;  // where it stood for the tried shots
+    const float net = netX - hit.x + BirdiePosArray[line].x;  // position of the net in the coordinates of the table
     const auto longEnough = shots.lower_bound(x - hit.x);
     auto shot = std::find_if(longEnough, shots.end(), [net](const auto& each) {
         return each.second.net1.x <= net && each.second.net2.x >= net;
@@ -73,7 +73,7 @@ Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitA
     return getImpulse(hit, x, act, area);
 }
 
-// The line struck nearest below the shuttle: a shot from higher up passes the net all the more.
+// The line with the nearest contact point below the shuttle: from higher up, its shots clear the net all the more.
 int ImpulseCaculate::getImpusleMapInex(Vec2 hit, ActType act, HitAreaHeight area) {
     int first = 0, last = 1;
     if (act == ActType::JumpSmash) {

@@ -6,17 +6,17 @@
 #include "dormant/flights/ImpulseMap.h"
 #include "simulation/control/ActType.h"
 
-// How high around the player the shuttle is struck.
+// Height of the contact with the shuttle, relative to the player.
 enum class HitAreaHeight { Low, Middle, High };
 
-// Picks impulses out of the second table, for either half of the court.
+// Chooses impulses from the second table (ImpulseMap.h), for both sides of the court.
 class ImpulseCaculate {
 public:
     ImpulseCaculate(float netX, RandomCenter& chance) : netX(netX), chance(chance) {}
     // Reads the lines from "gameData.json".
     void initImpulseMap();
 
-    // x: where the shuttle is wanted to land, and then where it will. A bad hit mostly doesn't reach the net.
+    // `x` is where the shuttle should land, and returns where it will. Most bad hits don't pass the net.
     Vec2 caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area, bool isBad);
 
 private:

@@ -7,26 +7,26 @@
 
 #include "engine/base/Geometry.h"
 
-// The second impulse table, which no match reads: lists of tried shots, a line for each way of striking.
+// The second impulse table, which matches don't use: lines of simulated shots, one for each kind of stroke.
 
 struct LineProperty {
     Vec2 impulse;     // kg m/s
     Vec2 net1, net2;  // where it rises above the line's height, and where it falls below it again
 };
-using ImpulseLine = std::map<float, LineProperty>;  // by the distance from the racket
+using ImpulseLine = std::map<float, LineProperty>;  // by the distance from the hit to the landing
 
-// Where the shuttle is struck, line by line.
+// Contact point of each line.
 inline constexpr Vec2 BirdiePosArray[] = {{10, 215}, {10, 265}, {10, 215}, {10, 265}, {10, 345}, {10, 380}, {10, 410},
                                           {10, 440}, {10, 470}, {10, 500}, {10, 500}, {10, 500}, {10, 420}, {10, 450},
                                           {10, 480}, {10, 510}, {10, 540}, {10, 570}, {10, 600}};
 
-// Files of the player's folder. What is missing or damaged reads as a table without lines.
+// JSON files in the player's folder. A missing or invalid file reads as an empty table.
 void createFile(const std::string& name);
 void writeJsonFile(const rapidjson::Document& document, const std::string& name);
 void readJsonFromeFile(rapidjson::Document& document, const std::string& name);
 
-// Adds a line at the end.
+// Appends a line.
 void setLineData(rapidjson::Document& document, const ImpulseLine& line);
-// Empty for a row that isn't there.
+// Empty if there is no such row.
 ImpulseLine getLineData(const rapidjson::Document& document, int row);
 std::string showJson(const rapidjson::Document& document);

@@ -2,7 +2,7 @@
 
 #include "simulation/physics/PhysicsWorld.h"
 
-// A world whose air can be let out again.
+// A physics world whose controllers can be removed.
 class OpenWorld : public PhysicsWorld {
 public:
     using PhysicsWorld::PhysicsWorld;
@@ -10,7 +10,7 @@ public:
     void DestroyController(b2Controller* controller) {
         std::erase_if(controllers, [controller](const auto& owned) { return owned.get() == controller; });
     }
-    // It stays, but without bodies.
+    // Removes all bodies from the controller, but keeps it.
     void Clear(b2Controller& controller) {
         for (b2Body* body = GetBodyList(); body; body = body->GetNext()) controller.RemoveBody(body);
     }

@@ -5,18 +5,18 @@
 
 class SnsAddLayer;
 
-// Friends by their number, and the points and matches that they are counted by.
+// Finds and adds friends by id, and changes the PK score and today's PK matches.
 namespace friendTools {
 
 using Done = std::function<void(bool succeeded)>;
 
-// Nothing changes if there would be less than none.
+// Fails if the score would become negative.
 void addPkScore(int delta, const Done& done);
-// Today's matches count no more.
+// Resets the number of today's matches.
 void resetPkCount(const Done& done);
-// "" for who is no friend.
+// "" if this player is no friend.
 std::string GetPlayNickName(int guestId);
-// As if the player had typed this number.
+// Fills in the id and clicks the add button.
 void AutoAddFriend(SnsAddLayer& page, const std::string& id);
 
 }  // namespace friendTools

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Some things have several pages, so that friends don't always see the same.
+// Some victories have several pages; one is chosen at random.
 std::string keyOf(int kind, int value) {
     const std::string number = std::to_string(value);
     const auto oneOf = [](int pages) { return "_" + std::to_string(std::rand() % pages); };

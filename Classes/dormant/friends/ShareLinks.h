@@ -2,13 +2,13 @@
 
 #include <string>
 
-// Pages that a player shows to others.
+// Links to web pages that the player can share.
 
-// For something that he has won, where the edition's dictionary of links has a page; else the game's own.
+// Page for a victory, from the dictionary of links; the game's own page if there is none.
 //
-//     kind 0 a match nearby, 1 in the play-offs, 2 a tournament, 3 as many matches as `value`, 4 without a point lost
+//     kind: 0 local match, 1 play-offs, 2 tournament, 3 number of wins (`value`), 4 no point lost
 std::string getShareUrl(int kind, int value);
 
-// Calls people into the game, through the host. Whoever follows the link becomes a friend.
+// Shares an invitation through the host. Players who follow its link become friends.
 void inviteFriends(bool byWeChat);
 std::string getInvitationLink();

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int champion = 9;  // its place among each kind of equipment
+constexpr int champion = 9;  // index of the golden item in each kind of equipment
 constexpr int coins = 2500;
 
 struct Part {

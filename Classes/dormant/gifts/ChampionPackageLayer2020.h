@@ -8,6 +8,6 @@ public:
     static RefPtr<ChampionPackageLayer2020> create() { return make<ChampionPackageLayer2020>(); }
     bool init() override;
 
-    // At least a piece of each.
+    // Whether the player has at least one piece of each.
     static bool isPlayerGotAllEquipPartsOfChampionSkins();
 };

@@ -35,7 +35,7 @@ void CheapGiftLayer::payByCoin() {
              [this] { GameDataBaseManager::getInstance()->addCoin_network(-price, "gift2021", nullptr); });
 }
 
-// Whoever has watched it to its end gets the goods, also when the pop-up has gone meanwhile.
+// Keeps the pop-up alive: a player who has watched the video gets the goods even if it was closed meanwhile.
 void CheapGiftLayer::payByAd() {
     ADSdk& host = *ADSdk::getInstance();
     if (!host.hasVideo(videoPage)) return;

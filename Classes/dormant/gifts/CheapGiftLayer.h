@@ -2,7 +2,7 @@
 
 #include "gifts/Gift2021Layer.h"
 
-// A pack that costs coins, a video, or nothing. None is offered like that at present.
+// A pack for coins, for a video, or for free. The game offers none at present.
 class CheapGiftLayer : public Gift2021Layer {
 public:
     enum Payment { ByCoin, ByAd, Free };

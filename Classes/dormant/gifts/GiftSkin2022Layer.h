@@ -3,7 +3,7 @@
 #include "gifts/GiftPopUp.h"
 #include "gifts/MaxGift2023PkNode.h"
 
-// The skin event that the server announces.
+// The pop-up of the skin event that the server has announced.
 class GiftSkin2022Layer : public GiftPopUp {
 public:
     static RefPtr<GiftSkin2022Layer> create() { return make<GiftSkin2022Layer>(); }

@@ -76,9 +76,9 @@ void LayerLottery2021::refresh() {
     find<Node>("HandTipsNode")->setVisible(mayDraw && isFree && KeyValueStore::getInt(lessonKey) < 1);
 }
 
-// ---- A turn
+// ---- A spin
 
-// Whoever has watched it to its end gets his prize, also when the screen has gone meanwhile.
+// Keeps the screen alive: a player who has watched the video gets the prize even if it was closed meanwhile.
 void LayerLottery2021::drawForVideo() {
     setTurning(true);
     ADSdk::getInstance()->playVideoWithCallBack(

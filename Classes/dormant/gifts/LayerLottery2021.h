@@ -9,7 +9,7 @@ public:
     void refrehUIWithModel(const ResourceItemData& reward);
 };
 
-// The wheel of the day: one turn is free, each other one costs a video.
+// The daily lucky wheel: the first spin is free, each further one costs a video.
 class LayerLottery2021 : public BaseLayer {
 public:
     static RefPtr<LayerLottery2021> create() { return make<LayerLottery2021>(); }
@@ -17,7 +17,7 @@ public:
 
 private:
     void showPrizes();
-    // Which turn is next, or how long it takes until then.
+    // Shows whether the next spin is free or costs a video, or the waiting time until then.
     void refresh();
     void drawForVideo();
     void turn();

@@ -16,7 +16,7 @@ constexpr int pauseBetweenDraws = 120;
 
 int now() { return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds()); }
 
-// "01000": the second one.
+// One digit for each prize: "01000" when the second one has been won.
 std::string getWon() {
     std::string won = store().getNewestDataForKey(key::lotteryWon);
     won.resize(Lottery::prizes, '0');

@@ -11,18 +11,18 @@ class Lottery {
 public:
     static constexpr int prizes = 5;
 
-    // Which one the next turn wins: by chance, of those that are left. -1 when there are none.
+    // Draws one of the remaining prizes at random; -1 if there are none.
     static int drawOnce();
-    // Seconds.
+    // Seconds until the next draw is allowed.
     static int getLeftTimeToDraw();
     static bool isRewardGetted(int prize);
     static int getLeftReward();
-    // The first one of a day.
+    // Whether the next draw is the free one, the first of the day.
     static bool isCurrentFreeDraw() { return getLeftReward() == prizes; }
     static bool isAllGeted() { return getLeftReward() == 0; }
     static std::vector<ResourceItemData> getRewards();
     static void distributeReward(int prize, std::function<void(bool succeeded)> done);
 };
 
-// The roll falls on one of the prizes that nobody has won, which are as wide as their rates.
+// Picks one of the prizes not won yet, weighted by `rates`, by a random number; -1 if there are none.
 int pickPrize(const std::vector<int>& rates, const std::string& won, unsigned roll);

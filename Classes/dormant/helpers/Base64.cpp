@@ -25,7 +25,7 @@ std::string base64_encode(const unsigned char* bytes, unsigned int length) {
 std::string base64_decode(const std::string& text) {
     std::string bytes;
     uint32_t read = 0;
-    int bits = 0;  // of those read, how many are in no byte yet
+    int bits = 0;  // number of bits in `read` that aren't output yet
     for (const char c : text) {
         const size_t value = alphabet.find(c);
         if (value == std::string_view::npos) break;

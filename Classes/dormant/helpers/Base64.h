@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Bytes as letters, digits, "+" and "/", without line breaks.
+// Standard Base64 with padding, without line breaks.
 std::string base64_encode(const unsigned char* bytes, unsigned int length);
-// Reads up to the first character of another kind.
+// Decodes up to the first character outside the alphabet.
 std::string base64_decode(const std::string& text);

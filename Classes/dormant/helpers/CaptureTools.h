@@ -6,21 +6,19 @@
 
 #include "engine/draw/Texture.h"
 
-// Takes a picture of the whole window, to be shared, say, and keeps it until the next one.
+// Takes screenshots of the window and keeps the latest one, for sharing.
 class CaptureTools {
 public:
     using Callback = std::function<void(Image* image)>;
-    // Of what the player sees after this step; the callback gets it one step later. Does nothing while an earlier call
-    // still waits for its picture.
+    // Draws and captures the next frame; the callback runs one step later. Ignored while an earlier call is pending.
     static void captureScreen(const Callback& callback);
-    // Reads what has been drawn. The callback gets null at once while another one waits for its picture.
+    // Captures the last drawn frame. The callback gets null at once if another capture is pending.
     static void onCaptureScreen(const Callback& callback);
 
-    // Null without one.
+    // The latest screenshot; null if there is none.
     static Image* getCapturedImage();
     static void refreshCapturedImage(std::unique_ptr<Image> image);
 };
 
-// Saves what the player sees as a file, and tells its path when it is there. The path ends in ".png" or ".jpg"; false
-// for any other, and when nothing is shown.
+// Saves a screenshot to a path that ends in ".png" or ".jpg", then calls `callback` with it. False on failure.
 bool SaveScreenShot(const std::string& path, const std::function<void(const std::string& path)>& callback);

@@ -35,7 +35,7 @@ long long getFixedTime(long long time) {
     localtime_r(&seconds, &local);
     if (local.tm_hour >= earliest) return time;
     local.tm_hour = earliest;
-    local.tm_isdst = -1;  // the clocks may change in between
+    local.tm_isdst = -1;  // daylight saving time may change in between
     return mktime(&local);
 }
 

@@ -3,20 +3,20 @@
 #include <ctime>
 #include <string>
 
-// Days and hours, as the server has them, and what waits for them.
+// Dates, the server's clock, and timers.
 
-// Today by the player's clock: 2024-10-04_05:30:30, or only the day.
+// The server's time in the device's time zone: 2024-10-04_05:30:30, or only the date.
 std::string getCurrentDateString();
 std::string getCurrentDateString_YMD();
 std::string getCurrentDateString_YMD(time_t time);
-// The hours since 1970, with minutes and seconds.
+// The time since 1970 as hours, minutes and seconds.
 std::string getCurrentTimeString();
-// Whether the other one of two times, stored as seconds since 1970, lies on the day after.
+// Whether `other` is on the day after `one`. Both are seconds since 1970.
 bool isNextDay(const std::string& one, const std::string& other);
-// What comes before eight in the morning is put off into the hour after eight.
+// Postpones times before 8:00 to the hour after 8:00; minutes and seconds stay.
 long long getFixedTime(long long time);
 
-// The server's clock stands still until the server tells the time, and nobody's wait for an answer grows longer.
+// Stops the server's clock, and the timeouts of requests with it, until the server sends its time.
 void pauseServerClock();
-// Whether one of MyTimeTools' timers is still to come.
+// Whether a timer of MyTimeTools is pending.
 bool isScheduled(const std::string& key);

@@ -24,7 +24,7 @@ namespace {
 constexpr size_t longestPiece = 255;
 constexpr uint8_t key = 0x5A, offset = 17;
 
-// A mark stands wherever a line is full. What would go beyond `most` bytes is left out.
+// Inserts `mark` after each full line. Stops before the result exceeds `most` bytes.
 std::string markLines(const std::string& text, float width, const std::string& mark, size_t most) {
     std::string marked;
     const auto append = [&](const std::string& part) {
@@ -43,7 +43,7 @@ std::string markLines(const std::string& text, float width, const std::string& m
     return marked;
 }
 
-// Empty for a time beyond all calendars.
+// Empty if the time is out of range.
 std::string format(const char* pattern, time_t time) {
     std::tm local;
     if (!localtime_r(&time, &local)) return "";
@@ -128,7 +128,7 @@ std::string GameUtils::time2str(const long& time) { return format("%Y-%m-%d %H:%
 std::string GameUtils::getCurrDate() { return format("%Y-%m-%d", getTimestamp()); }
 std::string GameUtils::getCurrTime() { return format("%H:%M:%S", getTimestamp()); }
 
-// With a wider type no range is too large.
+// 64-bit arithmetic: the size of the range may exceed an int.
 int GameUtils::randomNum(int low, int high) {
     const int64_t count = int64_t(high) - low + 1, drawn = std::rand();
     return int(low + (count == 0 ? drawn : drawn % count));

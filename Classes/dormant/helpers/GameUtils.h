@@ -9,12 +9,12 @@
 
 class Sprite;
 
-// Whether the player's folder has such a file with anything in it.
+// Whether the player's folder has a file of this name that isn't empty.
 bool isFileExist(const std::string& name);
-// Into the player's folder, from wherever the game finds it.
+// Copies a file from the game's search paths to the player's folder.
 bool copyFile(const std::string& source, const std::string& target);
 
-// A box of small tools. The game has its own where it needs them: core/Helpers.h, and what lies in kit.
+// Small utility functions. The game uses those of core/Helpers.h and kit instead.
 class GameUtils {
 public:
     // ---- Numbers and texts
@@ -27,39 +27,39 @@ public:
     static std::string SplitToNumber(int number, int group, const std::string& separator);
     // Latin letters only.
     static std::string lowToUpper(std::string text);
-    // Without the blanks on that side, unless there is nothing else.
+    // Trim spaces on one side; a text of spaces only stays as it is.
     static std::string ltrim(const std::string& text);
     static std::string rtrim(const std::string& text);
-    // Of the UTF-8 character that starts with this byte.
+    // Length of the UTF-8 character that starts with this byte.
     static int bytesOfWord(char lead);
     static std::string WStrToUTF8(const std::wstring& text) { return ::WStrToUTF8(text); }
 
-    // Adds the pieces between the separators, each no longer than 255 bytes.
+    // Appends the pieces between the separators to `out`, each cut to 255 bytes.
     static void splitToString(const char* src, std::vector<std::string>& out, const char* separator);
     static void splitToString(const char* src, std::vector<int>& out, const char* separator);
-    // Lines of this many wide characters; a Latin one counts half.
+    // Breaks the text into lines of this many wide characters; ASCII characters count half.
     static std::string splitToString(const char* src, unsigned width, const char* separator);
-    // The same into a buffer, as far as it has room for whole characters and marks.
+    // The same into a buffer, truncated before the first character or mark that doesn't fit.
     static void splitToString(const char* src, char* dst, int capacity, int width, const char* mark);
 
-    // Nobody reads it at a glance; a secret it is not.
+    // Obfuscation, not encryption.
     static std::string encode(std::string text);
     static std::string decode(std::string text);
-    // Nothing is kept as JSON yet.
+    // Stubs without an implementation.
     static std::map<int, int> parseJson(int, const std::string&) { return {}; }
     static std::string serializeJson(const std::map<int, int>&) { return ""; }
     static void showDebugInfo(const char* /*format*/, ...) {}
-    // For the language that the player reads.
+    // Font file for the current language.
     static std::string getFontName();
 
     // ---- Time and chance
     static long getTimestamp();
     static long long getCurrMillisecond();
-    // 2024-10-04 00:00:30, by the player's clock, and its two parts for now
+    // 2024-10-04 00:00:30 in local time; the other two return date and time of now
     static std::string time2str(const long& time);
     static std::string getCurrDate();
     static std::string getCurrTime();
-    // Both ends may come.
+    // Both bounds are inclusive.
     static int randomNum(int low, int high);
     static float randomNum(float low, float high);
 
@@ -70,16 +70,16 @@ public:
     static void deleteFile(const char* name);
     static void renameFile(const std::string& from, const std::string& to);
     static std::string getFileByName(const std::string& name);
-    // Adds to its end. 0, or -1 when it can't be written.
+    // Appends to the file. Returns 0, or -1 on failure.
     static int saveFile(const char* text, const char* name);
-    // What the player sees, as "screenshot00.png" and so on.
+    // Saves a screenshot as "screenshot00.png", "screenshot01.png" and so on.
     static void screenSnapshot();
 
     // ---- Geometry and colour
     static bool isIntersect(const Rect& one, const Rect& other) { return one.intersects(other); }
     static bool isCollisionCircleWithCircle(Vec2 one, float oneRadius, Vec2 other, float otherRadius);
     static bool calculatePointOnSegment(Vec2 a, Vec2 b, Vec2 point);
-    // Whether the point is near the segment, and which point of the line is the nearest.
+    // Projects the point onto the line, into `foot`. True if that is on the segment and at most 20 away.
     static bool calculatePointOnLine(Vec2 a, Vec2 b, Vec2 point, Vec2& foot);
     static void AddColorGray(Sprite* sprite);
     static void removeColorGray(Sprite* sprite);

@@ -2,12 +2,12 @@
 
 #include <string>
 
-// What core/SoundControl.h leaves out: Ogg files, and sounds that pause. As far as the player wants to hear them.
+// Additions to core/SoundControl.h: Ogg files, and pausing. They respect the player's sound switches.
 
-// The same as myPlayEffect() for a sound that comes as an Ogg file.
+// Like myPlayEffect(), but for an Ogg file.
 int myPlayEffectOgg(const std::string& name, bool loop = false);
 void myResumeAllEffects();
-// Effects only, whatever the player's switch says.
+// Stops all effects, but not the music.
 void myStopAll();
 void myPauseBackgroundMusic();
 void myResumeBackgroundMusic();

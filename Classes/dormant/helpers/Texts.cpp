@@ -9,7 +9,7 @@
 #include "core/WStringUtils.h"
 #include "kit/Numbers.h"
 
-// ---- Of numbers and values
+// ---- Numbers and values
 
 int getFixedInt(float number) { return numbers::cutTo<int>(std::round(number)); }
 
@@ -40,7 +40,7 @@ std::string getPrice(const std::string& dollarPrice) {
     return "Rp199999";
 }
 
-// ---- Pieces and letters
+// ---- Splitting and trimming
 
 std::vector<std::string> splitWithoutEmpty(const std::string& text, char separator) {
     std::vector<std::string> pieces;
@@ -94,7 +94,7 @@ std::wstring c2w(const char* text) {
 }
 
 std::string WStrToUTF8(const std::wstring& text) {
-    constexpr uint8_t marks[] = {0, 0xC0, 0xE0, 0xF0};  // of the first byte, by how many follow
+    constexpr uint8_t marks[] = {0, 0xC0, 0xE0, 0xF0};  // of the first byte, by the number of continuation bytes
     std::string bytes;
     for (const wchar_t c : text) {
         const uint32_t code = uint32_t(c) < 0x110000 ? uint32_t(c) : '?';

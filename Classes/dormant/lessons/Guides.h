@@ -10,19 +10,19 @@ class Text;
 class Widget;
 }  // namespace ui
 
-// More ways to show a newcomer something, beside those of TutorialSystem and of his first match.
+// Tutorial hints in addition to those of TutorialSystem and of the first match.
 
-// He knows it all, as far as this device is concerned.
+// Marks the tutorial as finished for this session, without telling the server.
 void initOffLine();
 
-// ---- All is dark but one thing
-// Whoever touches the chest is one step further.
+// ---- Hints that darken everything except one node
+// A tap on the chest advances the tutorial.
 void maskChest(Node& chest);
-// The card is lit, and its button takes the touch.
+// Highlights the card; only its button can be tapped.
 void maskEquipWithCallBack(Node& card, Node& button, std::function<void()> pressed);
-// What can be done about exhaustion. The touch presses the button as well.
+// Points an exhausted player to the drinks. A tap also clicks the button.
 void showPropTips(ui::Widget& button, std::function<void()> pressed);
 
-// A copy of the button and its label, with this picture, lies over the screen until it is pressed.
+// Lays a copy of the button and its label, with this picture, over the screen until it is tapped.
 void setButtonAndTextTop(Node& screen, const ui::Button& button, const std::string& picture, const ui::Text& label,
                          std::function<void()> pressed);

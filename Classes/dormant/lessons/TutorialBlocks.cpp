@@ -4,7 +4,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/ui/Button.h"
 
-// ---- The borrowed node
+// ---- The highlighted node
 
 bool TutorialLayer::init() {
     if (!ModalLayer::init({0, 0, 0, 100})) return false;

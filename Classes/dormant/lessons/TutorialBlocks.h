@@ -5,9 +5,9 @@
 #include "ui/base/ModalLayer.h"
 #include "ui/dialogs/Tips.h"
 
-// Parts for lessons outside of the match, which has its own (match/tutorial).
+// Tutorial elements outside of a match. Those of a match are in match/tutorial.
 
-// Darkens the screen but for one node, which it borrows from there, and hangs a tip beside it.
+// Darkens the screen except for one node, which it reparents to itself, and shows a tip beside it.
 class TutorialLayer : public ModalLayer {
 public:
     static RefPtr<TutorialLayer> create() { return make<TutorialLayer>(); }
@@ -19,12 +19,12 @@ public:
     void moveBackToNode();
 
 private:
-    // Where the node would stand now.
+    // Position that the node would have in its original parent, in world coordinates.
     Vec2 getWorldPosition() const;
 
     RefPtr<Node> node;
     WeakPtr<Node> home;
-    Vec2 place;  // at home
+    Vec2 place;  // position in `home`
     int z = 0;
     RefPtr<Tips> tip;
     Vec2 tipOffset;
@@ -41,10 +41,10 @@ public:
     using Node::init;
     bool init(int popup, Gesture gesture, int lines, bool mirrored);
 
-    // Behind what the line, 1 or 2, says already.
+    // Appends to the text of this line, 1 or 2.
     void insertTextLine(const std::string& text, Color3B colour, int fontSize, int line);
     void addNormalText(int textId);
-    // The bubble alone.
+    // Hides the coach.
     void setSmallMode(bool small);
 
 private:
@@ -53,7 +53,7 @@ private:
     float textX = 0;
 };
 
-// One of the numbered pages that explain something.
+// A tutorial page, loaded by its number.
 class TutorialStepLayer : public BaseLayer {
 public:
     static RefPtr<TutorialStepLayer> create(int page) { return make<TutorialStepLayer>(page); }

@@ -2,5 +2,5 @@
 
 class VersusLayer;
 
-// Sends both players to the match after "three, two, one".
+// Starts the match after a countdown of three seconds.
 void countDown(VersusLayer& versus);

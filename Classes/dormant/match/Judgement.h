@@ -6,29 +6,29 @@
 
 class AIControl;
 
-// What computer opponents could ask before they act.
+// Functions for the decisions of computer opponents.
 
-// Whether it will be too late at this place, where the shuttle comes down.
+// Whether the opponent, with his reaction time, is too slow to be at `x` when the shuttle lands.
 bool checkMissOfReactFrame(const AIControl& computer, float x);
-// How many of the player's jumps at a shot ended in a smash; 0 before the first.
+// Share of the player's jumps that ended in a smash; 0 before the first jump.
 float smashRatio(const Match& match);
-// The player has won several matches in a row.
+// Whether the player has won more than one match in a row.
 bool checkShouldAIWin();
 
-// Where to stand so that the point lies in the zone, this far from its ends.
+// Where to stand so that the point is inside the hit zone, at least `margin` from its sides.
 float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, float margin);
-// Just behind the net, wherever the opponent is.
+// A random landing point for short shots, just behind the net.
 float getShortHitFallPosX();
 
-// What a player draws from the chance of his match.
+// Random decisions of a player, drawn from his match's RandomCenter.
 class Luck {
 public:
     Luck(Match& match, const PlayerControl& player);
-    // Whether he reaches for a drive, or smashes low: the better his hits, the more often. Computers never do the one,
-    // and the other as planned.
+    // Whether to play a drive, or a low smash: more likely with a better hit property. Computer opponents never play
+    // drives, and smash low when they have planned it.
     bool shoudlUseDriveHit();
     bool shouldUserLowSmash();
-    // For how a computer opponent meets a smash.
+    // A random number for a computer opponent's return of a smash.
     int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashCursor, false); }
 
 private:

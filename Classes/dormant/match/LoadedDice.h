@@ -2,13 +2,13 @@
 
 #include "core/RandomCenter.h"
 
-// Chance that can be told what to draw.
+// A RandomCenter whose table and cursors can be set.
 class LoadedDice : public RandomCenter {
 public:
     void setRandEventIndex(int event, int cursor) {
         if (isEvent(event)) cursors[size_t(event)] = cursor;
     }
-    // The table itself; beyond its ends there are zeros, which stay.
+    // Entries of the table. Outside of it, reads return 0 and writes do nothing.
     int getRandInt(int index) const { return isEntry(index) ? table[size_t(index)] : 0; }
     void setRandInt(int index, int value) {
         if (isEntry(index)) table[size_t(index)] = value;

@@ -2,7 +2,7 @@
 
 #include "NetSystem/store/OnlineParamCenter.h"
 
-// What the tuning of the game says of single matches, which count from 1. Training has values of its own.
+// Online parameters by match, counted from 1. Training uses fixed values.
 namespace matchParams {
 
 int getAIhitNum(const OnlineParam& params, int match);
@@ -10,7 +10,7 @@ int getAISmashNum(const OnlineParam& params, int match);
 float getBirdieSpeedCtr(const OnlineParam& params, int match);
 Vec2 getShortDis(const OnlineParam& params, int match);
 Vec2 getLongDis(const OnlineParam& params, int match);
-// Whether the player's group may double its reward.
+// Whether the player's A/B test group can double the reward of a match.
 bool isGameOverRewardTypeDouble(const OnlineParam& params);
 
 }  // namespace matchParams

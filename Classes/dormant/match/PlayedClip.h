@@ -2,12 +2,12 @@
 
 #include "simulation/avatar/PlayerAnimate.h"
 
-// How far a figure is with its clip, for a match that shows earlier moments again.
+// Counts the frames of a figure's current clip, for matches with rollback.
 class PlayedClip {
 public:
     explicit PlayedClip(PlayerAnimate& figure) : figure(figure) {}
 
-    // Every clip starts with its first frame.
+    // Ignores the frame: every clip starts at its first one.
     void playAnimationFromFrame(int, GameAnimationType type, bool loop) {
         frame = 0;
         loops = loop;

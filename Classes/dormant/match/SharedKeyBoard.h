@@ -3,11 +3,11 @@
 #include "simulation/control/GameClientServer.h"
 #include "simulation/control/KeyBoardControl.h"
 
-// Two players at one keyboard, each with one of these.
+// Keyboard input for two players at one keyboard, each with an instance of it.
 class SharedKeyBoard : public KeyBoardControl {
 public:
     static RefPtr<SharedKeyBoard> create() { return make<SharedKeyBoard>(); }
-    // Set A is that of who plays alone, the other one lies around the arrows.
+    // Key set A is that of a single player; the other one is around the arrow keys.
     void setPlayerSide(GameClientServer& acts, StandSide side, bool useSetA);
 
     void onKeyPressed(int key) override { KeyBoardControl::onKeyPressed(toSetA(key)); }

@@ -2,20 +2,20 @@
 
 #include "online/match/VsMatch.h"
 
-// What the players of an online match have done so far.
+// Counts the strokes of both players in an online match.
 class VsStatistics {
 public:
     struct Player {
-        int hits = 0, hitsInRally = 0;  // with his serves
+        int hits = 0, hitsInRally = 0;  // including serves
         int smashes = 0, smashWinners = 0;
-        int faults = 0;        // that went into the net
-        int netFrontHits = 0;  // of the left player, who didn't serve
+        int faults = 0;        // hits into the net
+        int netFrontHits = 0;  // hits of the left player, without serves
     };
-    // After each tick, unless it is a guess.
+    // Call it after each confirmed tick, not for predicted ones.
     void update(const VsMatch& match);
     const Player& of(StandSide side) const { return players[side == LeftSide ? 0 : 1]; }
 
 private:
     Player players[2];
-    int rally = -1, hit = -1, point = -1;  // the ticks of what is counted already
+    int rally = -1, hit = -1, point = -1;  // ticks of the last counted events
 };

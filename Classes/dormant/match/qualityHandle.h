@@ -6,6 +6,6 @@
 class Node;
 class PlayerControl;
 
-// Names a stroke over the shuttle: a smash, and how many of them the hitter has made, or why it goes into the net.
-// Matches say how good it was instead. `quiet` leaves out low smashes.
+// Shows a word above the shuttle: for a smash, with the hitter's count of them, or why the shot goes into the net.
+// Matches rate the stroke instead. `quiet` leaves out low smashes.
 void qualityHandle(Node& parent, Vec2 shuttle, const PlayerControl& hitter, HitLineType line, bool quiet);

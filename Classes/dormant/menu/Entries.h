@@ -2,24 +2,24 @@
 
 #include "menu/entries/LeftItem_abstract.h"
 
-// Entries that the menu doesn't show. Each stands wherever a scene file names it; its owner says what a tap does.
+// Menu entries that the menu doesn't use. Scene files create them by class name; the owner sets the callback for taps.
 
-// The leaderboards, with a badge that an event switches.
+// Entry of the leaderboards. The event turns its badge on or off.
 class NetRankNode : public LeftItem_abstract {
 public:
-    static constexpr const char* newsEvent = "EVENT_checkExclamtion_netRank";  // with a bool
+    static constexpr const char* newsEvent = "EVENT_checkExclamtion_netRank";  // carries a bool*
     static bool shouldShow() { return true; }
     void initAfterLoadFromCsb() override;
 };
 
-// The daily gift.
+// Entry of the daily gift.
 class DailySignInNode : public LeftItem_abstract {
 public:
     static bool shouldShow();
 };
 
-// Puts the menu's left column into the middle of the window's height.
+// Centres the menu's left column vertically.
 void positionCenterInScreen(Node& column);
 
-// Puts the suit that the server has announced into the picture of the menu's skin event.
+// Shows the announced suit in the icon of the menu's skin event.
 void setActivityConfig(Node& skinEvent);

@@ -1,10 +1,10 @@
 #pragma once
 
-// When things open that are not in the game, or that are open from the start. For those that are there ask
+// Unlock conditions of features that the game doesn't have, or that are always open. For all others, see
 // SystemOpenConditionMgr.
 struct Gate {
-    int matches = 0;  // to be played
-    int league = 1;   // to be reached
+    int matches = 0;  // minimum number played
+    int league = 1;   // minimum league, counted from 1
 
     bool isOpen() const;
 };

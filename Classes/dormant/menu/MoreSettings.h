@@ -3,18 +3,18 @@
 class SettingLayer;
 enum class MyLanguageType : int;
 
-// What the settings have no button for, or only one that is off.
+// Settings whose buttons are missing or disabled.
 class MoreSettings {
 public:
-    // The screen speaks the next language at once, or for -1 the one before.
+    // Switches to the next language, or for -1 to the previous one, and translates the screen.
     static void changeLanguage(SettingLayer& screen, int step);
-    // Leaves the screen. When it speaks another language than before, the menu is made anew, to speak it as well.
+    // Leaves the screen. If the language differs from `before`, saves it and reloads the menu.
     static void close(SettingLayer& screen, MyLanguageType before);
 
-    // The third tab, about the game.
+    // Opens the third tab, about the game.
     static void showAbout(SettingLayer& screen);
 
-    // On and off; the device remembers it.
+    // Toggle sound, and save the setting on the device.
     static void switchMusic();
     static void switchEffects();
 };

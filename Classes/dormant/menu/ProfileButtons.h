@@ -6,9 +6,9 @@ namespace ui {
 class Button;
 }
 
-// The profile page has four more buttons, which nobody sees: to the platform's leaderboard, out of the account, and two
-// that bind a social account to it.
+// Binds the four hidden buttons of the profile page: the platform's leaderboard, logout, and two that bind a social
+// account.
 void bindProfileButtons(MenuProfile& page);
 
-// Two tabs, of which the first one shows the page, and the second one what lies behind it.
+// Makes two buttons tabs: the first one shows the page, the second one hides it.
 void bindProfileTabs(MenuProfile& page, ui::Button& first, ui::Button& second);

@@ -26,5 +26,5 @@ void ATTTipLayer::closeBtnCallBack() {
     if (callback) callback();
 }
 
-// This phone has no such question, so the tip stays.
+// Does nothing: this platform has no permission dialog for tracking.
 void ATTTipLayer::goAttBtnCallBack() {}

@@ -4,11 +4,11 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Explains why the game asks for permission to track, before the phone itself asks.
+// Explains why the game asks for permission to track, before the system's own dialog.
 class ATTTipLayer : public BaseLayer {
 public:
     static RefPtr<ATTTipLayer> create() { return make<ATTTipLayer>(); }
-    // In one line or in two; `done` runs when the tip closes.
+    // `second` selects the second version of the text. `done` runs when the tip closes.
     void Show(bool second, std::function<void()> done);
     void keyBackCallBack() override { closeBtnCallBack(); }
 

@@ -5,7 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 
-// A dialog that tells everybody by an event when it is gone, not only closed:
+// A dialog that dispatches an event when it is destroyed, not just closed:
 //     make<Announced<PopUpLayerNew>>(title, message)
 template <class T> class Announced : public T {
 public:

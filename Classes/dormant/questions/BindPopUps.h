@@ -3,7 +3,7 @@
 #include "NetSystem/connection/HttpUserInfo.h"
 #include "ui/base/BaseLayer.h"
 
-// What both pop-ups about binding a social account show: one button, for the platform that the player's country has.
+// Base of the pop-ups about binding a social account: one button, for the platform of the player's country.
 class BindPopUp : public BaseLayer {
 protected:
     using BaseLayer::init;
@@ -13,7 +13,7 @@ private:
     virtual void onPlatform(HttpUserInfo::EN_ACCOUNT_TYPE type) = 0;
 };
 
-// Asks a guest to bind one.
+// Asks a guest to bind a social account.
 class PopUpConfirmBindTips : public BindPopUp {
 public:
     static RefPtr<PopUpConfirmBindTips> create() { return make<PopUpConfirmBindTips>(); }
@@ -24,7 +24,7 @@ private:
     void thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE type);
 };
 
-// Rewards who has done so, once.
+// Rewards a player once for a bound account.
 class PopUpConfirmGetBindRewards : public BindPopUp {
 public:
     static RefPtr<PopUpConfirmGetBindRewards> create() { return make<PopUpConfirmGetBindRewards>(); }

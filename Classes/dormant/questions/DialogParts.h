@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
-// Changes a dialog that is open already.
+// Functions that change an open dialog.
 
 inline void hideYesAndNoBtns(const PopUpLayerNew& dialog) {
     for (const char* button : {"YES", "NO"}) dialog.find<Node>(button)->setVisible(false);

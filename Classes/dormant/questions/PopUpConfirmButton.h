@@ -8,7 +8,6 @@
 
 namespace CommonModels {
 
-// A picture by its name, and how large it is shown.
 struct ImageNameWithScale {
     std::string name;
     float scale = 1;
@@ -16,31 +15,31 @@ struct ImageNameWithScale {
 
 }  // namespace CommonModels
 
-// One button of a confirm dialog, as its opener describes it.
+// Describes one button of a confirm dialog.
 struct PopUpConfirmInfo {
     std::string title;
     EN_POP_UP_BUTTON_STYLE style = EN_POP_UP_BUTTON_STYLE::AsDrawn;
     std::function<void(Ref* sender)> clickCallback = {};
     float width = 126;      // of its place in the row
-    float gapRatio = 0.5f;  // the gap beside it, in widths
+    float gapRatio = 0.5f;  // the gap beside it, relative to `width`
     bool enabled = true;
-    CommonModels::ImageNameWithScale icon = {};  // beside the title; none without a name
+    CommonModels::ImageNameWithScale icon = {};  // beside the title; hidden without a name
 };
 
-// Hears which button of a row was pressed.
+// Callback for taps on a row of buttons.
 class PopUpConfirmButtonProtocol {
 public:
     virtual ~PopUpConfirmButtonProtocol() = default;
     virtual void popUpConfirmButtonCallback_buttonClicked(int index) = 0;
 };
 
-// The node behind such a button.
+// The node of such a button.
 class PopUpConfirmButton : public CsbNode_abstract {
 public:
     static RefPtr<PopUpConfirmButton> create() { return make<PopUpConfirmButton>(); }
     void initAfterLoadFromCsb(int myIndex, const PopUpConfirmInfo& info, PopUpConfirmButtonProtocol* itsDelegate);
     void buttonClicked(Ref* sender);
-    // The delegate is a node as well, most often the dialog around the button. Null once it has gone.
+    // The delegate must derive from Ref, like the dialog around the button. Null once it is destroyed.
     virtual void setMyDelegate(PopUpConfirmButtonProtocol* newDelegate);
     virtual PopUpConfirmButtonProtocol* getMyDelegate() const;
 

@@ -10,7 +10,7 @@ constexpr int textSize = 35;
 
 std::string textOrNothing(int id) { return id < 0 ? std::string() : getStringWithId(id); }
 
-// How many places right of the middle the i-th of n nodes stands.
+// Position of node i in a centred row of n, in steps from the centre.
 float placeInRow(size_t i, size_t n) { return float(i) - float(n - 1) / 2; }
 
 }  // namespace

@@ -8,14 +8,14 @@
 #include "dormant/questions/PopUpConfirmButton.h"
 #include "ui/dialogs/Dialog.h"
 
-// A node of the opener's own in the place of a button.
+// Interface of custom nodes that replace the buttons.
 class PopUpConfirmNodeProtocol {
 public:
     virtual ~PopUpConfirmNodeProtocol() = default;
     virtual void setIndexAndDelegate(int index, PopUpConfirmButtonProtocol* delegate) = 0;
     virtual Size getNodeSize() = 0;
     virtual float getGapWidth() = 0;
-    virtual float getHeightRatio() = 0;  // its place in the panel
+    virtual float getHeightRatio() = 0;  // vertical position in the panel, 0 to 1
 };
 
 // The general confirm dialog: title, message, a row of buttons in the middle, and a close button.
@@ -23,7 +23,7 @@ class PopUpConfirmLayer : public Announced<Dialog>, public PopUpConfirmButtonPro
 public:
     using Buttons = std::vector<PopUpConfirmInfo>;
 
-    // By the numbers of the texts; a negative one stands for no text.
+    // By text numbers; a negative one stands for no text.
     static RefPtr<PopUpConfirmLayer> create(int messageId, int titleId, const Buttons& buttons);
     static RefPtr<PopUpConfirmLayer> create(const std::string& message, const std::string& title,
                                             const Buttons& buttons);

@@ -2,9 +2,9 @@
 
 class Node;
 
-// Offers to switch notices on, which this edition has none of.
+// Asks the player to enable notifications, of which this edition sends none.
 class PushNotificationTool {
 public:
-    // "Yes" leads to the phone's settings. The device counts the questions.
+    // "Yes" opens the phone's settings. The device stores how often the player was asked.
     static void popOutTipsOfPushNotification(Node* parent);
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int question = 0;  // of the pop-ups
+constexpr int question = 0;  // type of the pop-up
 constexpr int thanks = 500;  // coins
 constexpr const char* ratedKey = "newVersionRated";
 

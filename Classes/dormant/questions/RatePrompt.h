@@ -1,10 +1,10 @@
 #pragma once
 
-// Asks for a rating in the store, and thanks for it once.
+// Asks for a rating in the app store, and rewards it once.
 class RatePrompt {
 public:
-    // After a won match, before the server has counted it. False when it isn't the time to ask.
+    // Call it after a won match, before the server has counted it. Only asks after certain numbers of wins; else false.
     static bool showRate();
-    // The answer to a PopUpLayer.
+    // Handles the answer to the PopUpLayer.
     static void rateCallBack(int answer);
 };

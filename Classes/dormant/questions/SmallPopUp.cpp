@@ -15,7 +15,7 @@ struct Content {
     int messageId;
 };
 
-// Texts with a bare number say no more than "Notice".
+// Numbers without a name are texts that just say "Notice".
 constexpr Content contents[] = {
     {4, 0, 113},
     {6, text::victory, text::intoKnockouts},
@@ -35,7 +35,7 @@ constexpr Content contents[] = {
 bool SmallPopUp::init(popUpType type) {
     if (!open(3)) return false;
     const auto content = std::ranges::find(contents, type, &Content::type);
-    if (content == std::end(contents)) return true;  // the scene file's own texts
+    if (content == std::end(contents)) return true;  // keeps the texts of the scene file
 
     auto* const title = find<ui::Text>("TitleTxt");
     if (content->titleId) {

@@ -3,13 +3,12 @@
 #include <map>
 #include <string>
 
-// How two devices could find out that they see different matches. Both get what either of them says, by the frame of
-// the server that it belongs to.
+// Reports to find out where the two devices of a match have diverged, by server frame. The match server drops them.
 
-// Go out with what the player presses next; logs also by themselves, once there are six.
+// Queued until the next input is sent; six or more logs are also sent without one.
 void pushCheckSum(int checkSum, int frameId);
 void pushCheckLog(int frameId, const std::string& text);
-// At once.
+// Sends the logs at once.
 void sendCheckError(const std::map<int, std::string>& logs);
-// Six digits, as such logs have them.
+// Number format of such logs: six significant digits.
 std::string fToStr(float number);

@@ -33,7 +33,7 @@ bool NetOnlineMatchLayer::init() {
     rootNode->setPosition(Rect{{}, getContentSize()}.middle());
     play("Play");
     for (const char* text : {"onlineNum", "PingTxt"}) find<ui::Text>(text)->setString("");
-    // The line stays: friends call over it.
+    // Keeps the connection, over which friends send challenges.
     onTap("CloseBtn", [this] {
         server().leaveRoom();
         leave();
@@ -48,7 +48,7 @@ bool NetOnlineMatchLayer::init() {
     return true;
 }
 
-// The answer may come at once and close the screen.
+// Deferred by a step: the answer may arrive at once and close the screen.
 void NetOnlineMatchLayer::onEnter() {
     BaseLayer::onEnter();
     after(0, [this] {
@@ -62,7 +62,7 @@ void NetOnlineMatchLayer::onExit() {
     BaseLayer::onExit();
 }
 
-// ---- The own room
+// ---- The player's own room
 
 void NetOnlineMatchLayer::addBetNum(int delta) {
     bet = std::clamp(bet + delta, lowestBet, highestBet);
@@ -85,7 +85,7 @@ void NetOnlineMatchLayer::createRoom() {
     if (IapNewSystemUtil::canPayCoins(bet)) server().createRoom(bet, setsPerMatch, false);
 }
 
-// ---- What the server tells
+// ---- Messages from the server
 
 void NetOnlineMatchLayer::onLoginIn(bool success) {
     if (!success) return leave();
@@ -103,7 +103,7 @@ void NetOnlineMatchLayer::onRoomList(int onlinePlayers) {
     if (onlinePlayers != -1) find<ui::Text>("onlineNum")->setString(std::to_string(onlinePlayers));
 }
 
-// The player's own room stands on top.
+// The player's own room comes first.
 void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     const RefPtr<Node> item = load("ResourcesV300/Deduzezar5Node/NetOnlineMatchItem.csb");
     const RefPtr<ui::Layout> place = ui::Layout::create();

@@ -5,8 +5,8 @@
 
 class Waiting;
 
-// Rooms of players who want to play for coins: one's own with a bet, and those of others. Once a room is full the match
-// begins by itself. The menu opens it for who enters it with its page Rooms, which nothing does.
+// The list of rooms for matches with a bet in coins: the player creates a room or joins one. The match starts once the
+// room is full. Opened by the menu when it is entered with its page Rooms, which nothing does.
 class NetOnlineMatchLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<NetOnlineMatchLayer> create() { return make<NetOnlineMatchLayer>(); }

@@ -2,5 +2,5 @@
 
 class SnsTipLayer;
 
-// Tells why the match server lets the player into no room.
+// Shows why the match server has refused to open or join a room.
 void SetTipByCode(SnsTipLayer& tip, int code);

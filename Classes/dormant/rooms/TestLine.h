@@ -2,7 +2,7 @@
 
 #include "online/VSWebSocket.h"
 
-// A line to the match server whose hearers can be sent away, and are told things that no server has said.
+// A connection to the match server whose handlers can be removed, and called without a message from the server.
 class TestLine : public VSWebSocket {
 public:
     using VSWebSocket::DisPath;
@@ -10,6 +10,6 @@ public:
 
     void RemoveReceiveCallBack(int command) { handlers.erase(command); }
     void ClearReceiveCallBack() { handlers.clear(); }
-    // To whoever hears of rooms.
+    // Calls the handlers of room messages.
     void TestEvent() { DisPath(1004, "Test Event"); }
 };

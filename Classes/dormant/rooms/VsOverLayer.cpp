@@ -16,7 +16,7 @@
 namespace {
 
 constexpr float untilMenu = 3;
-constexpr float kneeling = 100;  // away from the cards, which would hide him
+constexpr float kneeling = 100;  // shift of the loser, whom the cards would hide
 
 }  // namespace
 

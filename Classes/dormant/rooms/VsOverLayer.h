@@ -2,8 +2,8 @@
 
 #include "match/hud/VersusLayer.h"
 
-// The end of a room's match: both players with their score, and the bet changes hands. Such matches end with the result
-// screen of all others instead.
+// The result screen of a match in a room: shows both players and their score, and transfers the bet. Not used: these
+// matches end with the same result screen as all others.
 class VsOverLayer : public VersusLayer {
 public:
     // The score of the room's creator comes first.

@@ -3,7 +3,7 @@
 #include "NetSystem/NetModels/Tournament.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// The entrants of the running tournament.
+// Loads and saves the entrants of the current tournament.
 class SocketSendMsgUtils_TournamentInfo : public SocketSendMsgUtils_abstract {
 public:
     using Rows = std::vector<NetModelSpace::TournamentInfoModel>;
@@ -22,7 +22,7 @@ public:
     }
 };
 
-// Who meets whom in its knockout.
+// Loads and saves the pairings of its knockout stage.
 class SocketSendMsgUtils_TournamentTeamInfo : public SocketSendMsgUtils_abstract {
 public:
     using Rows = std::vector<NetModelSpace::TournamentTeamInfoModel>;

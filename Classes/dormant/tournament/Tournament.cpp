@@ -34,7 +34,7 @@ std::string getNickname(int id) {
         .getText("nickNameCn");
 }
 
-// The next one on the list whose name nobody has yet.
+// The first computer opponent, from `id` on, who isn't an entrant yet.
 int getFreeOpponent(const Entrants& entrants, int id) {
     const int all =
         GameDataBaseManager::getInstance()->getQuery("select count(*) as count from AIDress").getInt("count");
@@ -106,7 +106,7 @@ void Tournament::draw() {
     while (entrants.size() < size_t(tournament::entrants)) addOpponents(entrants, levels.otherGroup[difficulty]);
 }
 
-// ---- From round to round
+// ---- Rounds
 
 void Tournament::checkForContinue() {
     const Batch batch("TournamentLayer::setPlayerData");
@@ -128,7 +128,7 @@ void Tournament::prepareOpponent() const {
     Global::In().gameMode = GameMode::Tournament;
 }
 
-// The scores go out with the round: without them it would be lost.
+// Saves the scores together with the round, so that the result can't get lost.
 void Tournament::setGameResult_network(bool win, bool quit, Score sets) {
     if (!isDrawn() || isOver()) return;
     int& round = getRound();
@@ -174,7 +174,7 @@ int Tournament::getNewRedBagBlockID() {
     return 0;
 }
 
-// ---- What the server keeps
+// ---- Stored on the server
 
 void Tournament::saveEntrants(const char* name) const {
     SocketSendMsgUtils_TournamentInfo::Rows rows;

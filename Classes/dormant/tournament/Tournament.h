@@ -5,29 +5,29 @@
 #include "dormant/tournament/TournamentRules.h"
 #include "kit/Sqlite.h"
 
-// The tournament that the player is in. Its round stands in Global, and the server keeps both.
+// The player's current tournament. The round is in Global; the server stores both.
 class Tournament {
 public:
     static Tournament& In();
 
-    // Draws the groups of a new one.
+    // Starts a tournament and draws its groups.
     void draw();
     bool isDrawn() const { return !entrants.empty(); }
-    // The others play the round that the player has finished.
+    // Simulates the other matches of the round that the player has finished, and saves the results.
     void checkForContinue();
-    // The player is out, or has played the final.
+    // Whether the player is out or has played the final.
     bool isOver() const;
     int getPrize() const;
 
-    // The opponent of the next round, into Global.
+    // Sets the opponent of the next round in Global.
     void prepareOpponent() const;
     void setGameResult_network(bool win, bool quit, Score sets);
-    // With the chest for how far he came.
+    // Ends the tournament and grants the chest that the player has won.
     void end(std::function<void(bool succeeded)> done);
-    // One more without the cup: after three the next draw is easier.
+    // Counts a tournament that the player hasn't won. After three of them, the next draw is easier.
     static void checkSellPopUp();
 
-    // ---- Red bags: how many come with the tournament, and the next of four that the player has not had, 0 without one
+    // ---- Red bags: the number in a tournament; the id of the next of four, or 0 when all have been taken
     static int getNewRedBagBlock() { return 0; }
     static int getNewRedBagBlockID();
 
@@ -39,11 +39,11 @@ private:
     void saveEntrants(const char* name) const;
     void savePairs() const;
 
-    tournament::Entrants entrants;  // nobody without a tournament
+    tournament::Entrants entrants;  // empty without a tournament
 };
 
-// From a table whose columns are called like the members: "scoreRound1" is the first round.
+// Reads an entrant from a row whose columns are named like the members; "scoreRound1" is the first round.
 void initPlayerInfo(PlayerInfo& entrant, const SqliteRows& row);
 
-// Goes on with the one that the server has kept. Belongs into the start-up as soon as there is a way to a tournament.
+// Loads the tournament stored on the server. Call it at start-up as soon as the game offers tournaments.
 void tournamentPreLoad(std::function<void(bool succeeded)> done);

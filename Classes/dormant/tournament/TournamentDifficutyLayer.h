@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The entry to a tournament: the player chooses how strong the others are, and pays.
+// Starts a tournament: the player chooses the difficulty and pays the entry fee.
 class TournamentDifficutyLayer : public BaseLayer {
 public:
     static RefPtr<TournamentDifficutyLayer> create() { return make<TournamentDifficutyLayer>(); }

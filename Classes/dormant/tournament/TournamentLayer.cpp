@@ -34,7 +34,7 @@ std::string nameOf(int entrant) {
     return entrant == 0 ? getOwnName() : Tournament::In().getEntrants()[size_t(entrant)].name;
 }
 
-// The title is "group" and its letter.
+// Fills in the table of a group, titled with its letter.
 void fillGroup(Node* table, int group) {
     const Entrants& all = Tournament::In().getEntrants();
     BaseNode::find<ui::Text>(table, "titleText")->setString(getStringWithId(text::group) + " " + char('A' + group));
@@ -112,14 +112,14 @@ void TournamentLayer::showKnockout(bool on) {
 }
 
 void TournamentLayer::showDraw() {
-    constexpr int belowTitle = 5;  // a bubble of its own
+    constexpr int belowTitle = 5;  // a style with its own scene file
     const bool isFirst = !KeyValueStore::getBool("tournamentTipsShowed");
     if (isFirst) addChild(SmallPopUp::create(13), 99);
     KeyValueStore::set("tournamentTipsShowed", true);
     const RefPtr<Tips> tip = Tips::create();
     tip->setPosition({0, 40});
     tip->setTipsWithAutoClose(belowTitle, text::drawIsOut, isFirst ? 8 : 5, false);
-    find<Node>("Group0")->addChild(tip);  // the player's own
+    find<Node>("Group0")->addChild(tip);  // the player's group
 }
 
 void TournamentLayer::initGroupState() {
@@ -139,7 +139,7 @@ void TournamentLayer::showBracket() {
     for (int round = groupRounds; round < rounds; ++round) initKnockoutNode(round);
 }
 
-// Who will stand in later rounds than the coming one nobody knows.
+// Rounds after the next one stay empty, as their players aren't known yet.
 void TournamentLayer::initKnockoutNode(int round) {
     Node* const knockout = find<Node>("ScrollViewKnock");
     const size_t count = 8 >> (round - groupRounds);
@@ -177,7 +177,7 @@ void TournamentLayer::scrollKnockout(float x) {
 
 // ---- The end
 
-// Before the first match nothing is lost yet.
+// Before the first match, the tournament ends without a result.
 void TournamentLayer::forceGameOver() {
     if (Global::In().tournamentRound > 0) return gameOverShowReward();
     find<Node>("quiteNode")->setVisible(false);

@@ -4,8 +4,8 @@
 
 class LoadEffect;
 
-// The groups and the knockout of the player's tournament, before each of his matches and after the last one. Nothing in
-// the menu leads here.
+// Shows the groups and the knockout bracket of the tournament, before each match and after the last one. Not reachable
+// from the menu.
 class TournamentLayer : public BaseLayer {
 public:
     static RefPtr<TournamentLayer> create() { return make<TournamentLayer>(); }

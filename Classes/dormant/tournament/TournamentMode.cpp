@@ -1,4 +1,4 @@
-// The tournament among the ways to play.
+// Registers the tournament as a game mode.
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"

@@ -28,7 +28,7 @@ std::vector<Pair> pairGroups(int round) {
     return pairs;
 }
 
-// The first of a group meets the second of its neighbour, and they can't meet again before the final.
+// Each group's winner meets the second of the neighbouring group. Two of one group can only meet again in the final.
 std::vector<Pair> pairBestOfGroups(const Entrants& all) {
     std::vector<Pair> pairs;
     for (const int side : {0, 1}) {
@@ -45,7 +45,7 @@ int getGroupPoints(const PlayerInfo& entrant) {
     return std::accumulate(entrant.scoreRounds.begin(), entrant.scoreRounds.begin() + groupRounds, 0);
 }
 
-// Whom equal points leave in front is a matter of luck.
+// Entrants with equal points are in no particular order.
 std::array<int, groupSize> rankGroup(const Entrants& all, int group) {
     std::array<int, groupSize> order;
     std::iota(order.begin(), order.end(), group * groupSize);

@@ -6,20 +6,20 @@
 
 #include "simulation/control/MatchRules.h"
 
-// One of those who play a tournament.
+// An entrant of a tournament.
 struct PlayerInfo {
-    int nameId = 0;  // of a computer opponent; 0 for the player
+    int nameId = 0;  // id of a computer opponent; 0 for the player
     int rank = 0;    // in trophies
     bool male = true;
     std::string name;
-    std::array<int, 7> scoreRounds = {};  // who wins has more than the other
+    std::array<int, 7> scoreRounds = {};  // the winner of a round has the higher score
 };
 
-// 32 play in eight groups of four: everybody meets everybody there in three rounds. Two of each group go on to the
-// knockout of four more. Who meets whom follows from the draw and the scores, so nothing else is kept.
+// 32 entrants. Eight groups of four play a round robin in three rounds, then the best two of each group four knockout
+// rounds. All pairings are computed from the draw and the scores.
 //
-// The functions take an entrant's place in the draw, which is 0 for the player, and a round from 0 on. Those before
-// the given round have been decided.
+// The functions identify an entrant by the position in the draw, which is 0 for the player, and count rounds from 0.
+// They expect that all rounds before the given one have been decided.
 namespace tournament {
 
 using Entrants = std::vector<PlayerInfo>;  // in the order of the draw
@@ -32,35 +32,35 @@ int getGroupPoints(const PlayerInfo& entrant);
 // The best first.
 std::array<int, groupSize> rankGroup(const Entrants& all, int group);
 
-// In the order of their places: the winners of two that follow each other meet next.
+// In bracket order: the winners of two consecutive pairs meet in the next round.
 std::vector<Pair> getPairs(const Entrants& all, int round);
-// -1 when he is out.
+// -1 if the entrant is out.
 int getEnemy(const Entrants& all, int entrant, int round);
 
-// The stronger one wins nine of ten; the roll is one of a hundred.
+// Decides a simulated match: if `roll`, from 0 to 99, is below 90, the entrant with more trophies wins.
 bool winsFirst(const PlayerInfo& first, const PlayerInfo& second, int roll);
-// By chance, except for the player's own match and those that have a result.
+// Simulates the matches of a round, except for the player's own and those that have a result.
 void decideRound(Entrants& all, int round);
 
-// What a match of the player's gives him and his opponent.
+// The scores for the player's match: points in the group stage, sets in the knockout stage.
 Score getScores(int round, bool win, bool quit, Score sets);
 
-// It gets longer with its difficulty, from 0 on, and after the group stage.
+// Matches get longer with the difficulty, which counts from 0, and after the group stage.
 MatchLength getTournamentLength(int difficulty, int round);
 
-// What he has reached before this round, or after the last one: nothing for the groups, 3 for the champion.
+// The player's prize before this round, or after the last one: 0 in the group stage, 3 for the champion.
 int getPrize(const Entrants& all, int round);
 
-// The chest for it.
+// The chest for a prize.
 int caculateTournamentChest(int prize);
-// For a match. Consolation can be left out.
+// Coins for a match. With `onlyForWinners`, a defeat brings none.
 int caculateCoin(bool win, bool onlyForWinners = false);
 
-// Who has just failed three times meets easier ones.
+// Lowers the chosen difficulty after three failures.
 int getDrawnDifficulty(int chosen, int failures);
-// The level of the ladder that somebody with so many trophies has reached, from 1 on.
+// The ladder level for this many trophies, counted from 1.
 int getRankLvl(int cups);
-// Chance picks trophies that belong to a level, or an opponent who plays there.
+// Random picks: a number of trophies within a level, and a computer opponent of the level for these trophies.
 int getRankBetweenLvl(int level);
 int getAIWithRank(int cups);
 

@@ -3,9 +3,9 @@
 #include "ui/dialogs/Tips.h"
 #include "ui/dialogs/TipsNode.h"
 
-// More of tips: other bubbles, and what happens to one after it has said its words.
+// Additions to Tips and TipsNode: other bubbles, and functions to reopen and close a tip.
 
-// With one bubble for all styles.
+// A tip with one scene file for all styles.
 class TipsAuto : public Tips {
 public:
     static RefPtr<TipsAuto> create() { return make<TipsAuto>(); }
@@ -14,7 +14,7 @@ protected:
     std::string getFile() const override { return "ANM_Tips_auto.csb"; }
 };
 
-// Tells somebody when it is gone.
+// Runs a callback when it is destroyed.
 class TipsNodeWithEnd : public TipsNode {
 public:
     static RefPtr<TipsNodeWithEnd> create() { return make<TipsNodeWithEnd>(); }
@@ -25,11 +25,11 @@ public:
     std::function<void()> deallocCallback;
 };
 
-// What the mark on the card of an orange piece means. The mark keeps its bubble.
+// Explains the mark on the card of an orange item. The bubble stays a child of the mark.
 void showSpecialTips(Node& mark);
 
-// Says it again, for three seconds. One that is open stays as it is.
+// Reopens a tip for three seconds. Does nothing if it is open.
 void open(Tips& tip);
-// Until somebody closes it; false for one that is open.
+// Reopens a tip until it is closed by a call; false if it is open.
 bool openThenLoop(Tips& tip);
 void closeInstantly(Tips& tip);

@@ -4,7 +4,7 @@
 
 #include "ui/base/BaseNode.h"
 
-// Plays a scene file as a whole or in part. Every play is a timeline of its own, so several may run at once.
+// Plays the animation of a scene file, or a part of it. Each call has its own timeline, so several can run at once.
 class EffectAnimation : public Node {
 public:
     static RefPtr<EffectAnimation> create(const std::string& path) { return make<EffectAnimation>(path); }

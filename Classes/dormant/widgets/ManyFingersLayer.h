@@ -4,10 +4,10 @@
 
 #include "ui/base/BaseLayer.h"
 
-// A layer that hears every finger in one function for each phase, and can turn away from the keys.
+// A layer with multi-touch callbacks, which can also stop listening to the keyboard.
 class ManyFingersLayer : public BaseLayer {
 public:
-    // In the place of setTouchEnabled(): what is on first stays until it is switched off.
+    // Replaces setTouchEnabled(). Switch one of them off before using the other.
     void setTouchesEnabled(bool on);
     void removeKeyboardEventListener() { removeListener(std::exchange(keyboardListener, nullptr)); }
 

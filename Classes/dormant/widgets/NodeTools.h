@@ -10,22 +10,22 @@ namespace ui {
 class ListView;
 }
 
-// What can be done with any node, whatever screen it is on.
+// Helpers for any node.
 
-// As handelWithFile() does it, but fonts and sizes stay as they are.
+// Translates all texts below a node like handelWithFile(), but keeps fonts and sizes.
 void translateOnly(Node& node);
 // Tints all descendants of a node, but not the node itself.
 void setColorOfNode(Node& node, Color3B colour);
-// A picture of this size with the node in its middle, as it looks now. Nothing is blurred yet: that is SpriteBlur's.
+// Renders a node to a sprite of this size, centred. Doesn't blur it; SpriteBlur does.
 RefPtr<Sprite> getBlurNode(Node* node, Size size);
-// Whether something in the container of a list is in sight.
+// Whether a node in the list's container is in the visible area.
 bool isNodeVisible(const WScrollView_raw& list, const Node& node);
-// Rolls from the first item of a list to this one, and takes the longer the farther it is.
+// Scrolls from the first item to this one, in 0.7 seconds per item.
 void startRollRank(ui::ListView& list, int item);
 
 class Tools {
 public:
-    // A button with one picture for all its looks, which grows under the finger.
+    // A button with the same picture for all states, which grows while it is pressed.
     static ui::Button* createScaleButton(const std::string& picture, Vec2 position, Node* parent,
                                          ui::ClickCallback onClick);
 };

@@ -25,7 +25,7 @@ RefPtr<ui::Text> whiteText(const std::string& string) {
     return text;
 }
 
-// Side by side, with the middle of all at the node's place.
+// Adds the parts as a row that is centred on the node.
 void addRow(Node& node, const std::vector<RefPtr<Node>>& parts) {
     float width = 0;
     for (const RefPtr<Node>& part : parts) width += part->getContentSize().width;

@@ -9,7 +9,7 @@ RefPtr<SpriteBlur> SpriteBlur::createWithTexture(Texture* texture) {
     return sprite->initWithTexture(texture, {{}, whole}) ? sprite : nullptr;
 }
 
-// The picture gets a texture of its own: on the page that it shares with others, its neighbours would shine in.
+// Copies the picture to its own texture: on an atlas page, neighbouring pictures would bleed into the blur.
 bool SpriteBlur::init(const std::string& path) {
     const RefPtr<Picture> picture = Picture::find(path);
     if (!picture) return false;

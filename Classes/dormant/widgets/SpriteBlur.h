@@ -2,7 +2,7 @@
 
 #include "engine/tree/Sprite.h"
 
-// A sprite whose picture is out of focus.
+// A blurred sprite.
 class SpriteBlur : public Sprite {
 public:
     static RefPtr<SpriteBlur> create(const std::string& path) { return make<SpriteBlur>(path); }
@@ -11,7 +11,7 @@ public:
     bool init(const std::string& path);
     bool initWithTexture(Texture* texture, const Rect& part) override;
 
-    // How far away the pixels are that mix, and how many of them on every side.
+    // Distance of the farthest sample in pixels, and the number of samples to each side.
     void setBlurRadius(float radius);
     void setBlurSampleNum(float count);
 

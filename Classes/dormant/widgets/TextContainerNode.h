@@ -3,18 +3,18 @@
 #include "engine/loop/ColorLayer.h"
 #include "engine/ui/Text.h"
 
-// Texts in one row on a red ground. Each keeps the number that it got when it was appended.
+// A row of texts on a red background. Each keeps the index that it got when it was appended.
 class TextContainerNode : public Node {
 public:
     static RefPtr<TextContainerNode> create() { return make<TextContainerNode>(); }
     bool init() override;
 
     void appendText(ui::Text* text);
-    // Null for one that isn't there, or no longer.
+    // Null if there is no such text, or it has been removed.
     ui::Text* getTextAtIndex(int index) const;
-    // Those behind it close the gap.
+    // The texts after it close the gap.
     void removeChildTextAtIndex(int index);
-    // With those that have been removed.
+    // Includes removed texts.
     int getCurrentTotalCountOfChildText() const { return totalCount; }
 
 private:

@@ -18,7 +18,7 @@ bool WScrollView::initWithViewSize(Size size, Node* newContainer) {
     return true;
 }
 
-// What is smaller than the view hangs from its upper edge.
+// Content that is smaller than the view is aligned to its top.
 Size WScrollView::arrange() {
     const Size size = container->getContentSize();
     container->setPosition({0, std::max(0.0f, getViewSize().height - size.height)});

@@ -2,12 +2,12 @@
 
 #include "engine/ui/ScrollView.h"
 
-// The engine's scroll view around a container that exists already, with the names of the game's own lists.
+// Adds the engine's scroll view to an existing container, with the interface of the game's own lists.
 class WScrollView : public ui::ScrollView {
 public:
     static RefPtr<WScrollView> create(Size viewSize, Node* container = nullptr);
 
-    // What scrolls. The view follows its size.
+    // The content. The scroll range follows its size.
     Node* getContainer() const { return container; }
     Size getViewSize() const { return getContentSize(); }
 

@@ -2,7 +2,7 @@
 
 #include "dormant/worldcup/WorldCupSuitLayer.h"
 
-// The suits of the countries around the one that the player is in, side by side.
+// Choice of a suit: those of the countries in the player's current section, side by side.
 class WorldCupChooseSuitLayer : public WorldCupSuitLayer {
 public:
     static RefPtr<WorldCupChooseSuitLayer> create() { return make<WorldCupChooseSuitLayer>(); }

@@ -48,7 +48,7 @@ void WorldCupChooseTeamLayer::addPages() {
         page->addChild(banner);
         pages->append(page);
     }
-    // The finger leaves a whole page in sight.
+    // Snaps to a whole page when the touch ends.
     pages->addTouchEventListener([this, pages](Node&, TouchPhase phase) {
         if (phase != TouchPhase::Ended && phase != TouchPhase::Cancelled) return;
         turnTo(int(std::lround(pages->getScrolledPercent() / 100 * float(lastCountry))), turning);

@@ -4,7 +4,7 @@
 
 class PlayerAnimate;
 
-// The countries one after the other, with the player in the suit of the one in sight.
+// Choice of a suit: one page for each country, with the player's figure in its suit.
 class WorldCupChooseTeamLayer : public WorldCupSuitLayer {
 public:
     static RefPtr<WorldCupChooseTeamLayer> create() { return make<WorldCupChooseTeamLayer>(); }

@@ -2,7 +2,7 @@
 
 #include "economy/equip/DressUp.h"
 
-// All clothes and the racket in one design.
+// Dresses a figure in clothes and racket of one design.
 inline void setWorldCupDress(Skeleton* figure, const std::string& id, bool male) {
     DressUp::setShirtFile(figure, id, male);
     DressUp::setPantsFile(figure, id, male);

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int price = 300;            // diamonds
-constexpr const char* page = "main";  // of the video
+constexpr const char* page = "main";  // placement of the video
 
 struct LentSuit {
     const Equip_abstract* suit = nullptr;

@@ -5,24 +5,24 @@
 
 struct Equip_abstract;
 
-// A choice among the suits of the world cup, each of which can also be bought, or played in once for a video.
+// Base of the screens to choose a world cup suit. A suit can be worn, bought, or borrowed for one match with a video.
 class WorldCupSuitLayer : public BaseLayer {
 public:
-    // In the suit of the video, for the match that begins.
+    // Puts on the borrowed suit, if any, for this match only.
     static void dressForMatch(S2CRoles& player);
 
 protected:
     static const Equip_abstract* getSuit(int country);
-    // The buttons below this node are for the country's suit.
+    // Binds the buttons below `place` to the country's suit.
     void offerSuit(Node* place, int country);
-    // Offers all suits in sight anew.
+    // Updates the buttons of all suits.
     virtual void refresh() = 0;
 
 private:
     void buy(const Equip_abstract* suit);
     void watch(const Equip_abstract* suit);
     void use(const Equip_abstract* suit);
-    // To the match, unless he has not got the suit.
+    // Starts the match; without the suit, only enables the buttons again.
     void startGame(bool isDressed);
     void setBusy(bool on);
 

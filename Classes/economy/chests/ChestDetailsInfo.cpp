@@ -24,7 +24,7 @@ void ChestDetailsInfo::initAfterLoadFromCsb() {
 
 // ---- Opening and closing
 
-// The large paper stays above the row while its tip moves; the small one, for a slot without a chest, moves along.
+// The arrow moves to the slot. The large panel, for a chest, stays centred; the small one moves along.
 void ChestDetailsInfo::open(const Node& slotNode, bool hasChest) {
     Node* const tip = find<Node>("TipsBoxContainer");
     const Vec2 slotInWorld = slotNode.getParent()->convertToWorldSpace(slotNode.getPosition());
@@ -38,7 +38,7 @@ void ChestDetailsInfo::close() {
     if (!std::exchange(shown, "").empty()) play("none");
 }
 
-// ---- What it says
+// ---- Content
 
 void ChestDetailsInfo::refreshUiWithUserChestInfoModel(const UserChestInfoModel& slot, const std::string& state) {
     if (slot.isHoldingChest()) refreshWithModel(slot);

@@ -5,24 +5,23 @@
 #include "economy/chests/ChestInfoModel.h"
 #include "ui/base/CsbNode.h"
 
-// Tells more of the selected slot: what its chest holds, how long it takes and what it costs. Its buttons are the chest
-// page's.
+// The details panel of the selected slot: contents, unlock time and price of its chest. MenuChest handles the buttons.
 class ChestDetailsInfo : public CsbNode_abstract {
 public:
     void initAfterLoadFromCsb();
-    // The state is that of the slot.
+    // `state` comes from ChestHolderSlot::getSlotState.
     void refreshUiWithUserChestInfoModel(const UserChestInfoModel& slot, const std::string& state);
-    // Pops up, its tip in the middle of the slot.
+    // Opens the panel with its arrow at the slot.
     void open(const Node& slotNode, bool hasChest);
     void close();
 
-    // One icon for each quality that the chest holds, side by side in the middle of the row.
+    // Fills the row with an icon and a piece count for each quality in the chest, centred.
     static void showPieces(Node& row, const ChestInfoModel& chest);
 
 private:
     void refreshWithModel(const UserChestInfoModel& slot);
     void showTime(const UserChestInfoModel& slot);
 
-    float home = 0;  // of the tip, in the middle of the row
+    float home = 0;  // x of the arrow when centred
     std::string shown;
 };

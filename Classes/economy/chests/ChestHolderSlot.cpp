@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int chestAtRest = 55;  // the frame
+constexpr int chestAtRest = 55;  // frame of the animation
 
 const NodeClass<ChestHolderSlot> chestHolderSlot("ChestHolderSlot5");
 
@@ -42,7 +42,7 @@ void ChestHolderSlot::initAfterLoadFromCsb() {
     play(find<Node>("ClockNode"), "Ready_Loop", true);
 }
 
-// ---- What its record says
+// ---- Content
 
 void ChestHolderSlot::refresh(const UserChestInfoModel& slot, const std::string& newState) {
     find<ui::Text>("unlockChestSlotDiamondsText")->setString(std::to_string(slot.diamondNum));
@@ -74,7 +74,7 @@ void ChestHolderSlot::showTime(const UserChestInfoModel& slot) {
 void ChestHolderSlot::setForSale(bool on) { find<ui::Button>("UnlockChestSlotButton")->setEnabled(on); }
 void ChestHolderSlot::setClickToUnlockVisible(bool shown) { find<Node>("ClickToUnlockContainer")->setVisible(shown); }
 
-// ---- Moments
+// ---- Effects
 
 void ChestHolderSlot::playArrival() {
     if (!chest) return;
@@ -84,7 +84,7 @@ void ChestHolderSlot::playArrival() {
     hint->runAction(act::sequence({act::delay(0.35f), act::fadeIn(0.2f)}));
 }
 
-// Over the last slots its words move to the left, inside of the window.
+// Above the last slots the text shifts left, to stay inside the window.
 void ChestHolderSlot::showClickUnlockTips() {
     const RefPtr<Tips> bubble = Tips::create();
     find<Node>("TipsNode")->addChild(bubble);

@@ -7,10 +7,10 @@
 #include "ui/base/LoadEffect.h"
 #include "ui/dialogs/Tips.h"
 
-// One slot of the chest row, with the chest that lies there.
+// A slot of the chest row, and the chest in it.
 class ChestHolderSlot : public CsbNode_abstract {
 public:
-    // What it shows: the animation of this name. The panel above the row has one for each selected state.
+    // The name of the animation for this state. ChestDetailsInfo plays the same one for the selected slot.
     static const char* getSlotState(const UserChestInfoModel& slot, bool isSelected, bool isAnyUnlocking);
 
     void initAfterLoadFromCsb();
@@ -18,9 +18,9 @@ public:
     void setForSale(bool on);
     void setClickToUnlockVisible(bool shown);
 
-    // Its new chest falls from above.
+    // Plays the drop animation of a new chest.
     void playArrival();
-    // Tells a newcomer what to do with his first chest, for some seconds.
+    // Shows the hint for the first chest, "tap to unlock", for some seconds.
     void showClickUnlockTips();
     void closeTips();
 

@@ -9,7 +9,7 @@
 // What a chest looks like.
 enum class EN_CHEST_STYLE : int { Wood, Silver, Gold, Purple, Orange, ShopBlue, ShopPurple, ShopOrange };
 
-// A kind of chest, as it is in one of the leagues. Without an RID there is none.
+// Config data of a chest type in one league. RID is 0 when there is no such chest.
 struct ChestInfoModel {
     std::string getChestStyleCsbFilePath() const;
     std::string getChestFileName() const;
@@ -20,10 +20,10 @@ struct ChestInfoModel {
     int unlockTime = 0;  // in minutes
     int gem = 0;         // diamonds to open it at once
     int coinNum = 0;
-    std::map<EN_QUALITY_TYPE, int> equips;  // pieces
+    std::map<EN_QUALITY_TYPE, int> equips;  // pieces by quality
 };
 
-// One of the player's slots: what the server knows of it, and the chest that lies there.
+// One of the player's chest slots: the server's record, and the config data of the chest in it.
 struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     enum OpenState { Locked, Unlocking, Ready };
 
@@ -35,10 +35,10 @@ struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     OpenState getChestOpenStateWhenHasChest() const;
     // -1 without a chest.
     int getLeftedTimeInSecondsToUnlock() const;
-    // What opening the chest at once costs now: a diamond less for every five minutes that it has unlocked.
+    // Price in diamonds of opening the chest now: one less for every five minutes of unlocking.
     int openNowNeededDiamonsCount() const;
 
     ChestInfoModel chestInfo;
-    bool isNew = false;         // the menu has still to show how the chest comes
-    bool isAskedAbout = false;  // the server has still to answer
+    bool isNew = false;         // the menu hasn't shown its arrival yet
+    bool isAskedAbout = false;  // a request for this slot is pending
 };

@@ -34,7 +34,7 @@ void empty(UserChestInfoModel& slot) {
     chests().openUnlockedChestWithModel(slot);
 }
 
-// Nothing else is asked about the slot until the answer has come.
+// Blocks further requests for the slot until this one is answered.
 Done asking(int holderId, const Done& done) {
     slotOf(holderId).isAskedAbout = true;
     return [=](bool succeeded) {
@@ -115,7 +115,7 @@ void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
     open(chest, price, done);
 }
 
-// ---- The slot itself
+// ---- Buying a slot
 
 void ChestSlotOperations::unlockChestSlot_network(int holderId, Done done) {
     const UserChestInfoModel& slot = slotOf(holderId);

@@ -15,7 +15,7 @@ constexpr float secondsToLookAround = 1.5f;
 
 OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 
-// One that the server hasn't told of is locked, and not for sale.
+// A slot that the server hasn't sent is locked and not for sale.
 UserChestInfoModel getSlot(int holderId) {
     const auto& all = chests().getUserChestInfoModelsVector();
     return holderId < int(all.size()) ? all[size_t(holderId)] : UserChestInfoModel();
@@ -23,7 +23,7 @@ UserChestInfoModel getSlot(int holderId) {
 
 bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasChest() == UserChestInfoModel::Ready; }
 
-// By what pops up, or by the dark around a button that the tutorial shows.
+// By a pop-up, or by the dark mask around a button in the tutorial.
 bool isMenuCovered() {
     return std::ranges::any_of(Director::In().getRunningScene()->getChildren(), [](const RefPtr<Node>& each) {
         return each->getLocalZOrder() >= int(Height::PopUps) || dynamic_cast<const MaskLayer*>(each.get());
@@ -42,7 +42,7 @@ bool MenuChest::init() {
     return true;
 }
 
-// ---- What a tap does
+// ---- Taps
 
 void MenuChest::bindSlot(int holderId) {
     ChestHolderSlot* const slot = slots[size_t(holderId)] =
@@ -86,15 +86,15 @@ void MenuChest::ask(Operation operation, int holderId) {
     operation(holderId, ifHere(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
 }
 
-// The last slot comes after the one before it.
+// The last slot is for sale once the one before it is unlocked.
 bool MenuChest::isForSale(int holderId) {
     const UserChestInfoModel slot = getSlot(holderId);
     return !slot.isUnlocked && slot.diamondNum > 0 && (holderId < 4 || getSlot(3).isUnlocked);
 }
 
-// ---- What it shows
+// ---- Content
 
-// The back key closes the panel as a tap beside it does.
+// The back key closes the panel, like a tap outside of it.
 void MenuChest::select(int holderId) {
     const int before = std::exchange(selected, holderId);
     if (before == none && selected != none) {
@@ -124,7 +124,7 @@ void MenuChest::refresh() {
     if (isAnyUnlocking) chests().getTimer().addDelegate(this);
 }
 
-// They come a moment after the menu, and after what it had to say, so that one sees them fall.
+// Waits until nothing covers the menu, so that the player sees the new chests drop in.
 void MenuChest::welcomeNewChests() {
     if (!getParent()->isVisible() || isMenuCovered()) return;
     auto& all = chests().getUserChestInfoModelsVector();

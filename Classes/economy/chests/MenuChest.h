@@ -7,14 +7,13 @@
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestTimer.h"
 
-// The chests of the main menu: a row of slots, and a panel for the one that the player has tapped. A chest that is
-// ready opens at once.
+// The chest slots of the main menu, and a details panel for the tapped one. A chest that is ready opens at once.
 class MenuChest : public CsbLayer_abstract, private OpenChestTimerProtocol {
 public:
     static RefPtr<MenuChest> create() { return make<MenuChest>(); }
     bool init() override;
 
-    static constexpr int none = -1;  // of the slots
+    static constexpr int none = -1;  // no slot is selected
     void clickedBlankArea() { select(none); }
 
 private:

@@ -7,15 +7,14 @@
 #include "economy/chests/ChestInfoModel.h"
 #include "economy/chests/OpenChestTimer.h"
 
-// The player's slots, in which won chests wait to be opened. The server keeps them; what changes here has been
-// confirmed by it.
+// The player's chest slots. The server stores them; changes are applied here once it has confirmed them.
 class OpenChestDataManager {
 public:
     static OpenChestDataManager* getInstance();
 
-    // ---- The slots: five, each at the place of its number
+    // ---- The slots: five, indexed by holderId
     std::vector<UserChestInfoModel>& getUserChestInfoModelsVector() { return slots; }
-    // From what the sign-in has told, or else from the server.
+    // Takes the slots from the reply to the sign-in, or requests them.
     void initData_auto_network();
     void initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& sent);
     void readDataOfUserChestInfoModels_network();
@@ -29,10 +28,10 @@ public:
     UserChestInfoModel* getUnlockingModel() { return getFirst(UserChestInfoModel::Unlocking); }
     UserChestInfoModel* getCounldOpenNowModel() { return getFirst(UserChestInfoModel::Ready); }
     OpenChestTimer& getTimer() { return timer; }
-    // How long a locked chest will take: "30分钟", "1.5小时".
+    // Unlock time of a locked chest: "30分钟", "1.5小时".
     static std::string getTimeStringWithLeftedTimeInSeconds(int seconds);
 
-    // ---- What the server has agreed to
+    // ---- Apply what the server has confirmed
     void speedUpUnlocking(UserChestInfoModel& slot, int seconds) { slot.startOpenTime -= seconds; }
     void openUnlockedChestWithModel(UserChestInfoModel& slot);
     void unlockChestSlot(int holderId) { slots.at(holderId).isUnlocked = true; }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int chestReady = 11;  // the notice's number
+constexpr int chestReady = 11;  // id of the notification
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void OpenChestTimer::netTimerUpdate(float, double) {
     }
 }
 
-// Those who hear it may start the next chest, and listen again.
+// A listener may start the next chest and register again: this iterates over a copy.
 void OpenChestTimer::finish() {
     NetTimerCenter::getInstance()->removeDelegate(this);
     for (OpenChestTimerProtocol* listener : std::set(listeners)) {

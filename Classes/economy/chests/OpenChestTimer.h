@@ -7,22 +7,22 @@
 
 struct UserChestInfoModel;
 
-// Shows the countdown of the chest that unlocks. Whoever goes hears no more by himself.
+// Listener for the countdown of the unlocking chest. Its destructor unregisters it.
 class OpenChestTimerProtocol {
 public:
     virtual ~OpenChestTimerProtocol();
     virtual void refreshWithTimerString(const std::string& time) = 0;
-    // The last it hears.
+    // The listener is unregistered before this call.
     virtual void unlockChestWithTimerFinished() = 0;
 };
 
-// Tells everybody who shows it how long the unlocking chest still takes, once a second while there is one.
+// Reports the remaining time of the unlocking chest to all listeners, once a second.
 class OpenChestTimer : private NetTimerCenterProtocol {
 public:
     ~OpenChestTimer() override { listeners.clear(); }
 
     void addDelegate(OpenChestTimerProtocol* listener);
-    // Once the server has agreed.
+    // Call it when the server has confirmed the start.
     void startToUnlockChestWithModel_network(const UserChestInfoModel& chest);
 
 private:
@@ -34,7 +34,7 @@ private:
     static inline std::set<OpenChestTimerProtocol*> listeners;
 };
 
-// The notice of the device that a chest is ready.
+// The device's notification that a chest is ready.
 class OpenChestEventManager {
 public:
     static void addLocalNotification(int delaySeconds);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Coins as the last pair says it, pieces as the first one of their quality.
+// Of several entries, the last one counts for coins, and the first one for pieces of a quality.
 void fillContents(ChestInfoModel& chest, const std::string& rewards) {
     for (const auto& [rid, count] : ResourceItemDataFactory::readRewards(rewards)) {
         const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(rid);

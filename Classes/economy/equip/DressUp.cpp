@@ -32,14 +32,14 @@ void showLegs(Skeleton* skeleton, bool skirt, bool shorts) {
     skeleton->setSlotVisible("right_backleg_short", shorts);
 }
 
-// Unknown pieces count as the first of their kind.
+// Unknown items fall back to the first of their type.
 const EquipStatic& pieceOf(EN_EQUIP_TYPE type, int index) {
     const EquipsCollection& all = *EquipDataManager::getInstance()->getEquipsCollection(type);
     const Equip_abstract* piece = all.getEquip(index);
     return (piece ? piece : all.getDefaultInit())->info;
 }
 
-// Another device may have sent anything.
+// The colour may come from another device: an unknown one falls back to the first.
 std::string colourOf(const std::string& wanted, std::initializer_list<const char*> known) {
     return std::ranges::find(known, wanted) == known.end() ? *known.begin() : wanted;
 }
@@ -112,7 +112,7 @@ void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, 
         if (slot == "hair" && !picture) setHeadFile(skeleton, headId, male, hairColour);
         if (slot == "body_female_skirt" && picture) skirt = true;
     }
-    // Hanging plates and a tail, with trousers under them.
+    // These suits have trousers as well as a part in the skirt's slot.
     const bool both = skinId == "Samurai" || skinId == "Dragon";
     showLegs(skeleton, skirt || both, !skirt || both);
 }
@@ -121,7 +121,7 @@ void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
     const auto worn = [&](EN_EQUIP_TYPE type) -> const EquipStatic& {
         return pieceOf(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
     };
-    reset(skeleton);  // a suit has sleeves and trousers that no other clothes cover
+    reset(skeleton);  // removes a suit's sleeves and trousers, which other clothes don't replace
     const EquipStatic &body = worn(EQUIP_BODY), &foot = worn(EQUIP_FOOT);
     const std::string &head = worn(EQUIP_HEAD).modelName, hair = hairOf(role.hairColor);
     setBody(skeleton, skinOf(role.bodyColor), role.male);
@@ -152,7 +152,7 @@ RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
     const RefPtr<Sprite> face = Sprite::create(pathOf("white/faceM"));
     const std::string head = getEquipName(EQUIP_HEAD, headIndex);
     const RefPtr<Sprite> hair = Sprite::create(getHeadImageFilePath(true, head, "black"));
-    // The two pictures lie on each other as on the figure.
+    // The hair is centred on the face, as on the figure.
     hair->setPosition({face->getContentSize().width / 2, face->getContentSize().height / 2});
     face->addChild(hair);
     return face;

@@ -8,8 +8,8 @@
 
 struct S2CRoles;
 
-// Puts clothes, skin and rackets on a figure, by the names of the equipment ("Sport"). A figure without a skeleton
-// stays as it is.
+// Sets the pictures of a figure's skeleton: skin, clothes and racket, by the name of the equipment ("Sport"). A null
+// skeleton is ignored.
 class DressUp {
 public:
     // ---- The player's own body
@@ -26,17 +26,17 @@ public:
     static void setRacketFile(Skeleton* skeleton, const std::string& id);
 
     // ---- From head to foot
-    // A costume goes over everything; where it has no hat, the player's own head shows. "NONE" changes nothing.
+    // A suit covers everything; without a hat it leaves the player's own hair visible. "NONE" changes nothing.
     static void setSkin(Skeleton* skeleton, const std::string& skinId, bool male, const std::string& headId,
                         const std::string& hairColour);
-    // Everything that somebody wears. Unknown pieces count as the first of their kind.
+    // Everything that a player wears. Unknown items fall back to the first of their type.
     static void setRole(Skeleton* skeleton, const S2CRoles& role);
     // The plain clothes that the figure was drawn in.
     static void reset(Skeleton* skeleton);
 
-    // The name of a piece, by its place in the list of its kind.
+    // The name of an item, by type and index.
     static std::string getEquipName(EN_EQUIP_TYPE type, int index);
 
-    // A head for lists: the hat of the suit that the reward stands for, or else a player with this headwear.
+    // A head for lists: the hat of the suit with this resource id, or else a face with this headwear.
     static RefPtr<Sprite> getHeadSprite(int rewardId, int headIndex);
 };

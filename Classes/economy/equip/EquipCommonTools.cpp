@@ -28,7 +28,7 @@ const Quality& of(EN_QUALITY_TYPE quality) { return qualities[std::clamp<int>(qu
 
 constexpr const char* shared = "Riruvudur/ShareRes/res/";
 
-// The first word of pictures and names.
+// The prefix of picture files and of names in the text table.
 std::string getTypeName(EN_EQUIP_TYPE type) {
     switch (type) {
         case EQUIP_HEAD:

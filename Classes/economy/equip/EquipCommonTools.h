@@ -7,7 +7,7 @@
 
 struct EquipStatic;
 
-// How equipment looks and what it is called, wherever it shows.
+// Names, pictures and colours of equipment.
 class EquipCommonTools {
 public:
     // ---- Names, in the language of the game
@@ -18,13 +18,13 @@ public:
 
     // ---- Pictures
     static std::string getEquipFileName(EN_EQUIP_TYPE type, const std::string& name);
-    // As this player would wear it.
+    // The variant for the player's sex.
     static std::string getEquipFileName(const EquipStatic& info);
     static std::string getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow);
-    // A coloured shirt for lists of what a chest holds; "" for grey.
+    // A shirt in the colour of the quality, for the contents of chests; "" for grey.
     static std::string getEquipQualityIconNode(EN_QUALITY_TYPE quality);
 
-    // ---- Colours, of grounds and of letters
+    // ---- Colours of backgrounds and texts
     static Color3B getQualityTypeColor(EN_QUALITY_TYPE quality);
     static Color3B getQualityTypeTextColor(EN_QUALITY_TYPE quality);
 };

@@ -17,7 +17,7 @@ namespace {
 
 using Old = SocketSendMsgUtils_Equip_Common;
 
-constexpr int thanks = 300;  // diamonds for everybody who had anything
+constexpr int thanks = 300;  // extra diamonds for every player with old equipment
 constexpr int highestLevel = 9;
 
 int numberIn(const std::string& text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); }
@@ -81,7 +81,7 @@ void EquipCompensateTools::tryCompensateStep01_network(const Done& done) {
         "CompensateSkill2020", {[this](bool, const Pieces& all) { skills = all; }});
 }
 
-// The mark travels with the payment: nobody is paid twice.
+// The mark is in the same batch as the payment, so that no player is paid twice.
 void EquipCompensateTools::tryCompensateRaw_network(const Done& done) {
     const std::vector<CompensateDetailModel> owned = getOwned();
     std::vector<CompensateDetailModel> worn;

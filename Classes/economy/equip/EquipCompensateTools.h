@@ -8,18 +8,18 @@
 #include "NetSystem/senders/SocketSendMsgUtils_Equip_Common.h"
 #include "NetSystem/senders/SocketSendMsgUtils_EquipsAndSkillsNew.h"
 
-// What stands for a piece of the former equipment: coins or diamonds for each of its levels, or a piece of today's.
+// The compensation for an item of the old equipment system: coins or diamonds per level, or a current item.
 struct EquipSkillCompensate {
     enum Kind { Unknown = -1, Nothing, Coins, Diamonds, WholeLevel, HalfLevel, OneLevel };
 
     void readModel(const std::string& type, const std::string& info);
 
     Kind kind = Nothing;
-    std::string info;  // how much, or which piece: "racket_3"
+    std::string info;  // the amount, or the current item: "racket_3"
 };
 
 struct CompensateDetailModel : EquipSkillCompensate {
-    int level = 0;  // that the old piece had
+    int level = 0;  // of the old item
     bool isWorn = false;
 };
 
@@ -33,7 +33,7 @@ EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned);
 // "head" to "suit"; EQUIP_NONE for other words.
 EN_EQUIP_TYPE getEquipTypeFromString(const std::string& word);
 
-// Pays out the equipment of accounts that are older than today's, once for each.
+// Compensates old accounts, once, for items of the old equipment system.
 class EquipCompensateTools {
 public:
     using Done = std::function<void(bool succeeded)>;
@@ -42,9 +42,9 @@ public:
 
     static bool isCompensated();
     void tryCompensateStep01_network(const Done& done);
-    // Puts on what stands for the old pieces that the player wore. Today's equipment has to be there.
+    // Wears the replacements of the old items that the player wore. EquipDataManager has to be loaded.
     void tryCompensateStep02_network(const Done& done);
-    // Tells the player what he was paid, if anything; `done` runs once he has seen it.
+    // Shows the player the payment, if any; `done` runs when the pop-up is closed.
     void showCompensateUI(const std::function<void()>& done);
 
 private:

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Those that pieces are collected for.
+// The types that have levels and need pieces.
 constexpr EN_EQUIP_TYPE withLevels[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
 
 std::vector<const Equip_abstract*> ofQuality(const EquipsCollection& collection, EN_QUALITY_TYPE quality) {
@@ -35,7 +35,7 @@ EquipDataManager::EquipDataManager()
     }
 }
 
-// ---- Looking things up
+// ---- Lookup
 
 const EquipsCollection* EquipDataManager::getEquipsCollection(EN_EQUIP_TYPE type) const {
     return type >= 0 && size_t(type) < collections.size() ? &collections[size_t(type)] : nullptr;
@@ -65,7 +65,7 @@ int EquipDataManager::getTotalCountOfUpgradeState() const {
 
 // ---- Properties
 
-// The own piece of a property helps in it, headwear and suits in everything.
+// The racket adds to precision, clothes to stamina, shoes to speed; headwear and suits add to all three.
 int EquipDataManager::getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const {
     if (property < PROPERTY_HIT || property > PROPERTY_SPEED) return 0;
     constexpr int ofEverybody[] = {8, 9, 10};

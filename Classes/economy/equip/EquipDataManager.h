@@ -19,8 +19,8 @@ struct UpgradeCost {
     int pieces = 0;
 };
 
-// All equipment, with what the player has of it. Every change goes to the server first and counts here once it is
-// confirmed; then everybody who shows equipment hears changedEvent.
+// All equipment, with the player's state of each item. Changes are sent to the server and applied once it has confirmed
+// them; then changedEvent is dispatched.
 class EquipDataManager {
 public:
     using Done = std::function<void(bool succeeded)>;
@@ -32,64 +32,64 @@ public:
     static EquipDataManager* getInstance();
     EquipDataManager();
 
-    // Fetches what the player has, at the start of a session.
+    // Fetches the player's equipment at the start of a session.
     void initNetworkData_network(Done done);
     void initNetworkData_raw(const NetModelSpace::UserEquipsAndSkills& all);
 
-    // ---- Looking things up; null for what there isn't
+    // ---- Lookup; null when there is no such item
     const EquipsCollection* getEquipsCollection(EN_EQUIP_TYPE type) const;
     const Equip_abstract* getEquipPtr(EN_EQUIP_TYPE type, int index) const;
-    // For the step from this level to the next.
+    // For the upgrade from this level to the next.
     UpgradeCost getUpgradeData(int level, EN_QUALITY_TYPE quality) const;
-    // For badges: how many pieces are new, and how many can be made better.
+    // For badges: how many items are new, and how many can be upgraded.
     int getTotalCountOfActState() const;
     int getTotalCountOfUpgradeState() const;
 
-    // ---- What equipment is worth in a match
+    // ---- Properties in a match
     int getPlayerEquipProperty(EN_PROPERTY_TYPE property) const { return getEquipProperty(property, getWornEquips()); }
-    // Of anybody who wears these, one of each kind. Unknown pieces help in nothing.
+    // For any player who wears these items, one of each type. Unknown ones add nothing.
     int getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const;
-    // What the player wears, as others are told.
+    // What the player wears, in the form that is sent to other players.
     std::vector<C2SEquipData> getWornEquips() const;
 
-    // ---- Something for a reward; null when nothing fits
-    // Clothes, shoes or a racket, by chance, and if possible one that has use for more pieces.
+    // ---- Items for rewards; null when none fits
+    // Random clothes, shoes or racket, if possible one that still needs pieces.
     const Equip_abstract* getEquipPtrWithQuality(EN_QUALITY_TYPE quality, bool ownedOnlyWhenOrange) const;
-    // Of one kind the one with the fewest pieces. There has to be a choice.
+    // The item of this type with the fewest pieces. Null unless there are at least two to choose from.
     const Equip_abstract* getOneEquipPtrWithQuality_minAndNotMaxPieces(EN_QUALITY_TYPE quality,
                                                                        EN_EQUIP_TYPE type) const;
     std::vector<const Equip_abstract*> getAllUnlockedOrangeRacket() const;
 
-    // ---- What the equipment screen opens with: the newest piece, or else a kind with new ones, or EQUIP_NONE
+    // ---- The tab that the equipment screen opens with: the type of the newest item, or of any new one, or EQUIP_NONE
     EN_EQUIP_TYPE getEquipTypeToGuideAndSetNull();
 
-    // ---- Changes. Inside of an open batch they come with that one, or not at all.
-    // Pieces are what rewards consist of; with the first one the equipment is the player's. `done` hears what he got.
+    // ---- Changes. They join an open batch.
+    // Adds pieces of an item; with the first one the player owns it. `done` gets them as a reward.
     void distributeEquipPieces_network(const Equip_abstract* equip, int count, OnGiven done,
                                        ResourceDisplayModel display = {}, bool wearNow = false);
     void wearEquip_network(const Equip_abstract* equip, Done done);
-    // Nothing of this kind is worn then.
+    // Wears the first item of the type instead, which stands for nothing.
     void unwearEquip_network(const Equip_abstract* equip, Done done);
-    // The player has looked at a new piece.
+    // Removes the mark of a new item.
     void setSeen_network(const Equip_abstract* equip);
-    // One level more, for pieces and coins.
+    // Raises the level by one, for pieces and coins.
     void upgradeEquip_network(const Equip_abstract* equip, Done done);
 
     // ---- On a figure
     static void makeSpineWearing(Skeleton* skeleton, const S2CRoles& role);
     static void wearSelf(Skeleton* skeleton);
-    // The player as he is, but with this piece. wearSelf takes it off again.
+    // The player's own looks with this item tried on. wearSelf takes it off again.
     static void tryEquip(Skeleton* skeleton, const Equip_abstract* equip);
-    // The signed-in player: his name, his looks and what he wears.
+    // Name, looks and equipment of the signed-in player.
     static S2CRoles getSelf();
 
 private:
     using Key = std::pair<EN_EQUIP_TYPE, int>;
     using Rows = std::vector<UserEquipSkillWithType>;
 
-    // With what is on its way and not yet confirmed: the next change starts from here.
+    // Includes changes that the server hasn't confirmed yet: the next change builds on them.
     UserEquip getNewest(const Equip_abstract* equip) const;
-    // Puts the piece on, and off what is worn in its place.
+    // The rows that put the item on and take off the one worn before.
     Rows wear(EN_EQUIP_TYPE type, UserEquip equip) const;
     void send(const std::string& name, const Rows& rows, const Done& done);
 

@@ -1,4 +1,4 @@
-// The half of EquipDataManager that changes what the player has.
+// The part of EquipDataManager that talks to the server.
 
 #include <algorithm>
 
@@ -59,7 +59,7 @@ void EquipDataManager::unwearEquip_network(const Equip_abstract* equip, Done don
     send("unwearEquip", wear(type, getNewest(getEquipsCollection(type)->getDefaultInit())), done);
 }
 
-// Nobody waits for this, and nobody is to be held up by it.
+// Applied at once, without waiting for the server.
 void EquipDataManager::setSeen_network(const Equip_abstract* equip) {
     if (equip->actState != ACT_NEW) return;
     UserEquip seen = *equip;

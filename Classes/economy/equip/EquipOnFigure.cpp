@@ -8,7 +8,7 @@
 
 void EquipDataManager::makeSpineWearing(Skeleton* skeleton, const S2CRoles& role) { DressUp::setRole(skeleton, role); }
 
-// A screen may be taken apart when its player has left, with all that he had.
+// The session may have ended, and its database be closed, while a screen is still being destroyed.
 void EquipDataManager::wearSelf(Skeleton* skeleton) {
     if (GameDataBaseManager::getInstance()->isOpen()) makeSpineWearing(skeleton, getSelf());
 }

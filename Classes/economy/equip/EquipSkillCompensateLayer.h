@@ -4,10 +4,10 @@
 
 #include "ui/base/BaseLayer.h"
 
-// What the player was paid for the equipment of a former version.
+// The pop-up that shows the compensation for old equipment.
 class EquipSkillCompensateLayer : public BaseLayer {
 public:
-    // `done` runs when he has seen it.
+    // `done` runs when the player closes it.
     static RefPtr<EquipSkillCompensateLayer> create(int coins, int diamonds, std::function<void()> done) {
         return make<EquipSkillCompensateLayer>(coins, diamonds, std::move(done));
     }

@@ -4,7 +4,7 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/WithTipsDot.h"
 
-// One of the five tabs of the equipment screen: what the player wears of a kind.
+// One of the five tabs of the equipment screen. It shows the item of its type that the player wears.
 class EquipWearing : public CsbNode_abstract, private WithTipsDot {
 public:
     void initAfterLoadFromCsb(EN_EQUIP_TYPE kind, std::function<void()> onClick);

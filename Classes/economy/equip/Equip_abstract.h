@@ -10,27 +10,27 @@ struct EquipNameWithSex {
     bool ofWomen = false;
 };
 
-// What a piece of equipment is, the same for everybody.
+// Config data of an item of equipment.
 struct EquipStatic {
-    // Of one of the places that it dresses: clothes are shirt and pants, shoes come with socks.
+    // The name of one of its two parts: clothes are shirt and pants, shoes come with socks.
     EquipNameWithSex getPart(size_t place, bool male) const;
-    // For its picture.
+    // The name for its picture.
     std::string myGetName(bool male) const { return getPart(0, male).name; }
-    // Champions stand before everything else that one has.
+    // Champion items come first among those that the player owns.
     bool isChampion() const { return modelName == "Champion"; }
 
     EN_EQUIP_TYPE type = EQUIP_NONE;
-    std::string rawName;    // all places, and what women wear there behind a "|": "Sport_Sport|Sport"
+    std::string rawName;    // both parts, the women's variant after a "|": "Sport_Sport|Sport"
     std::string modelName;  // "Sport"
     EN_QUALITY_TYPE quality = QUALITY_GREY;
-    EN_PROPERTY_TYPE propertyType = PROPERTY_NONE;  // for its card; the kind decides what it helps in
+    EN_PROPERTY_TYPE propertyType = PROPERTY_NONE;  // only for display; the type decides what it improves
     int propertyValue = 0;
-    int propertyDelta = 0;  // more on each level
+    int propertyDelta = 0;  // per level
     int resourceId = 0;
 };
 
-// A piece of equipment, and what the player has of it. EquipDataManager owns them all and alone changes them; they stay
-// where they are as long as the player does.
+// An item of equipment with the player's state of it. EquipDataManager owns all of them and alone changes them;
+// pointers stay valid for the session.
 struct Equip_abstract : UserEquip {
     bool isOwned() const { return useState >= Owned; }
     bool isWorn() const { return useState >= Worn; }
@@ -40,11 +40,11 @@ struct Equip_abstract : UserEquip {
     // ---- Levels count from 0, and are shown from 1 on. Headwear and suits have only one.
     int getMaxLevel() const;
     bool isMaxLevel() const { return level >= getMaxLevel(); }
-    // What the next level costs; nothing on the last one.
+    // The cost of the next level; 0 on the last one.
     int getUpgradeCoin() const;
     int getUpgradePiece() const;
     bool isPiecesEnoughToUpgrade() const { return !isMaxLevel() && pieces >= getUpgradePiece(); }
-    // More pieces would be of no use.
+    // True when more pieces would be of no use.
     bool isMaxCountPiece() const;
 
     int getCurrentLevelPropertyValue() const { return getLevelPropertyValue(level); }

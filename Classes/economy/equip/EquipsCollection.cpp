@@ -21,7 +21,7 @@ EquipStatic read(EN_EQUIP_TYPE type, const SqliteRows& row) {
             .resourceId = row.getInt("RID")};
 }
 
-// The best of what one has comes first; of the rest, what is easiest to get.
+// The worn item comes first, then owned ones from the highest quality down, then the rest from the lowest up.
 bool isShownBefore(const Equip_abstract* a, const Equip_abstract* b) {
     const auto rank = [](const Equip_abstract* equip) {
         const int worth = equip->info.isChampion() ? QUALITY_ORANGE + 1 : equip->info.quality;

@@ -4,12 +4,12 @@
 
 #include "economy/equip/Equip_abstract.h"
 
-// All equipment of one kind, whether the player has it or not. The first piece stands for wearing nothing.
+// All equipment of one type, owned or not. The first item stands for wearing nothing.
 class EquipsCollection {
 public:
     // From the config database.
     explicit EquipsCollection(EN_EQUIP_TYPE type);
-    // What the player has, as the server tells it; he has nothing of what it doesn't name.
+    // The player's state of each item, from the server. Items that it doesn't list aren't owned.
     void fillNetworkData(const std::vector<std::vector<int>>& rows);
 
     // Null when there is none.
@@ -17,13 +17,13 @@ public:
     // Never null.
     const Equip_abstract* getWorn() const;
     const Equip_abstract* getDefaultInit() const { return &equips.front(); }
-    // Everything but the first piece: what is worn, what one has, what one could have.
+    // All items but the first, sorted: the worn one, owned ones, the rest.
     std::vector<const Equip_abstract*> getDisplayList() const;
 
-    // What the server has confirmed. What the player has seen meanwhile stays seen.
+    // Applies a change that the server has confirmed. An item seen meanwhile stays seen.
     void take(const UserEquip& confirmed);
 
-    // Pieces with something to look at: new ones, and those that can be made better.
+    // The numbers of new items, and of items that can be upgraded.
     int getCountOfActState() const;
     int getCountOfUpgradeState() const;
 

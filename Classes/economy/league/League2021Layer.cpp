@@ -50,14 +50,14 @@ int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
 
 int League2021Layer::getMostCups() { return std::max(store().getNewestDataForKey(key::mostTrophies), getTotalCup()); }
 
-// Old accounts have nothing but their cups.
+// Old accounts only have a total: spread it over the leagues.
 Trophies League2021Layer::getReceiveList() {
     const std::string text = store().getNewestDataForKey(key::leagueTrophies);
     if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
     return spreadCups(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
 }
 
-// ---- The league that he has chosen
+// ---- The chosen league
 
 int League2021Layer::getClickIndex() { return std::clamp(KeyValueStore::getInt(chosenKey), 0, getMaxUnlock()); }
 

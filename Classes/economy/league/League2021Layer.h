@@ -4,39 +4,39 @@
 
 #include "economy/league/LeagueRules.h"
 
-// The player's way through the leagues. Which one he plays in is his own choice among those that his cups have opened;
-// the highest of them is his rank level, by which opponents, chests and prices go everywhere.
+// The player's progress in the leagues. Cups unlock leagues, and the player chooses one of them to play in. The highest
+// one is the rank level, which sets opponents, chests and prices everywhere.
 class League2021Layer {
 public:
     // The leagues, read from the package when they are first needed.
     static const std::vector<LeagueItem>& loadJsonConfigIfEmpty();
 
-    // From 0. It rises when the server has confirmed it, and never falls.
+    // Counts from 0 and never falls. It rises once the server has confirmed it.
     static int getRankLevel();
-    // The highest league that he may enter. Old accounts have the cups for more than their rank level.
+    // The highest league that the player may enter. On old accounts it can be above the rank level.
     static int getMaxUnlock();
-    // A text.
+    // A text id.
     static int getRankLevelTitle();
-    // The cups that open a league.
+    // The cups that unlock a league.
     static int getRankLevelCup(int index);
     static int getTotalCup();
-    // The most that he has ever had.
+    // The most cups that the player has ever had.
     static int getMostCups();
     static Trophies getReceiveList();
 
-    // ---- The league that he has chosen
+    // ---- The league that the player has chosen
     static int getClickIndex();
     static void setClickIndex(int index);
     static const LeagueItem& getLeagueData();
-    // What a match there brings.
+    // What a match in this league brings.
     static int getTrophyCnt(bool win);
     static int getStarCnt(bool win);
-    // A reward chest: the ordinary one, or one by chance.
+    // The id of a reward chest: the ordinary one, or a random one.
     static int getChestRid(bool base);
-    // After a match. `done` hears of the trophies, and again of all that belongs to them.
+    // Adds trophies after a match, or takes them. `done` runs twice: for the trophies, then for the whole batch.
     static void changeTrophy(int delta, const std::function<void(bool)>& done);
 
-    // For developers: as if he had won so many cups.
+    // For debugging: sets the player's cups.
     static void reSetRank(int total);
 
 private:

@@ -7,13 +7,13 @@
 
 #include "kit/Model.h"
 
-// The rules of the ten leagues, each with a count of trophies of its own. Their sum, the cups, opens the next ones.
+// The rules of the ten leagues. Trophies are counted per league; their sum, the cups, unlocks the next leagues.
 
 constexpr size_t leagueCount = 10;
 
 struct LeagueItem {
-    int title = 0;      // text
-    int enterCoin = 0;  // a win pays twice as much
+    int title = 0;      // text id
+    int enterCoin = 0;  // a win pays back twice as much
     int trophyWin = 0;
     int trophyLose = 0;  // 0 or less
     int endTrophyCnt = 0;
@@ -37,17 +37,17 @@ using Trophies = std::array<int, leagueCount>;
 
 int countCups(const Trophies& trophies);
 
-// None unless there is a number for each league.
+// Empty unless there is a number for each league.
 std::optional<Trophies> trophiesFromText(const std::string& text);
 
-// Fills the leagues from the first one on. What is more than all of them hold is dropped.
+// Fills the leagues from the first one on, each up to its limit. The rest is dropped.
 Trophies spreadCups(int cups, const std::vector<LeagueItem>& leagues);
 
-// Never below 0, and never won beyond what the league holds.
+// The new count: never below 0, and a win never exceeds the league's limit.
 int addTrophies(int present, int delta, const LeagueItem& league);
 
-// The highest league that these cups open, for somebody who has opened one already.
+// The highest league that these cups unlock, but at least `opened`.
 int getOpenLeague(int cups, int opened, const std::vector<LeagueItem>& leagues);
 
-// The dice show 0 to 95.
+// A random chest by weight. `dice` is a random number from 0 to 95.
 int pickChest(const LeagueItem& league, int dice);

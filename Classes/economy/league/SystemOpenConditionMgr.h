@@ -1,7 +1,6 @@
 #pragma once
 
-// Most of the game opens little by little: after so many matches, or with a league. The numbers are those that locked
-// buttons name; leagues count from 1.
+// What unlocks the game's features: a number of matches, or a league. Leagues count from 1.
 class SystemOpenConditionMgr {
 public:
     static int getOpenUserGameCnt__EquipSystem() { return 1; }

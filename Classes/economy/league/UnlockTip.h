@@ -1,8 +1,8 @@
 #pragma once
 
-// What opens something that is still locked, in the middle of the screen for two seconds.
+// Tips that tell how to unlock a feature, in the middle of the screen for two seconds.
 
-// So many cups. Leagues count from 1.
+// The cups that unlock a league. Leagues count from 1.
 void showTipsNode(int league);
-// Or so many matches, of which the player has played some.
+// How many of these matches the player still has to play.
 void showGamesToPlay(int games);

@@ -13,7 +13,7 @@ namespace {
 constexpr float tileDistance = 148, roomBeside = 100, tileHeight = 92.4f;
 constexpr float secondsBetweenTiles = 0.15f;
 
-// The size is the scale at which the tile stands.
+// `size` is the tile's final scale.
 void popUp(Node& tile, float size, float delay) {
     tile.setScale(0);
     tile.runAction(act::sequence({act::delay(delay), act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
@@ -41,7 +41,7 @@ void CommonRewardLayer::startPlayAnimation(std::function<void()> done) {
 void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     Node* const panel = find<Node>("rewardPanel");
     const float width = panel->getContentSize().width, count = float(items.size());
-    // More than fit beside each other are smaller.
+    // Tiles that don't fit side by side are scaled down.
     const float size = std::min(1.0f, (width - 2 * roomBeside) / (count * tileDistance));
     float x = width / 2 - (count - 1) / 2 * tileDistance * size;
     auto* const title = find<ui::Text>("rewardText");

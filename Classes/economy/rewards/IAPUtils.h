@@ -6,20 +6,20 @@
 
 #include "economy/rewards/ResourceItemData.h"
 
-// Several rewards that are offered together, for some hours or without an end.
+// A pack: several rewards in one offer, which may have a time limit.
 struct IAPPacks {
     std::string name;
     std::vector<ResourceItemData> items;
     int limitTime = 0;  // in hours
-    int extraRate = 0;  // what it holds, in percent of what that would cost
+    int extraRate = 0;  // value of the contents in percent of the price
 };
 
-// The packs of the config data, as they are for this player.
+// The packs from the config database, with the rewards for this player.
 class IAPUtils {
 public:
     static IAPUtils* getInstance();
 
-    // After the sign-in, when equipment and league are known.
+    // Call it after the sign-in: the rewards depend on equipment and league.
     void initIAP();
     // Null when there is none of this name.
     const IAPPacks* getPack(const std::string& name) const;

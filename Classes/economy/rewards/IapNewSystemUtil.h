@@ -1,9 +1,9 @@
 #pragma once
 
-// Tells the player that he can't afford something: one tip in the middle of the screen at a time.
+// Checks whether the player can afford something, and shows a tip if not.
 class IapNewSystemUtil {
 public:
-    // Whether he has as much. If not, he is told.
+    // False when the balance is too low; then the tip is shown.
     static bool canPayCoins(int price);
     static bool canPayDiamonds(int price);
 

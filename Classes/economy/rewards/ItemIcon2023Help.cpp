@@ -27,7 +27,7 @@ void show(const ResourceItemData& reward, const char* picture, Node& icon, Node*
 void ItemIcon2023Help::setIcon(int rid, Node& icon, Node* frame) {
     using Make = ResourceItemDataFactory;
     const EN_QUALITY_TYPE quality = RewardKind::of(Make::getResourceType(rid)).own.quality;
-    // Nobody knows yet which pieces they will be.
+    // The item is drawn at random later: only its quality is known.
     if (quality != QUALITY_GREY) return icon.setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
     const ResourceItemData reward = Make::createModel(rid, 1);
     show(reward, RewardKind::of(reward.resourceType).picture, icon, frame);

@@ -3,13 +3,13 @@
 class Node;
 struct ResourceItemData;
 
-// The picture of a reward.
+// Sets the picture of a reward on a node.
 class ItemIcon2023Help {
 public:
-    // Of one, by its resource id. Behind equipment a second sprite can show its quality.
+    // The picture of a single one, by resource id. `frame` gets the background for the quality of equipment.
     static void setIcon(int rid, Node& icon, Node* frame = nullptr);
-    // In the room that the scene file's picture takes. Once for each node.
+    // Scales the picture to the size of the one in the scene file. Call it once per node.
     static void fitIcon(int rid, Node& icon, Node* frame = nullptr);
-    // Of as many as there are, which is larger.
+    // The picture of a larger amount, if the reward has one.
     static void setHeap(const ResourceItemData& reward, Node& icon, Node* frame = nullptr);
 };

@@ -8,34 +8,34 @@ namespace ui {
 class Text;
 }
 
-// The card of one reward: its picture and how much of it there is.
+// The card of a reward: picture and amount.
 class ItemNode : public BaseNode {
 public:
-    // Null for what has no card: passes and the suit of an event.
+    // Null for rewards without a card: passes and event suits.
     static RefPtr<ItemNode> create(const ResourceItemData& item);
     using BaseNode::init;
     virtual bool init(const ResourceItemData& item);
 
-    // The player gets the same once more.
+    // Shows twice the amount.
     virtual void doubleAmount();
 
 protected:
-    // Large and red for a moment.
+    // Shows twice the amount in red, enlarged for a moment.
     void showDoubled(const std::string& textName);
 
     ResourceItemData item;
 };
 
-// Pieces of equipment, and how far they bring it to its next level.
+// The card of equipment pieces, with the progress to the next level.
 class ItemEquipNode : public ItemNode {
 public:
     bool init(const ResourceItemData& item) override;
     void doubleAmount() override;
     void update(float seconds) override;
 
-    // Counts up fast at first and one by one at the end.
+    // The next number while counting up: in large steps first, one by one at the end.
     static int getNextShown(int shown, int target);
-    // How far the pieces reach; 0 are needed on the last level.
+    // Shows the progress to the next level. `needed` is 0 on the last level.
     static void showPieces(ui::Text& text, Sprite& bar, int pieces, int needed);
 
 private:

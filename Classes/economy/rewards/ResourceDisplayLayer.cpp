@@ -14,7 +14,7 @@ void ResourceDisplayLayer::onEnter() {
 }
 
 void ResourceDisplayLayer::openChest(const std::string& chestPicture) {
-    if (openingChest) return;  // one stands for all
+    if (openingChest) return;  // several chests share one animation
     constexpr float untilCreak = 0.75f;
     after(untilCreak, [] { SoundControl::sharedCenter()->myPlayEffect("ChestOpen"); });
     const RefPtr<LoadEffect> chest = LoadEffect::create("Riruvudur/Chest/ChestOpening.csb");
@@ -33,7 +33,7 @@ void ResourceDisplayLayer::displayResource(const std::vector<ResourceItemData>& 
     title->setPositionY(-52);
     find<Node>("titleNode")->addChild(title);
     setTextWithLanguage(find<ui::Text>(title, "text"), text::rewards);
-    find<Node>("rewardText")->setOpacity(0);  // would say the same
+    find<Node>("rewardText")->setOpacity(0);  // the title says the same
     title->play("play");
     after(0.25f, [this] { startPlayAnimation([this] { showBtns(); }); });
 }
@@ -49,7 +49,7 @@ void ResourceDisplayLayer::closeFunc() {
     const RefPtr<ResourceDisplayLayer> kept = this;
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
     leave();
-    // There may be a price under the sign, and whoever taps one reward after the other away goes on for a while.
+    // A button with a price may lie below, and a player who taps quickly through several rewards would press it.
     constexpr int second = 59;
     Input::In().missSecondTap(second);
 }

@@ -2,7 +2,7 @@
 
 #include "economy/rewards/CommonRewardLayer.h"
 
-// Shows the player what he has been given, until he taps it away.
+// The reward pop-up: shows new rewards until the player taps.
 class ResourceDisplayLayer : public CommonRewardLayer {
 public:
     static constexpr Height height = Height::Rewards;
@@ -10,11 +10,11 @@ public:
     void onEnter() override;
     void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }
 
-    // A chest opens first; the rewards come when it is open.
+    // Plays the opening of a chest, before the rewards are shown.
     static constexpr float secondsToOpenChest = 92 / 60.0f;
     void openChest(const std::string& chestPicture);
     void displayResource(const std::vector<ResourceItemData>& items);
-    // Once all rewards are out.
+    // Called when all rewards are visible.
     virtual void showBtns();
     virtual void closeFunc();
 

@@ -39,7 +39,7 @@ ResourceDisplayLayer* ResourceDisplayManager::getPopUp() const {
     return popUp && popUp->isRunning() ? popUp.get() : nullptr;
 }
 
-// The pop-up opens at once, so that the player does nothing else meanwhile.
+// The pop-up opens empty at once, to block other input while rewards are collected.
 void ResourceDisplayManager::collect(float delay) {
     if (pending.empty() || !Director::In().getRunningScene() || (getPopUp() && !isCollecting)) return;
     if (!getPopUp()) {

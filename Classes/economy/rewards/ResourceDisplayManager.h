@@ -8,8 +8,8 @@
 
 class ResourceDisplayLayer;
 
-// Shows the player what he has been given. Whatever comes within half a second or so stands in one pop-up; what comes
-// while that one is open gets the next.
+// Collects new rewards and shows them in the reward pop-up. Rewards within about half a second share one pop-up; those
+// that come while it is open get the next one.
 class ResourceDisplayManager {
 public:
     using OnClose = std::function<void()>;
@@ -17,19 +17,19 @@ public:
 
     static ResourceDisplayManager* getInstance();
 
-    // Each new reward puts off the pop-up by its delay. `onClose` runs when the player has closed it.
+    // Each new reward restarts the delay. `onClose` runs when the player closes the pop-up.
     void addRewardsToShow_delayTime(const ResourceItemData& item, OnClose onClose = nullptr, float delay = usualDelay);
     void addRewardsToShow_delayTime(const std::vector<ResourceItemData>& items, OnClose onClose = nullptr,
                                     float delay = usualDelay);
-    // What has come so far is shown after this delay.
+    // Shows the rewards collected so far after this delay.
     void showCollectedRewards_delayTime(OnClose onClose, float delay = usualDelay);
-    // What is about to be shown comes out of a chest, which opens first.
+    // Plays the opening of a chest before the rewards that are being collected.
     void openChest(const std::string& chestPicture);
-    // Waits for the next pop-up without opening one.
+    // Adds a callback to the next pop-up without opening one.
     void setUIClosedCallBack(OnClose onClose);
 
 private:
-    // Null also when its scene has been left, and only fades away.
+    // Null also when the pop-up's scene has been left and is fading out.
     ResourceDisplayLayer* getPopUp() const;
     void collect(float delay);
     void show();

@@ -7,8 +7,7 @@
 
 struct Equip_abstract;
 
-// Everything that can be given to a player. The config data have these numbers; what each of them is says
-// RewardKinds.cpp.
+// The kinds of rewards. The config database uses these numbers; RewardKinds.cpp describes each kind.
 enum class EN_RESOURCE_TYPE : int {
     None,
     Coins,
@@ -18,7 +17,7 @@ enum class EN_RESOURCE_TYPE : int {
     RankPoints,  // trophies
     PassStars,
     EnergyDrink,
-    // In the config data alone: what exactly they are is drawn when the item is made.
+    // The next six are only in the config database: creating one gives a reward of another kind.
     GreenPieces,
     BluePieces,
     PurplePieces,
@@ -33,31 +32,30 @@ enum class EN_RESOURCE_TYPE : int {
     PkScore
 };
 
-// One reward, wherever it comes from. ResourceItemDataFactory makes them.
+// A reward. ResourceItemDataFactory creates them.
 struct ResourceItemData {
     using Done = std::function<void(bool succeeded)>;
 
     ResourceItemData() = default;
     ResourceItemData(EN_RESOURCE_TYPE type, int amount) : resourceType(type), amount(amount) {}
 
-    // Gives it to the player, and shows it to him once the server has confirmed it. Inside of an open batch it comes
-    // with that one, or not at all. Trophies, stars and PK points are given by those who count them.
-    // `doubling` counts for diamonds only.
+    // Gives the reward to the player and shows it once the server has confirmed it. Joins an open batch. Does nothing
+    // for trophies, stars and PK points. `doubling` only affects diamonds.
     void distribute(Done done = nullptr, bool doubling = false) const;
-    // The same for PK points as well, shown or not. `done` hears of coins, diamonds, drinks, points and pieces; the
-    // server is told the reason.
+    // The same, but also for PK points, and `display` decides whether it is shown. `done` isn't called for chests,
+    // trophies, stars and passes. The reason is sent to the server.
     void give(const Done& done, const ResourceDisplayModel& display, const std::string& reason = "reward") const;
-    // Where diamonds have a reason of their own.
+    // Picks the reason for diamonds, or the one for everything else.
     const char* getReason(const char* forCoins, const char* forDiamonds) const {
         return resourceType == EN_RESOURCE_TYPE::Diamonds ? forDiamonds : forCoins;
     }
 
-    // Of what these are pieces; null for everything else.
+    // The item that the pieces belong to; null for other rewards.
     const Equip_abstract* getEquip() const;
 
     EN_RESOURCE_TYPE resourceType = EN_RESOURCE_TYPE::None;
     int amount = 0;
-    // Pieces: of what, and how many of them the player had before.
+    // For pieces: the item, and how many pieces the player had before.
     int equipType = 0;
     int equipIndex = 0;
     int piecesBefore = 0;

@@ -10,18 +10,18 @@
 
 struct Equip_abstract;
 
-// Makes rewards, from the resource ids of the config data or directly.
+// Creates rewards, from resource ids of the config database or directly.
 class ResourceItemDataFactory {
 public:
-    // ---- By resource id. What has none, or no equipment that fits, gives an empty item.
+    // ---- By resource id. An unknown id, or one without matching equipment, gives an empty item.
     static ResourceItemData createModel(int rid, int count);
-    // Of a list such as "108x4_109x2": four of resource 108 and two of resource 109. What is no such pair is left out.
+    // From a list such as "108x4_109x2": four of resource 108 and two of resource 109. Malformed entries are skipped.
     static std::vector<ResourceItemData> createModels(const std::string& rewards);
     static std::vector<std::pair<int, int>> readRewards(const std::string& rewards);  // resource id and count
     static EN_RESOURCE_TYPE getResourceType(int rid);
-    // Null for what is no equipment. Where only the quality is given, chance picks one.
+    // Null for other rewards. If the resource only has a quality, the item is picked at random.
     static const Equip_abstract* getEquipModel(int rid);
-    // As the player would get it in his league.
+    // The chest as it is in the player's league.
     static ChestInfoModel getChestModel(int chestId);
 
     // ---- Directly
@@ -34,10 +34,10 @@ public:
     static ResourceItemData createModel_snsPkScore(int amount) { return {EN_RESOURCE_TYPE::PkScore, amount}; }
     static ResourceItemData createModel_chest(int chestId);
     static ResourceItemData createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type, int index);
-    // As many as the player has now were before.
+    // `piecesBefore` is the player's current number.
     static ResourceItemData createModel_equips(const Equip_abstract* equip, int amount);
 
-    // ---- What "by rank" pays in the player's league
+    // ---- Amounts of RandomCoins and RandomDiamonds, set by the player's league
     static int getRandCoin();
     static int getRandDiamond();
 };

@@ -50,7 +50,7 @@ void openChest(const Reward& reward, const Done&, const Display&, const std::str
     ChestAwardDistributer::distributeAwards_network(reward.chestId, League2021Layer::getRankLevel());
 }
 
-// Who counts them gives them, too.
+// For rewards that other code gives.
 void elsewhere(const Reward&, const Done&, const Display&, const std::string&) {}
 
 std::map<EN_RESOURCE_TYPE, RewardKind::Give*>& handedIn() {
@@ -105,7 +105,7 @@ constexpr RewardKind kinds[] = {
      true,
      keep<key::energyDrink>,
      {.card = "ResSystem/ItemEndranceDrink.csb"}},
-    // Only the config data have the next six: making one of them draws something else.
+    // The next six are only in the config database: creating one gives a reward of another kind.
     {GreenPieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_GREEN}},
     {BluePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_BLUE}},
     {PurplePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_PURPLE}},
@@ -134,7 +134,7 @@ void RewardKind::check() {
         const bool isGiven = kind.give != fromAbove || handedIn().contains(kind.type);
         if (!isGiven) Log::error("nobody has handed in how rewards of kind %d are given", int(kind.type));
         for (const char* picture : {kind.picture, kind.own.heap}) {
-            if (picture && *picture) Picture::find(picture);  // says what is missing
+            if (picture && *picture) Picture::find(picture);  // logs a missing picture
         }
         for (const char* scene : {kind.own.card, kind.own.dayCell, kind.own.shopCell}) {
             if (scene && !Files::exists(scene)) Log::error("there is no scene file %s", scene);

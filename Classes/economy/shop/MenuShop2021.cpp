@@ -13,7 +13,7 @@ struct Section {
     EN_SHOP2021_TYPE type;
     const char* tab;
     Size size;
-    float end;  // how far a list of the drawn width has scrolled, in percent, when the next one begins
+    float end;  // scroll position in percent where the next one begins, for a list of the designed width
     RefPtr<Node> (*create)();
 };
 
@@ -27,7 +27,7 @@ constexpr Section sections[] = {
     {EN_SHOP2021_TYPE::Coins, "btnCoin", {410, 440}, 101, createCoinItem},
 };
 
-constexpr Size drawn = {1136, 486};  // the list's width, and the height of the shelf around it
+constexpr Size drawn = {1136, 486};  // as designed: the list's width, and the height of the shelf around it
 
 int getTab(EN_SHOP2021_TYPE type) {
     const auto* const section = std::ranges::find(sections, type, &Section::type);
@@ -60,7 +60,7 @@ void MenuShop2021::addSections() {
     }
 }
 
-// In a high window the goods are larger; then less of the list can be seen.
+// A tall window scales the goods up, and shows less of the list.
 void MenuShop2021::fillShelf() {
     constexpr float largest = 1.5f;  // the widest section still fits
     const float scale = std::min(find<Node>("Shelf")->getContentSize().height / drawn.height, largest);
@@ -68,9 +68,9 @@ void MenuShop2021::fillShelf() {
     list->setContentSize({drawn.width / scale, list->getContentSize().height});
 }
 
-// They take a moment, for which the page need not wait.
+// Called after the page has opened, because creating the sections takes a moment.
 void MenuShop2021::fillSections() {
-    constexpr int inSight = 2;  // from the start
+    constexpr int inSight = 2;  // without scrolling
     if (currentTab >= inSight) list->scrollToItem(currentTab);
     for (int i = 0; i < int(std::size(sections)); ++i) {
         const RefPtr<Node> section = sections[i].create();
@@ -90,7 +90,7 @@ void MenuShop2021::scrollTo(int tab) {
     list->scrollToItem(tab, 0.3f);
 }
 
-// What counts is the middle of the view, however wide that is.
+// Measured at the middle of the view, so that its width doesn't matter.
 float MenuShop2021::getScrolledPercent() const {
     const float all = list->getInnerContainerSize().width, seen = list->getContentSize().width;
     const float scrolled = list->getScrolledPercent() / 100 * (all - seen) + (seen - drawn.width) / 2;
@@ -100,7 +100,7 @@ float MenuShop2021::getScrolledPercent() const {
 void MenuShop2021::onScrollEvent() {
     const auto* const section = std::ranges::upper_bound(sections, getScrolledPercent(), {}, &Section::end);
     const int tab = int(section - sections);
-    // The tabs on the way to a chosen one stay as they are, unless a finger stops the list.
+    // While the list scrolls to a tapped tab, the tabs between aren't selected, unless a finger stops the list.
     if (tab == tabToReach || list->isHighlighted()) tabToReach = -1;
     if (tabToReach < 0) btnChangeStatue(tab);
 }

@@ -6,7 +6,7 @@ namespace ui {
 class ListView;
 }
 
-// What the shop opens with. Gift packs have a pop-up of their own.
+// The section that the shop opens with. Gift packs have a pop-up of their own.
 enum class EN_SHOP2021_TYPE : int { Day, Coins, Diamonds, GiftPacks, Chests, Energy, PkScore };
 
 // The shop, a page of the main menu: one long list with a section for each kind of goods, and a tab for each section.
@@ -15,7 +15,7 @@ public:
     static RefPtr<MenuShop2021> create(EN_SHOP2021_TYPE type) { return make<MenuShop2021>(type); }
     using BaseLayer::init;
     bool init(EN_SHOP2021_TYPE type);
-    // Scrolls to these goods.
+    // Scrolls to this section.
     void scrollTo(EN_SHOP2021_TYPE type);
 
 private:
@@ -29,5 +29,5 @@ private:
 
     ui::ListView* list = nullptr;
     int currentTab = 0;
-    int tabToReach = -1;  // for which the list is on its way
+    int tabToReach = -1;  // while the list scrolls there
 };

@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// What a chest of the shop holds. It can be bought here too, again and again, but without the discount.
+// The contents of a chest in the shop. It can be bought here too, but always at full price.
 class MenuShopChestDetail2021 : public BaseLayer {
 public:
     static RefPtr<MenuShopChestDetail2021> create(int chest) { return make<MenuShopChestDetail2021>(chest); }

@@ -19,7 +19,7 @@ void showAmount(Node* cell, int amount) {
 }
 
 void showPrice(Node* button, int price) {
-    constexpr float share = 0.43f;  // of the button, for the number
+    constexpr float share = 0.43f;  // of the button's width, for the number
     auto* const text = BaseNode::find<ui::Text>(button, "IconButtonText");
     const auto getWidth = [text] { return text->getBoundingBox().size.width; };
     const float before = getWidth(), room = text->getParent()->getContentSize().width * share;

@@ -2,12 +2,12 @@
 
 class Node;
 
-// What the cells of all sections have in common.
+// Helpers for the cells of all sections.
 
 Node* getShopCell(Node& section, int index);
 void showAmount(Node* cell, int amount);
-// On a button with a coin or the like beside the number: the two stay in its middle.
+// For a button with a currency icon beside the number: both stay centred.
 void showPrice(Node* button, int price);
-// Until there is something new.
+// The time until new offers.
 void showTimeLeft(Node* section, int seconds);
 void playDotAnim(Node* cell);

@@ -46,7 +46,7 @@ RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
 }
 
 RefPtr<Node> createCell(ResourceItemData goods) {
-    // What could not be drawn is sold out, and something stands there for it.
+    // An offer without a drawn item is sold out, and shows a placeholder.
     if (goods.resourceType == EN_RESOURCE_TYPE::None) goods = Make::createModel_equips(0, 0, EQUIP_HEAD, 1);
     if (const Equip_abstract* const equip = goods.getEquip()) return createEquipCell(*equip);
     const char* const own = RewardKind::of(goods.resourceType).own.shopCell;

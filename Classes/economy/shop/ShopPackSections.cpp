@@ -1,4 +1,4 @@
-// What the shop always has: chests, energy drinks, diamonds and coins.
+// The permanent sections of the shop: chests, energy drinks, diamonds and coins.
 
 #include "NetSystem/NetModels/KeptKeys.h"
 #include "core/MultiLanguageUtils.h"
@@ -63,7 +63,7 @@ void fillChest(Node* cell, int index) {
 
 // ---- Drinks
 
-// Its time runs off here; the button comes back with the next visit.
+// Counts the cooldown down. The button returns when the shop is opened again.
 void showVideoRest(Node* cell) {
     const int left = Shop::checkTimer(key::drinkVideoEnd);
     write(cell, "timeText", CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(left));

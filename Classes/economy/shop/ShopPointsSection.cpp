@@ -1,4 +1,4 @@
-// Goods for points that were won against friends; there are some of each a day.
+// Goods for PK score, which is won against friends. Each has a daily limit.
 
 #include "core/tables/Tables.h"
 #include "economy/equip/Equip_abstract.h"

@@ -41,7 +41,7 @@ void watchVideo(const std::function<void()>& watched) {
     ADSdk::getInstance()->playVideoWithCallBack(onEnd, videoPage);
 }
 
-// What a batch does when it has succeeded.
+// The callback of a purchase's batch: runs both functions if it has succeeded.
 Batch::Done ifBought(const Done& bought, const std::function<void()>& tell = nullptr) {
     return [=](bool succeeded) {
         if (succeeded && tell) tell();
@@ -160,7 +160,7 @@ void ShopPurchases::buyCoin(int index, const Done& bought) {
     give(Make::createModel_coins(pack.amount), "shop2021_buyCoins");
 }
 
-// ---- For PK score, of which the wallet lets one spend more than there is
+// ---- For PK score. The wallet doesn't check this balance
 
 void ShopPurchases::buyForPkScore(int index, const Done& bought) {
     const cfg::ShopPkScore2023& good = cfg::Tables::In().shopPkScore2023.get(index + 1);

@@ -2,8 +2,7 @@
 
 #include "engine/tree/Node.h"
 
-// The sections of the shop's list. What can be bought there is in ShopPurchases; after a purchase they look anew what
-// the player may still have.
+// The sections of the shop's list. They buy through ShopPurchases, and refresh after a purchase.
 RefPtr<Node> createDayItem();
 RefPtr<Node> createChestItem();
 RefPtr<Node> createSnsPointItem();

@@ -4,18 +4,18 @@
 
 #include "kit/Model.h"
 
-// What the shop sells. The offers of the day come from the package, the rest is always the same.
+// The goods of the shop. The offers of the day are read from the package, the rest is fixed here.
 
 struct Shop2021DayItem {
     enum Payment : int { Coins, Diamonds, Video = 3, Free };
 
-    // The next one of them, after so many today.
+    // The price of the next one, after this many today.
     int getPrice(int bought) const { return price + bought * priceDelta; }
     bool isForNothing() const { return buytype == Video || buytype == Free; }
 
     int rid = 0;
     int buytype = Coins;
-    int buyTimes = 0;  // a day
+    int buyTimes = 0;  // daily limit
     int amount = 0;
     int price = 0;
     int priceDelta = 0;
@@ -29,7 +29,7 @@ struct Shop2021DayConfig {
     JSON_FIELDS(list)
 };
 
-// For diamonds; a price of 0 is a video.
+// The price is in diamonds; 0 stands for a video.
 struct ShopPack {
     int amount, price;
 };
@@ -40,7 +40,7 @@ constexpr int diamondPacks[] = {80, 500, 1200, 2500, 7500, 16000};
 constexpr int secondsBetweenDrinkVideos = 1800;
 
 struct ShopChest {
-    // In percent of the price: the first one of each kind is cheaper.
+    // The percentage of the price to pay: the first one of each kind has a discount.
     int getDiscount(int bought) const { return bought == 0 ? firstPercent : 100; }
     int getPrice(int percent) const { return (price * percent + 50) / 100; }
 

@@ -2,7 +2,7 @@
 
 #include "match/hud/VersusLayer.h"
 
-// Two who know each other meet, and off they go.
+// The versus screen for an opponent who is already known. The match starts by itself.
 class GameModeAni : public VersusLayer {
 public:
     static RefPtr<GameModeAni> create() { return make<GameModeAni>(); }

@@ -26,14 +26,14 @@ namespace {
 
 constexpr int pauseTag = 543;
 constexpr int abovePlay = 99;
-constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // one rises out of the way of the next
+constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // seconds; by then the last warning has moved up
 
-// What reaches into the court, with its area as it is drawn and some room around it.
+// HUD parts that reach into the court, with their area and a margin.
 constexpr std::pair<const char*, Rect> covering[] = {{"ScorePanel", {{-30, -30}, {261, 165}}},
                                                      {"eduNodeLeft", {{-30, -125}, {510, 160}}},
                                                      {"eduNodeRight", {{-30, -125}, {510, 160}}},
                                                      {"ExpressionNode", {{-20, -230}, {136, 140}}}};
-constexpr int seeThrough = 90, fadeStep = 25;  // of opacity, and how fast it changes in each frame
+constexpr int seeThrough = 90, fadeStep = 25;  // opacity over a covered point, and its change per frame
 
 struct StrokeButton {
     ActType act;
@@ -80,12 +80,12 @@ void GameUI::bindButtons() {
     auto* const energyDrink = find<ui::Button>("propBtn");
     for (ui::Button* button : {pause, energyDrink}) enableButtonScaleAct(button, 0.1f);
     onTap(*pause, [this] { pauseCallBack(true); });
-    energyDrink->addClickEventListener([this](Node&) { drink(); });  // which sounds by itself
+    energyDrink->addClickEventListener([this](Node&) { drink(); });  // drink() plays its own sound
     find<ui::Button>("oneMoreButton")->setEnabled(false);
     onTap(find<Node>("tutorialModeBtn"), "btn", [this] {
         if (onHelpLine) onHelpLine();
     });
-    // A press counts as soon as the finger is down.
+    // Strokes react to touch down, not to the release.
     for (const auto& [act, button] : strokes) {
         find<ui::Button>(button)->addTouchEventListener([this, act = act](Node&, TouchPhase phase) {
             if (phase == TouchPhase::Began) press(act);
@@ -108,7 +108,7 @@ void GameUI::showParts(const HudParts& parts) {
     expressions->setVisible(parts.emotes);
 }
 
-// ---- What there is to see
+// ---- Display
 
 void GameUI::display(std::initializer_list<const char*> names, bool shown) {
     for (const char* name : names) find<Node>(name)->setVisible(shown);
@@ -162,7 +162,7 @@ void GameUI::setTutorialModeBtnState(bool on) {
     look->play(on ? "on" : "off", false);
 }
 
-// ---- The buttons to walk. The layer serves them itself, so that a thumb can slide from one to the other.
+// ---- Move buttons. The layer handles their touches itself, so that a finger can slide from one to the other.
 
 void GameUI::MoveButton::show(bool pressed) const {
     sprite->setPicture(std::string(picture) + (pressed || !enabled ? "Btn-OFF.png" : "Btn.png"));
@@ -183,7 +183,7 @@ void GameUI::enable(MoveButton& button, bool on) {
 void GameUI::setLeftBtnEnable(bool on) { enable(leftButton, on); }
 void GameUI::setRightBtnEnable(bool on) { enable(rightButton, on); }
 
-// The finger that has come last steers, until it is lifted.
+// The latest touch controls walking, until it ends.
 bool GameUI::pressMoveButton(const Touch& touch) {
     for (const MoveButton* button : {&leftButton, &rightButton}) {
         if (!button->sprite->isVisible() || !CommonUtils::isTouchedNode(button->sprite, touch)) continue;
@@ -222,16 +222,16 @@ void GameUI::onTouchEnded(Touch& touch) {
     walk(ActType::Stop);
 }
 
-// A finger can leave the window without being lifted there: nobody must run on by himself then.
+// Touches that leave the window are cancelled: the player must stop then, too.
 void GameUI::onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
 
-// ---- What the player may do
+// ---- Enabled input
 
 void GameUI::press(ActType act) {
     if (onAct && isUsable(act)) onAct(act);
 }
 
-// A key can do no more than its button.
+// Keys obey the same limits as the buttons.
 bool GameUI::isUsable(ActType act) const {
     const auto stroke = std::ranges::find(strokes, act, &StrokeButton::act);
     if (stroke != std::end(strokes)) {
@@ -260,11 +260,11 @@ void GameUI::showResult(const RefPtr<Node>& result) {
 
 void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled(on); }
 
-// ---- Energy drinks. What was drunk is paid when the match is settled.
+// ---- Energy drinks. Used ones are counted on the device until payDrinks() deducts them.
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(countDrunk(), owned);  // and not paid yet: he may come back to a match
+    drinksUsed = std::min(countDrunk(), owned);  // used before this screen opened, but not deducted yet
     showDrinks();
 }
 
@@ -278,9 +278,9 @@ void GameUI::drink() {
     showDrinks();
 }
 
-// ---- News
+// ---- Announcements
 
-// All news stands in one place: what comes while something else is told waits for its end, and makes no sound.
+// They share one place: while one is shown, the next one is queued, without a sound.
 LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
     if (news) {
         news->pushFrames(animation, false);
@@ -337,7 +337,7 @@ void GameUI::setWifiState(int ms) {
     display({"wifiStateNode"}, showsPing);
 }
 
-// ---- What the player is told
+// ---- Hints
 
 void GameUI::warning() {
     if (!warningArmed) return;

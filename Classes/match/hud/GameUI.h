@@ -15,15 +15,15 @@ class LoadEffect;
 class PlayerStateBar;
 class Sprite;
 
-// What lies over a match: the buttons that steer the player, the score, and all that the match has to say. It knows no
-// match: it reports what the player does, and is told what to show.
+// The HUD of a match: controls, score and announcements. It doesn't know the match: it reports input through callbacks,
+// and the match tells it what to show.
 class GameUI : public BaseLayer, public ControlBase {
 public:
     static RefPtr<GameUI> create(const HudParts& parts) { return make<GameUI>(parts); }
     using BaseLayer::init;
     virtual bool init(const HudParts& parts);
 
-    // ---- What the player does, with buttons or keys
+    // ---- Callbacks for buttons and keys
     std::function<void(ActType)> onAct;
     std::function<void()> onHelpLine;
     std::function<void()> onQuit;
@@ -34,45 +34,45 @@ public:
     void onTouchCancelled(Touch& touch) override;
     void keyBackCallBack() override {}  // only the pause button leads out of a match
 
-    // ---- What there is to see
+    // ---- Display
     void bindPlayerState(PlayerStateBar* left, PlayerStateBar* right);
     void setDrinks(int owned);
     void setScore(Score points);
     void setSetsScore(Score sets);
-    // Milliseconds to the match server and back.
+    // The round trip to the match server.
     void setWifiState(int ms);
     void setTutorialModeBtnState(bool on);
-    // What lies over one of these places of the court lets it be seen.
+    // Fades HUD parts that cover one of these points of the court.
     void uncover(std::initializer_list<Vec2> places);
 
-    // ---- What can be used
-    // Strokes count from the start to the end of a match, steps from before the first serve on.
+    // ---- Enabled input
+    // Strokes are accepted between gameStart and gameOver, walking also before gameStart.
     void gameStart();
     void gameOver();
     void setSmashEnabled(bool on);
-    // Who still holds a button, goes on walking.
+    // Continues walking if a button or key is still held.
     void walkOn();
     bool pauseLocked = false;  // between sets, and once the match is over
 
-    // ---- News, one after the other
+    // ---- Announcements, queued one after the other
     void pointsAnimation(Score points, Stake stake);
-    // Before a set: the rules of the match, or the sets so far.
+    // Before the first set: the length of the match; before others: the sets so far.
     void setsAnimation(int setNumber, Score sets, const MatchLength& length);
     void outAnimation();
     LoadEffect* getNews() const { return news; }  // null when there are none
-    // Of the opponent.
+    // Shows an emote of the opponent.
     void showEmote(ExpressionType type);
 
-    // ---- What the player is told
+    // ---- Hints
     void warning();
     void showEnduranceTips();
-    // Points at the drinks until he takes one, and then calls back. False when he has none.
+    // Points at the drinks until the player takes one, then calls `taken`. False if there are none.
     bool showPropTips(std::function<void()> taken);
 
-    // Takes the place of buttons and score.
+    // Replaces the HUD with the result screen.
     void showResult(const RefPtr<Node>& result);
 
-    // ---- What a lesson lets the player see and use
+    // ---- Visible and enabled parts in the tutorial
     void setAllUIDisplay(bool shown);
     void setTopUIDisplay(bool shown);
     void setMoveBtnDisplay(bool shown);
@@ -82,7 +82,7 @@ public:
     void setRightBtnEnable(bool on);
     void hideTutorialModeNode();
 
-    // All of it, and the next time back again.
+    // Toggles the whole HUD.
     void hideUI();
 
 protected:
@@ -91,7 +91,7 @@ protected:
 private:
     struct MoveButton {
         ActType move;
-        const char* picture;  // without the ending for its state
+        const char* picture;  // without the suffix for its state
         RefPtr<Sprite> sprite;
         bool enabled = true;
 
@@ -125,7 +125,7 @@ private:
     std::vector<Cover> covers;
     MoveButton leftButton{ActType::MoveLeft, "GameUI/Images/IG-Left"};
     MoveButton rightButton{ActType::MoveRight, "GameUI/Images/IG-Right"};
-    int moveTouchId = -1;  // the finger that steers
+    int moveTouchId = -1;  // the touch that controls walking
     RefPtr<KeyBoardControl> keyboard;
     bool started = false, over = false;
     int drinksOwned = 0, drinksUsed = 0;

@@ -12,7 +12,7 @@ namespace {
 constexpr Color4B warningRed = {255, 54, 54}, timeUpYellow = {252, 255, 34};
 constexpr Color3B gold = {255, 186, 0};
 constexpr int marks = 3;
-constexpr Vec2 belowCounter = {0, 75};  // where both can be read
+constexpr Vec2 belowCounter = {0, 75};  // keeps gain and counter readable
 constexpr const char* usualMusic = "goldPig/bgmN";
 constexpr const char* comboMusic = "goldPig/bgmC";
 

@@ -6,7 +6,7 @@ namespace ui {
 class Text;
 }
 
-// The gold pig's run on the screen: the time, faults and coins in place of the score.
+// The HUD of the gold pig mode: time, faults and coins instead of the score.
 class GoldPigUI : public GameUI {
 public:
     static RefPtr<GoldPigUI> create(const HudParts& parts) { return make<GoldPigUI>(parts); }
@@ -14,15 +14,15 @@ public:
     bool init(const HudParts& parts) override;
 
     void setLeftSeconds(int seconds);
-    // The marks of all faults so far; 0 wipes them off.
+    // Marks the faults so far; 0 clears the marks.
     void setFaultTimes(int faults);
     void setCoinNum(int coins);
     // Glow, stars and faster music.
     void setComboMode(bool on);
-    // What a pig has brought. It flies to the counter, which knows of it only then.
+    // `gain` flies from `at` to the counter, which then shows `coins`.
     void showGain(int gain, int coins, Vec2 at);
     void showCombo(int combo, Vec2 at);
-    // The last seconds, and those before another try.
+    // Shows the last seconds of a run, and those before a retry.
     void countDown(int number);
     void showEnd(bool timeUp);
     void goOn();

@@ -1,6 +1,6 @@
 #pragma once
 
-// What lies over a match, besides the buttons to play with.
+// Optional parts of the HUD. Move and stroke buttons are always there.
 struct HudParts {
     bool score = true;
     bool drinks = true;

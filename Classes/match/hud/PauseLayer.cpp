@@ -42,7 +42,7 @@ void PauseLayer::delayPause() {
     active = true;
 }
 
-// Whatever takes the layer away, a lost session, say, must not leave the game standing.
+// Resumes the game also if something else removes the dialog, such as a lost session.
 void PauseLayer::onExit() {
     if (active) Director::In().resume();
     ModalLayer::onExit();

@@ -3,11 +3,11 @@
 #include "ui/base/ModalLayer.h"
 #include "ui/base/SceneOwner.h"
 
-// Stops the whole game until the player decides to go on or to quit.
+// The pause dialog: pauses the whole game until the player continues or quits.
 class PauseLayer : public ModalLayer, public SceneOwner {
 public:
     using Answered = std::function<void(bool quits)>;
-    // The game runs again, and the layer has gone, when it hears of the answer.
+    // `answered` is called after the game has resumed and the dialog is removed.
     static RefPtr<PauseLayer> create(bool showAd, Answered answered) {
         return make<PauseLayer>(showAd, std::move(answered));
     }
@@ -20,5 +20,5 @@ private:
     void answer(bool quits);
 
     Answered answered;
-    bool active = false;  // once the game stands still
+    bool active = false;  // while the game is paused
 };

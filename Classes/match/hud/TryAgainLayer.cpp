@@ -66,7 +66,7 @@ void TryAgainLayer::decide(bool again) {
     tell(again);
 }
 
-// ---- The countdown. It rests with the layer while a video plays.
+// ---- The countdown. It pauses with the layer while a video plays.
 
 void TryAgainLayer::startCountDown() {
     find<ui::Text>("timeTxt")->setString(std::to_string(secondsLeft));

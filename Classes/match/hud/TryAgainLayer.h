@@ -4,8 +4,8 @@
 
 #include "ui/base/BaseLayer.h"
 
-// After a lost match: the player may try the last set once more, stronger than before, for a video or diamonds. He can
-// only refuse when he has had some seconds to think about it.
+// Offers a retry of the last set after a lost match, with bonuses, for a video or diamonds. The close button appears
+// after a countdown.
 class TryAgainLayer : public BaseLayer {
 public:
     using Decided = std::function<void(bool again)>;
@@ -20,7 +20,7 @@ private:
     void showBonus(const std::string& name, int textId);
     void startCountDown();
     void countDown();
-    // While one way to pay is under way, the others are closed.
+    // Disabled while a video or a payment is in progress.
     void setOffersEnabled(bool on);
     void watchVideoCallBack();
     void watchVideoFinished(bool watched);

@@ -49,7 +49,7 @@ void VersusLayer::clearCards() {
             find<ui::Text>(find<Node>(card), text)->setString("");
         }
     }
-    // Nobody counts here: the emblem has its letters from the beginning.
+    // No countdown here: the emblem shows its letters from the start.
     find<ui::Text>("countText")->setString(find<ui::Text>("VS")->getString());
 }
 
@@ -119,7 +119,7 @@ void VersusLayer::tease() {
     for (PlayerAnimate* figure : {player.get(), opponent.get()}) figure->displayAnimation(Animation::Taunt, false);
 }
 
-// ---- Off
+// ---- Start
 
 void VersusLayer::startGame() {
     const GameMode mode = Global::In().gameMode;

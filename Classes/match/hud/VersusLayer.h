@@ -4,20 +4,20 @@
 
 class PlayerAnimate;
 
-// Before a match: both players run in, show how strong they are and tease each other. Who plays, and in which mode,
-// stands in Global.
+// The versus screen before a match: both players run in, with their names and properties. Reads the players and the
+// mode from Global.
 class VersusLayer : public BaseLayer {
 public:
     static inline WeakPtr<VersusLayer> Inst;
 
     bool init() override;
-    void keyBackCallBack() override {}  // nobody turns back here
+    void keyBackCallBack() override {}  // this screen can't be left
 
-    // Off to the match.
+    // Opens the match scene.
     void startGame();
 
 protected:
-    // Each player has a stand and a card on the screen.
+    // The number in the names of a player's nodes, such as "player_1".
     enum Side { Left = 1, Right = 2 };
 
     void showName(Side side, const std::string& name);

@@ -1,4 +1,4 @@
-// How many matches the player has played and won. The server keeps them, and the device how long his streaks are.
+// Counters of matches played and won, kept by the server, and winning and losing streaks, kept on the device.
 
 #include <algorithm>
 #include <limits>
@@ -18,7 +18,7 @@ void countUp(std::initializer_list<KeptKey<int>> keys) {
     store().setDataForKey(counters, nullptr, "");
 }
 
-// A streak ends with the first match that went otherwise.
+// Extends a streak, or resets it.
 void continueStreak(const char* key, bool goesOn, int longest = std::numeric_limits<int>::max()) {
     KeyValueStore::set(key, goesOn ? std::min(KeyValueStore::getInt(key) + 1, longest) : 0);
 }

@@ -1,4 +1,4 @@
-// A match of the cup pays what its opponent is worth. Who wins passes him, and comes closer to the chapter's skill.
+// Settles a cup match: rewards depend on the opponent; a win unlocks the next one and earns points for the skill.
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"

@@ -1,4 +1,4 @@
-// A league match pays for trophies, coins, a chest and some of what the chest holds.
+// Settles a league match: trophies, coins, a chest, and at once some of the chest's pieces.
 
 #include <algorithm>
 
@@ -41,7 +41,7 @@ void track(bool win, int match, int drinks) {
     ADSdk::getInstance()->trackGameEvent("level_event", properties);
 }
 
-// What the server's books say the coins were for.
+// The reason that the server records for the coins.
 std::string getPrizeReason() {
     const CharacterData* const opponent = Global::In().opponentCharacter;
     if (Global::In().gameMode != GameMode::League || !opponent) return "PvpLeague_pvp";
@@ -50,7 +50,7 @@ std::string getPrizeReason() {
     return "PvpLeague_" + std::to_string(style.rank) + "_" + std::to_string(style.id) + style.strategyName;
 }
 
-// Lists what has really come: no league takes more trophies than it holds, and nobody has less than none.
+// Lists the actual change: trophies are limited by the league's maximum and by 0.
 void giveTrophies(GameOverLayer& screen, int trophies) {
     const int before = League2021Layer::getTotalCup();
     League2021Layer::changeTrophy(trophies, nullptr);
@@ -69,7 +69,7 @@ void placeChest(GameOverLayer& screen, int chestId) {
     });
 }
 
-// A third of what such a chest holds, at once.
+// Gives a third of the chest's pieces at once.
 void givePiecesOfChest(GameOverLayer& screen, int chestId) {
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(chestId, League2021Layer::getClickIndex());
     for (const auto& [quality, count] : chest.equips) {

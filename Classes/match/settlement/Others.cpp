@@ -1,4 +1,4 @@
-// Modes that pay the same to everybody.
+// Settles modes whose rewards don't depend on the opponent.
 
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/friends/SnsDataSingleton.h"
@@ -25,7 +25,7 @@ void CaculateTools::gameOverWorldCup(bool win, GameOverLayer& screen) {
     givePkScore(screen, win ? prizes.worldCupPkScoreWon : prizes.worldCupPkScoreLost, "worldCupReward");
 }
 
-// The trial counts whoever won.
+// The trial advances after a defeat, too.
 void CaculateTools::gameOverSkinActivity(bool win, GameOverLayer& screen) {
     const Batch batch("gameOverLevel");
     matchOverStatics(win);

@@ -49,8 +49,8 @@ int countDrunk() {
     return KeyValueStore::getInt(drunkKey);
 }
 
-// The match's count is wiped before the answer comes, and kept together with the payment: a game that is killed in
-// between pays them once.
+// The count is reset before the server answers, and saved together with the queued payment: if the game is killed in
+// between, the drinks are deducted once.
 int payDrinks() {
     const int drunk = countDrunk();
     if (drunk < 1) return 0;

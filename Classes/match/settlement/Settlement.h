@@ -5,20 +5,20 @@
 class GameOverLayer;
 struct Equip_abstract;
 
-// What settlements have in common: they give something to the player and list it on the result screen.
+// Shared by all settlements: grant a reward and list it on the result screen.
 void giveCoins(GameOverLayer& screen, int amount, const std::string& reason);
 void giveDiamonds(GameOverLayer& screen, int amount, const std::string& reason);
 void givePkScore(GameOverLayer& screen, int amount, const std::string& reason);
-// For the levels pass, once that is open. Who still learns the game doesn't read of them.
+// Adds stars to the levels pass, once that is unlocked. During the tutorial they aren't listed.
 void giveStars(GameOverLayer& screen, int stars, bool isListed = true);
-// Listed when the server has confirmed them. Without equipment there are none.
+// Listed once the server has confirmed them. Does nothing if `equip` is null.
 void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count);
 
-// Played, and maybe won, in whatever mode.
+// Adds a game to the totals over all modes.
 void countGame(bool win);
-// Takes what was drunk in the match off the player's drinks, and says how many they were.
+// Deducts the used energy drinks, and returns their number.
 int payDrinks();
-// Until then the device counts them under this key.
+// Device key for the drinks that were used and not deducted yet.
 constexpr const char* drunkKey = "usePropCnt";
-// Those of this player: another one may have drunk on his device, and never have come back to his match.
+// Their number for this player. Resets it if another account has used the device.
 int countDrunk();

@@ -17,7 +17,7 @@ constexpr Color4B white = {255, 255, 255};
 constexpr float aroundShuttle = 50;
 enum Depth { Darkness, Task, Tips, Hand, PopUp, Skip };
 
-// It goes with its only button, which Back presses.
+// Closes with its only button, or with Back.
 class TutorialPopUp : public BaseLayer {
 public:
     using BaseLayer::init;
@@ -35,7 +35,7 @@ public:
     void keyBackCallBack() override { find<ui::Widget>("button")->click(); }
 };
 
-// Draws another node where that stands.
+// Draws another node at that node's place, for the stencil.
 class Silhouette : public Node {
 public:
     using Node::init;
@@ -140,7 +140,7 @@ void TutorialBaseLayer::closeTips() {
     if (const auto closed = std::exchange(onTipsClosed, nullptr)) closed();
 }
 
-// Whatever lies below hears the touch or the key as well: it may be the button that the tip is about.
+// Nodes below get the touch or key as well: it may be for the button that the tip explains.
 bool TutorialBaseLayer::onTouchBegan(Touch&) {
     if (closesByTouch) closeTips();
     return true;
@@ -150,7 +150,7 @@ void TutorialBaseLayer::onKeyPressed(int) {
     if (closesByTouch) closeTips();
 }
 
-// ---- The first and the last word
+// ---- Pop-ups at the start and the end
 
 void TutorialBaseLayer::showTutorialWelcome(std::function<void()> closed) {
     showPopUp("TutorialANM/TutorialWelcom.csb", std::move(closed));

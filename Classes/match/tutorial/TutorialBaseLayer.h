@@ -8,8 +8,8 @@ class ClippingNode;
 class DrawNode;
 class LoadEffect;
 
-// What lies over the lesson's match: the task, the hand that points, and a darkness in which only that is lit which
-// matters now. It knows no lesson; it is told what to show.
+// The overlay of the tutorial match: the task, a pointing hand, and a dark mask with holes for the nodes that matter.
+// It doesn't know the steps; TutorialMatch tells it what to show.
 class TutorialBaseLayer : public BaseLayer {
 public:
     static RefPtr<TutorialBaseLayer> create() { return make<TutorialBaseLayer>(); }
@@ -21,22 +21,22 @@ public:
 
     // ---- The task
     void setInfoText(int textId);
-    // Done, or just set.
+    // Marks the task as done or open.
     void setInfoState(bool done);
 
-    // ---- The hand, with its finger tip there. Unturned it comes from the upper left, by 90 from above.
+    // ---- The hand, with its fingertip at `at`. At rotation 0 it points from the upper left, at 90 degrees from above.
     void showHandTips(Vec2 at, float rotation);
     void hideHand();
 
-    // ---- One tip at a time, with all but a few things in the dark
-    // Until the next touch or key, or until the player has hit something.
+    // ---- Tips, one at a time, with everything dark but the lit nodes
+    // Closes at the next touch or key, or with closeTips.
     void showTips(const std::string& file, Vec2 at, const std::vector<Node*>& lit, std::function<void()> closed);
-    // The shuttle waits for this button: no other touch helps.
+    // For a shuttle that is held until the player strikes: other touches don't close it.
     void showHitPauseTips(Node* button, Node* shuttle);
     void closeTips();
     bool hasTips() const { return tips; }
 
-    // ---- The first and the last word
+    // ---- Pop-ups at the start and the end
     void showTutorialWelcome(std::function<void()> closed);
     void showTutorialOver(std::function<void()> closed);
 
@@ -45,7 +45,7 @@ private:
     void showPopUp(const std::string& file, std::function<void()> closed);
 
     RefPtr<ClippingNode> darkness;
-    RefPtr<DrawNode> holes;  // in it
+    RefPtr<DrawNode> holes;  // stencil of the mask: what stays lit
     RefPtr<LoadEffect> info, hand, tips;
     std::function<void()> onTipsClosed;
     bool closesByTouch = false;

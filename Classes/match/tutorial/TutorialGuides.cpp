@@ -1,4 +1,4 @@
-// The hand that shows the way through the menus.
+// Tutorial hints outside of the first match: hand, tips and masks.
 
 #include "core/texts_generated.h"
 #include "engine/ui/Widget.h"
@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int aboveMask = 10;
-// Not lit: the frame of a league's card, and the shadow of a button, which lies to its right and below.
+// Excluded from the lit area: the frame of a league's card, and a button's shadow to the right and below.
 constexpr float cardFrame = 20;
 constexpr Size shadow = {6, 8};
 
@@ -22,8 +22,8 @@ Rect faceOf(const Node& button) {
            Rect{{0, shadow.height}, {size.width - shadow.width, size.height - shadow.height}};
 }
 
-// Tells where the thing is, now and in every frame: it may still be on its way into the screen. Whoever follows goes
-// with it.
+// Calls `place` with the area of `thing` now and in every frame, because `thing` may still be moving in. Removes
+// `follower` once `thing` is gone.
 void follow(Node& follower, Node& thing, std::function<void(const Rect& area)> place) {
     place(areaOf(thing));
     const auto look = [&follower, thing = weak(&thing), place = std::move(place)](float) {
@@ -32,10 +32,10 @@ void follow(Node& follower, Node& thing, std::function<void(const Rect& area)> p
     follower.schedule(look, "follow");
 }
 
-// From where the hand comes, and the point of a button that it touches so that the words can be read.
+// The hand's rotation in degrees, by the side that it comes from. The hand never covers a button's text.
 enum Turn { FromLeft = 0, FromAbove = 90, FromBelow = -120 };
 
-// From the left the hand would lie on the words of a wide button.
+// From the left, the hand would cover the text of a wide button.
 Turn turnTo(const Node& button) {
     const Size size = button.getContentSize();
     return size.width > 2 * size.height ? FromBelow : FromLeft;
@@ -69,7 +69,7 @@ void letSpeak(Node& parent, Node& figure, int textId) {
     follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
 }
 
-// Lies over the menu, but not over what pops up there. Back takes it away: nobody has to go where the hand points.
+// A mask over the menu, below its pop-ups. Back removes it: the player needn't follow the hand.
 MaskLayer& addMask(std::function<void()> touched) {
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->touchCallback = std::move(touched);
@@ -86,7 +86,7 @@ MaskLayer& addMask(Node& button, std::function<void()> touched) {
     return mask;
 }
 
-// The mask takes the touch that is meant for the button.
+// The mask swallows the touch, so the button is clicked from here.
 std::function<void()> press(ui::Widget& button) {
     return ifHere(&button, [&button] { button.click(); });
 }
@@ -113,7 +113,7 @@ void TutorialSystem::clearBtnTips() {
     btnTips = nullptr;
 }
 
-// ---- With the rest in the dark
+// ---- With a dark mask around the button
 
 void TutorialSystem::equipTutorialWithTips(Node& figure, ui::Widget& button, int textId) {
     if (In().isSentAway) return;

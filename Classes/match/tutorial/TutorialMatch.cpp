@@ -15,17 +15,17 @@ namespace {
 constexpr float markerY = 182;
 constexpr int untilServe = 30, untilNextTry = 120;  // frames
 constexpr const char* strokes[] = {"hitShort", "hitLong", "smashBtn"};
-constexpr uint8_t resting = 127;  // the opacity of a button that has had its turn
+constexpr uint8_t resting = 127;  // opacity of stroke buttons that the step isn't about
 
 }  // namespace
 
 struct TutorialMatch::Task {
     void (TutorialMatch::*start)();
     int text = 0;
-    // For the step before: a text, and for how many seconds it is there.
+    // Praise for the previous step: the text, and how many seconds it shows.
     int praise = 0;
     float praised = 0;
-    // What it is about, with a bubble and the hand at these places from there.
+    // The button to learn, and the offsets of tip and hand from it.
     const char* button = nullptr;
     const char* tips = nullptr;
     Vec2 tipsPlace, handPlace;
@@ -58,11 +58,11 @@ TutorialMatch::TutorialMatch(const MatchSettings& newSettings) : GameLayer(newSe
 
 bool TutorialMatch::init() {
     if (!GameLayer::init()) return false;
-    birdie = {-100, 0};  // nowhere to be seen yet
+    birdie = {-100, 0};  // off screen
     gameUI->setAllUIDisplay(false);
     gameUI->hideTutorialModeNode();
     opponent->avatar->setVisible(false);
-    show->step();  // the shadow as well
+    show->step();  // hides the shadow as well
     overlay = TutorialBaseLayer::create();
     overlay->onSkip = [this] { finish([] {}); };
     addChild(overlay, 3);
@@ -164,7 +164,7 @@ void TutorialMatch::startRally() {
     startRoundWithPlayer(*opponent, untilServe);
 }
 
-// Whoever has missed gets another try.
+// Repeats the rally after a miss.
 void TutorialMatch::BeginContact(bool hard) {
     clearTrace();
     show->showLanding(birdie, hard);
@@ -172,7 +172,7 @@ void TutorialMatch::BeginContact(bool hard) {
     if (!learnt) frameActs.pushFrameAct(untilNextTry, &TutorialMatch::startRally);
 }
 
-// While the shuttle waits for a stroke, so does everything else.
+// While the shuttle is held for a stroke, points at the button for it.
 void TutorialMatch::showFrame() {
     GameLayer::showFrame();
     if (!birdieHeld || player->isBusy() || overlay->hasTips()) return;
@@ -206,6 +206,6 @@ void TutorialMatch::enableTutorialTimeLimit(bool on, float seconds) {
 }
 
 void TutorialMatch::showHand() {
-    if (step == LessonStep::WinPoint) return;  // by now he knows
+    if (step == LessonStep::WinPoint) return;  // the last rally has no hand
     overlay->showHandTips(placeOf(task().button) + task().handPlace, task().handTurn);
 }

@@ -6,8 +6,8 @@
 class LoadEffect;
 class TutorialBaseLayer;
 
-// The very first match: the player learns one thing after the other, against somebody who never returns a shuttle.
-// Nobody counts, and a lesson that was broken off begins anew.
+// The tutorial match: teaches walking and strokes step by step, against an opponent who never returns a shuttle. It has
+// no score, and starts over after an interruption.
 class TutorialMatch : public GameLayer, private Lesson {
 public:
     static RefPtr<TutorialMatch> create(const MatchSettings& settings);
@@ -21,7 +21,7 @@ private:
     void showFrame() override;
     void BeginContact(bool hard) override;
 
-    // ---- What the players tell and ask
+    // ---- Called by the players
     void nextStep() override;
     std::optional<float> getTargetX() const override;
     void enableTutorialTimeLimit(bool on, float seconds) override;
@@ -42,14 +42,14 @@ private:
     void showTips(const std::vector<Node*>& buttons, std::function<void()> closed);
     void leadTo(const std::string& marker, int fromNet);
     void showHand();
-    // To the menu, once the server knows.
+    // Saves the progress and opens the menu; calls `failed` if the server refuses.
     void finish(std::function<void()> failed);
 
     Node* button(const char* name) const;
     Vec2 placeOf(const char* button) const;
 
     LessonStep step = LessonStep::Begin;
-    bool learnt = false;  // what this rally was for
+    bool learnt = false;  // true once the rally has reached its goal
     RefPtr<TutorialBaseLayer> overlay;
     RefPtr<LoadEffect> target;  // marks the place to walk to
 };

@@ -9,7 +9,7 @@
 
 TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
 
-// Whoever has finished an older tutorial knows it all.
+// Players who have finished an older tutorial skip this one.
 bool TutorialSystem::init() {
     constexpr int oldEnd = 4;
     const bool knows =

@@ -28,7 +28,7 @@ void UserTreasureNode::initAfterLoadFromCsb() {
     refreshUI();
 }
 
-// Many digits are smaller: they stay between the icon and the plus.
+// Scales long numbers down to fit between the icon and the plus.
 void UserTreasureNode::refreshUI() {
     constexpr float icon = 26, plus = 46;
     auto* const number = find<ui::Text>("NumberText");
@@ -62,7 +62,7 @@ void FlyingTreasureNode::startScheduler() {
 
 void FlyingTreasureNode::stopScheduler() { unschedule("countUp"); }
 
-// ---- What they count
+// ---- Amounts
 
 int CoinsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().CoinsNum; }
 int DiamondsNode::getAmount() const { return NetDataCenter::getInstance()->getUserInfo().DiamondsNum; }

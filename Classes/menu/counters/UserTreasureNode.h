@@ -5,11 +5,9 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/FlyingObjectTargetContainer_abstract.h"
 
-// A counter in the menu's top bar: what the player owns of something, with a plus that leads to the shop once he may
-// buy there.
+// A counter in the menu's top bar, such as the player's coins. Its plus opens the shop once that is unlocked.
 class UserTreasureNode : public CsbNode_abstract {
 public:
-    // After whoever owns the menu has said what a tap does.
     virtual void initAfterLoadFromCsb();
     virtual void refreshUI();
     virtual bool isOpenedForBought() const;
@@ -24,7 +22,7 @@ private:
     std::function<void()> clickedCallback;
 };
 
-// A counter into which icons fly, while its number runs up.
+// A counter that runs up while icons of a reward fly into it.
 class FlyingTreasureNode : public UserTreasureNode, public FlyingObjectTargetContainer_abstract {
 public:
     void initAfterLoadFromCsb() override;

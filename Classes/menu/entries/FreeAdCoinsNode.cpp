@@ -58,7 +58,7 @@ void FreeAdCoinsNode::checkState() {
     find<ui::Button>("BgButton")->setEnabled(!rests);
     showLook(ready);
     if (rests) updateText();
-    // Until the pause is over, or until there is a video.
+    // Checks again, until the cooldown is over and a video is available.
     if (!ready) after(rests ? 1 : 3, [this] { checkState(); });
 }
 
@@ -82,7 +82,7 @@ void FreeAdCoinsNode::updateText() {
 
 void FreeAdCoinsNode::watch() {
     if (!ADSdk::getInstance()->hasVideo(page)) return;
-    // Whoever has watched it to its end gets his coins, also when the menu has gone meanwhile.
+    // Keeps this node alive, so that the coins are granted even if the menu has closed.
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<FreeAdCoinsNode>(this)](bool watched) {
             if (watched) kept->grant();

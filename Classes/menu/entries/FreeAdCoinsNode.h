@@ -5,7 +5,7 @@
 // A handful of coins for a video, twice a day.
 class FreeAdCoinsNode : public LeftItem_abstract {
 public:
-    // Always for somebody who has none.
+    // Always true for a player without coins.
     static bool shouldShow();
     void initAfterLoadFromCsb() override;
 

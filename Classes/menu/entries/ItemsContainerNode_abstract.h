@@ -7,12 +7,12 @@
 class ItemsContainerNode_abstract : public Node {
 public:
     bool init() override;
-    // At the end, in the middle of a cell of its own.
+    // Appends an entry, centred in a cell of its own.
     void createAndAddContainerLayOut(Node& entry);
 
 protected:
     virtual void addListView() = 0;
-    // An entry from its scene file, if it is to be there now; null otherwise.
+    // Loads and appends an entry if it should be shown now; null otherwise.
     template <class Entry> Entry* add(const char* file) {
         const RefPtr<Node> loaded = Entry::shouldShow() ? BaseNode::load(file) : nullptr;
         auto* const entry = dynamic_cast<Entry*>(loaded.get());

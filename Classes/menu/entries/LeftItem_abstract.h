@@ -5,8 +5,7 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/WithTipsDot.h"
 
-// A small entry beside the menu's figure. Each decides by itself whether it is there, what its badge says and what a
-// tap does.
+// A small button beside the menu's figure. Each class decides whether it is shown and when it has a badge.
 class LeftItem_abstract : public CsbNode_autoLoad, public WithTipsDot {
 public:
     void initAfterLoadFromCsb() override;
@@ -16,7 +15,7 @@ public:
 protected:
     virtual const char* getButtonName() const { return "BgButton"; }
     void btnClicked();
-    // Its badge shows as long as `hasNews` says so; the event lets it look again.
+    // Shows the badge while `hasNews` returns true, which is checked at each `event`.
     void watchNews(const char* event, std::function<bool()> hasNews);
 
 private:
@@ -48,7 +47,7 @@ private:
     const char* getButtonName() const override { return "LotteryButton"; }
 };
 
-// What has waited for the player.
+// The offline reward.
 class OfflineNode : public LeftItem_abstract {
 public:
     static bool shouldShow();

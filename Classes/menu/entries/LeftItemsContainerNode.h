@@ -2,7 +2,7 @@
 
 #include "menu/entries/ItemsContainerNode_abstract.h"
 
-// Where the entries of the left column lead to.
+// What the left column needs from the menu around it.
 class Protocol_LeftItemsContainer {
 public:
     virtual ~Protocol_LeftItemsContainer() = default;
@@ -12,7 +12,7 @@ public:
 
 class LeftItemsContainerNode : public ItemsContainerNode_abstract {
 public:
-    // The menu around the column, which outlives it.
+    // The menu must outlive the column.
     static RefPtr<LeftItemsContainerNode> create(Protocol_LeftItemsContainer& menu) {
         return make<LeftItemsContainerNode>(menu);
     }

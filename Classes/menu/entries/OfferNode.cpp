@@ -37,7 +37,7 @@ void OfferNode::initAfterLoadFromCsb() {
 void OfferNode::count() {
     const int left = getLeftTimeInSeconds();
     find<ui::Text>("TextTimer")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
-    // Not at once: the row is still coming in.
+    // In the next step, because the row is still being built.
     left > 0 ? after(1, [this] { count(); }) : after(0, [this] { onTimeOver(); });
 }
 

@@ -2,7 +2,7 @@
 
 #include "ui/base/CsbNode.h"
 
-// An entry in the menu's row of offers, over a turning light, with the time that is left.
+// A button in the menu's row of offers, over a turning light, with a countdown.
 class OfferNode : public CsbNode_autoLoad {
 public:
     void initAfterLoadFromCsb() override;
@@ -16,7 +16,7 @@ private:
     void count();
 };
 
-// The pack of the league that has opened last. It goes with its time.
+// The pack of the league that was unlocked last. Removed when its time is up.
 class PkgNode : public OfferNode {
 public:
     static bool shouldShow();
@@ -27,7 +27,7 @@ private:
     void btnClicked() override;
 };
 
-// The starter pack, which stays when its first day is over.
+// The starter pack, which stays when its countdown of one day is over.
 class StarterPkgNode : public OfferNode {
 public:
     static bool shouldShow();

@@ -11,7 +11,7 @@ constexpr Color3B white = {255, 255, 255}, red = {238, 66, 66}, grey = {50, 50, 
 constexpr float outline = 3;
 constexpr int titleSize = 40;
 
-// Grey letters would drown in their outline.
+// Grey text has no outline, to stay readable.
 void write(ui::Text* text, Color3B colour) {
     text->setTextColor(colour);
     text->setOutline(colour == grey ? 0 : outline, text->getStyle().outlineColour);

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Button.h"
 
-// A button with a price below its title, or with one word in its middle. It belongs to the screen of the button.
+// Shows a price below the title of a button, or a word in its middle. The button must outlive it.
 class CustomButtonManager {
 public:
     CustomButtonManager(ui::Button* button, int titleId);
 
     void showCenterText(int textId);
-    // The button is off without `enabled`. A price that is too high is red: the button then leads to the shop.
+    // An unaffordable price is red, but doesn't disable the button.
     void showPrice(int coins, bool enabled);
 
 private:

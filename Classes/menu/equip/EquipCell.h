@@ -6,7 +6,7 @@
 
 struct Equip_abstract;
 
-// The card of one piece of equipment.
+// The card of an item of equipment.
 class EquipCell : public WTableViewCell, public SceneOwner, private WithTipsDot {
 public:
     static constexpr Size size = {154, 294};
@@ -22,6 +22,6 @@ private:
     void showNews(const Equip_abstract& equip, bool isSelected);
     void playOnce(const std::string& animation) { moments->play(animation, false); }
 
-    RefPtr<Timeline> moments;  // beside the one that goes on as long as the card can be made better
+    RefPtr<Timeline> moments;  // for effects that play once, while `timeline` loops the hint at an upgrade
     bool isInvited = false;
 };

@@ -170,7 +170,7 @@ void EquipLayer::tableCellTouched(WTableView*, WTableViewCell* cell) {
     select(shown[size_t(cell->getIdx())]);
 }
 
-// ---- A newcomer's first clothes
+// ---- The tutorial
 
 void EquipLayer::teachToWear() {
     showKind(EQUIP_BODY);
@@ -194,7 +194,7 @@ void EquipLayer::teachToUpgrade() {
 
 // ---- Buttons
 
-// It takes the place of the one that was pressed, and of two quick clicks the second would undo the first.
+// Disables for a moment the button that replaces the pressed one: a double click would undo the action.
 void EquipLayer::holdBack(const char* name) {
     auto* const button = find<ui::Button>(name);
     button->setTouchEnabled(false);

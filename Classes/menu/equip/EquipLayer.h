@@ -13,8 +13,8 @@ class EquipWearing;
 class PlayerAnimate;
 struct Equip_abstract;
 
-// The equipment page of the main menu: what the player wears, the cards of everything of one kind, and what he can do
-// with the chosen one. The menu's figure tries it on.
+// The equipment page of the main menu: a tab for each type, its cards, and buttons to wear, remove or upgrade the
+// selected item. The menu's figure tries it on.
 class EquipLayer : public BaseLayer, private WTableViewDataSource, private WTableViewDelegate {
 public:
     static RefPtr<EquipLayer> create(PlayerAnimate* figure) { return make<EquipLayer>(figure); }
@@ -35,7 +35,7 @@ private:
     void showButtons();
     void takeOffTried();
 
-    // A newcomer's first clothes.
+    // The tutorial: wear something, then upgrade it.
     void teachToWear();
     void teachToUpgrade();
 
@@ -53,7 +53,7 @@ private:
     WeakPtr<PlayerAnimate> figure;
     std::array<EquipWearing*, EQUIP_SUIT + 1> tabs{};
     RefPtr<WTableView> cards;
-    std::vector<const Equip_abstract*> shown;  // in the order that they had when the tab was opened
+    std::vector<const Equip_abstract*> shown;  // sorted when the tab was opened
     const Equip_abstract* selected = nullptr;
     std::optional<CustomButtonManager> upgrade;
 };

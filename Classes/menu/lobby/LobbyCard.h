@@ -4,10 +4,10 @@
 
 #include "ui/base/CsbNode.h"
 
-// One more way to play, in the lobby. Scene files call it GameTraining, GameGoldPig, …
+// The card of a game mode in the lobby. Scene files call it GameTraining, GameGoldPig, …
 class LobbyCard : public CsbNode_abstract {
 public:
     void initAfterLoadFromCsb(std::function<void()> tapped);
-    // How often the player may still play this mode today. Without a play left the button is off.
+    // Shows today's remaining plays; without any, the button is disabled.
     void showPlaysLeft(int plays);
 };

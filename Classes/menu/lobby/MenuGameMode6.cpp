@@ -28,7 +28,7 @@ void MenuGameMode6::addMode(GameMode mode) {
     if (row.playsKey) card->showPlaysLeft(store().getDataForKey(*row.playsKey));
 }
 
-// Some can be played a few times a day, and the server counts.
+// Modes with a daily limit start once the server has counted the play.
 void MenuGameMode6::play(GameMode mode) {
     const KeptKey<int>* const plays = getGameMode(mode).playsKey;
     if (!plays) return startMatch(mode);

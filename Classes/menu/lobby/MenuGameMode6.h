@@ -4,7 +4,7 @@
 
 enum class GameMode : int;
 
-// The lobby of the main menu: a card for each further way to play.
+// The lobby page of the main menu, with a card for each further game mode.
 class MenuGameMode6 : public BaseLayer {
 public:
     static RefPtr<MenuGameMode6> create() { return make<MenuGameMode6>(); }

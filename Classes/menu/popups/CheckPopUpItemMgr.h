@@ -2,21 +2,21 @@
 
 #include "ui/base/Height.h"
 
-// What the menu offers somebody who has just come in, one thing after the other: gifts, packs, results. Each item opens
-// its pop-up and passes on when that closes, or passes on at once.
+// The pop-ups that open one after the other when the main menu appears: gifts, packs, results. Each item opens its
+// pop-up and calls nextStep when that closes, or at once if there is nothing to show.
 class CheckPopUpItem_abstract {
 public:
     virtual ~CheckPopUpItem_abstract() = default;
     virtual void doSomething() = 0;
 
 protected:
-    // The queue goes on when the pop-up is closed.
+    // Opens a pop-up; the queue continues when it is closed.
     template <class PopUp> void show(const RefPtr<PopUp>& popUp) {
         popUp->closeCallback = [this] { nextStep(); };
         openPopUp(popUp);
-        Input::In().missTaps();  // a price may cover what he was reaching for
+        Input::In().missTaps();  // the pop-up may open under the player's finger
     }
-    // Only as long as the menu is there for which the queue has begun.
+    // Does nothing once the menu is gone for which the queue was started.
     void nextStep();
 
 private:

@@ -27,7 +27,7 @@ void CheckPopUpItem_NetRankChanged::doSomething() {
     openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::RankChanged, [this] { nextStep(); }));
 }
 
-// The server tells the end of a period by itself. Should that have been missed, the list is asked for once more.
+// The server reports the end of a period. If that message was missed, requests the list once more.
 void CheckPopUpItem_NetRankSummary::doSomething() {
     NetRankDataMgr* const ranks = NetRankDataMgr::getInstance();
     if (hasFinishedTutorial() && ranks->shouldShowNetRankSummary()) {

@@ -2,23 +2,23 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
-// Somebody who comes from a former version was paid for its equipment.
+// The compensation for equipment of a former version.
 class CheckPopUpItem_Compose : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// The player stands elsewhere in his group than when he last looked.
+// The player's place in the leaderboard has changed since the last look.
 class CheckPopUpItem_NetRankChanged : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// The period of the leaderboards is over.
+// The result of a finished leaderboard period.
 class CheckPopUpItem_NetRankSummary : public CheckPopUpItem_abstract {
     void doSomething() override;
     bool hasAskedAgain = false;
 };
 
-// The end of the queue: a hint at what the shop has today.
+// The end of the queue: a hint at today's offers in the shop.
 class CheckPopUpItem_FinalStep : public CheckPopUpItem_abstract {
     void doSomething() override;
 };

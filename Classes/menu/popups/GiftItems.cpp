@@ -16,7 +16,7 @@ void CheckPopUpItem_SignIn::doSomething() {
 }
 
 void CheckPopUpItem_offlineReward::doSomething() {
-    // His absence counts from the first time that he is here, whether he has looked at it or not.
+    // The offline time starts with the first visit, even if the reward isn't opened.
     if (Gates::isOpenedByGameCnt_StartPkgSystem()) OfflineDataSingleton::InitOfflineTime([](bool) {});
     const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() && OfflineDataSingleton::isWorthALook() &&
                              !KeyValueStore::getBool("hasShowOfflineReward");
@@ -29,7 +29,7 @@ void CheckPopUpItem_Lottery::doSomething() {
     isTimeForIt ? show(LotteryTurntable2023Layer::create()) : nextStep();
 }
 
-// Whoever has already opened it himself is left alone.
+// If the event's pop-up is open already, the queue ends here.
 void CheckPopUpItem_SkinGift::doSomething() {
     constexpr const char* shownToday = "SkinGift2023Showed";
     const bool isOpen = ActivityConfigDataSingleton::getInstance()->IsOpenGiftSkinActivity2023() > 0;

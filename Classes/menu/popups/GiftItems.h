@@ -2,12 +2,12 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
-// Today's gift.
+// The daily sign-in gift.
 class CheckPopUpItem_SignIn : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// What has waited for the player, once a day, if he was away for more than ten minutes.
+// The offline reward, once a day, after more than ten minutes of absence.
 class CheckPopUpItem_offlineReward : public CheckPopUpItem_abstract {
     void doSomething() override;
 };

@@ -2,12 +2,12 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
-// The starter pack, once a day in the player's first days, and after its racket was tried.
+// The starter pack, once a day in the first days, and after a trial of its racket.
 class CheckPopUpItem_StartPackage : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// The pack of a league that has opened.
+// The pack of a newly unlocked league.
 class CheckPopUpItem_ExtraGift : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
@@ -17,7 +17,7 @@ class CheckPopUpItem_HeadWear : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// Coins after a lost league match.
+// The coin pack, after a lost league match.
 class CheckPopUpItem_ExtraGold : public CheckPopUpItem_abstract {
     void doSomething() override;
 };

@@ -88,7 +88,7 @@ void SetCharacter::bindChoice(Node* parent, const char* name, std::function<void
     choices.push_back({button, std::move(choose)});
 }
 
-// Each button shows the face that it leads to.
+// Each button previews the face with its choice.
 void SetCharacter::dress() {
     EquipDataManager::makeSpineWearing(figure->getSkeleton(), self());
     const auto looksOf = [](const S2CRoles& role) { return std::tie(role.male, role.hairColor, role.bodyColor); };
@@ -109,7 +109,7 @@ void SetCharacter::enterName() {
     next == EnteringName ? play("EnterAName", true) : timeline->gotoFrameAndPause(emptyNameFrame);
 }
 
-// Without a new name he keeps the old one.
+// An empty input keeps the old name.
 void SetCharacter::confirm() {
     switch (step) {
         case WaitingForName: return chooseLooks();
@@ -133,7 +133,7 @@ void SetCharacter::chooseLooks() {
     play("Character");
 }
 
-// ---- Kept
+// ---- Saving
 
 void SetCharacter::save() {
     const Batch batch("SetCharacterSaveCharacter", ifHere(this, [this](bool succeeded) {

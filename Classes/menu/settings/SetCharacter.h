@@ -10,7 +10,7 @@ namespace ui {
 class Button;
 }
 
-// The player names his figure and chooses its looks. They change at once, and are kept with the last button.
+// The editor for the name and look of the player's figure. Choices show at once; the last button saves them.
 class SetCharacter : public BaseLayer {
 public:
     static RefPtr<SetCharacter> create() { return make<SetCharacter>(); }
@@ -18,7 +18,7 @@ public:
     void keyBackCallBack() override { goBack(); }
 
 private:
-    // Typed names go through the host's filter; without one there is only the look to choose.
+    // The host's word filter checks names; without one, only the look can be changed.
     enum Step { WaitingForName, EnteringName, ChoosingLooks };
 
     void initFigure();
@@ -32,14 +32,14 @@ private:
     void save();
     void goBack();
 
-    // The buttons of what is chosen already are off.
+    // The buttons of current choices are disabled.
     struct Choice {
         ui::Button* button;
         std::function<void(S2CRoles&)> choose;
     };
 
     RefPtr<PlayerAnimate> figure;
-    RefPtr<Tips> answer;  // the figure's, to a name that it doesn't take
+    RefPtr<Tips> answer;  // the figure's reply to a refused name
     std::vector<Choice> choices;
     Step step = WaitingForName;
 };

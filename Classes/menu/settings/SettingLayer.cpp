@@ -43,7 +43,7 @@ bool SettingLayer::init() {
 
     find<Node>("CommunitesBtn")->setVisible(host.getSwitchCn("community"));
     find<Node>("RateusBtn")->setVisible(host.getSwitchCn("userCenter"));
-    // There is one language, and nothing to say about the game.
+    // Disables what this version lacks: other languages and the page about the game.
     for (const char* off : {"AboutUSBtn", "ANM_Dot_Thumb", "Version"}) find<Node>(off)->setVisible(false);
     for (const char* off : {"language_plusBtn_L", "language_plusBtn_R"}) find<ui::Button>(off)->setEnabled(false);
 
@@ -115,7 +115,7 @@ void SettingLayer::playTrack(int step) {
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
 }
 
-// ---- The player himself
+// ---- The account
 
 void SettingLayer::showUserCenter() { ADSdk::getInstance()->showUserCenter(); }
 
@@ -137,7 +137,7 @@ void SettingLayer::askToDelete() {
     openPopUp(question);
 }
 
-// A refusal shows its own notice, and the data are still there.
+// If the server refuses, the request shows a notice, and nothing is deleted.
 void SettingLayer::deleteData() {
     SocketSendMsgUtils_basicUserInfo::sendMsg_clearData([](bool succeeded) {
         if (!succeeded) return;

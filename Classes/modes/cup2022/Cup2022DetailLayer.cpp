@@ -64,7 +64,7 @@ void Cup2022DetailLayer::initData(const cfg::Cup2022Item& chapter) {
     initOppo(*next);
 }
 
-// ---- The way
+// ---- The path
 
 void Cup2022DetailLayer::showPath(const cfg::Cup2022Item& chapter, int passed) {
     const RefPtr<DrawNode> road = DrawNode::create();
@@ -90,7 +90,7 @@ void Cup2022DetailLayer::showOpponentOnPath(const cfg::Cup2022Oppo& opponent, bo
     find<Node>("Mapbg")->addChild(stand, isNext ? 2 : 1);
     const RefPtr<Sprite> head = DressUp::getHeadSprite(opponent.suitId, opponent.headId);
     const float size = isNext ? 0.8f : 0.5f;
-    head->setScale(-size, size);  // he looks to where the player comes from
+    head->setScale(-size, size);  // mirrored, to face the player
     head->setPosition({0, isNext ? 70.0f : 10.0f});
     stand->addChild(head);
 }
@@ -111,7 +111,7 @@ void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 place) {
 
 void Cup2022DetailLayer::showPrize(const cfg::Skill2022Item& skill, const cfg::Cup2022Oppo& opponent) {
     constexpr const char* icons[] = {"coin", "diamond", "sp"};  // kinds of rewards, from 1 on
-    float place = 172;                                          // from the right
+    float place = 172;                                          // of the rightmost icon
     for (int kind = 1; kind <= int(std::size(icons)); ++kind) {
         Node* const icon = find<Node>(find<Node>("Node_bottom"), icons[kind - 1]);
         icon->setVisible(countReward(opponent, kind) > 0);

@@ -5,7 +5,7 @@
 
 class PlayerAnimate;
 
-// The map of one chapter of the cup: its opponents stand on the way to the flag, and the next one waits for a match.
+// The map of a cup chapter: the path of opponents up to the flag, and the button to play the next one.
 class Cup2022DetailLayer : public BaseLayer {
 public:
     static RefPtr<Cup2022DetailLayer> create(int itemId) { return make<Cup2022DetailLayer>(itemId); }

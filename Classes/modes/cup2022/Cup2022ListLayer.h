@@ -8,7 +8,7 @@
 // The chapters of the cup side by side. A tap on one opens its map.
 class Cup2022ListLayer : public BaseLayer, private ITableView {
 public:
-    // In the main menu it stays 1136 wide.
+    // `fullWindow` is false in the main menu, where the screen stays 1136 wide.
     static RefPtr<Cup2022ListLayer> create(bool fullWindow) { return make<Cup2022ListLayer>(fullWindow); }
     using BaseLayer::init;
     bool init(bool fullWindow);
@@ -18,7 +18,7 @@ public:
 
     // The chapter whose map was opened last.
     static int GetClickIndex();
-    // The map of a chapter. Who has passed it is congratulated instead, once.
+    // Opens the map of a chapter. For a passed one it opens the congratulation instead, once.
     void openDetailUI(int itemId);
 
     void SetCloseCallBack(std::function<void()> callback) { closeCallback = std::move(callback); }

@@ -3,7 +3,7 @@
 #include "core/tables/Records.h"
 #include "ui/base/BaseNode.h"
 
-// What the player can do with a skill.
+// Free is unlocked, but not equipped.
 enum class SkillState { Locked, Free, Equipped };
 
 // A row of the skills screen.

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Where the row of equipped skills begins, so that its middle stays where it is.
+// X of the row of equipped skills, indexed by their count, to keep it centred.
 constexpr float rowPlaces[] = {318, 318, 302, 285, 268, 245};
 constexpr size_t mostIcons = std::size(rowPlaces) - 1;
 
@@ -41,7 +41,7 @@ void Cup2022SkillLayer::initListView() {
     }
 }
 
-// The last one stays: nobody plays without a skill.
+// The last equipped skill can't be removed.
 void Cup2022SkillLayer::tapped(size_t index) {
     SkillState& state = states[index];
     if (state == SkillState::Locked) {

@@ -5,8 +5,8 @@
 #include "modes/cup2022/Cup2022SkillItem.h"
 #include "ui/base/BaseLayer.h"
 
-// The skills that the cup gives, a page of the main menu. The player chooses which of them he takes into matches;
-// that is saved when he leaves.
+// The skills page of the main menu, where the player equips the cup's skills for matches. The choice is saved when the
+// page closes.
 class Cup2022SkillLayer : public BaseLayer {
 public:
     static RefPtr<Cup2022SkillLayer> create() { return make<Cup2022SkillLayer>(); }
@@ -19,6 +19,6 @@ private:
     void refreshItems();
     void refEquipSkill();
 
-    std::vector<SkillState> states;  // in the order of their table, which is that of the slots as well
+    std::vector<SkillState> states;  // by slot, in the order of the skills table
     std::vector<RefPtr<Cup2022SkillItem>> items;
 };

@@ -59,7 +59,7 @@ void Cup2022TicketTipLayer::buyBtnCallBack() {
     Cup::getInstance()->AddTicket(false, Cup::GetBuyTicketNumByConfig(), nullptr, true);
 }
 
-// Whoever has watched the video gets his tickets, also when the pop-up has gone meanwhile.
+// The video's tickets are granted even if the pop-up has closed.
 void Cup2022TicketTipLayer::adBtnCallBack() {
     const auto close = ifHere(this, [this] { leave(); });
     const auto grant = [close](bool watched) {

@@ -11,6 +11,6 @@ public:
 private:
     void buyBtnCallBack();
     void adBtnCallBack();
-    // The next video has to be waited for.
+    // Updates the video button and its cooldown.
     void showWait();
 };

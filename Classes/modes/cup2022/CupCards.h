@@ -3,12 +3,12 @@
 #include "core/tables/Records.h"
 #include "engine/tree/Node.h"
 
-// What the cards of the chapter list say.
+// The cards of the chapter list.
 namespace cupCards {
 
-// For nobody yet.
+// True for a chapter that isn't released yet.
 bool isToCome(const cfg::Cup2022Item& chapter);
-// Whether the player has the cups to enter.
+// True if the player has enough trophies to enter.
 bool isOpen(const cfg::Cup2022Item& chapter);
 
 RefPtr<Node> make(const cfg::Cup2022Item& chapter);

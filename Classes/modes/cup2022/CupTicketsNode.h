@@ -2,7 +2,7 @@
 
 #include "ui/base/CsbNode.h"
 
-// How many tickets the player has, and how long it takes until the free ones are complete. A tap offers more.
+// The counter of cup tickets, with the time until all free ones are restored. A tap offers more.
 class CupTicketsNode : public CsbNode_autoLoad {
 public:
     void initAfterLoadFromCsb() override;

@@ -2,12 +2,12 @@
 
 #include "engine/tree/Node.h"
 
-// What the cards of the league screen say.
+// The cards of the league screen.
 namespace leagueCards {
 
 RefPtr<Node> makeLocked(int league);
 RefPtr<Node> makeOpen(int league);
-// Plays the opening of a league in the place of its card.
+// The card with the unlock animation.
 RefPtr<Node> makeOpening(int league);
 
 // 5000 stays, 10000 is "10K", 1000000 is "1M".

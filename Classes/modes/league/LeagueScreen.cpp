@@ -70,14 +70,14 @@ void LeagueScreen::enter(int league) {
     openPopUp(MatchAni::create())->startMatch(league);
 }
 
-// The way into his first one. Where he looks at the last ones, there would be nothing but darkness.
+// The tutorial's hint at the first league. If that is scrolled out of sight, the mask would cover the whole screen.
 void LeagueScreen::showNewcomer() {
     Node& card = *find<Node>("Panel_26");
     if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague || card.convertToWorldSpace({}).x < 0) return;
     TutorialSystem::maskMatchStartWithCallBack(card, *find<Node>("ButtonEnter"), ifHere(this, [this] { enter(0); }));
 }
 
-// ---- A league opens
+// ---- Unlocking
 
 int LeagueScreen::getFirstLeague() const {
     for (int league = League2021Layer::getMaxUnlock(); league > 0; --league) {
@@ -109,7 +109,7 @@ bool LeagueScreen::isPlayUnLockAnim(int league) const { return KeyValueStore::ge
 
 void LeagueScreen::recordPlayUnlockAnim(int league) const { KeyValueStore::set(markOf(std::to_string(league)), true); }
 
-// What was open before the first visit has no secrets.
+// Leagues that were unlocked before the first visit play no animation.
 void LeagueScreen::initAnimRecord() const {
     if (KeyValueStore::getBool(markOf("init"))) return;
     for (int league = 0; league <= League2021Layer::getMaxUnlock(); ++league) recordPlayUnlockAnim(league);

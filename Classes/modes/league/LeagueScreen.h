@@ -3,14 +3,14 @@
 #include "ui/base/BaseLayer.h"
 #include "ui/lists/TableViewExt.h"
 
-// The ten leagues side by side. The player enters one that he has opened; one that has just opened shows it.
+// The list of the ten leagues, where the player enters an unlocked one. A new one first plays its unlock animation.
 class LeagueScreen : public BaseLayer, private ITableView {
 public:
     static RefPtr<LeagueScreen> create() { return make<LeagueScreen>(); }
     bool init() override;
     void keyBackCallBack() override;
 
-    // Where the device keeps that this player has seen a league open.
+    // Device key for unlock animations that this player has seen.
     static std::string markOf(const std::string& what);
 
 private:
@@ -24,13 +24,13 @@ private:
     void showUnlocking();
     void showNewcomer();
 
-    // ---- Which openings this player has seen, on this device
+    // ---- Unlock animations that this player has seen, on this device
     bool isPlayUnLockAnim(int league) const;
     void recordPlayUnlockAnim(int league) const;
     void initAnimRecord() const;
 
     RefPtr<TableViewExt> leagues = TableViewExt::create();
-    bool locked = false;       // while a league opens
-    WeakPtr<Node> cardToOpen;  // of the league that is to be shown opening
+    bool locked = false;       // while an unlock animation plays
+    WeakPtr<Node> cardToOpen;  // of the league whose unlock animation is due
     int leagueToOpen = 0;
 };

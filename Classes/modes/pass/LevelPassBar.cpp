@@ -61,7 +61,7 @@ bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Ga
     celebrates = gain.isLevelUp;
     initRootNode("Riruvudur/2021LevelsPass/levelpassnode_0.csb");
 
-    // Before them. Of a level that they have completed only its own stars count.
+    // The state before the gain. After a level-up, the previous level fills up first.
     const int level = celebrates ? pass.level - 1 : pass.level;
     const int to = celebrates ? needed(level) : pass.exp;
     const int from = std::max(celebrates ? to + pass.exp - gain.exp : to - gain.exp, 0);

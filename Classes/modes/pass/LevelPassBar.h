@@ -3,13 +3,13 @@
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "ui/base/BaseNode.h"
 
-// The level pass on the menu's tile: its level, the stars towards the next one, and a gift while a reward waits.
+// The menu's tile for the levels pass: level, progress to the next one, and a gift while a reward can be claimed.
 class LevelPassBar {
 public:
     explicit LevelPassBar(Node* tile) : tile(tile) {}
-    // Stars that came since the last time are counted up.
+    // Updates the tile, and counts up the stars gained since the last time.
     void expRefreshFunc() const;
-    // Into the widgets of any such tile.
+    // Fills in the widgets of a tile.
     static void show(Node* tile, int level, int stars);
 
 private:
@@ -18,7 +18,7 @@ private:
     Node* tile;
 };
 
-// Stands in for the tile while new stars fly in, and goes when they have been counted.
+// Replaces the tile while new stars are counted up, then removes itself.
 class LevelPassGain : public BaseNode {
 public:
     static RefPtr<LevelPassGain> create(const LevelPass& pass, const LevelsPass2021Layer::Gain& gain,
@@ -35,5 +35,5 @@ private:
     void celebrate();
 
     LevelPass pass;
-    bool celebrates = false;  // a new level, still to come
+    bool celebrates = false;  // a level-up is still to be shown
 };

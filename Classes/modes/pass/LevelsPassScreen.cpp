@@ -16,13 +16,13 @@
 
 namespace {
 
-constexpr int noPreview = -2, endOfTrack = -1;  // besides the rows of the preview
-constexpr float lastPercent = 97;               // from here on the end of the track shows
+constexpr int noPreview = -2, endOfTrack = -1;  // values of `preview` besides row ids
+constexpr float lastPercent = 97;               // of the scroll range; from here on the end of the track shows
 constexpr Color3B orange = {255, 168, 0}, dark = {38, 38, 52};
 
 const LevelPassItem& getLevel(int level) { return LevelsPass2021Layer::readJsonConfig().at(size_t(level - 1)); }
 
-// So that the present level stands in the middle.
+// The row to scroll to, so that the current level is centred.
 int getFirstRow(int level) {
     if (level < 4) return 1;
     return level < 33 ? level + 2 : LevelPass::topLevel;
@@ -97,7 +97,7 @@ void LevelsPassScreen::take(int level, PassReward kind) {
     if (level >= pass.level) return showTip(text::notThereYet);
     if (!pass.canTake(level, kind)) return;
     LevelsPass2021Layer::receive(level, kind, ifHere(this, [this](bool) { refresh(); }));
-    refresh();  // it counts as taken while the server is asked
+    refresh();  // shows it as claimed while the request is pending
 }
 
 void LevelsPassScreen::offerLevel() { openPopUp(LevelsPassTip2021Layer::create()); }

@@ -6,8 +6,8 @@
 #include "ui/base/BaseLayer.h"
 #include "ui/lists/TableViewExt.h"
 
-// The track of the month's pass, level by level, with a preview of great rewards beside it. Over the main menu, whose
-// counters stay above.
+// The monthly pass: a track of levels with rewards, and a preview of special ones beside it. Opens over the main menu,
+// whose counters stay visible.
 class LevelsPassScreen : public BaseLayer, private ITableView {
 public:
     static RefPtr<LevelsPassScreen> create() { return make<LevelsPassScreen>(); }
@@ -18,7 +18,7 @@ private:
     RefPtr<Node> loadSource(int row) override;
     void unloadSource(int row) override { columns.erase(row); }
 
-    // Everything that depends on what the player has reached and taken.
+    // Updates everything that depends on the reached level and the claimed rewards.
     void refresh();
     void showHeader(const LevelPass& pass);
 
@@ -35,7 +35,7 @@ private:
     void SetLastNode(const LevelPass& pass);
 
     RefPtr<TableViewExt> track = TableViewExt::create();
-    std::map<int, PassColumn*> columns;  // by their row, those that are there
-    WeakPtr<Node> wayToTop;              // green once the player is there
-    int preview = 0;                     // the row that is shown
+    std::map<int, PassColumn*> columns;  // the loaded ones, by row
+    WeakPtr<Node> wayToTop;              // shown once the player has the top level
+    int preview = 0;                     // id of the row shown
 };

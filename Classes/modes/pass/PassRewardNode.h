@@ -12,7 +12,7 @@ public:
     using BaseNode::init;
     bool init(const LevelPassItem& level, PassReward itsKind);
 
-    // The first one that can be taken swings.
+    // The first claimable reward swings.
     void refresh(const LevelPass& pass);
 
 private:

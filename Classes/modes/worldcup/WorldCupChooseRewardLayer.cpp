@@ -13,7 +13,7 @@
 
 namespace {
 
-// By the rounds that were won.
+// Indexed by the number of rounds won.
 constexpr const char* places[WorldCupRun::rounds] = {"Top16", "Top8", "Top4", "Top4", "Top2"};
 
 int countWonRounds() { return std::clamp(WorldCupSystem::getRun().lastTryRoundId + 1, 0, WorldCupRun::rounds); }
@@ -42,12 +42,12 @@ bool WorldCupChooseRewardLayer::init() {
     const Equip_abstract* const suit = isChampion ? getSuit() : nullptr;
     if (suit) find<Node>("Suit")->setPicture(EquipCommonTools::getEquipFileName(suit->info));
 
-    // The reward sounds by itself.
+    // No button sound: the reward plays its own.
     find<ui::Button>("Coolect_btn")->addClickEventListener([this](Node&) { collect(); });
     return true;
 }
 
-// Refused rewards come back with the next visit.
+// If the server refuses the reward, the next visit offers it again.
 void WorldCupChooseRewardLayer::collect() {
     find<ui::Button>("Coolect_btn")->setEnabled(false);
     const int score = getWorldCupPkScore(countWonRounds() - 1);

@@ -2,12 +2,12 @@
 
 #include "ui/base/BaseLayer.h"
 
-// How far the player came in a country, and what he collects for it.
+// The result of a finished run in a country, with the reward to collect.
 class WorldCupChooseRewardLayer : public BaseLayer {
 public:
     static RefPtr<WorldCupChooseRewardLayer> create() { return make<WorldCupChooseRewardLayer>(); }
     bool init() override;
-    void keyBackCallBack() override {}  // what has been won is collected first
+    void keyBackCallBack() override {}  // the reward must be collected first
 
 private:
     void collect();

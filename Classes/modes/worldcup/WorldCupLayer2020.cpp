@@ -15,7 +15,7 @@ namespace {
 
 const Loading::Target worldCup(Loading::WorldCup, WorldCupLayer2020::create);
 
-// The frame and the arrow appear, and breathe from then on.
+// Marks the current country: frame and arrow appear, then pulse.
 void showTurn(Node* country) {
     Timeline* const turn = Timeline::of(*country, "currentStart");
     if (!turn) return;

@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The countries of the world cup on one way. A run that goes on, or the reward of one that has ended, opens at once.
+// The world cup's path of countries. Opens the current run, or the reward of a finished one, at once.
 class WorldCupLayer2020 : public BaseLayer {
 public:
     static RefPtr<WorldCupLayer2020> create() { return make<WorldCupLayer2020>(); }

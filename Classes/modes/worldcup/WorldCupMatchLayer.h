@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Before each match of a country: the round, and who plays.
+// The screen before each world cup match: the round and both players.
 class WorldCupMatchLayer : public BaseLayer {
 public:
     static RefPtr<WorldCupMatchLayer> create() { return make<WorldCupMatchLayer>(); }

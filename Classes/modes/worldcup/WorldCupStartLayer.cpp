@@ -60,7 +60,7 @@ void WorldCupStartLayer::buy() {
     GameDataBaseManager::getInstance()->addDaimond_network(-price, "payForWorldCup", nullptr);
 }
 
-// Whoever has watched the video has paid, also when the page has gone meanwhile.
+// A watched video pays the entry even if the page has closed.
 void WorldCupStartLayer::watch() {
     setButtonsEnabled(false);
     const auto start = ifHere(this, [this](bool isPaid) { startGame(isPaid); });

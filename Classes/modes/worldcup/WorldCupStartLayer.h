@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The entry to a country, for diamonds or a video. The player tries on the suit that can be won there.
+// Sells the entry to a country, for diamonds or a video, and shows the suit to win there.
 class WorldCupStartLayer : public BaseLayer {
 public:
     static RefPtr<WorldCupStartLayer> create() { return make<WorldCupStartLayer>(); }
@@ -12,7 +12,7 @@ private:
     void showPrize();
     void buy();
     void watch();
-    // To the first match, once the entry is paid; otherwise another try.
+    // Opens the first match if the entry is paid; otherwise enables the buttons again.
     void startGame(bool isPaid);
     void setButtonsEnabled(bool on);
 };

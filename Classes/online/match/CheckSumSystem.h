@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-// Two devices compute the same match. For each frame of the server this keeps a number that only equal matches share;
-// it vouches for all frames before it, too, so one line of the log now and then is enough to compare two games.
+// Detects when the two devices of an online match have drifted apart: keeps a checksum for each frame of the server.
+// Each covers all frames before it, too, so comparing one line of both logs is enough.
 class CheckSumSystem {
 public:
     void endCollectCheck(uint32_t stateOfMatch);

@@ -23,7 +23,7 @@ bool GameUIVs::init(const HudParts& parts) {
     return true;
 }
 
-// An advertisement stops no match here: the other one plays on.
+// Online matches don't pause for advertisements: the opponent plays on.
 void GameUIVs::gameStart() {
     GameUI::gameStart();
     Events::notifications().removeAllOf(this);
@@ -39,9 +39,9 @@ void GameUIVs::showExpression(bool isOwn, ActType expression) {
     find<ExpressionNode>("ExpressionNode")->addExpressionOnGameScene(isOwn, ExpressionType(number));
 }
 
-// ---- Somebody can't be reached
+// ---- Lost connections
 
-// Its button does nothing yet.
+// The button is disabled at first.
 RefPtr<SnsTipLayer> GameUIVs::openTip() {
     const RefPtr<SnsTipLayer> box = SnsTipLayer::create();
     box->setBtnEnable(false);
@@ -71,7 +71,7 @@ void GameUIVs::oppoOffine(bool offLine) {
     schedule([this](float) { oppoOfflineTime(); }, countKey, 1);
 }
 
-// In the end the win is his, if he wants it.
+// After the countdown the button is enabled, and claims the win.
 void GameUIVs::oppoOfflineTime() {
     if (!tip) return unschedule(countKey);
     if (--secondsLeft >= 0) return count(*tip, text::opponentDisconnected, secondsLeft);

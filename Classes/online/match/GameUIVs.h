@@ -4,21 +4,21 @@
 
 class SnsTipLayer;
 
-// What lies over a match between two players: the other one can go missing, or the player himself.
+// The HUD of an online match. Also shows when the player or his opponent has lost the connection.
 class GameUIVs : public GameUI {
 public:
     static RefPtr<GameUIVs> create(const HudParts& parts) { return make<GameUIVs>(parts); }
     using GameUI::init;
     bool init(const HudParts& parts) override;
 
-    // The player has waited long enough for the other one, and takes the win.
+    // Called when the opponent has been offline for too long and the player claims the win.
     std::function<void()> onForfeit;
 
     void gameStart();
     void setWifiState(int ms);
     void showExpression(bool isOwn, ActType expression);
     void oppoOffine(bool offLine);
-    // The server can't be heard. So long the match still waits for it; 0 when it is back.
+    // Shows that no frames arrive, and the seconds until the match gives up; 0 hides it.
     void showSilence(int seconds);
 
 private:

@@ -6,10 +6,10 @@
 
 namespace {
 
-constexpr int mostAhead = 18;  // ticks beyond the last frame
-constexpr int slowest = 60;    // what takes longer than that was pressed while the match was far behind
+constexpr int mostAhead = 18;  // ticks predicted beyond the last frame
+constexpr int slowest = 60;    // ticks; a longer round trip means that the match lagged behind
 
-// What games send of their own accord. The rest only comes about in a match.
+// The actions that a client may send. All others only result from the simulation.
 bool isButton(ActType act) {
     const ActControl action = act;
     return (action.isMove() && act >= ActType::MoveLeft) || (action.isHit() && act != ActType::Nothing) ||
@@ -35,7 +35,7 @@ void Lockstep::update() {
     }
 }
 
-// ---- The own player
+// ---- Local input
 
 int Lockstep::press(ActType act) {
     const ActControl action = act;
@@ -43,7 +43,7 @@ int Lockstep::press(ActType act) {
     return match.tick * stampUnit + std::min(match.traceIndex, stampUnit - 1);
 }
 
-// The server's frames leave at regular times, so it is known with which one a press comes back.
+// The tick in which input takes effect. The server sends frames at regular times, so this can be predicted.
 int Lockstep::effectOf(int tick) const {
     const int frame = (tick + quickest + ticksPerFrame - 1) / ticksPerFrame;
     return std::max(frame, nextFrameId) * ticksPerFrame;
@@ -62,7 +62,7 @@ int Lockstep::getHeld() const {
 int Lockstep::getOwnX() const {
     const PlayerControlVs& player = match.getPlayer(own);
     if (player.isBusy()) return player.position.x;
-    // What the match has played ahead of the frames knows nothing of what is under way.
+    // Predicted ticks don't include the input under way, so start from the confirmed state.
     const PlayerRuningData& confirmedOwn = own == LeftSide ? confirmed.left : confirmed.right;
     const bool isAhead = isPreSimulate() && confirmedOwn.current.isMove();
     const PlayerRuningData& known = isAhead ? confirmedOwn : player;
@@ -75,13 +75,13 @@ int Lockstep::getOwnX() const {
     return x;
 }
 
-// ---- The frames
+// ---- Frames of the server
 
-// A match that has fallen behind catches up within seconds, without a leap. One that hears nothing soon waits: the
-// server does, too, while somebody can't be reached.
+// Ticks to simulate in this step. A match that has fallen behind catches up within seconds, without a leap. Without
+// frames it soon waits, as the server does while a player is offline.
 int Lockstep::checkSimulateTimes() const {
     const int known = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
-    if (known <= -mostAhead) return match.isOver();  // then nothing is at stake any more
+    if (known <= -mostAhead) return match.isOver();  // a match that is over goes on without frames
     if (isPreSimulate()) return 1;
     if (known >= 180) return 36;
     if (known >= 60) return 18;
@@ -99,7 +99,7 @@ void Lockstep::readCmd(const S2CCmdData& frame) {
     }
 }
 
-// The right player sees the court from the other side: his steps to the left lead to the right.
+// The right player's screen is mirrored, so his left and right are swapped.
 void Lockstep::exeCmd(StandSide side, ActType act) {
     if (!isButton(act))
         return Log::warning("[VS] the %s player sends what is no button: %d", side == LeftSide ? "left" : "right",

@@ -6,31 +6,32 @@
 #include "online/match/CheckSumSystem.h"
 #include "online/match/VsMatch.h"
 
-// Keeps a match in step with the one on the other device. What the players do takes effect with the server's frames,
-// the first of them after five ticks, the next one five ticks later. Where a frame is late the match goes on as if
-// nobody had done anything; when it comes, the match goes back and plays these ticks again.
+// Lockstep with rollback: both devices simulate the same match. Input takes effect with the server's frames, one every
+// five ticks. While a frame is late, the match predicts that nobody presses anything; when it arrives, the match rolls
+// back to the confirmed state and simulates those ticks again.
 class Lockstep {
 public:
     static constexpr int ticksPerFrame = 5;
 
     Lockstep(VsMatch& match, StandSide own) : match(match), own(own) {}
 
-    // From whoever brings them, in their order.
+    // Frames must be added in their order.
     void addFrame(S2CCmdData frame) { frames.push_back(std::move(frame)); }
-    // One step of the screen: usually a tick, more of them when the match has fallen behind.
+    // Call it once per step of the screen. Simulates one tick; more if the match has fallen behind, none while it waits
+    // for a frame.
     void update();
 
-    // The own player has pressed something, which still has to go to the server and back. The stamp goes along with it.
+    // Registers local input, which takes effect when the server has sent it back. Returns the stamp to send with it.
     int press(ActType act);
-    // How many ticks go by until what he presses now takes effect.
+    // Input delay: ticks until local input of this tick takes effect.
     int getDelay() const { return effectOf(match.tick) - match.tick; }
-    // The direction of the court in which he wants to run.
+    // The direction on the court that the local player holds.
     int getHeld() const;
-    // Where all that he has pressed will have led him by then: there he is seen.
+    // The local player's x after all input under way. His figure is shown there, which hides the input delay.
     int getOwnX() const;
-    // It plays faster than anybody can follow.
+    // True while the match catches up too fast for its events to be shown.
     bool isBehind() const { return frames.size() > 12; }
-    // What it plays from here on is only a guess.
+    // True when all frames have been simulated: further ticks are predicted.
     bool hasPlayedAll() const { return frames.empty() && match.tick >= nextFrameId * ticksPerFrame; }
     bool isPreSimulate() const { return match.tick > nextFrameId * ticksPerFrame; }
     const CheckSumSystem& getCheckSums() const { return checkSums; }
@@ -46,16 +47,17 @@ private:
 
     VsMatch& match;
     const StandSide own;
-    std::deque<S2CCmdData> frames;  // that have come, and are still to take effect
+    std::deque<S2CCmdData> frames;  // received, but not simulated yet
     int nextFrameId = 1;
-    VsMatch::Snapshot confirmed;  // right before the frame that is late
+    VsMatch::Snapshot confirmed;  // state to roll back to, before the frame that is late
     CheckSumSystem checkSums;
 
-    // What the own player has pressed and the match is still to hear of.
+    // Local input that the server hasn't confirmed yet.
     struct Press {
         int tick;
-        int direction;  // of the court in which he runs from then on
+        int direction;  // on the court, in which the player runs from then on
     };
     std::deque<Press> underWay;
-    int quickest = 8;  // ticks that a press takes to its frame when that is just about to leave; at first a guess
+    // Round trip of an input without the wait for the next frame, in ticks; a guess until the first one returns.
+    int quickest = 8;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// How near to the net and how far from it a player may go.
+// Minimum and maximum distance of a player from the net.
 struct Reach {
     int near, far;
 };
@@ -113,7 +113,7 @@ int PlayerControlVs::walk(int x, int way) const {
 
 // ---- Rallies
 
-// A new one ends every jump, too.
+// Also ends a jump.
 void PlayerControlVs::startNewRound(bool serves) {
     if (match.isNewSet()) costEndurance(-record.endurance);
     actionOverHandle();
@@ -124,7 +124,7 @@ void PlayerControlVs::startNewRound(bool serves) {
     lastHitSmash = false;
 }
 
-// How far from the net a player waits for the rally.
+// Random distance from the net at which a player starts the rally.
 int PlayerControlVs::drawPlace(bool serves) {
     RandomCenter& random = match.random;
     if (serves && random.getRandOfEvent(chanceEvent, true) > 69) return 250;
@@ -157,7 +157,7 @@ void PlayerControlVs::addSkillProgress(int amount) {
     if (!isActive && skillProgress == 100) createSkill();
 }
 
-// It starts at once.
+// Chooses a random skill, which starts at once.
 void PlayerControlVs::createSkill() {
     const int draw = match.random.getRandOfEvent(chanceEvent, false);
     skill = activeSkill = record.skills.empty() ? Skill::Agility : record.skills[size_t(draw) % record.skills.size()];

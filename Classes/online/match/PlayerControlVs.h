@@ -4,8 +4,8 @@
 
 class VsMatch;
 
-// One player of an online match: turns actions into steps, jumps and strokes, and tires. He has no figure; whoever
-// shows him looks at what he does.
+// The simulation of a player in an online match: turns actions into movement, jumps and strokes, which cost endurance.
+// It has no graphics; VsFigure shows its state.
 class PlayerControlVs : public PlayerRuningData {
 public:
     PlayerControlVs(StandSide side, const VsPlayerRecord& record, VsMatch& match);
@@ -14,9 +14,9 @@ public:
     void update();
     void startNewRound(bool serves);
 
-    // A player who is busy refuses all that is not more urgent.
+    // A busy player accepts only actions of a higher priority. Returns whether this one was accepted.
     bool setAction(ActControl action);
-    // The stroke, jump or pose is over: he goes on walking if the button is still held.
+    // Ends a stroke, jump or pose. The player goes on walking if a direction is still held.
     void actionOverHandle();
     bool isBusy() const { return !current.isMove(); }
     bool isServing() const;
@@ -27,12 +27,12 @@ public:
     };
     Bounds getBounds() const;
     int getSpeed() const;  // pixels a tick
-    // As far as his bounds let him.
+    // Returns the new x, which stays within the bounds.
     int walk(int x, int way) const;
-    // Where the shuttle hangs before he serves.
+    // The shuttle's position before the serve.
     IntPos getServePositon() const { return {position.x + 70 * side, 330}; }
 
-    // ---- Endurance. Gives some back when the amount is below 0.
+    // ---- Endurance. A negative amount restores it.
     void costEndurance(int amount);
     EnduranceState getEnduranceState() const;
     bool isTired() const { return getEnduranceState() == EnduranceState::Exhausted; }
@@ -41,7 +41,7 @@ public:
     bool couldAddSkillProgress() const { return activeSkill == Skill::None && skillProgress < 100; }
     void addSkillProgress(int amount);
 
-    // The area around a player who stands or jumps at this place.
+    // The zone on the court in which a player at this x can strike the shuttle.
     IntRect getHitRect(HitRectType window, int x) const;
 
     const StandSide side;
@@ -75,5 +75,5 @@ private:
     void createSkill();
 
     VsMatch& match;
-    const int distanceEvent, lineEvent, chanceEvent;  // of the match's chance
+    const int distanceEvent, lineEvent, chanceEvent;  // of the match's RandomCenter
 };

@@ -8,7 +8,7 @@
 #include "simulation/control/PlayerTypes.h"
 #include "simulation/grid/HitLineType.h"
 
-// Both devices of an online match have to get the same places, to the last bit: whole pixels of the court.
+// A position on the court in whole pixels: integers are the same on both devices of an online match.
 struct IntPos {
     int x = 0, y = 0;
     Vec2 toVec2() const { return {float(x), float(y)}; }
@@ -23,16 +23,16 @@ struct IntRect {
     }
 };
 
-// What a player brings along. Both devices read it out of the same message.
+// A player's properties and equipment. Both devices read them from the same message.
 struct VsPlayerRecord {
     int precision = 0, endurance = 0, speed = 0;
     RacketLook racket = RacketLook::Plain;
-    std::vector<Skill> skills;  // one of which a full gauge turns into
+    std::vector<Skill> skills;  // a full gauge triggers one of them
 };
 
 class PlayerControlVs;
 
-// All that changes about a player of an online match while he plays.
+// The mutable state of a player in an online match, copied for rollbacks.
 struct PlayerRuningData {
     IntPos position;
     int points = 0, sets = 0;
@@ -41,10 +41,10 @@ struct PlayerRuningData {
     ActControl current;
     int currentSince = 0;  // the tick in which that began
     ActControl lastMove;   // the direction that is held, even while the player is busy
-    // What the current action has still to do: another one takes that away.
+    // The remaining steps of the current action. The next action cancels them.
     FrameActCenter<PlayerControlVs> frameActs;
 
-    // The stroke under way, or the last one.
+    // The current stroke, or the last one.
     struct Stroke {
         HitLineType line = l_lowHit1_hard;
         HitRectType window = NoZone;
@@ -57,9 +57,9 @@ struct PlayerRuningData {
     };
     Stroke stroke;
     bool lastHitSmash = false;  // in this rally
-    int missedAt = -1;          // the tick of the last swing at nothing
+    int missedAt = -1;          // the tick of the last stroke that missed
     int jumpSpeed = 0;          // pixels a tick
-    int jumpFrame = -1;         // before the jump
+    int jumpFrame = -1;         // -1 before the jump
 
     int tiredCount = 0;        // strokes in a row that a tired player got over the net
     int smashReturnCount = 0;  // smashes returned in a row
@@ -67,7 +67,7 @@ struct PlayerRuningData {
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillProgress = 0;
 
-    ActType expression = ActType::Nothing;  // the last one that he has shown
+    ActType expression = ActType::Nothing;  // the last emote
     int expressionAt = -1;
 
     bool operator==(const PlayerRuningData&) const = default;

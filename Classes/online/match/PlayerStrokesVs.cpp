@@ -1,13 +1,13 @@
-// How players of an online match meet the shuttle: where around them, and what they make of it. All numbers are whole,
-// and all chance is the match's.
+// The strokes of PlayerControlVs: in which zone the racket meets the shuttle, and the shot that follows. To be the same
+// on both devices they use only integers and the match's own random numbers.
 
 #include "online/match/PlayerControlVs.h"
 #include "online/match/VsMatch.h"
 
 namespace {
 
-// Around the feet of a player who faces right, by HitRectType. The smash window lies around a jump, but knows the
-// height of the shuttle above the ground.
+// Zones by HitRectType, relative to the feet of a player who faces right. Their height is measured from the ground,
+// even in a jump.
 constexpr IntRect hitIntRects[] = {
     {-105, 25, 230, 100}, {-105, 125, 230, 125}, {-135, 25, 290, 225},
     {-30, 210, 70, 30},   {-120, 250, 220, 125}, {-15, 25, 35, 225},
@@ -20,12 +20,12 @@ constexpr int jumpArrayY[] = {190, 201, 212, 222, 232, 241, 249, 256, 263, 270, 
 constexpr int jumpEnd = std::size(jumpArrayY), jumpTop = 16;
 constexpr int crouch = 5, landing = 20;  // ticks
 
-// A stroke looks for the shuttle that many ticks ahead, and leaves the player busy for a while after it.
+// Ticks from the start of a stroke to the contact, and from there until the player can move again.
 constexpr int lookAhead = 6, followThrough = 24;
 
 constexpr int intoTheNet = -20;
 
-// The line that suits a shuttle at this height and a shot of this length.
+// The trajectory for a shuttle at this height and a shot of this distance.
 HitLineType getNormalLineTypeWithHit(IntPos shuttle, int distance, bool marked) {
     const bool far = distance > 300;
     if (shuttle.y < 275) return far ? l_lowHit2_hard : l_lowHit1_normal;
@@ -82,7 +82,7 @@ void PlayerControlVs::caculateHitAct(IntPos shuttle) {
     }
 }
 
-// The more smashes came back in this rally, the likelier the next one does not.
+// The chance to fail grows with the number of smashes returned in a row.
 void PlayerControlVs::returnSmash() {
     RandomCenter& random = match.random;
     if (random.getRandOfEvent(chanceEvent, false) < 2 * smashReturnCount + 5) {

@@ -16,9 +16,9 @@ using Kind = GameAnimationType;
 constexpr float figureScale = 0.6f;
 constexpr int nearLine = 50;
 constexpr float jumpSpeed = 12;
-constexpr float nearEnough = 25, mostAhead = 75;  // pixels between a figure and its player
-constexpr int jumpTop = 17, jumpHeight = 296;     // ticks in the air, and the player's place then
-constexpr int contact = 5, jumpContact = 21;      // ticks after the action has begun
+constexpr float nearEnough = 25, mostAhead = 75;  // pixels between the figure and its simulated player
+constexpr int jumpTop = 17, jumpHeight = 296;     // contact of a smash: ticks in the air, and y
+constexpr int contact = 5, jumpContact = 21;      // ticks from the start of the action to the contact
 
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
@@ -47,7 +47,7 @@ bool VsFigure::isAt(int x) const {
 
 void VsFigure::countServe(std::function<void()> serve) {
     serveHint->start(std::move(serve));
-    serveHint->setVisible(side == LeftSide);  // it speaks to the player
+    serveHint->setVisible(side == LeftSide);  // the hint is for the local player
 }
 
 void VsFigure::update(const VsMatch& match, int x, int held) {
@@ -65,7 +65,7 @@ void VsFigure::update(const VsMatch& match, int x, int held) {
     showSkill(player);
 }
 
-// As fast as he runs, and the faster the further he is behind. A stroke has to be where the shuttle is.
+// Moves the figure at running speed, faster the further it is behind, and fastest during strokes, to be in time.
 void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFree) {
     const auto step = [share = isFree ? 0.06f : 0.3f](float way, float speed) {
         return std::copysign(std::min(std::abs(way), speed + share * std::abs(way)), way);
@@ -74,14 +74,14 @@ void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFre
     const float speed = float(player.getSpeed());
     Vec2 steps = {step(way.x, speed), step(way.y, jumpSpeed)};
     if (isFree && !held && std::abs(way.x) <= nearEnough) steps.x = 0;
-    // Whoever presses a button runs at once. The match hears of it some ticks later, and catches up with him.
+    // Client-side prediction: the figure runs as soon as a button is pressed, until the match catches up.
     const float forward = float(held * view.own), ahead = -way.x * forward;
     const bool canRun = isFree && player.walk(x, held) != x;
     if (canRun && ahead >= 0 && ahead < mostAhead) steps.x = 0.6f * forward * speed * (1 - ahead / mostAhead);
     avatar->setPosition(avatar->getPosition() + steps);
 }
 
-// ---- On his feet
+// ---- Standing and running
 
 void VsFigure::walk(const PlayerControlVs& player, int newDirection) {
     avatar->setAniSpeed(1);
@@ -140,7 +140,7 @@ void VsFigure::smash(const VsMatch& match, const PlayerControlVs& player) {
     }
 }
 
-// The racket comes to where the shuttle will be, seen from the player's feet. Who hears late of a stroke hurries.
+// Animates the racket to meet the shuttle; faster if the stroke has become known late.
 void VsFigure::meet(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks) {
     avatar->meetShuttle(view.place(player.stroke.meeting) - view.place(feet),
                         std::max(player.currentSince + ticks - match.tick, 1));

@@ -8,25 +8,25 @@
 
 class MatchShow;
 
-// The court as it lies on this screen: everybody has his own player on the left.
+// Converts places on the court to this screen, which is mirrored for the right player: everybody plays on the left.
 struct VsView {
     StandSide own;
     Vec2 place(Vec2 at) const { return {courtCentre() + (at.x - courtNet) * float(own), at.y}; }
     Vec2 place(IntPos at) const { return place(at.toVec2()); }
 };
 
-// A player of an online match, as he is seen. The match may go back and play some ticks again, but nobody jumps or
-// turns back then: the figure runs after what has become true, or waits for it.
+// The figure of a player in an online match. It hides rollbacks: when the simulated position changes, the figure runs
+// there or waits, instead of jumping or turning back.
 class VsFigure {
 public:
     VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show);
 
-    // Shows what is new about him, after each step. While nothing else keeps him busy he is to be seen at x, or on his
-    // way there in the direction that he holds.
+    // Call it after each step. Unless the player is busy, he is shown at x, or on the way there; `held` is the
+    // direction that he holds.
     void update(const VsMatch& match, int x, int held);
-    // Not on the way there any more.
+    // True when the figure has arrived at x.
     bool isAt(int x) const;
-    // Counts down until he has to serve, and then calls.
+    // Starts the countdown of the serve, which calls `serve` at its end.
     void countServe(std::function<void()> serve);
     void clearServeCount() { serveHint->clear(); }
 
@@ -47,7 +47,7 @@ private:
     const VsView view;
     RefPtr<ServeHint> serveHint;
 
-    // What is shown now.
+    // The state that is shown now, to detect changes.
     int actionSince = -1, missedAt = -1;
     int direction = 0;
     int endurance = -1, skillProgress = 0;

@@ -87,7 +87,7 @@ bool VsGameLayer::init() {
 
 void VsGameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    // Whoever comes late finds the other one playing, or gone.
+    // No introduction if the match is already running or over.
     const bool isOver = center().getRoom().status == S2CRoomInfo::Over;
     if (isOver || center().getCacheCmdLength() > introduction) return startGame();
     runAction(act::sequence({act::delay(0.2f), act::call([] { playEffect("startver1"); }), act::delay(1.5f),
@@ -108,12 +108,12 @@ void VsGameLayer::update(float) {
         lockstep.addFrame(std::move(*frame));
         silentSteps = 0;
     }
-    // The other one may have left after the last point, which is still to be seen here.
+    // While the opponent is offline, pause after the last frame received: it may contain the last point.
     if (isPaused && lockstep.hasPlayedAll()) {
         silentSteps = 0;
         return;
     }
-    // How the match ends is known to the server alone. It leads the player back as soon as it hears him.
+    // Leaves without a result, which only the server knows. It brings the player back as soon as he reconnects.
     if (silentSteps > longestSilence && !result) return leaveEarly(text::connectionIsLost);
     strikeWhenInPlace();
     runMyLocalCmd();
@@ -124,7 +124,7 @@ void VsGameLayer::update(float) {
     showFrame();
 }
 
-// Before the serve a stroke waits until the player is seen at his place.
+// Before the serve, a stroke waits until the player's figure has reached its place.
 void VsGameLayer::press(ActType act) {
     const bool waits = ActControl(act).isHit() && match.rallyState == RallyState::Waiting;
     if (!waits) return center().pushCmd(act);
@@ -142,14 +142,14 @@ void VsGameLayer::runMyLocalCmd() {
     center().sendCmdOnce();
 }
 
-// What was pressed while nobody heard it is lost: the player runs as he holds his buttons now.
+// Drops the input since the connection was lost or the match paused; the player runs as he holds his buttons now.
 void VsGameLayer::pressAgain() {
     center().takeActs();
     center().pushCmd(ActType::Stop);
     hud->walkOn();
 }
 
-// ---- What is new
+// ---- New events
 
 void VsGameLayer::showNews() {
     for (const StandSide side : {LeftSide, RightSide}) {
@@ -158,7 +158,7 @@ void VsGameLayer::showNews() {
         if (player.expressionAt > shown) hud->showExpression(side == own, player.expression);
         shown = std::max(shown, player.expressionAt);
     }
-    // In the order in which it has happened: several of them may be new after a pause.
+    // In chronological order: several events may be new after a pause.
     std::array news = {std::tuple{match.rallySince, &shownRally, &VsGameLayer::showRally},
                        std::tuple{match.lastHit.tick, &shownStroke, &VsGameLayer::showStroke},
                        std::tuple{match.lastPoint.tick, &shownPoint, &VsGameLayer::showPoint}};
@@ -171,7 +171,7 @@ void VsGameLayer::showNews() {
 
 void VsGameLayer::showRally() {
     hud->setSetsScore(byOwn(match.getSets()));
-    if (match.isNewSet()) playEffect("levelup2");  // both are fresh again
+    if (match.isNewSet()) playEffect("levelup2");  // both have their full endurance again
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
     show->dressBirdie(server.record.racket);
@@ -202,7 +202,7 @@ void VsGameLayer::showStroke() {
     if (hit.gains && hit.side == own) show->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
 }
 
-// Two decoys fly to where the shuttle doesn't.
+// Two decoys, which land elsewhere than the shuttle.
 void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
     const VsMatchState::Stroke& hit = match.lastHit;
     std::array<std::vector<TracePoint>, 2> flights;
@@ -255,7 +255,7 @@ void VsGameLayer::showFrame() {
                   figures[1]->avatar->getPosition() + body});
 }
 
-// After a stroke that was heard of late the shuttle flies faster until it is where it belongs.
+// After a stroke that became known late, the shuttle is shown faster until it has caught up with the simulation.
 void VsGameLayer::showBirdie() {
     if (match.rallyState == RallyState::Waiting) {
         const PlayerControlVs& server = match.getCurrentPlayer();
@@ -285,8 +285,8 @@ void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
 
 // ---- The end
 
-// Each device reports by itself who has won, and settles it at once: the player may close the game while they still
-// cheer.
+// Each device reports the winner and settles the match by itself, and at once: the player may close the game during the
+// final cheers.
 void VsGameLayer::endVsGame(bool won) {
     if (result) return;
     const int winner = won ? NetDataCenter::getInstance()->getUserId() : 0;

@@ -12,15 +12,15 @@ class GameUIVs;
 class MatchShow;
 struct ShownStroke;
 
-// A match between two players, as one of them sees it. He always plays on the left of his screen. The scene looks after
-// each step what is new in the match, and shows that once, however often the match has gone back.
+// The scene of an online match, with the local player always on the left. After each step it looks for new events in
+// the match and shows each of them once, however often the match has rolled back.
 class VsGameLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<VsGameLayer> create() { return make<VsGameLayer>(); }
     VsGameLayer();
     ~VsGameLayer() override;
 
-    // What the room knows of its players. Both devices read the same numbers.
+    // A player's properties, read from the room so that both devices have the same.
     static VsPlayerRecord recordOf(const S2CRoomInfo& room, StandSide side);
     const VsMatch& getMatch() const { return match; }
     const Lockstep& getLockstep() const { return lockstep; }
@@ -30,7 +30,7 @@ public:
     void keyBackCallBack() override {}
     void update(float seconds) override;
 
-    // ---- What the match server says
+    // ---- Events of the match server
     void onLoginIn(bool success) override;
     void onOppoOffLine(bool offLine) override;
     void onPingResult(int ms) override;
@@ -66,13 +66,13 @@ private:
 
     RefPtr<MatchShow> show;
     RefPtr<GameUIVs> hud;
-    std::array<std::unique_ptr<VsFigure>, 2> figures;  // the own one first
+    std::array<std::unique_ptr<VsFigure>, 2> figures;  // the local player's first
     RefPtr<GameOverLayer> result;                      // once the match is settled
     bool isPaused = false;
-    int silentSteps = 0;  // without a frame of the server
+    int silentSteps = 0;  // since the last frame of the server
     ActType strikeInPlace = ActType::Nothing;
 
-    // What is shown already, by the ticks in which it happened.
+    // The events shown last, by their ticks.
     int shownRally = -1, shownStroke = -1, shownPoint = -1, shownSet = 0;
     int shownExpressions[2] = {-1, -1};
     int shownIndex = 0;  // of the shuttle's flight

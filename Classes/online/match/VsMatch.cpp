@@ -17,7 +17,7 @@ bool isNear(IntPos a, IntPos b) {
 
 IntPos pixelOf(const TracePoint& point) { return pixelOf(point.x, point.y); }
 
-// Numbers in, one number out that depends on all of them and their order.
+// An FNV-1a hash, but over whole numbers instead of bytes.
 class Sum {
 public:
     void add(int number) { value = (value ^ uint32_t(number)) * 16777619u; }
@@ -61,7 +61,7 @@ uint32_t VsMatch::getCheckSum() const {
     sum.add(left);
     sum.add(right);
     if (!flight) return sum.value;
-    const TracePoint& end = flight->points.back();  // it holds all rounding on the way
+    const TracePoint& end = flight->points.back();  // includes every rounding error of the flight
     for (const float number : {end.x, end.y, end.rotation}) sum.add(number);
     return sum.value;
 }
@@ -113,17 +113,17 @@ void VsMatch::hitBirdie(PlayerControlVs& hitter, ActType act) {
     addSkillProgress(hitter, act);
 }
 
-// A stroke fills the gauge. During a skill it uses it up.
+// A stroke fills the gauge, or drains it while a skill is active.
 void VsMatch::addSkillProgress(PlayerControlVs& hitter, ActType act) {
     if (hitter.couldAddSkillProgress()) return hitter.addSkillProgress(skillGain);
     switch (hitter.activeSkill) {
         case Skill::StrongSmash: return hitter.addSkillProgress(act == ActType::JumpSmash ? -powerUse : 0);
-        case Skill::Endurance: return;  // used up by what it costs the other one
+        case Skill::Endurance: return;  // drained when the opponent loses endurance
         default: return hitter.addSkillProgress(-skillUse);
     }
 }
 
-// The shorter the step, the slower the shuttle seems to fly.
+// Simulated seconds per tick: the fewer, the slower the shuttle flies on the screen.
 float VsMatch::stepTime(const PlayerControlVs& hitter, ActType act) const {
     if (hitter.activeSkill == Skill::Technic) return 1 / 52.0f;
     switch (hitter.stroke.quality) {

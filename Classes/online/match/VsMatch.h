@@ -13,7 +13,7 @@
 // The court of online matches is the same on every device, in pixels.
 constexpr int courtNet = 568, courtGround = 190;
 
-// All that changes in an online match from tick to tick, apart from its players.
+// The mutable state of an online match, except for its players; copied for rollbacks.
 struct VsMatchState {
     int tick = 0;
     RallyState rallyState = RallyState::Waiting;
@@ -22,11 +22,11 @@ struct VsMatchState {
     int setNumber = 1;
 
     IntPos birdie;
-    std::shared_ptr<const Trace> flight;  // never changes once it is flown
-    int traceIndex = 0;                   // how far the shuttle has come on it
-    std::optional<IntPos> bestPoint;      // a drive leaves such a mark, where the next hit is best
+    std::shared_ptr<const Trace> flight;  // immutable, shared by all copies
+    int traceIndex = 0;                   // index of the shuttle's current point on it
+    std::optional<IntPos> bestPoint;      // marker after a drive: a stroke near it has the best quality
 
-    // What has happened last, for those who show it.
+    // The last stroke and the last point, for the scene that shows them.
     struct Stroke {
         int tick = -1;
         StandSide side = LeftSide;
@@ -54,8 +54,8 @@ struct VsMatchState {
     bool operator==(const VsMatchState&) const = default;
 };
 
-// The rules of a match between two players, computed on both devices at once. It draws on nothing but its own values
-// and what the players do, so that both get the same match. The left player is the one who has opened the room.
+// The simulation of an online match, run on both devices. It is deterministic: it depends only on its own state and the
+// players' input. The left player is the one who has opened the room.
 class VsMatch : public VsMatchState {
 public:
     VsMatch(const MatchLength& length, const VsPlayerRecord& left, const VsPlayerRecord& right);
@@ -69,24 +69,24 @@ public:
     };
     Snapshot saveAllState() const { return {*this, left, right}; }
     void backToState(const Snapshot& snapshot);
-    // Only equal matches share it.
+    // A hash of the state, to detect when the devices have drifted apart.
     uint32_t getCheckSum() const;
 
-    // One tick. While it isn't sure yet what the players do in it, nobody wins a point and no rally begins.
+    // Simulates one tick. While predicting, as the input isn't known yet, no point is scored and no rally starts.
     void step(bool predicting);
 
     PlayerControlVs& getPlayer(StandSide side) { return side == LeftSide ? left : right; }
     const PlayerControlVs& getPlayer(StandSide side) const { return side == LeftSide ? left : right; }
     PlayerControlVs& getOppoPlayer(StandSide side) { return side == LeftSide ? right : left; }
-    // Whose turn it is to hit.
+    // The player who hits next.
     PlayerControlVs& getCurrentPlayer() { return getPlayer(turn); }
     const PlayerControlVs& getCurrentPlayer() const { return getPlayer(turn); }
 
-    // The player strikes the shuttle as he has planned, if it is his turn.
+    // Strikes the shuttle with the player's current stroke, if it is his turn.
     void hitBirdie(PlayerControlVs& hitter, ActType act);
     // Where the shuttle will be some ticks from now.
     IntPos preGetBirdiePos(int ticks) const;
-    // A flight from there, this far beyond the net.
+    // Computes a flight that ends this far beyond the net, or takes it from the cache.
     std::shared_ptr<const Trace> fly(StandSide side, IntPos from, int distance, HitLineType line, float stepTime);
 
     bool isNewSet() const { return left.points + right.points == 0; }
@@ -115,7 +115,7 @@ private:
     bool predicting = false;
     PlayerControlVs left, right;
 
-    // Flights that were computed lately: after going back, the same hit gets the same flight at once.
+    // Cache of recent flights: after a rollback the same hit needn't be computed again.
     struct Flown {
         Hit hit;
         std::shared_ptr<const Trace> flight;

@@ -1,4 +1,4 @@
-// Who wins the rally, the set and the match.
+// The scoring of VsMatch: rallies, sets and the end of the match.
 
 #include "online/match/VsMatch.h"
 
@@ -44,7 +44,7 @@ void VsMatch::roundStartInit() {
     frameActs.pushFrameAct(longestServe, &VsMatch::forceServe);
 }
 
-// Games serve for players who don't. If one doesn't do even that, the match goes on all the same.
+// A fallback: normally each client serves for its player when his time is up.
 void VsMatch::forceServe() {
     if (rallyState != RallyState::Waiting || tick < rallySince + longestServe) return;
     const bool serves = getCurrentPlayer().setAction(ActType::LongHit);
@@ -69,5 +69,5 @@ void VsMatch::setOver(StandSide winner) {
 
 void VsMatch::restartRoundTake() { left.points = right.points = 0; }
 
-// They take turns with the first serve.
+// The players take turns with the first serve of a set.
 void VsMatch::startSet() { startRoundWithPlayer(setNumber % 2 ? LeftSide : RightSide); }

@@ -141,7 +141,7 @@ int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
     return -1;
 }
 
-// Whatever the slot held is replaced. A skill that lies in one already is refused.
+// Replaces the skill in the slot. Refuses one that is equipped already.
 void Cup2022DataSingleton::SetSkillState(int slot, int skillId, Done done) {
     const bool isFree = skillId == 0 || (tables().skill2022Items.find(skillId) && GetSkillSlot(skillId) < 0);
     if (!isFree || slot < 0 || slot >= slotCount) return finish(done, false);

@@ -7,63 +7,63 @@
 
 #include "core/tables/Records.h"
 
-// The cup as the player has it: his tickets, how far he is in each chapter, and the skills that he takes into matches.
+// The player's progress in the cup: tickets, opponents passed in each chapter, and equipped skills.
 class Cup2022DataSingleton {
 public:
     using Done = std::function<void(bool succeeded)>;
 
     static Cup2022DataSingleton* getInstance();
 
-    // ---- What is open or played: the chapter, the opponent's place in it, and how much of the skill there was before.
+    // ---- The current match: the chapter, the opponent's index in it, and the progress of its skill before the match
     int curItemId = 0;
     int curPlayPos = 0;
     int startSkillPercent = 0;
 
-    // ---- Tickets: some come back with time, others are bought
+    // ---- Tickets: free ones regenerate over time, others are bought
     static int GetFreeMaxTicketByConfig();
-    static int GetConsumeTicketByConfig();  // for a match
-    static int GetBuyTicketNumByConfig();   // for so many diamonds:
+    static int GetConsumeTicketByConfig();  // price of a match
+    static int GetBuyTicketNumByConfig();   // tickets per purchase, for this many diamonds:
     static int GetBuyTicketDiamondByConfig();
-    static int GetSeeAdTicketNumByConfig();   // for a video
+    static int GetSeeAdTicketNumByConfig();   // earned by a video
     static int GetSeeAdTicketTimeByConfig();  // seconds until the next one
 
     int GetTicket() const;
     int GetFreeTicket() const;
     int GetTicketTotal() const { return GetTicket() + GetFreeTicket(); }
-    // Free ones only up to their limit; bought ones may show in the reward pop-up.
+    // Free tickets are limited to their maximum. With `show`, bought ones open the reward pop-up.
     void AddTicket(bool isFree, int count, Done done, bool show);
-    // A match is paid with one kind of them.
+    // A match is paid with free tickets or with bought ones, not with both.
     bool HasTicket() const;
     void UseTicket(Done done);
-    // Gives what has come back, and says how many seconds are left until the free ones are complete.
+    // Adds the free tickets that have regenerated. Returns the seconds until all are back.
     int CheckRecoverTicket();
-    // Tells the screens that show them.
+    // Notifies the screens that show tickets.
     static void RefreshTicket();
     static constexpr const char* ticketEvent = "Cup2022Ticket";
 
     // ---- Chapters
     std::string GetReceiveStr() const;
-    // The place of the next opponent.
+    // Index of the next opponent in the chapter.
     int GetPlayPosByItem(int itemId) const;
     bool IsPass(int itemId) const;
     void UpdateReceive(int itemId, int passed);
-    // The flags of the chapters that somebody has passed, by what his role says.
+    // The flags of the chapters that a player has passed. `progress` is `cup2022Items` of his role.
     static std::vector<std::string> GetAllPassFlagIconByServer(const std::string& progress);
-    // The present chapter's pictures: around a match, and of its court.
+    // Pictures of the current chapter: the background of the screens around a match, and the court.
     std::string GetMapByConfig() const { return GetMapByConfig(curItemId); }
     static std::string GetMapByConfig(int itemId);
     std::string GetMapInMatchByConfig() const { return GetMapInMatchByConfig(curItemId); }
     static std::string GetMapInMatchByConfig(int itemId);
-    // What the present opponent pays.
+    // The rewards of the current opponent.
     std::vector<std::shared_ptr<cfg::cup::Reward>> GetRewardByConfig(bool win) const;
 
-    // ---- Skills: a slot for each row of their table, 0 while it is not equipped
+    // ---- Skills. Each slot holds the id of the skill equipped in it, or 0.
     static constexpr int slotCount = 5;
     int GetSkillState(int slot) const;
     std::vector<int> GetAllInstallSkill() const;
-    int GetSkillSlot(int skillId) const;  // -1 when it is in none
+    int GetSkillSlot(int skillId) const;  // -1 if it isn't equipped
     void SetSkillState(int slot, int skillId, Done done);
     bool IsUnLockSkill(int skillId) const;
-    // How much of the chapter's skill so many passed opponents bring.
+    // Progress of the chapter's skill after this many passed opponents; 100 unlocks it.
     static int GetSkillPercent(int itemId, int passed);
 };

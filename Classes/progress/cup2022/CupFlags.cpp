@@ -5,7 +5,7 @@
 
 void addCupFlags(Node& parent, const std::string& progress, Vec2 first) {
     constexpr float distance = 50, scale = 0.8f;
-    const float mirrored = parent.getScaleX() < 0 ? -1 : 1;  // flags are not
+    const float mirrored = parent.getScaleX() < 0 ? -1 : 1;  // keeps flags from being mirrored
     for (const std::string& picture : Cup2022DataSingleton::GetAllPassFlagIconByServer(progress)) {
         const RefPtr<Sprite> flag = Sprite::create(picture);
         flag->setScale(scale);

@@ -4,5 +4,5 @@
 
 #include "engine/tree/Node.h"
 
-// The flags of the chapters that a player has passed, in a row. His role tells which (`cup2022Items`).
+// Adds a row of flags for the chapters that a player has passed. `progress` is `cup2022Items` of his role.
 void addCupFlags(Node& parent, const std::string& progress, Vec2 first);

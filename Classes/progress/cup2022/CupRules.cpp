@@ -6,7 +6,7 @@
 
 namespace {
 
-// The last place is the goal.
+// The last entry is the goal, not an opponent.
 int countOpponents(const cfg::Cup2022Item& chapter) {
     return chapter.skill ? int(chapter.skill->oppoIds.size()) - 1 : 0;
 }

@@ -5,22 +5,22 @@
 
 #include "core/tables/Tables.h"
 
-// The rules of the cup: a chapter is a path of opponents, of whom each win passes one and pays points for the chapter's
-// skill; every match costs tickets, and the free ones come back with time.
+// The rules of the cup. A chapter is a series of opponents; each win passes one and earns points for the chapter's
+// skill. Every match costs tickets, and free ones regenerate over time.
 
-// How many opponents are passed in each chapter, from the text that the server keeps, or another player's device sent.
+// Reads how many opponents are passed in each chapter. The text comes from the server or another player's device.
 std::vector<int> getCupProgress(const std::string& text, const cfg::Tables& tables);
 
 bool isChapterPassed(const cfg::Cup2022Item& chapter, int passed);
 
-// The opponent at a place of the chapter's path; null beyond its end, where the goal lies.
+// The opponent at this index of the chapter; null at the goal and beyond it.
 std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int place);
 
-// How much of one kind of reward a win over him pays.
+// The amount of one kind of reward for a win against this opponent.
 int countReward(const cfg::Cup2022Oppo& opponent, int type);
 constexpr int skillPoints = 5;  // the kind that counts for the chapter's skill
 
-// What passing so many opponents is worth for the chapter's skill: 100 unlocks it.
+// Progress of the chapter's skill after this many passed opponents; 100 unlocks it.
 int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed);
 
 struct TicketRecovery {
@@ -29,5 +29,5 @@ struct TicketRecovery {
 
     bool operator==(const TicketRecovery&) const = default;
 };
-// Times in seconds: since the recovery began, and for one ticket.
+// `elapsed` is in seconds since the recovery began, `period` in seconds per ticket.
 TicketRecovery recoverTickets(int missing, int64_t elapsed, int period);

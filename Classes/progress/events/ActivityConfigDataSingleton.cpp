@@ -43,7 +43,7 @@ ActivityConfigDataSingleton* ActivityConfigDataSingleton::getInstance() {
 
 // ---- Announced by the server
 
-// Of several only the first one counts.
+// Only the first event of the list is used.
 void ActivityConfigDataSingleton::initParams(const Json& reply) {
     const std::string event = reply["activeConfig"][size_t(0)].write();
     announced = ajson::tryRead<GiftSkinActivityConfig>(event).value_or(announced);
@@ -100,7 +100,7 @@ SkinEvent ActivityConfigDataSingleton::getPackagedEvent(int id) {
     return event;
 }
 
-// ---- Any of them
+// ---- Both kinds
 
 int ActivityConfigDataSingleton::getGiftSkinActivityLevel(const SkinEvent& event) {
     return store().getNewestDataForKey(event.levelKey);

@@ -6,7 +6,7 @@
 #include "NetSystem/NetModels/KeptKey.h"
 #include "kit/Model.h"
 
-// A skin event as the answer to the address look-up announces it.
+// A skin event, as announced in the reply to the server lookup.
 struct GiftSkinActivityConfig {
     struct Opponent {
         int rank = 0;
@@ -17,30 +17,30 @@ struct GiftSkinActivityConfig {
 
     int activeId = 0;
     int skinId = 0;     // resource id of the suit
-    int startTime = 0;  // by the server's clock; 0 for none
+    int startTime = 0;  // server time in seconds; 0 for no event
     int endTime = 0;
     std::string rewardRid1, rewardRid2, rewardRid3;  // "101x500"
     Opponent AI1, AI2, AI3;
     JSON_FIELDS(activeId, skinId, startTime, endTime, rewardRid1, rewardRid2, rewardRid3, AI1, AI2, AI3)
 };
 
-// A suit to be tried in three matches, each of which brings a reward. What differs between events are these data.
+// An event in which the player tries a suit in three matches, each with a reward.
 struct SkinEvent {
     struct Reward {
         int rid = 0, count = 0;
     };
     int skinId = 0, racketId = 0;       // resource ids; 0 for the player's own
-    KeptKey<int> levelKey, receiveKey;  // what the server keeps of it
+    KeptKey<int> levelKey, receiveKey;  // matches played and rewards taken, on the server
     std::vector<Reward> rewards;        // in the order of the matches
-    bool lastNeedsSkin = false;         // only who owns the suit gets the last one
+    bool lastNeedsSkin = false;         // the last reward requires owning the suit
     std::vector<GiftSkinActivityConfig::Opponent> opponents;
 };
 
-// Seconds until the end, 0 outside of the time.
+// Seconds until the end; 0 before the start and after the end.
 int getSecondsLeft(int64_t now, int64_t start, int64_t end);
 
-// The skin events: one is announced by the server; the others are packaged with the game and last a week, from when the
-// player can first see them.
+// The skin events: one is announced by the server; the others come with the game and last a week from when the player
+// can first see them.
 class ActivityConfigDataSingleton {
 public:
     static ActivityConfigDataSingleton* getInstance();
@@ -51,23 +51,23 @@ public:
     // Seconds left, 0 when it is closed.
     int IsOpenGiftSkinActivity() const;
     SkinEvent getAnnouncedEvent() const;
-    // A new one begins with its first match.
+    // Resets the player's progress when a new event has been announced.
     void checkGiftSkinIdActivity() const;
 
     // ---- Packaged
-    // Seconds left. The first time that somebody asks, the week begins.
+    // Seconds left, 0 when it is closed. The first call after skin events are unlocked starts the week.
     static int IsOpenGiftSkinActivity2023();
-    // A row of the table; without a suit when there is none.
+    // Reads a row of the table. If there is none, skinId is 0.
     static SkinEvent getPackagedEvent(int id);
 
-    // ---- Any of them
-    // How many matches were played for it.
+    // ---- Both kinds
+    // The number of the event's matches that were played.
     static int getGiftSkinActivityLevel(const SkinEvent& event);
     static void setGiftSkinActivityLevel(const SkinEvent& event, int level);
     static bool getGiftSkinActivityReceiveStatue(const SkinEvent& event, size_t reward);
     // Gives a reward, once.
     static void setGiftSkinActivityReceive(const SkinEvent& event, size_t reward);
-    // One of its matches has ended, whoever won.
+    // Counts a match of the event, won or lost.
     static void UpGradleSkinActivityLevel(const SkinEvent& event);
 
 private:

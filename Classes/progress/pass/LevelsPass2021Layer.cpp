@@ -19,7 +19,7 @@ namespace {
 
 void track(const std::string& event) { ADSdk::getInstance()->trackGameEvent(event, {{"count", 1}}); }
 
-// The tag tells changes apart that are under way together.
+// The tag distinguishes requests that are pending at the same time.
 void save(const LevelPass& pass, const std::string& tag) {
     store().setDataForKey(
         {{key::passType, pass.type},
@@ -97,7 +97,7 @@ void LevelsPass2021Layer::addExp(int stars) {
 
 LevelsPass2021Layer::Gain LevelsPass2021Layer::takeGain() { return std::exchange(ofSession<Gain>(), {}); }
 
-// ---- What the player buys and takes
+// ---- Purchases and rewards
 
 void LevelsPass2021Layer::buy(const Done& done) {
     const Batch batch("IAPLvlPass::SetLevel", done);
@@ -135,6 +135,6 @@ void LevelsPass2021Layer::receiveLoop(const Done& done) {
 void LevelsPass2021Layer::grant(int type, int levels) {
     LevelPass pass = getPass();
     pass.type = type;
-    pass.month = getMonth();  // it holds until this one ends, also when the track still shows the last one
+    pass.month = getMonth();  // valid until this month ends, even if the stored levels are last month's
     save(levels > 0 ? raiseLevel(pass, levels) : pass, "grant");
 }

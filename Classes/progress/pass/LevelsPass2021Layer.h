@@ -4,34 +4,34 @@
 
 #include "progress/pass/PassRules.h"
 
-// The player's pass. Whatever changes it ends with the event "LevelPassRefresh".
+// The player's monthly pass. Every saved change dispatches the event "LevelPassRefresh".
 class LevelsPass2021Layer {
 public:
     using Done = std::function<void(bool succeeded)>;
 
-    // From the package's database, when they are first needed.
+    // Reads the levels from the package's database on first use.
     static const LevelPassDatas& readJsonConfig();
     static LevelPass getPass();
-    // A new month starts from the first level, for everybody.
+    // Resets the pass to level 1 when a new month has begun.
     static void checkBuyRest(const Done& done);
     static int getMonth();
 
-    // After a match.
+    // Adds the stars of a match.
     static void addExp(int stars);
     struct Gain {
         int exp = 0;
         bool isLevelUp = false;
     };
-    // What matches have brought since the menu last showed it.
+    // What matches have earned since the last call.
     static Gain takeGain();
 
-    // ---- What the player buys and takes. It succeeds as a whole or not at all.
-    // The present level, for diamonds.
+    // ---- Purchases and rewards. Each is one transaction.
+    // Completes the current level for diamonds.
     static void buy(const Done& done);
     static void receive(int level, PassReward reward, const Done& done);
-    // At the top, coins for stars.
+    // At the top level, exchanges stars for coins.
     static void receiveLoop(const Done& done);
-    // The pass itself: type 2, or the ones that come with 15 levels.
+    // Grants the paid pass: type 2, or a higher type that includes 15 levels.
     static void upgrdleL() { grant(2, 0); }
     static void upgrdleH(int type) { grant(type, 15); }
 

@@ -3,27 +3,27 @@
 #include <string>
 #include <vector>
 
-// The rules of the month's pass: stars fill its levels, and each completed level has a reward for everybody and one for
-// those who hold the pass.
+// The rules of the monthly pass: matches earn stars, which complete levels. Each completed level has a free reward, and
+// one for owners of the paid pass.
 
 struct LevelPassItem {
     int iID = 0;
     int exp = 0;  // stars that complete the level
-    int fid = 0;  // for everybody: resource id and amount
+    int fid = 0;  // free reward: resource id and amount
     int fCnt = 0;
-    int pid = 0;  // for who holds the pass
+    int pid = 0;  // reward of the paid pass
     int pCnt = 0;
     int gems = 0;  // price to be shown
     int st = 0;    // 1: a large picture
 };
 using LevelPassDatas = std::vector<LevelPassItem>;
 
-// What a level can hold. Each kind is a bit of what has been taken.
+// The rewards of a level, as bits of LevelPass::received.
 enum class PassReward : int { Free = 2, Paid = 4 };
 
 struct LevelPass {
     static constexpr int rewardLevels = 35, topLevel = rewardLevels + 1;
-    static constexpr int loopStars = 30, loopCoins = 200;  // at the top, again and again
+    static constexpr int loopStars = 30, loopCoins = 200;  // repeatable reward at the top level
     static constexpr int levelPrice = 30;                  // diamonds
 
     bool holdsPass() const { return type & 14; }
@@ -33,19 +33,19 @@ struct LevelPass {
     // The lowest level with something to take, or 0.
     int getFirstToTake(PassReward reward) const;
 
-    int type = 1;  // 2, 4 or 8 with the pass
+    int type = 1;  // 2, 4 or 8 with the paid pass
     int level = 1;
     int exp = 0;
-    std::vector<int> received;  // by level, from the first on
-    int month = 0;              // of the first star
+    std::vector<int> received;  // PassReward bits by level, from the first on
+    int month = 0;              // in which the pass began, 0 before
 
     bool operator==(const LevelPass&) const = default;
 };
 
-// Flags that are missing count as untouched.
+// Missing flags count as not taken.
 std::vector<int> getReceivedFlags(const std::string& text);
 
-// The stars that the present level takes in all.
+// The stars that complete this level.
 int getNeededExp(int level, const LevelPassDatas& levels);
 
 // Completes one level at most: what is left over counts for the next one.

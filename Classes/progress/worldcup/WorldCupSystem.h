@@ -6,44 +6,44 @@
 
 #include "progress/Challenger.h"
 
-// A run through a country of the world cup: five matches, each lost one ends it. An entry is paid once and lasts until
-// the country is won.
+// The player's run through the world cup: five matches in each country, which a defeat restarts. The entry fee is paid
+// once per country.
 struct WorldCupRun {
     static constexpr int rounds = 5;
 
-    int curCountryId = 0;     // all are won when it equals their number
-    int curRoundId = 0;       // to be played
-    int lastTryRoundId = -1;  // won last
+    int curCountryId = 0;     // WorldCupSystem::countries when all are won
+    int curRoundId = 0;       // the next match
+    int lastTryRoundId = -1;  // the last one won, or -1
     bool hasPayForGame = false;
-    bool needSummary = false;  // the run has ended, and its reward waits
+    bool needSummary = false;  // the run has ended, its reward isn't collected yet
 
     bool operator==(const WorldCupRun&) const = default;
 };
 
 WorldCupRun playRound(WorldCupRun run, bool win);
 
-// What the run that has ended pays: PK score, or 0 for the suit of the country that was won.
+// The PK score that an ended run pays; 0 for a won country, which pays its suit instead.
 int getWorldCupPkScore(int lastTryRoundId);
 
-// The countries and the player's way through them.
+// The countries and the player's progress through them.
 class WorldCupSystem {
 public:
     static constexpr int countries = 14;
 
     static WorldCupRun getRun();
 
-    static int getCountryNameId(int country);  // a text
+    static int getCountryNameId(int country);  // text id
     static std::string getCountryNameString(int country);
-    static int getCountrySuitId(int country);  // its index
-    static int getUnlockRank(int country);     // the league, from 1
+    static int getCountrySuitId(int country);  // equipment index
+    static int getUnlockRank(int country);     // league that unlocks it, from 1
     static int getCurrentStageAIRank();
-    // The neighbours of the one being played, with itself.
+    // The countries in the same section as the current one, including it.
     static std::vector<int> getCurrentSectionCountrys();
 
     static void setPayedForGame(const std::function<void(bool)>& done);
-    // Of the next round.
+    // The opponent of the next round.
     static Challenger getOpponent();
     static void setGameResult_network(bool win);
-    // The reward has been collected.
+    // Call it when the reward has been collected.
     static void restSummaryData();
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// From the net. Whoever stands nearer when a rally starts is put somewhere else, which looks like a jump.
+// Minimum distance from the net between rallies. Nearer, startNewRound() would visibly move the computer.
 constexpr float nearestStart = 260;
 constexpr float shortShot = 250;
 constexpr int untilServe = 60, latestServe = 300;  // frames
@@ -58,7 +58,7 @@ void AIControl::startNewRound(StandSide server) {
     plan.servePending = server == side;
     if (!plan.servePending) return;
 
-    // Whatever keeps it from its place, the computer serves in the end. A short rally may leave the last reminder.
+    // A timeout, in case the computer never reaches its place. After a short rally the last one may still be pending.
     thoughts.removeActFrom(&AIControl::checkAIServed);
     thoughts.pushFrameAct(latestServe, &AIControl::checkAIServed);
 
@@ -98,7 +98,7 @@ void AIControl::checkBall() {
     pushNextAction(plan.shot.fallPos < shortShot ? ActType::ShortHit : ActType::LongHit);
 }
 
-// The plan knows better than luck, as long as the computer has the strength for it.
+// The planned shot replaces the random one, unless the computer is tired.
 void AIControl::setNormalHitLineType(ActType type) {
     PlayerControl::setNormalHitLineType(type);
     if (isServing() || getEnduranceState() != EnduranceState::Fresh) return;
@@ -112,7 +112,7 @@ void AIControl::autoHitPausedBirdie(Vec2 shuttle) {
     setMoveTargetAndHitWithCallBack(shuttle.x, isHigh ? &AIControl::smash : &AIControl::serve);
 }
 
-// ---- Actions that came too early
+// ---- Actions refused while the computer was busy
 
 bool AIControl::setAction(ActControl action) {
     const bool accepted = PlayerControl::setAction(action);

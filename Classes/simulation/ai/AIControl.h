@@ -7,8 +7,8 @@
 #include "simulation/ai/AIStrategy.h"
 #include "simulation/control/PlayerControl.h"
 
-// The computer as the opponent, on the right side. It looks where the shuttle will be, goes there and strikes in time,
-// with the same buttons that a human player has; which shots it likes is up to its AIStrategy.
+// The AI opponent, on the right side. It finds a point of the shuttle's flight that it can reach, walks there and
+// strikes in time, through the same actions as a human player. Its AIStrategy chooses the shots.
 class AIControl : public PlayerControl {
 public:
     AIControl(CharacterData* record, Match& match);
@@ -29,7 +29,7 @@ public:
     void setStrategy(std::unique_ptr<AIStrategy> newStrategy) { strategy = std::move(newStrategy); }
 
 protected:
-    // Does something on arrival.
+    // Calls `callback` on arrival.
     template <class T> void setMoveTargetAndHitWithCallBack(float x, void (T::*callback)()) {
         plan.arriveCallback = static_cast<void (PlayerControl::*)()>(callback);
         setMoveTarget(x);

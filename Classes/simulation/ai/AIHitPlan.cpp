@@ -1,5 +1,5 @@
-// How the computer gets to the shuttle: where to stand and when to strike, so that it meets the shuttle in the part of
-// its reach from which the wanted shot is played.
+// The AI's movement: where to stand and when to strike, so that the shuttle is in the zone from which the chosen shot
+// can be played.
 
 #include <algorithm>
 #include <cmath>
@@ -15,7 +15,7 @@ constexpr float farShot = 300;
 bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_hightSmash; }
 bool isJump(HitLineType line) { return line == l_hightSmash || line == faultSmash; }
 
-// A flat part of an area.
+// A horizontal strip of an area.
 Rect slice(const Rect& area, float bottom, float height) { return {{area.left(), bottom}, {area.size.width, height}}; }
 
 }  // namespace
@@ -38,7 +38,7 @@ void AIControl::planHit() {
     perfectHitWanted = plan.shot.perfect;
 }
 
-// What to try when the shot can't be played in time. False when nothing is left.
+// Replaces a shot that can't be played in time with an easier one. Returns false when there is none.
 bool AIControl::getFixedLine() {
     constexpr int last = -1;
     constexpr int easier[] = {
@@ -91,7 +91,7 @@ bool AIControl::selectPointFromALL() {
     return plan.hitPending;
 }
 
-// Mostly the one in the middle, which forgives most.
+// Mostly the middle one, which leaves the largest margin.
 HitActProperty AIControl::choose(const std::vector<HitActProperty>& hits) const {
     const int number = match.random.getRandOfEvent(0, true);
     const int anyFrom = plan.shot.line == faultSmash ? 0 : plan.shot.line == l_highHit2_hard ? 50 : 70;
@@ -99,7 +99,7 @@ HitActProperty AIControl::choose(const std::vector<HitActProperty>& hits) const 
 }
 
 std::optional<HitActProperty> AIControl::testHit(int index, float x, const Rect& area) const {
-    // From the button to the racket on the shuttle.
+    // Frames from the button press to the contact.
     const int hitFrame = index - (isJump(plan.shot.line) ? 22 : 5);
     const int framesLeft = hitFrame - match.getTraceIndex();
     const float way = wayTo(x, area, framesLeft);
@@ -108,7 +108,7 @@ std::optional<HitActProperty> AIControl::testHit(int index, float x, const Rect&
     return HitActProperty{isJump(plan.shot.line), getPosition().x + way, hitFrame};
 }
 
-// How far to walk until the shuttle is in the area, or beside it for a smash that is to fail.
+// How far to walk until the area reaches x, or just misses it for a smash that has to fail.
 float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
     if (plan.shot.line == faultSmash) {
         const float toLeft = x - (area.left() - 10), toRight = area.right() + 10 - x;
@@ -120,12 +120,12 @@ float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
     const float tooFarRight = std::max(x - (area.right() - margin), 0.0f);
     const float shortest = tooFarLeft + tooFarRight;
     if (shortest == 0 || plan.shot.line == l_hightSmash) return shortest;
-    // There may be time to stand comfortably.
+    // If there is time, centre the area on the shuttle.
     const float toMiddle = x - area.middle().x;
     return std::abs(toMiddle) < getSpeedL() * float(framesLeft) ? toMiddle : shortest;
 }
 
-// ---- From where each shot is played, around the feet
+// ---- The area from which each shot is played, relative to the feet
 
 Rect AIControl::hitArea() const {
     const Rect &low = getHitRect(LowZone), &high = getHitRect(HighZone), &smash = getHitRect(SmashZone);
@@ -154,7 +154,7 @@ Rect AIControl::hitArea() const {
     return {};
 }
 
-// Perfect hits and drives have places of their own.
+// Perfect hits and drives have areas of their own.
 Rect AIControl::requestedArea(const Rect& usual, float bottom) const {
     if (plan.shot.perfect) return slice(getHitRect(PerfectZone), bottom, 50);
     if (!plan.shot.drive) return slice(usual, bottom, 50);

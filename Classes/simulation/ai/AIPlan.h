@@ -8,28 +8,28 @@
 
 class PlayerControl;
 
-// How the computer means to return a shuttle.
+// The shot that the AI has chosen for its return.
 struct AIShot {
     HitLineType line = l_lowHit1_hard;
-    float fallPos = 0;     // beyond the net
+    float fallPos = 0;     // landing distance beyond the net
     bool perfect = false;  // met right in front of the body
     bool drive = false;    // met at arm's length
 };
 
-// A way to meet the shuttle.
+// Where to stand and when to strike.
 struct HitActProperty {
     bool isJumpSmash = false;
     float moveX = 0;   // where to stand
-    int hitFrame = 0;  // of the shuttle's flight, in which to press the button
+    int hitFrame = 0;  // index of the trace point at which to press the button
 };
 
-// What a computer opponent has in mind.
+// The current plan of an AI opponent.
 struct AIPlan {
     AIShot shot;
     HitActProperty hit;
-    bool hitPending = false;  // the plan waits for its frame
+    bool hitPending = false;  // `hit` waits for its frame
     float incomingLandingX = 0;
-    bool giveUpShot = false;   // the shuttle seems to fly out
+    bool giveUpShot = false;   // lets the shuttle fall, expecting it to land out
     int smashesThisRally = 0;  // planned ones
 
     bool servePending = false;

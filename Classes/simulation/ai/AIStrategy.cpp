@@ -9,7 +9,7 @@
 AIStrategy::AIStrategy(AIControl& computer)
     : computer(computer), match(computer.getMatch()), data(computer.record->strategy) {}
 
-// Smashes leave no choice.
+// The return of a smash doesn't depend on the style.
 AIShot AIStrategy::getHitLineAndFallPos(const AIShot& last) const {
     const PlayerControl::Stroke& incoming = opponent().stroke;
     if (!opponent().isLastHitSmash()) return chooseShot(last);
@@ -52,11 +52,11 @@ int AIStrategy::pointsBehind() const { return match.playerPoints - match.opponen
 // ---- Where to aim
 
 struct AIStrategy::Aim {
-    int overHeadUpTo;  // draws for a shot that just passes over the opponent
+    int overHeadUpTo;  // highest draw() for a shot just over the opponent's head
     float overHead, overHeadSpread;
-    float deep, deepest;  // behind an opponent at the net; precision adds to the first
-    float drop, shallow;  // in front of one at the back
-    float dropPrecision;  // how much of the precision makes drops shorter
+    float deep, deepest;  // range behind an opponent at the net; precision raises the first
+    float drop, shallow;  // range in front of an opponent at the back
+    float dropPrecision;  // share of the precision that shortens drops
 };
 
 float AIStrategy::getEasyHitFallPosX() const { return fallPos({4, 80, 100, 380, 479, 100, 280, 0.4f}); }

@@ -9,8 +9,8 @@ class AIControl;
 class Match;
 class PlayerControl;
 
-// A style of playing: which shots the computer likes, and where it waits for the next one. AIControl works out how to
-// get there in time.
+// Base of the AI's playing styles: chooses the shots, and where to wait for the next one. AIControl plans how to reach
+// the shuttle.
 class AIStrategy {
 public:
     explicit AIStrategy(AIControl& computer);
@@ -18,14 +18,14 @@ public:
     AIStrategy(const AIStrategy&) = delete;
     AIStrategy& operator=(const AIStrategy&) = delete;
 
-    // The answer to the shuttle that comes. A style without a wish for the distance keeps that of the last shot.
+    // Chooses the return of the coming shuttle. Some styles keep the distance of the last shot.
     AIShot getHitLineAndFallPos(const AIShot& last) const;
-    // Where to wait after a shot of one's own.
+    // x at which to wait after the computer's own shot.
     virtual float getNextMoveTarget() const;
     void newRoundStart() const;
 
 protected:
-    // A place to wait at, for draws up to a number.
+    // A place to wait at, taken when draw() gives at most `upTo`.
     struct Place {
         int upTo;
         float distance;  // from the net, or from where the computer stands
@@ -36,34 +36,34 @@ protected:
     virtual AIShot chooseShot(const AIShot& last) const = 0;
     virtual std::span<const Place> places() const = 0;
 
-    // Chance: a number from 0 to 29, a part of 1, and one that may be negative.
+    // Random numbers: from 0 to 29, from 0 to 1, and from -1 to 1.
     int draw() const;
     float share() const;
     float shareBothWays() const;
-    // A distance between these.
+    // A random distance in this range.
     float between(float least, float most) const;
 
-    // What choices depend on.
+    // The state of the match that choices depend on.
     const PlayerControl& opponent() const;
     float opponentFromNet() const;
     int precision() const;
     int pointsBehind() const;  // in this set
 
-    // Where to aim, from kind to mean: mostly to the end of the court where the opponent isn't.
+    // Landing distances, from easy to difficult for the opponent: mostly far from where he stands.
     float getEasyHitFallPosX() const;
     float getNormalHitFallPosX() const;
     float getDifficultHitFallPosX() const;
     float getPefectHitFallPosX() const;
-    // Wherever the opponent is:
+    // Independent of where the opponent stands:
     float getSmashHitFallPosX() const;
 
-    // Lets a shuttle go, once the rally is long enough.
+    // Whether to miss on purpose. Only after more than `minSuccessHitCnt` hits of the computer in this rally.
     bool misses(int rate) const;
     // Chances out of 30, for the first, second, third and all later hits of a rally.
     using SmashChances = int[4];
     bool smashes(const SmashChances& chances, int lessAfterEach = 0) const;
     bool maySmash() const;
-    // Every match has to show some smashes.
+    // True when the computer is below its minimum of smashes after this many points.
     bool owesSmash(int afterPoints) const;
 
     AIControl& computer;

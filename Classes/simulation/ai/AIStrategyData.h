@@ -4,8 +4,8 @@
 
 // The parameters of one computer opponent.
 struct AIStrategyData : S2CAIStrategyData {
-    // From the config table; id -1 takes any opponent of the rank. An unknown one has zeros and no style.
+    // Reads the config table; id -1 takes a random opponent of the rank. An unknown one has zeros and no style.
     void initWithRank(int rank, int id);
-    // As the matchmaking server chose it.
+    // Takes the data that the match server has sent.
     void initWithAIData(const S2CAIStrategyData& data) { S2CAIStrategyData::operator=(data); }
 };

@@ -28,7 +28,7 @@ constexpr Style styles[] = {
 
 }  // namespace
 
-// Each match starts somewhere else in the same sequences, or they would soon be known by heart.
+// Each kind of choice reads the match's random table from a random offset of its own.
 void AIStrategyManager::resetNewGame() {
     smashCursor = random.addEvent(std::rand() % 5);
     netHitCursor = random.addEvent(std::rand() % 16);

@@ -8,24 +8,23 @@ class AIControl;
 class AIStrategy;
 class RandomCenter;
 
-// Belongs to a match: knows who plays for the computer, finds a style of playing for him, and deals out the chance that
-// styles share.
+// Creates the playing style of a match's AI opponent, and provides the random numbers that all styles share.
 class AIStrategyManager {
 public:
     explicit AIStrategyManager(RandomCenter& random) : random(random) {}
 
-    // For each match, right after its RandomCenter has been cleared.
+    // Call it for each match, right after its RandomCenter has been cleared.
     void resetNewGame();
     int getRandOfSmash() const;
     int getRandOfNetHit() const;
     int getRandOfMiss() const;
-    // A part of 1: where a shot is to land, or the computer to wait.
+    // From 0 to 1, for places where a shot lands or the computer waits.
     float getRandOfPlace() const;
 
     void setControl(AIControl* newControl);
-    // By the opponent's data. A new player meets nobody but beginners.
+    // Chosen by the opponent's data. Newcomers always get AIStrategyFirstGame.
     static std::unique_ptr<AIStrategy> createStrategy(AIControl& computer);
-    // The player tries again after a lost set: the opponent goes easy on him, unless he does so anyway.
+    // Switches to the easy style when the player retries a lost set, unless the opponent's own style is a beginner's.
     void setRetryAIStrategy();
 
 private:

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Too far ahead to be let back into the set.
+// The player's lead, in points, from which the AI plays harder.
 constexpr int clearLead = 3;
 
 AIShot drive(float fallPos) { return {.line = l_lowHit2_easy, .fallPos = fallPos, .drive = true}; }
@@ -149,7 +149,7 @@ float AIStrategyShortLong::awayFromOpponent() const {
     return isShort ? std::max(distance - reach, 70.0f) : between(backLine - 50, backLine);
 }
 
-// Back and forth.
+// Alternates between the front and the back of the court.
 float AIStrategyShortLong::getNextMoveTarget() const {
     const float here = computer.getPosition().x;
     const float way = between(100, 250);

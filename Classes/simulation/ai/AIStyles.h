@@ -2,51 +2,51 @@
 
 #include "simulation/ai/AIStrategy.h"
 
-// The nine styles of playing.
+// The playing styles of AI opponents.
 
-// Kind: lobs and soft drops.
+// Easy to return: lobs and soft drops.
 class AIStrategyEasy : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// A bit of everything, mostly from above.
+// A mix of all shots, mostly overhead ones.
 class AIStrategyNormal : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Normal with better aim, and twice as many perfect hits.
+// AIStrategyNormal with better aim, and more smashes and perfect hits.
 class AIStrategyOriginal : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Returns everything, and waits for the other's mistake.
+// Never misses on purpose, and waits for the opponent's mistake.
 class AIStrategyEndurance : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// For the first matches of a player: near him, and only a threat when he leads clearly.
+// For a player's first matches: aims near him, and smashes only when he leads clearly.
 class AIStrategyFirstGame : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Plays as well as the score demands.
+// Adapts to the score: plays harder when behind, easier when ahead.
 class AIStrategyGrade : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Makes the opponent run: just out of his reach, then over his head.
+// Makes the opponent run: short shots just out of his reach, long ones over his head.
 class AIStrategyShortLong : public AIStrategy {
     using AIStrategy::AIStrategy;
     float getNextMoveTarget() const override;
@@ -55,14 +55,14 @@ class AIStrategyShortLong : public AIStrategy {
     float awayFromOpponent() const;
 };
 
-// Jumps at every chance.
+// Smashes often, above all in long rallies.
 class AIStrategySmash : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Always jumps, right behind the net. No opponent is called so; it is there to try smashes with.
+// Always smashes, right behind the net. No opponent uses it; it is there to test smashes.
 class AIStrategyPvp : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;

@@ -47,7 +47,7 @@ void TutorialAIControl::setNormalHitLineType(ActType type) {
     stroke.zone = LowZone;
 }
 
-// Straight to the player, who needn't move. In a rally the racket never meets the shuttle.
+// Serves straight to the player, who needn't move. In a rally this opponent never hits the shuttle.
 void TutorialAIControl::normalHitActPreHanle(ActType type) {
     if (match.rallyState != RallyState::Waiting) return;
     normalHitAct(type, servesHigh() ? 350 : std::abs(match.getPlayer()->getPosition().x - courtCentre()));

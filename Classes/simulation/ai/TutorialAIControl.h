@@ -3,8 +3,8 @@
 #include "simulation/ai/AIControl.h"
 #include "simulation/control/Lesson.h"
 
-// The opponent in a player's very first match: serves to where the lesson wants the shuttle, then runs after
-// everything and never returns it.
+// The opponent of the tutorial: serves to where the current step needs the shuttle, then runs after every shot without
+// returning it.
 class TutorialAIControl : public AIControl {
 public:
     TutorialAIControl(CharacterData* record, Match& match);

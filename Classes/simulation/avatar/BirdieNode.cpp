@@ -15,7 +15,7 @@ constexpr const char* birdies[] = {"Riruvudur/Birdie.png", "Riruvudur/BirdieFish
 struct TrailLook {
     TrailType type;
     const char* ribbon = "fire.png";
-    std::optional<Color3B> colour;  // none: as before
+    std::optional<Color3B> colour;  // none for white
     const char* particles = nullptr;
     Blend blend = Blend::Normal;
 };
@@ -72,7 +72,7 @@ void BirdieNode::setPosition(Vec2 at) {
     fireTrail->setPosition(at);
     if (racketTrail) racketTrail->setPosition(at);
 
-    // The higher the shuttle, the larger and darker its mark on the ground.
+    // The higher the shuttle, the larger and darker its shadow.
     const float height = std::max(at.y, 0.0f);
     shadow->setPosition({at.x, ground});
     shadow->setScale(height * 0.6f / 1000);

@@ -7,24 +7,24 @@
 
 enum class BirdieType : int { Normal, Fish, Pig, Bomb, Egg };
 
-// What a shuttle leaves behind it; the match chooses at every hit.
+// Trails of the shuttle; the match chooses one at every hit.
 enum class TrailType : int {
     Plain = 0,
-    Fire = 1,  // of a shuttle that flies faster, and of the bomb
+    Fire = 1,  // for bombs and the Technic skill
     Ghost = 2,
-    BestPoint = 3,  // by the quality of the hit
+    BestPoint = 3,  // 3 to 5: by the quality of the hit
     Perfect = 4,
     Drive = 5,
-    Shark = 6,  // by the racket
+    Shark = 6,  // 6 to 13: by the racket
     Racket9900 = 9,
     Violin = 10,
     Lightsaber = 11,
     Pan = 12,
     Unicorn = 13,
-    None = 14  // it has stopped
+    None = 14  // the shuttle has stopped
 };
 
-// The shuttle as the player sees it, with its trails and its shadow, which stand beside it in the same parent.
+// The sprite of a shuttle. Its trails and its shadow are siblings in the same parent.
 class BirdieNode : public Sprite {
 public:
     static RefPtr<BirdieNode> create(Node* parent) { return make<BirdieNode>(parent); }
@@ -33,14 +33,14 @@ public:
 
     void setBirdieType(BirdieType type);
     void setTrailType(TrailType type);
-    // Particles of a special racket. The first racket's stay for as long as the shuttle lives.
+    // Shows or hides the particles of a special racket. Once created, they stay those of the first such racket.
     void checkTrailParticle(TrailType type, bool on);
     void setPosition(Vec2 at) override;
     void setPosition(int x, int y) { setPosition({float(x), float(y)}); }
-    // Trail and shadow are seen as little as the shuttle.
+    // setVisible() also applies to the shadow, setOpacity() to the trail.
     void setVisible(bool shown) override;
     void setOpacity(uint8_t alpha) override;
-    // A flight of its own: each call shows the next point. Null once it is over.
+    // Plays a flight of its own: each flyOn() shows the next point, and returns null at the end.
     void fly(std::vector<TracePoint> points);
     const TracePoint* flyOn();
 

@@ -4,11 +4,11 @@
 
 enum class ExpressionType : int { Proud = 1, Anger, Cry, Despise, PickNose, Fabulous };
 
-// The emotes that players send each other: small figures of their own.
+// The emotes that players send each other, each with a skeleton of its own.
 class Expression {
 public:
     // Null for an unknown emote.
     static RefPtr<Skeleton> createSkeleton(ExpressionType type);
-    // Over and over.
+    // Plays the emote in a loop.
     static void playAnimation(Skeleton* skeleton, ExpressionType type);
 };

@@ -14,7 +14,7 @@ using Type = ExpressionType;
 
 const NodeClass<ExpressionNode> expressionNode("ExpressionNode");
 
-// How long the choice stays open, a bubble stays up, and the button stays away after a choice.
+// Seconds: the list stays open, a bubble is shown, the button is hidden after a choice.
 constexpr float openFor = 3, shownFor = 1.5f, pauseFor = 1.7f;
 constexpr float growth = 0.2f;
 
@@ -35,7 +35,7 @@ void ExpressionNode::initAfterLoadFromCsb() {
     for (int n = 1; n <= 6; ++n) onTap("Button" + std::to_string(n), [this, n] { pick(Type(n)); });
 }
 
-// ---- The choice
+// ---- The list of emotes
 
 void ExpressionNode::showButton() {
     button->setVisible(true);

@@ -6,24 +6,24 @@
 #include "simulation/control/ActType.h"
 #include "ui/base/CsbNode.h"
 
-// The button for emotes on the match's screen, and the bubbles in which they show.
+// The emote button on the match screen, and the bubbles that show emotes.
 class ExpressionNode : public CsbNode_autoLoad {
 public:
     void initAfterLoadFromCsb() override;
 
     void addExpressionOnGameScene(bool left, ExpressionType type);
-    // Puts the choice away again.
+    // Closes the list of emotes.
     void close();
 
-    // Where it is set, an emote is reported like a stroke, and shows when the match says so. The computer may answer
-    // one at once.
+    // If set, a chosen emote is only reported, and the match shows it. Otherwise it is shown at once, and the computer
+    // may reply.
     std::function<void(ActType)> onAct;
 
 private:
     void open();
     void pick(ExpressionType type);
     void answer(ExpressionType type);
-    // The button grows out of nothing.
+    // Shows the button, growing from scale 0.
     void showButton();
 
     WeakPtr<Node> panel, button;

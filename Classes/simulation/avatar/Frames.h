@@ -5,8 +5,8 @@
 
 #include "engine/tree/Sprite.h"
 
-// Series of pictures that are drawn frame by frame: "Fire/f_%04d.png" with all its numbers.
+// Loads the frames of an animation: "Fire/f_%04d.png" with the numbers from `first` to `last`.
 std::vector<RefPtr<Picture>> findFrames(const std::string& pattern, int first, int last);
 
-// Shows such a series over and over, 30 pictures a second.
+// A sprite that loops such an animation, from number 0 on, at 30 frames a second.
 RefPtr<Sprite> createLoop(const std::string& pattern, int last);

@@ -18,7 +18,7 @@ constexpr float boredAfter = 7;
 
 std::array<std::vector<std::string>, kinds> clips;
 
-// What brings the racket to the shuttle: the arm, less readily the back, and a step. Who jumps may jump higher.
+// Joints that move to bring the racket to the shuttle, and how readily. In a jump the whole figure may also rise.
 constexpr std::array<Skeleton::Joint, 6> reachWith(Vec2 step) {
     return {{{"root", 0, step},
              {"body", 0.3f, {}},
@@ -29,7 +29,7 @@ constexpr std::array<Skeleton::Joint, 6> reachWith(Vec2 step) {
 }
 constexpr auto reachOnGround = reachWith({0.5f, 0}), reachInJump = reachWith({0.5f, 1});
 
-// What follows by itself when a clip has come to its end.
+// The clip that follows automatically at the end of another one.
 struct Sequel {
     Kind after, next;
     bool loop;
@@ -106,7 +106,7 @@ void PlayerAnimate::setAniSpeed(float factor) {
 void PlayerAnimate::onClipEnd() {
     if (const auto callback = animationEndCallback) callback(currentType);
 
-    // Who has struck may strike again at once.
+    // Lets the same stroke be played again at once.
     if (currentType >= Kind::HighHit && currentType <= Kind::Smash) currentType = Kind::None;
     if (currentType >= Kind::Bored && currentType <= Kind::Bow) enableBoredState();
     const auto sequel = std::ranges::find(sequels, currentType, &Sequel::after);
@@ -133,7 +133,7 @@ void PlayerAnimate::mixAll() {
     skeleton->setMix("move", "stand_Exhibition", 0.3f);
 }
 
-// ---- Boredom
+// ---- Idle animation
 
 void PlayerAnimate::enableBoredState() {
     disableBoredState();

@@ -6,7 +6,7 @@
 #include "engine/tree/Sprite.h"
 #include "simulation/control/PlayerTypes.h"
 
-// What a player's figure can be seen doing; the table "animation" names the clips of each kind.
+// The kinds of animation of a player's figure; the table "animation" lists the clips of each.
 // Forward is towards the net.
 enum class GameAnimationType : int {
     MenuStand = 0,
@@ -49,23 +49,23 @@ class PlayerAnimate : public Sprite {
 public:
     // Reads which clips belong to which kind, once for all figures.
     static void initAnimationData();
-    // Without its files the figure is invisible, but there.
+    // If the files are missing, the figure is created, but invisible.
     static RefPtr<PlayerAnimate> create() { return make<PlayerAnimate>(); }
     bool init() override;
 
-    // One of the clips of this kind, unless the figure shows one already.
+    // Plays a random clip of this kind, unless one is playing already.
     void displayAnimation(GameAnimationType type, bool loop);
-    // Always the first one, so that both devices of an online match show the same.
+    // Always plays the first clip, so that both devices of an online match show the same.
     void displayAnimation_VsGame(GameAnimationType type, bool loop);
-    // The stroke that has just begun, or the clip of its kind that suits best, meets the shuttle after so many frames.
-    // The place is that of the shuttle then, seen from where the player's feet will be.
+    // Makes the current stroke meet the shuttle after this many frames, with the clip of its kind that suits best.
+    // `place` is the shuttle's position then, relative to the player's feet.
     void meetShuttle(Vec2 place, int frames);
     GameAnimationType getCurrentType() const { return currentType; }
     void setAniSpeed(float factor);
-    // Hears the kind of every clip that comes to an end.
+    // Called with the kind of each clip that ends.
     std::function<void(GameAnimationType)> animationEndCallback;
 
-    // ---- On menus, who stands for long gets bored
+    // ---- Idle animation on menus, after some seconds
     void enableBoredState();
     void disableBoredState();
     void showBoredState();
@@ -76,7 +76,7 @@ public:
     // The effect that shows an active skill.
     void addSkillEffect(Skill skill);
     void removeRacketEffect();
-    // What the racket itself leaves in the air.
+    // The particles of a special racket.
     void showRacket(RacketLook racket);
     void createSharkRacketEffect();
     void create9900Effect();

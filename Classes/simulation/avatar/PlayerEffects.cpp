@@ -1,4 +1,4 @@
-// What shows around a player: skills, and rackets that leave something in the air.
+// The effects around a player: active skills, and the particles of special rackets.
 
 #include <cmath>
 #include <numbers>
@@ -11,7 +11,7 @@ namespace {
 
 struct Flame {
     Vec2 at, scale;
-    bool trails;  // its flames stay behind
+    bool trails;  // its particles stay behind the racket
 };
 constexpr Flame flames[] = {
     {{-30, -5}, {0.6f, 0.6f}, false}, {{-10, 0}, {1.2f, 1}, false}, {{15, 0}, {0.7f, 0.7f}, true}};
@@ -34,7 +34,7 @@ RefPtr<Node> createSpeedLines() {
     const RefPtr<Node> lines = createLoop("SpeedLine/sudu_%04d.png", 14);
     lines->setAnchorPoint({1, 0.5f});
     lines->setPosition({50, 150});
-    lines->setVisible(false);  // until the runner's way is known
+    lines->setVisible(false);  // until the direction is known
     return lines;
 }
 
@@ -83,7 +83,7 @@ void PlayerAnimate::createSharkRacketEffect() { createRacketEffect("Shark/effect
 void PlayerAnimate::create9900Effect() { createRacketEffect("RacketEffect/9900/9900.plist", {}); }
 void PlayerAnimate::createViolinEffect() { createRacketEffect("RacketEffect/Violin/music_idle1.plist", {}); }
 
-// The skeleton has been scheduled first, so its bones are those of this step.
+// The skeleton is updated first, so its bones are those of this step.
 void PlayerAnimate::update(float) {
     const float way = getPosition().x - lastX;
     lastX = getPosition().x;
@@ -91,7 +91,7 @@ void PlayerAnimate::update(float) {
     if (racketEffect || skillEffect) followRacket();
 }
 
-// The figure of the right player is turned over, and its effects with it.
+// The figure of the right player is mirrored, and its effects with it.
 void PlayerAnimate::followRunner(float way) {
     const float forward = skeleton->getScaleX() < 0 ? -way : way;
     const bool back = forward < -1;

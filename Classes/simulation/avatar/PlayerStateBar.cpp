@@ -128,7 +128,7 @@ void PlayerStateBar::setSkillProgress(Skill skill, int gauge) {
 
 Vec2 PlayerStateBar::getSkillPlace() const { return skillNode ? skillNode->convertToWorldSpace({}) : Vec2(); }
 
-// A round glass that fills from below.
+// The gauge: a round glass that fills from below.
 void PlayerStateBar::rebuildSkillButton() {
     skillNode->removeAllChildren();
     addSprite(*skillNode, "Riruvudur/GameUI/Images/Skill_ring.png", 190);

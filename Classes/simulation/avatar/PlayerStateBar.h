@@ -6,22 +6,22 @@
 class CharacterData;
 class LoadEffect;
 
-// A player's endurance and skill in the corner of the screen. Shows nothing until the match has given it a place there,
-// and owns none of what it shows.
+// A player's endurance bar and skill gauge in the corner of the screen. Does nothing until initNode() has given it its
+// nodes, which it doesn't own.
 class PlayerStateBar {
 public:
     explicit PlayerStateBar(CharacterData* record);
 
-    // The place has the nodes "eduBg", "eduBar", "eduBarWhite" and "gapSpNode".
+    // The root must contain the nodes "eduBg", "eduBar", "eduBarWhite" and "gapSpNode".
     void initNode(Node* newRoot);
     void refreshStateBar(int maxEndurance);
     // Called every frame: the white bar behind follows slowly.
     void ajustEnduranceBar(EnduranceState state);
-    // The ratio is a share of the maximum. With bombs, what is lost blows up.
+    // `ratio` goes from 0 to 1. With bombs, explosions run over the lost part.
     void setEnduranceBar(float ratio, bool withBombs);
     // The gauge runs from 0 to 100.
     void setSkillProgress(Skill skill, int gauge);
-    Vec2 getSkillPlace() const;  // in the window
+    Vec2 getSkillPlace() const;  // in window coordinates
 
     // An explosion that removes itself.
     static RefPtr<Sprite> createBombSp();

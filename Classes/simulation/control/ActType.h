@@ -2,14 +2,14 @@
 
 #include <cstdint>
 
-// What a player can be told to do. The numbers travel between the devices of an online match.
+// Actions of a player. Online matches send these numbers over the network.
 enum class ActType : int32_t {
     MoveLeft = -1,
     Stop = 0,
     MoveRight = 1,
     Nothing = 2,
     ShortHit = 3,
-    LongHit = 4,  // the serve as well
+    LongHit = 4,  // also serves
     JumpSmash = 5,
     Land = 6,  // the end of a jump
     UseSkill = 7,
@@ -21,7 +21,7 @@ enum class ActType : int32_t {
     LastExpression = 17
 };
 
-// An action and how urgent it is: a player who is busy only listens to what is more urgent.
+// An action with its priority. A busy player accepts only actions of a higher priority.
 struct ActControl {
     ActControl(ActType type = ActType::Stop) : type(type), priority(priorityOf(type)) {}
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t equipKinds = EQUIP_SUIT + 1;
 constexpr size_t propertyKinds = PROPERTY_SPEED;
-constexpr int mostOfAProperty = 1000;  // more than anybody has, and little enough to be reckoned with
+constexpr int mostOfAProperty = 1000;  // above any real value, and safe to calculate with
 
 }  // namespace
 
@@ -124,7 +124,7 @@ void CharacterData::initTutorialAI() {
     properties = {{PROPERTY_HIT, 12}, {PROPERTY_ENDURANCE, 50}, {PROPERTY_SPEED, 4}};
 }
 
-// The other device may have sent anything.
+// The data come from the other device and aren't trusted: equipment and properties are checked.
 void CharacterData::initVsPlayerData(const S2CRoles& sent) {
     role = sent;
     role.equips.resize(equipKinds);

@@ -9,31 +9,31 @@
 #include "simulation/ai/AIStrategyData.h"
 #include "simulation/control/PlayerTypes.h"
 
-// Who plays on one side of a match: looks, equipment, skills, and the three properties that decide how well.
+// A player of a match, human or computer: looks, equipment, skills, and the properties hit, endurance and speed.
 class CharacterData : public Ref {
 public:
-    // 0 for a property that nobody has set.
+    // 0 if the property isn't set.
     float getPropertyFloat(EN_PROPERTY_TYPE type) const;
     int getPropertyInt(EN_PROPERTY_TYPE type) const { return int(getPropertyFloat(type)); }
-    // What the attributes, to which equipment adds up, are worth in a match.
+    // Computes the properties for a match from `attributes`.
     void caculateProperty();
 
-    // The signed-in player.
+    // Loads the signed-in player.
     void initSelfData();
-    // Keeps his name and looks on the server.
+    // Saves the player's name and looks on the server.
     void saveSet_network(std::function<void(bool)> done);
-    // A computer opponent who looks like anybody; his trophies lie a little above the given ones.
+    // Makes a computer opponent with random looks and up to 300 trophies more than the player.
     void initAIProperty(int playerTrophies);
     bool looksLike(const CharacterData& other) const;
-    // As strong as the strategy says.
+    // Computes attributes and properties from `strategy`.
     void setVSAIProperty();
-    // The opponent of the very first match.
+    // The opponent of the tutorial.
     void initTutorialAI();
-    // Somebody whom the game server has sent.
+    // A player of an online match, or a computer opponent, as the server has sent him.
     void initVsPlayerData(const S2CRoles& sent);
 
     RacketLook getRacketLook() const;
-    // A full gauge turns into one of these. Players without any of their own have those that their league knows.
+    // The skills that a full gauge can trigger. Without any of his own, a player has those of his league.
     std::vector<Skill> getSkills(int leagueLevel) const;
 
     S2CRoles role;
@@ -42,6 +42,6 @@ public:
     std::map<EN_PROPERTY_TYPE, int> attributes;
 
 private:
-    // The attributes that the role's equipment gives.
+    // Sums up the attributes of the role's equipment.
     void countEquips();
 };

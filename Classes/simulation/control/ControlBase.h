@@ -1,6 +1,6 @@
 #pragma once
 
-// The two direction buttons of whatever a player steers with.
+// State of the direction buttons, for on-screen controls and keyboard.
 struct ControlBase {
     bool leftHeld = false, rightHeld = false;
 };

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <vector>
 
-// Delayed steps of a match, counted in its frames and not in seconds. Each is an operation of its owner rather than a
-// closure, so that a copy of them all means the same whenever it is put back.
+// Timers of a match, counted in its frames. They call member functions of their owner instead of closures, so that the
+// state of a match can be copied, compared and restored.
 template <class Owner> class FrameActCenter {
 public:
-    // Fires when so many runs have gone by, in the next one at the earliest.
+    // Calls `act` when this many runs have passed: with 0 in the next run().
     template <class T> void pushFrameAct(int frames, void (T::*act)()) {
         acts.push_back({static_cast<Act>(act), frames});
     }
@@ -16,7 +16,7 @@ public:
     }
     void clear() { acts.clear(); }
 
-    // One frame goes by. A step may push others and take them away.
+    // Call it once a frame. An act may push and remove others.
     void run(Owner& owner) {
         for (FrameAct& act : acts) --act.framesLeft;
         const auto isDue = [](const FrameAct& act) { return act.framesLeft < 0; };

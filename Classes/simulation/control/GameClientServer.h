@@ -5,14 +5,14 @@
 #include "simulation/control/ActType.h"
 #include "simulation/control/PlayerTypes.h"
 
-// What buttons, keys and the computer want the two players to do. The match takes it out once a frame.
+// Input queues of the two players, filled by buttons, keys and the AI. The match empties them once a frame.
 class GameClientServer {
 public:
-    // The same action twice in a row counts once.
+    // Ignores an action that equals the last one in the queue.
     void pushAct(ActType type, StandSide side);
     std::deque<ActType>& acts(StandSide side) { return side == LeftSide ? left : right; }
     void clear();
-    // What was pressed while the match stood still strikes nothing later.
+    // Removes queued strokes, so that those pressed during a pause aren't played after it.
     void dropStrokes();
 
 private:

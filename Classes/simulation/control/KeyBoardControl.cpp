@@ -28,7 +28,7 @@ void KeyBoardControl::onKeyPressed(int key) {
         rightHeld = true;
         send(ActType::MoveRight);
     }
-    if (Director::In().isPaused()) return;  // or all strokes would follow as soon as the game goes on
+    if (Director::In().isPaused()) return;  // or the queued strokes would be played on resume
     if (key == shortHit) send(ActType::ShortHit);
     if (key == longHit) send(ActType::LongHit);
     if (key == smash) send(ActType::JumpSmash);

@@ -6,13 +6,13 @@
 #include "simulation/control/ControlBase.h"
 #include "ui/base/BaseLayer.h"
 
-// Steers a player of a match from the keyboard, as soon as it is added to the scene.
+// Keyboard input for a player of a match, active while it is in the scene.
 class KeyBoardControl : public BaseLayer, public ControlBase {
 public:
     static RefPtr<KeyBoardControl> create() { return make<KeyBoardControl>(); }
     bool init() override;
 
-    // Gets what the keys tell the player to do.
+    // Receives the action of each key event.
     std::function<void(ActType)> pushAct;
 
     void onKeyPressed(int key) override;

@@ -2,19 +2,19 @@
 
 #include <optional>
 
-// What a player learns in his very first match, one after the other.
+// The steps of the tutorial, in their order.
 enum class LessonStep : int { Begin, Welcome, WalkRight, WalkLeft, HitShort, HitLong, Smash, WinPoint, Over };
 
-// The very first match is a lesson; this is what its players ask the teacher and tell him.
+// Interface between the tutorial and the players of its match: they ask for the current step and report progress.
 class Lesson {
 public:
     virtual ~Lesson() = default;
     virtual LessonStep getStep() const = 0;
     virtual void nextStep() = 0;
-    // The place on the ground that the player is to walk to, if there is one.
+    // x that the player has to walk to, if the current step has one.
     virtual std::optional<float> getTargetX() const = 0;
-    // A player who stands still gets a hint after some seconds.
+    // Starts or stops the countdown to a hint for a player who does nothing.
     virtual void enableTutorialTimeLimit(bool on, float seconds) = 0;
-    // The player has pressed a button to hit: whatever tip waits for that is done.
+    // Called when the player presses a stroke button, to close the tip that asks for it.
     virtual void closeTips() = 0;
 };

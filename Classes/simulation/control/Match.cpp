@@ -84,7 +84,7 @@ void Match::moveBirdie() {
 
     const auto& points = getTracePoint();
     if (++mainCursor >= int(points.size())) return;
-    const TracePoint point = points[mainCursor];  // a copy: the end of a rally may take the flight away
+    const TracePoint point = points[mainCursor];  // a copy: BeginContact() may replace the flight
     birdie = {point.x, point.y};
     if (!point.contact || rallyState == RallyState::Landed) return;
     rallyState = RallyState::Landed;
@@ -132,7 +132,7 @@ Vec2 Match::getImpulseAndSetWorld(StandSide side, float& distance, HitLineType l
     return towardsNet(shot.impulse);
 }
 
-// The shorter the step, the slower the shuttle seems to fly.
+// Simulated seconds per frame: the fewer, the slower the shuttle flies on the screen.
 float Match::stepTime(const PlayerControl& control, ActType act) const {
     if (control.isBirdieSpeedUp()) return 1 / 46.0f;
     switch (control.stroke.quality) {

@@ -15,23 +15,23 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
 
-// What of the game around it a match depends on.
+// All that a match needs to know of the rest of the game.
 struct MatchSettings {
     GameMode mode = GameMode::League;
     MatchLength length;
     std::string court;  // a scene file
     int leagueLevel = 0;
     int matchesPlayed = 0;                       // in the leagues
-    Lesson* lesson = nullptr;                    // outlives the match; null when the player knows how to play
-    RacketLook trialRacket = RacketLook::Plain;  // which the player has for this match only
-    int energyDrinks = 10;                       // that the player has; a newcomer starts with these
-    float bombEnduranceFactor = 0;               // what a bomb takes of its victim's endurance
+    Lesson* lesson = nullptr;                    // the tutorial, not owned; null in other matches
+    RacketLook trialRacket = RacketLook::Plain;  // replaces the player's own; Plain for none
+    int energyDrinks = 10;                       // the player's stock; newcomers start with 10
+    float bombEnduranceFactor = 0;               // share of the maximum endurance that a lost point costs
 
-    // Newcomers get slower shuttles and beginners to play against, and know no drives yet.
+    // Newcomers get slower shuttles, easy opponents and no drives.
     bool isForNewcomer() const { return matchesPlayed < 7; }
 };
 
-// All that changes in a match from step to step, apart from its players and the flights of its shuttles.
+// The mutable state of a match, except for its players and the flights of its shuttles.
 struct MatchState {
     RallyState rallyState = RallyState::Waiting;
     int playerPoints = 0, opponentPoints = 0;  // of this set
@@ -40,11 +40,11 @@ struct MatchState {
     int frameCount = 0;
 
     Vec2 birdie;
-    int mainCursor = 0;                // how far the shuttle has come on its flight
-    std::optional<Vec2> bestHitPoint;  // a drive leaves such a mark, where the next hit is best
+    int mainCursor = 0;                // index of the shuttle's current trace point
+    std::optional<Vec2> bestHitPoint;  // marker after a drive: a stroke near it has the best quality
     bool birdieHeld = false;
-    std::optional<StandSide> turn;    // whose it is to hit
-    bool computerHitPending = false;  // the computer has yet to think about the shuttle that comes
+    std::optional<StandSide> turn;    // who hits next
+    bool computerHitPending = false;  // the AI still has to plan its return
     StandSide nextServer = LeftSide;
 
     GameClientServer acts;
@@ -52,8 +52,8 @@ struct MatchState {
     RandomCenter random;
 };
 
-// The rules of a match between two players: whose turn it is, where the shuttle is and where it will be. Runs by
-// itself, without a picture; the match scene derives from it and adds the show and the score.
+// The simulation of a match against the computer: rallies, turns and the shuttle, without graphics. The match scene
+// derives from it and adds graphics and score.
 class Match : public MatchState {
 public:
     explicit Match(const MatchSettings& settings);
@@ -61,31 +61,31 @@ public:
     Match(const Match&) = delete;
     Match& operator=(const Match&) = delete;
 
-    // Before the first step. The right one may be missing.
+    // Call it before the first step. `right` may be null.
     void setPlayers(PlayerControl* left, PlayerControl* right);
     PlayerControl* getPlayer() const { return player; }
     PlayerControl* getOpponent() const { return opponent; }
-    // A player without an opponent plays against himself.
+    // The player himself when there is no opponent.
     PlayerControl& opponentOf(const PlayerControl& control) const;
-    // Where nobody stands, a machine shoots: there is no serve, and the player never tires.
+    // Without an opponent, a machine shoots: there is no serve, and strokes cost no endurance.
     bool hasOpponent() const { return opponent; }
-    // Whose turn it is to hit. Nobody's right after a pig was hit.
+    // The player who hits next; null before a machine's first shot and after a smashed pig.
     PlayerControl* getHitter() const { return turn ? (*turn == LeftSide ? player : opponent).get() : nullptr; }
     void setHitter(const PlayerControl* control) { turn = control ? std::optional(control->side) : std::nullopt; }
 
-    // A rally starts: both take their places, and one of them serves.
+    // Starts a rally: both players take their places, and `server` serves.
     virtual void roundStartInit(PlayerControl& server);
-    // The same after some frames.
+    // Starts the next rally after this many frames.
     void startRoundWithPlayer(const PlayerControl& server, int frames);
     // One frame of the match.
     void step();
 
-    // A player strikes the shuttle, to land this far beyond the net. False, and no more, when it isn't his turn.
+    // Strikes the shuttle to land this far beyond the net. Returns false out of turn or after the landing.
     virtual bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
-    // The impulse for it, and the distance that comes nearest to the wish.
+    // Looks up the impulse for such a shot, and sets `distance` to the nearest one that the grid has.
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
-    // The flight of the shuttle and how far it has come; a point for each frame.
+    // The precomputed flight of the shuttle, with a point for each frame, and the index of the current point.
     const std::vector<TracePoint>& getTracePoint() const { return engine.traces.at(mainTrace).points; }
     int getTraceIndex() const { return mainCursor; }
     Vec2 getBirdiePosition() const { return birdie; }
@@ -95,13 +95,13 @@ public:
     MatchSettings settings;
     AIStrategyManager strategies;
 
-    // ---- What the players tell the scene
+    // ---- Notifications from the players to the scene
     virtual void playEffect(const char* /*sound*/) {}
-    virtual void warning() {}            // somebody exhausted wants to go on
+    virtual void warning() {}            // the player acts while exhausted
     virtual void showEnduranceTips() {}  // the first time that the player is tired
-    // The first time that he is exhausted. False when he has nothing against that.
+    // The player is exhausted for the first time. Returns whether a tip was shown, which needs a drink in stock.
     virtual bool showPropTips() { return true; }
-    virtual void teachSkill() {}  // the first time that he has a skill
+    virtual void teachSkill() {}  // the player's first skill has started
 
     // ---- The gold pig
     virtual Vec2 getBombPosition() const { return {}; }
@@ -111,7 +111,7 @@ public:
 protected:
     // The shuttle has touched the ground or a wall for the first time: the rally is over.
     virtual void BeginContact(bool hard) = 0;
-    // The shuttle hangs in the air until it is struck.
+    // Holds the shuttle in the air until it is struck, or releases it.
     virtual void pauseBallEffect(bool held) { birdieHeld = held; }
     void showBestHitPoint(bool wanted);
 

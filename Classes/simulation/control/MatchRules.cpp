@@ -25,7 +25,7 @@ Landing judgeLanding(float x, float courtWidth) {
     const float net = courtWidth / 2;
     if (x > net + backLine) return {.leftWins = false, .out = true};
     if (x < net - backLine) return {.leftWins = true, .out = true};
-    // On the left line the shuttle is out as well, though nobody calls it.
+    // Exactly on the left line, the left player wins the point, but the shuttle isn't called out.
     return {.leftWins = x >= net || x == net - backLine, .out = false};
 }
 

@@ -4,13 +4,13 @@
 
 struct MatchLength {
     int sets = 3;
-    int points = 5;  // that win a set, with a lead of two
+    int points = 5;  // needed to win a set, with a lead of two
     bool operator==(const MatchLength&) const = default;
 };
 
-// A long set ends with the fourth point after the target, whatever the lead.
+// A set also ends without a lead of two, at four points above the target.
 bool isSetWon(int own, int others, int target);
-// Somebody has won more than half of them.
+// True when one of the players has won more than half of the sets.
 bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch);
 
 // What the next rally may decide.
@@ -24,8 +24,8 @@ struct Landing {
     bool leftWins;
     bool out;
 };
-// Where the shuttle came down decides the rally, whoever struck it.
+// Decides a rally by the landing place alone, whoever struck the shuttle.
 Landing judgeLanding(float x, float courtWidth);
 
-// What a smashed pig is worth: every hit in a row adds a tenth, the sixth and all after it count double.
+// Coins for a smashed gold pig: each hit of a combo adds 10 %, from the sixth on they pay double.
 int getPigCoins(int worth, int combo);

@@ -15,7 +15,7 @@ constexpr int crouch = 5, jumpTop = 16;  // frames
 constexpr float slowestReturn = 7;       // pixels a frame
 constexpr float tiredBelow = 10, exhaustedBelow = 1;
 
-// How near to the net and how far from it a player may go.
+// Minimum and maximum distance of a player from the net.
 struct Reach {
     float near, far;
 };
@@ -126,7 +126,7 @@ void PlayerControl::update() {
     followPosition();
 }
 
-// Who was put to another place is seen to run there.
+// After takePlace() the figure runs to the new position instead of jumping there.
 void PlayerControl::followPosition() {
     using Kind = GameAnimationType;
     const float way = -figureBehind.x, step = std::max(getSpeedL(), slowestReturn);
@@ -180,7 +180,7 @@ void PlayerControl::walk(int direction) {
     const float x = direction > 0 ? std::min(position.x + getSpeedR(), getBounds(RightSide))
                                   : std::max(position.x - getSpeedL(), getBounds(LeftSide));
     setPosition({x, position.y});
-    if (figureBehind.x != 0) return;  // it runs by itself
+    if (figureBehind.x != 0) return;  // followPosition() animates the figure
 
     const bool forward = direction == side;
     if (hasServeStance()) {
@@ -210,7 +210,7 @@ void PlayerControl::setSmashAct() {
     preGetFutruePostion();
 }
 
-// The player keeps the direction in which he ran. If the shuttle comes as it flies now, the racket meets it at the top.
+// Precomputes the jump. If the shuttle will be within reach at the top, the racket is animated to meet it.
 void PlayerControl::preGetFutruePostion() {
     const bool receives = match.getHitter() == this && match.rallyState == RallyState::InPlay;
     if (side == LeftSide && receives && match.getBirdiePosition().x < courtCentre() + 100) ++jumpSmashes;
@@ -270,7 +270,7 @@ void PlayerControl::startNewRound(StandSide server) {
 }
 
 void PlayerControl::takePlace(float x) {
-    if (isBusy()) actionOverHandle();  // also in the air
+    if (isBusy()) actionOverHandle();  // ends a jump, too
     pushNextAction(ActType::Stop);
     strikeInPlace = ActType::Nothing;
     const Vec2 seen = avatar->getPosition();
@@ -278,7 +278,7 @@ void PlayerControl::takePlace(float x) {
     figureBehind = seen - position;
 }
 
-// How far from the net a player waits for the rally.
+// Random distance from the net at which a player starts the rally.
 float PlayerControl::drawPlace(bool serves) {
     RandomCenter& random = match.random;
     if (!serves) return 250 + 180 * random.getRandO_1(0);
@@ -286,7 +286,7 @@ float PlayerControl::drawPlace(bool serves) {
     return 300 + 150 * random.getRandO_1(0);
 }
 
-// Only seen, and only counted, on the screen.
+// Only a match on the screen has a countdown.
 void PlayerControl::serveCountStart() {
     if (!avatar->isRunning()) return;
     if (!serveHint) {
@@ -297,7 +297,7 @@ void PlayerControl::serveCountStart() {
     serveHint->start([control = weak(this)] {
         if (control) control->forceServe();
     });
-    serveHint->setVisible(side == LeftSide);  // it speaks to the player
+    serveHint->setVisible(side == LeftSide);  // the hint is for the human player
 }
 
 void PlayerControl::clearServeCount() {

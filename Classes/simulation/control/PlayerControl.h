@@ -11,8 +11,8 @@
 
 class Match;
 
-// One player of a match against the computer: turns actions into steps, jumps and strokes, and tires. Computer
-// opponents and the special modes derive from it. What changes while he plays is all in his PlayerState.
+// A player of a match against the computer: turns actions into movement, jumps and strokes, which cost endurance. AI
+// opponents and the special modes derive from it. All mutable state is in PlayerState.
 class PlayerControl : public Ref, public PlayerState {
 public:
     // The match owns the player and outlives it.
@@ -22,18 +22,18 @@ public:
     void runFrameActs();
     virtual void update();
     virtual void startNewRound(StandSide server);
-    // Both players hear of every hit, and where it should land, and of every point.
+    // Called on both players after every hit, with the x where it should land, and after every point.
     virtual void afterHit(PlayerControl& hitter, float landingX);
     virtual void afterSocred(StandSide /*winner*/) {}
 
-    // ---- Actions. They wait for the next frame; a player who is busy refuses all that is not more urgent.
+    // ---- Actions, queued for the next frame. A busy player accepts only those of a higher priority.
     void pushNextAction(ActType type);
     void forceServe() { pushNextAction(ActType::LongHit); }
     virtual bool setAction(ActControl action);
-    // The stroke, jump or pose is over: the player goes on walking if the button is still held.
+    // Ends a stroke, jump or pose. The player goes on walking if a direction is still held.
     virtual void actionOverHandle();
     bool isBusy() const { return !current.isMove(); }
-    // Crouches, and jumps in the direction in which he runs.
+    // Starts a jump smash, in the direction in which the player runs.
     void setSmashAct();
 
     // ---- Place
@@ -46,7 +46,7 @@ public:
     float getSpeedR() const { return getSpeedL(); }
 
     // ---- Endurance
-    // Gives some back when the amount is below 0. False when there was not enough.
+    // A negative amount restores endurance. Returns false when there wasn't enough.
     bool costEndurance(float amount, bool withBombs);
     void enduranceEnergyUpdate();
     EnduranceState getEnduranceState() const;
@@ -62,14 +62,15 @@ public:
     bool isGhostBirdie() const { return activeSkill == Skill::Multi; }
     bool isBirdieSpeedUp() const { return activeSkill == Skill::Technic; }
 
-    // ---- The racket. One on trial stands for the player's own.
+    // ---- The racket: the one on trial, or else the player's own
     RacketLook getRacketLook() const;
 
     // ---- Strokes, step by step
-    // A stroke starts with its line and distance, which need to know in which zone and when the shuttle will be met.
+    // Chooses trajectory and distance of the stroke, and schedules the contact.
     virtual void setNormalHitLineType(ActType type);
+    // Finds the frame, from `lookAhead` on, and the zone in which the racket can meet the shuttle.
     virtual void caculateHitAct(int lookAhead);
-    // The racket meets the shuttle some frames later, or the air.
+    // Schedules the contact with the shuttle, or plays the sound of a miss.
     void hitControl(ActType type);
     virtual void normalHitActPreHanle(ActType type);
     void normalHitAct(ActType type, float distance);
@@ -79,29 +80,29 @@ public:
     void setSmashHitLineType();
     virtual void smashAct();
 
-    // Nobody has to serve any more.
+    // Stops the countdown of the serve.
     void clearServeCount();
 
-    // ---- For players who think
-    // The shuttle comes; its whole flight is known.
+    // ---- For AI players
+    // The opponent has struck: time to plan the return. The whole flight is known.
     virtual void AIHitLogicStart() {}
     virtual void setMoveTarget(float /*x*/) {}
-    // Whether the shuttle is to hang in the air until it is struck, and what to do then.
+    // Whether to hold the shuttle in the air until this player strikes it, and how an AI player then does so.
     virtual bool getShouldPauseBirdie() { return false; }
     virtual void autoHitPausedBirdie(Vec2 /*shuttle*/) {}
 
     // ---- Geometry of strokes
-    // The line that suits a shuttle at this height and a shot of this length; a hard one flies flatter.
+    // The trajectory for a shuttle at this height and a shot of this distance; a hard one is flatter.
     static HitLineType getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard);
-    // Around the feet of a player who faces right.
+    // Relative to the feet of a player who faces right.
     const Rect& getHitRect(HitRectType zone) const;
-    // The same on the court, for this player at this place.
+    // Converts such an area to the court, for this player at the given position.
     Rect rectTransform(const Rect& area, Vec2 at) const;
     bool checkSmashRect(Vec2 shuttle, Vec2 playerPos) const;
-    // Where the shuttle waits for the serve.
+    // The shuttle's position before the serve.
     Vec2 getServePositon() const;
 
-    // A steep one from high up, which is hard to return.
+    // Only steep smashes from high up count, which are hard to return.
     bool isLastHitSmash() const { return stroke.line == l_hightSmash; }
 
     const StandSide side;
@@ -111,16 +112,16 @@ public:
     bool isComputer = false;
 
 protected:
-    // Where a smash can be returned, around the feet.
+    // The area in which a smash can be returned, relative to the feet.
     static constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
 
-    // Another action starts, and what the last one had still to do is over.
+    // Starts an action and cancels the remaining steps of the last one.
     void begin(ActControl action);
 
-    // Stands there from now on. Who was somewhere else, or in the air, is seen to run.
+    // Moves the player to x at once and ends a jump. The figure runs there.
     void takePlace(float x);
 
-    // The rally waits for this player.
+    // True while the rally waits for this player's serve.
     bool isServing() const;
     bool hasServeStance() const;
     bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
@@ -167,6 +168,6 @@ private:
 
     static constexpr float slideStep = 2;
 
-    const int distanceCursor, lineCursor;  // of the match's chance
+    const int distanceCursor, lineCursor;  // of the match's RandomCenter
     RefPtr<ServeHint> serveHint;
 };

@@ -4,7 +4,7 @@
 
 enum class PlayerControlType : int { Human, Computer, TutorialHuman, GoldPig, TutorialComputer, SecondComputer };
 
-// Makes the players of a match, by what it wants of them.
+// Creates the subclass of PlayerControl for each type of player.
 class PlayerControlFactory {
 public:
     // Null for an unknown type.

@@ -1,4 +1,4 @@
-// How players meet the shuttle: when, where around them, and what they make of it.
+// The strokes of PlayerControl: when and in which zone the racket meets the shuttle, and the shot that follows.
 
 #include <cmath>
 
@@ -8,9 +8,9 @@
 
 namespace {
 
-// How many frames ahead a player looks for the shuttle.
+// A stroke looks for the shuttle this many frames ahead, from the first to the last.
 constexpr int firstLook = 6, lastLook = 12;
-// What follows the contact of a stroke before the player can move again.
+// Frames from the contact until the player can move again.
 constexpr int followThrough = 24;
 
 constexpr float intoTheNet = -20;
@@ -55,7 +55,7 @@ void PlayerControl::caculateHitAct(int lookAhead) {
     stroke.quality = BallQuality::Plain;
     stroke.zone = isOnOwnHalf(shuttle) ? findZone(shuttle) : NoZone;
     if (stroke.zone == NoZone) {
-        // Nobody has to press the button to the frame; the computer knows when to.
+        // Humans may press the button some frames early; the AI presses it in the right one.
         if (side == LeftSide && lookAhead != lastLook) return caculateHitAct(lookAhead + 1);
         stroke.frame = firstLook;
         return;
@@ -77,13 +77,13 @@ HitRectType PlayerControl::findZone(Vec2 shuttle) const {
     return NoZone;
 }
 
-// Whoever plays against a machine is his own opponent, and gets none of his smashes back.
+// Against a machine, opponentOf() returns the player himself, whose smashes don't come back.
 bool PlayerControl::isSmashComing() const {
     const PlayerControl& opponent = match.opponentOf(*this);
     return &opponent != this && opponent.isLastHitSmash();
 }
 
-// The more smashes came back in this rally, the likelier the next one does not.
+// The chance to fail grows with the number of smashes returned in a row.
 void PlayerControl::returnSmash() {
     RandomCenter& random = match.random;
     if (random.getRandOfEvent(0, false) < 2 * smashReturnStreak + 5) {
@@ -168,7 +168,7 @@ void PlayerControl::setHitAnimation(Vec2 shuttle) {
     avatar->displayAnimation(shuttle.y > 320 ? Kind::HighHit : Kind::LowHit, false);
 }
 
-// The racket is there in the last picture before the shuttle turns back.
+// Animates the racket to reach the shuttle in the last frame before it turns back.
 void PlayerControl::showRacketMeeting() {
     const bool serves = match.rallyState == RallyState::Waiting;
     const Vec2 shuttle = serves ? getServePositon() : match.preGetBirdiePos(stroke.frame);
@@ -176,7 +176,7 @@ void PlayerControl::showRacketMeeting() {
     avatar->meetShuttle(shuttle - feet, stroke.frame - 2);
 }
 
-// Delayed steps run before the shuttle moves on, so the racket meets it where it was seen to be in `stroke.frame`.
+// Frame acts run before the shuttle moves on, so this one strikes it at its position in `stroke.frame`.
 void PlayerControl::hitControl(ActType type) {
     const bool isHit = type == ActType::ShortHit || type == ActType::LongHit;
     if (!isHit || stroke.zone == NoZone) return match.playEffect("Hitair");
@@ -186,7 +186,7 @@ void PlayerControl::hitControl(ActType type) {
 void PlayerControl::meetShuttle() { normalHitActPreHanle(current.type); }
 
 void PlayerControl::normalHitActPreHanle(ActType type) {
-    if (stroke.line == faultSkip) return match.playEffect("Hitair");  // a miss stays one, however near the shuttle came
+    if (stroke.line == faultSkip) return match.playEffect("Hitair");  // a planned miss, however near the shuttle is
     normalHitAct(type, stroke.distance);
 }
 
@@ -223,7 +223,7 @@ void PlayerControl::setSmashHitLineType() {
     }
     ++faultStreak;
 
-    // Away from the opponent.
+    // Aim away from the opponent.
     const bool opponentNear = std::abs(match.opponentOf(*this).position.x - courtCentre()) < 250;
     const float share = random.getRandO_1(distanceCursor);
     stroke.distance = opponentNear ? 450 + 80 * share : 50 + 100 * share;
@@ -262,7 +262,7 @@ const Rect& PlayerControl::getHitRect(HitRectType zone) const {
     return match.settings.leagueLevel <= 1 ? config.hitRectsNewPlayer[zone] : config.hitRects[zone];
 }
 
-// Jumping does not lift the area: it knows the height of the shuttle above the ground.
+// The height of the area is measured from the ground, even in a jump.
 Rect PlayerControl::rectTransform(const Rect& area, Vec2 at) const {
     const float left = side == LeftSide ? at.x + area.left() : at.x - area.right();
     return {{left, area.bottom() + playerGround}, area.size};

@@ -2,7 +2,7 @@
 
 // Small types that all players of a match share, human or not.
 
-// The half of the court that a player has. Times a length, it leads towards the net.
+// The player's half of the court. The value is also the sign of x on the way to the net.
 enum StandSide : int { RightSide = -1, LeftSide = 1 };
 
 // The areas around a player in which the shuttle can be struck, as JsonConfig::m_hitRectConfig lists them.
@@ -15,7 +15,7 @@ enum class BallQuality : int {
     Plain,
     Perfect,
     Drive,
-    BestPoint  // at the marker that the match shows
+    BestPoint  // at the marker that a drive leaves
 };
 
 // Why a stroke went into the net.
@@ -23,18 +23,18 @@ enum class HitFault : int { None, Exhausted, SmashNotReturned };
 
 enum class EnduranceState : int { Fresh, Tired, Exhausted };
 
-// Rackets that leave something in the air, by their numbers among the equipment. All others are plain.
+// Rackets with effects of their own, by equipment id. All others are plain.
 enum class RacketLook : int {
     Plain = 0,
     Fish = 11,
-    Pan = 12,  // beats an egg
+    Pan = 12,  // shows the shuttle as an egg
     Racket9900 = 13,
     Lightsaber = 14,
     Violin = 15,
     Unicorn = 16
 };
 
-// What a full gauge turns into.
+// Temporary powers that a full gauge triggers.
 enum class Skill : int {
     None = 0,
     Agility = 1000,  // runs twice as fast

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr int countAction = 5123;
-constexpr int patience = 10;     // seconds until the hint serves
-constexpr int lastSeconds = 6;   // that are shown
-constexpr float leftmost = 205;  // beside the emotes
+constexpr int patience = 10;     // seconds until the serve is forced
+constexpr int lastSeconds = 6;   // of the countdown, which are shown
+constexpr float leftmost = 205;  // to the right of the emote button
 
 }  // namespace
 
@@ -23,7 +23,7 @@ bool ServeHint::init() {
     return true;
 }
 
-// Its words stay on the screen, even when he stands at its edge.
+// Keeps the text on the screen when the player stands at its edge.
 void ServeHint::update(float) {
     const float x = getParent()->convertToWorldSpace({}).x;
     setPositionX(std::max(leftmost - x, 0.0f));
@@ -46,7 +46,7 @@ void ServeHint::clear() {
 }
 
 void ServeHint::tick() {
-    if (--secondsLeft <= 0) return serve();  // again and again: he may be in the middle of a jump
+    if (--secondsLeft <= 0) return serve();  // repeated every second, as a busy player ignores it
     if (secondsLeft > lastSeconds) return;
     setVisible(true);
     text->setString(std::to_string(secondsLeft - 1));

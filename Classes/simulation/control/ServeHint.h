@@ -6,14 +6,14 @@ namespace ui {
 class Text;
 }
 
-// Hangs over the server's head, counts his last seconds down, and serves for him when they are over,
-// until it is cleared. Whoever hides it sees these seconds all the same.
+// The hint over the player who serves, with a countdown. From its end on it calls `whenOver` every second until it is
+// cleared. The last seconds are shown even if the hint was hidden.
 class ServeHint : public LoadEffect {
 public:
     static RefPtr<ServeHint> create() { return make<ServeHint>(); }
     bool init() override;
 
-    // Starts anew when it counts already.
+    // Restarts a running countdown.
     void start(std::function<void()> whenOver);
     void clear();
     void update(float seconds) override;

@@ -9,13 +9,13 @@ SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* re
     DressUp::setRacketFile(avatar->getSkeleton(), "Hammer");
 }
 
-// The hammer has one use, whatever keys are pressed.
+// The hammer can only smash: plain strokes are ignored.
 bool SmashModePlayerControl::setAction(ActControl action) {
     const bool isPlainStroke = action.type == ActType::ShortHit || action.type == ActType::LongHit;
     return !isPlainStroke && PlayerControl::setAction(action);
 }
 
-// One blow can meet both.
+// One smash can hit both the pig and the bomb.
 void SmashModePlayerControl::checkSmashHit(Vec2 playerPos) {
     const bool pig = checkSmashRect(match.getBirdiePosition(), playerPos);
     const bool bomb = checkSmashRect(match.getBombPosition(), playerPos);

@@ -2,7 +2,7 @@
 
 #include "simulation/control/PlayerControl.h"
 
-// Smashes the gold pig and the bombs with a hammer, and never tires.
+// The player of the gold pig mode: smashes pigs and bombs with a hammer, and never tires.
 class SmashModePlayerControl : public PlayerControl {
 public:
     SmashModePlayerControl(StandSide side, CharacterData* record, Match& match);

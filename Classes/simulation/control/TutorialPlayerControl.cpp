@@ -34,7 +34,7 @@ void TutorialPlayerControl::startNewRound(StandSide) {
     lastHitWasSmash = false;
 }
 
-// The shuttle stops in front of the player, so that the next press of the right button meets it.
+// Stops the shuttle within reach, so that the next press of the right button hits it.
 bool TutorialPlayerControl::getShouldPauseBirdie() {
     const LessonStep step = lesson.getStep();
     if (step < LessonStep::HitShort) return false;

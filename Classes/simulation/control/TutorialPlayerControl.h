@@ -4,7 +4,7 @@
 
 class Lesson;
 
-// The player in his very first match, who does one thing at a time and gets the shuttle held out to him.
+// The human player of the tutorial. Each step limits what he can do, and the shuttle waits for him within reach.
 class TutorialPlayerControl : public PlayerControl {
 public:
     TutorialPlayerControl(StandSide side, CharacterData* record, Match& match);

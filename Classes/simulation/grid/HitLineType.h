@@ -1,6 +1,6 @@
 #pragma once
 
-// The way a shot flies. The first fifteen are lists of the impulse grid, under the same names.
+// Trajectories of shots. The first fifteen have lists of the same names in the impulse grid.
 enum HitLineType {
     l_lowHit1_hard,
     l_lowHit2_hard,
@@ -17,7 +17,7 @@ enum HitLineType {
     l_lowSmash,
     l_middleSmash,
     l_hightSmash,
-    faultHitNotPass,
-    faultSkip,
-    faultSmash,
+    faultHitNotPass,  // into the net
+    faultSkip,        // misses the shuttle on purpose
+    faultSmash,       // jumps, and misses on purpose
 };

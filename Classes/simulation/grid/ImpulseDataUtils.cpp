@@ -32,7 +32,7 @@ void ImpulseDataUtils::readJsonFile() {
     grid = read.value_or(AllData());
 }
 
-// A short shot may fall a little behind the wish, never into the net; a long one a little before it, never out.
+// Rounds to a distance of the grid: short shots up, to clear the net, long ones down, to stay on the court.
 Box2dWorldParam ImpulseDataUtils::getBox2dWorldParam(Vec2 hitPosition, float wantedDistance, HitLineType line,
                                                      int& column) const {
     column = hitPositionTransToIndex(hitPosition);

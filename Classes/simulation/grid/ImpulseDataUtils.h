@@ -13,7 +13,7 @@ struct DisAndImpulse {
     JSON_FIELDS(dis, iX, iY)
 };
 
-// The shots from one place, 50 pixels wide; column 0 begins at the net. Each list goes from short to long.
+// The shots from one column of the grid, 50 pixels wide; column 0 begins at the net. Lists are sorted by distance.
 struct GridData {
     using Shots = std::vector<DisAndImpulse>;
     int index = 0;
@@ -24,7 +24,7 @@ struct GridData {
                 l_highHit1_hard, l_highHit2_hard, l_highHit3_hard, l_highHit1_normal, l_highHit2_normal,
                 l_highHit3_normal, l_highHit2_easy, l_lowSmash, l_middleSmash, l_hightSmash)
 
-    // Faults have no list of their own and fly like easy shots.
+    // Faults have no list and use that of l_highHit2_easy.
     Shots& shots(HitLineType line);
     const Shots& shots(HitLineType line) const { return const_cast<GridData*>(this)->shots(line); }
 };
@@ -34,26 +34,26 @@ struct AllData {
     JSON_FIELDS(data)
 };
 
-// What to strike the shuttle with. Where the grid has no answer, it drops dead in front of the player.
+// A shot found in the grid. Where it has none, the default drops the shuttle in front of the player.
 struct Box2dWorldParam {
     int distance = 0;
     Vec2 impulse = {10, -3};
     float factor = 1;
 };
 
-// The impulse grid: turns "this far beyond the net, in this way" into an impulse. Shots go from left to right.
+// The impulse grid: looks up the impulse for a trajectory and a distance beyond the net, for shots to the right.
 class ImpulseDataUtils {
 public:
-    // Where the net stands, as for the Box2dEngine of the match.
+    // x of the net, the same as in the Box2dEngine of the match.
     explicit ImpulseDataUtils(float netX) : netX(netX) {}
 
     // An unreadable file leaves the grid empty, with an error in the log.
     void readJsonFile();
 
-    // Tells the column as well, even one that lies outside the grid.
+    // Sets `column` to the column used, even if it lies outside the grid.
     Box2dWorldParam getBox2dWorldParam(Vec2 hitPosition, float wantedDistance, HitLineType line, int& column) const;
     int hitPositionTransToIndex(Vec2 position) const;
-    // The middle of the cell that a position lies in, 50 pixels wide and high.
+    // The centre of the cell that contains a position. Cells are 50 pixels wide and high.
     Vec2 fixHitPosition(Vec2 position) const;
 
     AllData grid;

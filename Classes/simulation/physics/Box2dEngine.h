@@ -4,20 +4,20 @@
 
 #include "simulation/physics/Flight.h"
 
-// The shuttles of a match and their flights. A hit's flight is known to its end as soon as it is struck; the match
+// The shuttles of a match and their flights. A hit is simulated to the end of its flight at once; the match then
 // replays it, one point a step.
 class Box2dEngine {
 public:
     // The net stands in the middle of the screen; in online matches at 568, so that both players have the same court.
     explicit Box2dEngine(float netX);
 
-    // Ids start at 1.
+    // Returns the id of the shuttle, from 1 on.
     int createOneBirdie(bool fastFallDrag);
     void setTraceType(int id, bool fastFallDrag) { traces[id].fastFallDrag = fastFallDrag; }
 
     // Impulse in kg m/s, position in pixels. An id that isn't a shuttle's does nothing.
     void applyHit(int id, Vec2 impulse, Vec2 position, float stepTime);
-    // A flight that concerns no rally.
+    // Simulates a hit without storing its flight.
     Trace tryHit(Vec2 impulse, Vec2 position, float stepTime) const;
 
     std::map<int, Trace> traces;

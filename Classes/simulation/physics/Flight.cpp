@@ -18,7 +18,7 @@ constexpr float floorDamping = 10;  // or smashes would slide over the back line
 constexpr float restSpeed = 1;
 constexpr float reachableHeight = 560;  // pixels
 
-// What ends a flight that never reaches the floor: one that left the court, hangs on the net, or goes on for ever.
+// Limits for flights that never reach the floor: the shuttle left the court, hangs on the net, or flies for ever.
 constexpr float lostHeight = 100;  // pixels
 constexpr int longestRest = 60;
 constexpr int longestFlight = 1500;
@@ -94,7 +94,7 @@ private:
         if (touched && trace.contactIndex == 0) trace.contactIndex = int(points.size()) - 1;
     }
 
-    // A rally ends with a contact, so a flight that has none gets it with its last point.
+    // Rallies end with a contact, so the last point of a flight without one is marked as a contact.
     bool finished() {
         if (trace.points.size() < 2) return false;
         if (trace.contactIndex != 0 && resting > 0) return true;

@@ -12,7 +12,7 @@ class PhysicsWorld;
 constexpr float floorTop = 171;
 constexpr float netTop = 290;
 
-// Where the shuttle is one step after the last: pixels, and degrees clockwise.
+// The shuttle in one step of its flight: position in pixels, rotation in degrees clockwise.
 struct TracePoint {
     float x = 0, y = 0;
     float rotation = 0;
@@ -32,17 +32,17 @@ struct Trace {
     bool operator==(const Trace&) const = default;
 };
 
-// All that decides a flight, for two devices have to see the same one.
+// The input of a flight. The same hit gives the same flight on both devices of an online match.
 struct Hit {
     Vec2 impulse;   // kg m/s
     Vec2 position;  // pixels
     float stepTime = 1 / 60.0f;
-    bool fastFallDrag = false;  // whether the shuttle drops like a stone once it falls fast
+    bool fastFallDrag = false;  // reduces the drag once the shuttle falls fast
 
     bool operator==(const Hit&) const = default;
 };
 
-// Flies a shuttle through a court of its own, with the net at the given x.
+// Simulates a flight in a physics world of its own, with the net at the given x.
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle);
-// That court, with the shuttle lying where its flight has ended, for those who want to look at it.
+// Simulates a flight and returns its physics world in the final state, for debug drawing.
 std::shared_ptr<PhysicsWorld> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle);

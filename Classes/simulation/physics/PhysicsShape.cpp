@@ -17,7 +17,7 @@ std::vector<b2Vec2> readCorners(const std::string& text) {
     return corners;
 }
 
-// Box2D ends the game over any other polygon.
+// Box2D aborts the program on any other polygon.
 bool isConvex(const std::vector<b2Vec2>& corners) {
     const size_t count = corners.size();
     if (count < 3 || count > b2_maxPolygonVertices) return false;

@@ -7,11 +7,11 @@
 
 constexpr float pixelsPerMetre = 32;
 
-// Outline and material of a physics body, drawn in pixels around the body's origin. One comes from a property list:
-// "friction", "restitution", "group", and the convex "parts" with their "density" and "corners", counter-clockwise.
+// Outline and material of a physics body, loaded from a property list: "friction", "restitution", "group", and convex
+// "parts" with "density" and "corners", in pixels from the body's origin, counter-clockwise.
 class PhysicsShape {
 public:
-    // What is missing or broken in the file is left out, with an error in the log.
+    // Skips missing and invalid parts, with an error in the log.
     static PhysicsShape load(const std::string& file, const std::string& name);
 
     void addFixtures(b2Body& body) const;

@@ -10,12 +10,12 @@ struct b2Fluid {
     b2Vec2 fluidVelocity = {0, 0};
     float linearDrag = 0;
     float angularDrag = 0;
-    bool useFixtureDensity = false;  // whether heavy fixtures pull the point of buoyancy towards them
+    bool useFixtureDensity = false;  // weights the centre of buoyancy by density
     bool useWorldGravity = true;
     b2Vec2 gravity = {0, 0};
 };
 
-// Lifts and brakes each body by the area that it has in the fluid.
+// Applies buoyancy and drag to each body, in proportion to its area in the fluid.
 class b2BuoyancyController : public b2Controller, public b2Fluid {
 public:
     explicit b2BuoyancyController(const b2Fluid& fluid) : b2Fluid(fluid) {}
@@ -34,7 +34,7 @@ public:
 
 struct SubmergedArea {
     float area = 0;
-    b2Vec2 centroid = {0, 0};  // in the world; only set when there is an area
+    b2Vec2 centroid = {0, 0};  // in world coordinates; only set if the area isn't 0
 };
 
 // The part of a shape that lies below a surface. Edges and chains have no area.

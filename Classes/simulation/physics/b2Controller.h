@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-// A force of the surroundings, such as air or water, on the bodies that were added to it.
-// It acts right before each step of its world.
+// Applies an external force, such as buoyancy or drag, to the bodies added to it, right before each step of their
+// world.
 class b2Controller {
 public:
     virtual ~b2Controller() = default;
@@ -22,7 +22,7 @@ protected:
     std::vector<b2Body*> bodies;
 };
 
-// The settings of a controller that a world is to make.
+// Settings from which PhysicsWorld::CreateController makes a controller.
 class b2ControllerDef {
 public:
     virtual ~b2ControllerDef() = default;

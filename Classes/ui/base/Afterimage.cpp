@@ -31,7 +31,7 @@ void Afterimage::takeLooks(Node& layer) {
 
     const RefPtr<Listener> shield = Listener::create();
     shield->swallowTouches = true;
-    // A pause would keep the shield up, and the looks half gone.
+    // While the game is paused, this node can't finish, so it lets touches pass and isn't drawn.
     shield->onTouchBegan = [](Touch&) { return !Director::In().isPaused(); };
     addListener(shield);
 }

@@ -4,11 +4,11 @@
 
 class Timeline;
 
-// What a closed pop-up leaves on the screen for a blink: only its looks, which close, and a shield against the second
-// tap of a hasty finger. The pop-up itself is gone.
+// The closing animation of a pop-up that has already been removed. It only draws the pop-up's nodes, and swallows
+// touches so that a double tap doesn't hit what lies behind.
 class Afterimage : public Node {
 public:
-    // Removes the layer and stands in its place. The timeline is that of its scene file, if it has one.
+    // Removes the layer and plays its closing animation in its place. The timeline is that of its scene file, or null.
     static void replace(Node& layer, Timeline* timeline);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
@@ -17,5 +17,5 @@ private:
     void takeLooks(Node& layer);
     void fadeAway(Timeline* timeline);
 
-    RefPtr<Node> looks;  // outside the tree: nothing in it hears, moves or calls any more
+    RefPtr<Node> looks;  // the pop-up's nodes, outside the tree: without touches, timers and callbacks
 };

@@ -4,7 +4,7 @@
 
 #include "engine/tree/Action.h"
 
-// Fills or empties a loading bar or a progress timer, from where it stands, and reports every percent on the way.
+// Animates a loading bar or progress timer from its current percentage to another, and reports each value on the way.
 class AnimProgressTo : public IntervalAction {
 public:
     static RefPtr<AnimProgressTo> create(float duration, float toPercent) {
@@ -12,7 +12,7 @@ public:
     }
     using IntervalAction::init;
     bool init(float duration, float toPercent);
-    // A copy of the action reports to nobody.
+    // clone() doesn't copy this callback.
     void addPercentEvent(std::function<void(float)> callback) { percentCallback = std::move(callback); }
 
     void startWithTarget(Node* node) override;
@@ -26,7 +26,7 @@ private:
     std::function<void(float)> percentCallback;
 };
 
-// The same from a percent of its own.
+// The same from a given percentage.
 class AnimProgressFromTo : public AnimProgressTo {
 public:
     static RefPtr<AnimProgressFromTo> create(float duration, float fromPercent, float toPercent) {

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float drawnWidth = 1136;
-constexpr float groundHeight = 720;  // of the pictures that fill a screen
+constexpr float groundHeight = 720;  // of background pictures
 
 constexpr const char* closeButtons[] = {"CloseBtn", "closeBtn", "ButtonClose", "CloseButton",
                                         "BackBtn",  "Back_btn", "SetCloseBtn"};
@@ -34,7 +34,7 @@ void BaseLayer::leave() { Afterimage::replace(*this, timeline); }
 // ---- The back key
 
 void BaseLayer::onEnter() {
-    // First: what the layer brings along lies over it.
+    // Registered before the children, whose handlers must lie over this one.
     if (hasBack)
         KeyBackControl::In().pushKeyBackCallFunc(
             "", [this] { keyBackCallBack(); }, this);
@@ -82,7 +82,7 @@ void BaseLayer::setTouchEnabled(bool on) {
 }
 
 void BaseLayer::addKeyboardEventListener() {
-    if (keyboardListener) return;  // it only rested while the layer was away
+    if (keyboardListener) return;  // it stays registered while the layer is away
     keyboardListener = Listener::create();
     keyboardListener->onKeyPressed = [this](int key) { onKeyPressed(key); };
     keyboardListener->onKeyReleased = [this](int key) { onKeyReleased(key); };

@@ -4,28 +4,27 @@
 #include "ui/base/Height.h"
 #include "ui/base/SceneOwner.h"
 
-// The base of nearly every screen and pop-up: shows one scene file, finds its widgets by name, hears what they report,
-// and has the back key while it lies on top.
+// Base class of nearly all screens and pop-ups: loads a scene file, finds its widgets by name, receives their events,
+// and handles the back key while it is on top.
 class BaseLayer : public Layer, public SceneOwner {
 public:
     static constexpr Height height = Height::PopUps;
 
-    // Loads the scene file as `rootNode` and fits it to the window; without `fullWindow` it stays 1136 wide.
-    // An animation "ON" opens the screen, its close button ("CloseBtn", "ButtonClose", …) leaves it.
+    // Loads the scene file as `rootNode` and fits it to the window; without `fullWindow` it stays 1136 wide. Plays its
+    // animation "ON", if it has one; its close button ("CloseBtn", "ButtonClose", …) leaves the screen.
     void initRootNode(const std::string& path, bool fullWindow);
-    // Removes the layer at once. What it showed closes in the file's animation "OFF", or fades, and keeps a hasty
-    // second tap from what lies behind.
+    // Removes the layer at once. An `Afterimage` plays its animation "OFF", or fades it out, and blocks a double tap.
     void leave();
 
-    // Does what the close button does, and nothing while that is hidden or off. A screen without one leaves, unless
-    // there is nothing behind it. Whoever wants something else says so.
+    // Handles the back key: clicks the close button, if that is visible and enabled. A screen without one leaves,
+    // unless there is nothing behind it. Override it for anything else.
     virtual void keyBackCallBack();
-    // Off for what is a part of another screen, which then has the key. Before the layer is added.
+    // Switch it off for a part of another screen, which then handles the back key. Call it before adding the layer.
     void setBackEnabled(bool on) { hasBack = on; }
 
-    // The layer hears touches and lets them pass on.
+    // Receives touches without swallowing them.
     void setTouchEnabled(bool on);
-    // All keys but the back key.
+    // Receives all keys except the back key.
     virtual void addKeyboardEventListener();
 
     void onEnter() override;
@@ -36,7 +35,7 @@ protected:
 
 private:
     ui::Widget* findCloseButton() const;
-    // Leaves, unless there is nothing behind.
+    // Calls leave(), unless there is nothing behind this screen.
     void goBack();
     void setTouchListener(RefPtr<Listener> listener);
 

@@ -2,7 +2,7 @@
 
 #include "ui/base/SceneOwner.h"
 
-// A node that shows a scene file of its own and is as large as that: a tile, a badge, a row.
+// A node that loads a scene file and takes its size: a tile, a badge, a row.
 class BaseNode : public Node, public SceneOwner {
 public:
     void initRootNode(const std::string& path);

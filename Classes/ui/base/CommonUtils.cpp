@@ -40,7 +40,7 @@ float CommonUtils::getLeftSecondsForThisDayOver() {
 }
 
 std::string CommonUtils::getLocalizedTimeStringWithTimeInSeconds(int seconds) {
-    seconds = std::max(seconds, 0);  // a countdown may be told of its end a little late
+    seconds = std::max(seconds, 0);  // a countdown may be read shortly after its end
     return twoDigits(seconds / hourSeconds) + ":" + twoDigits(seconds % hourSeconds / 60) + ":" +
            twoDigits(seconds % 60);
 }
@@ -83,7 +83,7 @@ void CommonUtils::localizeText_innerUse(ui::Text* text, const std::string& strin
 }
 
 void CommonUtils::showInOneLine(ui::Text& text, const std::string& string, float room) {
-    constexpr float smallest = 17;  // that is easy to read
+    constexpr float smallest = 17;  // font size that is still easy to read
     text.setArea({});
     text.setString(string);
     text.setFontSize(text.getGivenFontSize());

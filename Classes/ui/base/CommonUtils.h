@@ -16,41 +16,41 @@ namespace ui {
 class Text;
 }
 
-// What screens and services share.
+// Helper functions for screens and services.
 class CommonUtils {
 public:
     // ---- Days and times, in the player's own time zone
-    // Until the game's next day begins, one minute past midnight.
+    // Seconds until the game's next day, which begins one minute past midnight.
     static float getLeftSecondsForThisDayOver();
     static std::string getLocalizedTimeStringWithTimeInSeconds(int seconds);    // 01:02:03
     static std::string getLocalizedTimeStringWithTimeInSeconds_4(int seconds);  // 02:03 below an hour
-    static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // more than a day counts in days
+    static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // a number of days above one day
 
     static int getRandomInt(int min, int max);
 
-    // A part of a JSON text, as it stands there; empty for anything else.
+    // The JSON text of an object's member; empty when there is none.
     static std::string getLeafJsonStringFromContainerJsonStringWithKey(const std::string& json, const std::string& key);
 
     // ---- Widgets
-    // Text, and font and size for the current language; 0 keeps the size.
+    // Sets the text, with font and size for the current language; size 0 keeps the size.
     static void localizeText(ui::Text* text, const std::string& string, int size);
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
-    // In one line: a text that would be wider than the room, such as a long name, gets smaller letters, or loses some.
+    // Fits a text, such as a long name, into one line of this width: shrinks the letters, then cuts the end.
     static void showInOneLine(ui::Text& text, const std::string& string, float room);
-    // Shrinks what is wider than its parent.
+    // Scales the node down if it is wider than its parent.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
-    // Icon and texts in the middle of their parent together; the texts begin at one line, and shrink if they have to.
+    // Centres an icon and the texts beside it in their parent. The texts are left-aligned and shrink if needed.
     static void centerBesideIcon(Node* icon, std::initializer_list<ui::Text*> texts, float gap);
     static bool isTouchedNode(Node* node, const Touch& touch);
-    // From then on scene files can name the class.
+    // Registers a node class that scene files can name.
     static void registerClassWithName(const std::string& name, SceneFile::Accessor reader);
 
     // ---- Screens
-    // Coins, diamonds or drinks have changed: the menu's counters look again.
+    // Call it when coins, diamonds or drinks have changed: updates the menu's counters.
     static void notifyMenuLayerChangedCoreData();
     static void transToLoginScene(bool autoGuest);
 
-    // ---- Told at launch by those who know
+    // ---- Set at launch by higher folders
     static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;
     static inline std::function<time_t()> serverTime = [] { return time_t(Clock::wall()); };
 };

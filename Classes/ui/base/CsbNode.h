@@ -3,8 +3,8 @@
 #include "ui/base/BaseLayer.h"
 #include "ui/base/BaseNode.h"
 
-// The bases of the game's own kinds of nodes, which scene files name by their class. Their widgets may report under
-// three names only; all others are bound in code.
+// Base of the game's own node classes, which scene files refer to by name. A scene file can bind its widgets to these
+// three callbacks only; all others are bound in code.
 template <class Base> class CustomCallbacks : public Base {
 public:
     ui::TouchCallback onLocateTouchCallback(const std::string& name) override {
@@ -24,7 +24,7 @@ public:
     virtual void onEventCustom(Node& /*sender*/, int /*event*/) {}
 };
 
-// A node that a scene file places, with its children. Whoever loads the file tells it when to look for them.
+// A node that a scene file creates together with its children. The code that loads the file initialises it afterwards.
 class CsbNode_abstract : public CustomCallbacks<BaseNode> {
 public:
     using BaseNode::find, BaseNode::onTap, BaseNode::play;
@@ -35,7 +35,7 @@ public:
     void play(const std::string& animation, bool loop = false) { play(this, animation, loop); }
 };
 
-// Finds its children by itself, each time when it enters the scene.
+// Initialises itself, each time when it enters the scene.
 class CsbNode_autoLoad : public CsbNode_abstract {
 public:
     void onEnter() override {
@@ -45,8 +45,7 @@ public:
     virtual void initAfterLoadFromCsb() = 0;
 };
 
-// The same for panels and lists that load a scene file of their own. They are parts of a screen, which has the back
-// key.
+// Base of panels and lists that load their own scene file. The screen that they are part of handles the back key.
 class CsbLayer_abstract : public CustomCallbacks<BaseLayer> {
 public:
     CsbLayer_abstract() { setBackEnabled(false); }

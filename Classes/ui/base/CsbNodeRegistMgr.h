@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneFile.h"
 
-// Makes the nodes of one class wherever a scene file names it.
+// Factory by which the scene loader creates nodes of class T.
 template <class T> class ReaderOf : public NodeReader {
 public:
     static NodeReader* getInstance() {
@@ -16,15 +16,15 @@ public:
     }
 };
 
-// Knows every class of node that scene files name.
+// Registry of the node classes that scene files can name.
 class CsbNodeRegistMgr {
 public:
-    // Before the first screen; again does no harm.
+    // Call it before the first screen; calling it again is harmless.
     static void registCsbNodes();
     static void add(const char* name, SceneFile::Accessor reader);
 };
 
-// Makes a class known to scene files, from where it is written:
+// Registers a class for scene files, in the class's own .cpp file:
 //     const NodeClass<ShopNode> shopNode("ShopNode");
 template <class T> struct NodeClass {
     explicit NodeClass(const char* name) { CsbNodeRegistMgr::add(name, ReaderOf<T>::getInstance); }

@@ -6,23 +6,23 @@ namespace ui {
 class Text;
 }
 
-// What a counter of the menu needs to receive flying icons: its own icon bounces as each one lands, and its number runs
-// up to the true one. Mixed into a node.
+// Mixin for a menu counter that receives flying icons: its own icon bounces as each one lands, and its number counts up
+// to the real value.
 class FlyingObjectTargetContainer_abstract {
 public:
     virtual ~FlyingObjectTargetContainer_abstract() = default;
 
     Vec2 getTargetNodeWorldPos() const;
-    // Shows the number as it was before `amount` came.
+    // Shows the number from before this amount was added.
     void flyObject_prepareData(int amount);
     void flyObject_touchAnim();
     void flyObject_startRefreshUpdate();
     void flyObject_markShouldStopRefresh() { shouldStop = true; }
-    // For the counter's update, as long as it is scheduled.
+    // Call it in every step from startScheduler() to stopScheduler().
     void flyObject_updateRefreshText(float seconds);
 
 protected:
-    // Finds icon and text and remembers the icon's scale.
+    // Sets `targetNode`, `countText` and `baseScale`.
     virtual void flyObject_init() = 0;
     virtual int getRealCurrentCount() = 0;
     virtual void startScheduler() = 0;

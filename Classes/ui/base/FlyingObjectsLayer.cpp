@@ -12,7 +12,7 @@ using Mgr = FlyingObjectsMgr;
 struct FlyingIcon {
     float delay;
     Vec2 burst;  // from the middle to where it pops up
-    // The two control points of its curve: shares of the way, along it and beside it.
+    // Control points of its Bézier curve, along the straight way and beside it, as shares of its length.
     float along1 = 0.15f, beside1 = 0.1f, along2 = 0.85f, beside2 = 0.1f;
     bool bendsLeft = false;
 };
@@ -72,7 +72,7 @@ bool FlyingObjectsLayer::init(const Config& coins, const Config& diamonds, const
         getCounter(kind)->flyObject_prepareData(given[kind]->amount);
         Mgr::getInstance()->clear(kind, given[kind]->keys);
     }
-    // In the first step everything stands where it belongs.
+    // Deferred to the first step, when the layout is final.
     runAction(act::call([this] { burst(); }));
     return true;
 }

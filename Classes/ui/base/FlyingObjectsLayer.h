@@ -9,17 +9,17 @@
 struct FlyingIcon;
 struct FlyingKind;
 
-// One kind of reward on its way into the menu.
+// The animation of one kind of reward.
 struct FlyingObjectAnimConfig {
     WeakPtr<Node> target;  // the counter, a FlyingObjectTargetContainer_abstract
     FlyingObjectsMgr::Entries keys;
-    int amount = 0;  // of all keys
+    int amount = 0;  // sum of all keys
 
     bool isValid() const { return target && amount >= 1 && !keys.empty(); }
 };
 
-// Small coins, diamonds and trophies burst out of the menu's middle and fly into their counters. Goes when all have
-// landed.
+// Shows new rewards in the menu: icons of coins, diamonds and trophies burst out of the middle and fly into their
+// counters. Removes itself when all have landed.
 class FlyingObjectsLayer : public CsbLayer_abstract {
 public:
     static constexpr Height height = Height::FlyingIcons;
@@ -38,6 +38,6 @@ private:
     bool isInFlight(const FlyingKind& kind) const;
     FlyingObjectTargetContainer_abstract* getCounter(FlyingObjectsMgr::Kind kind) const;
 
-    Config configs[FlyingObjectsMgr::kinds];  // null for what does not fly
+    Config configs[FlyingObjectsMgr::kinds];  // null for kinds that don't fly
     size_t arrivals[FlyingObjectsMgr::kinds] = {};
 };

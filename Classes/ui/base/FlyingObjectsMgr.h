@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-// Rewards that came while no menu could show them, by what they were given for. The next menu lets them fly in.
+// Rewards received while no menu was open, by their reason. The next menu shows them as flying icons.
 class FlyingObjectsMgr {
 public:
     struct Entry {
@@ -15,13 +15,13 @@ public:
 
     static FlyingObjectsMgr* getInstance();
 
-    // Rewards for the same thing add up.
+    // Amounts with the same key add up.
     void addAmount(Kind kind, const std::string& key, int amount);
     void clear(Kind kind, const Entries& shown);
-    // A menu has shown them.
+    // Called when the menu closes. Drops rewards that haven't flown in: the counters include them anyway.
     void clearAll();
 
-    // What waits to be shown; its amounts are added to the sum.
+    // Rewards that haven't been shown yet; their amounts are added to `sum`.
     Entries getAllShouldShowUIAnimKeysCollection_Coin(int& sum) const { return getPending(Coin, sum); }
     Entries getAllShouldShowUIAnimKeysCollection_Gem(int& sum) const { return getPending(Gem, sum); }
     Entries getAllShouldShowUIAnimKeysCollection_Rank(int& sum) const { return getPending(Rank, sum); }

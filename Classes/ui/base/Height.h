@@ -6,28 +6,28 @@
 #include "engine/loop/Input.h"
 #include "engine/loop/Layer.h"
 
-// Who lies over whom in a scene. Of two at one height the later one lies on top.
+// Z orders of layers in a scene. Of two layers with the same one, the later lies on top.
 enum class Height : int {
-    Screen = 0,         // the scene's own
-    RequestSign = 100,  // the turning shuttle while the server is asked
+    Screen = 0,         // the scene's main screen
+    RequestSign = 100,  // spinner during a request to the server
     PopUps = 210,
-    Rewards = 220,  // what was just given, maybe in a pop-up
+    Rewards = 220,  // effects of a new reward, also over pop-ups
     Tips = 230,
     FlyingIcons = 240,
-    Tutorial = 250,   // its mask, with all that it points at
-    LoginSign = 300,  // the turning shuttle while the server is looked for
-    LongWait = 998,   // either of them after a moment
-    Dialogs = 999,    // questions and notices; no waiting sign keeps touches from them
+    Tutorial = 250,   // its mask, with the widgets that it highlights
+    LoginSign = 300,  // spinner while looking up the server
+    LongWait = 998,   // either spinner after a moment
+    Dialogs = 999,    // questions and notices; no spinner blocks their touches
     Video = 99999
 };
 
-// Shows a node over the running scene, at the height that its class has, or another one:
+// Adds a node to the running scene, at the height of its class or another one:
 //     openPopUp(SignIn2020::create());
 template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height) {
     Scene* const scene = Director::In().getRunningScene();
     if (!scene) return nullptr;
     scene->addChild(node, int(height));
-    // Nobody means a price or an answer that he hasn't seen yet. What is no layer covers nothing.
+    // A double click must not press a button of the layer that has just opened. Other nodes cover nothing.
     if constexpr (std::is_base_of_v<Layer, T>) Input::In().missSecondTap();
     return node;
 }

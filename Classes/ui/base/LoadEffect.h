@@ -7,8 +7,8 @@
 #include "ui/base/BaseNode.h"
 #include "ui/base/Height.h"
 
-// Plays the animations of one scene file: reward banners, sparks, the crowd, tip bubbles. Whatever is played can be
-// followed by more, call back at its end, or remove the effect.
+// Plays animations of a scene file: reward banners, sparks, the crowd, tip bubbles. Animations can be queued; at the
+// end of the queue the effect can call back or remove itself.
 class LoadEffect : public BaseNode {
 public:
     static constexpr Height height = Height::Rewards;
@@ -18,20 +18,20 @@ public:
     using Node::init;
     bool init(const std::string& path);
 
-    // Each of these drops what was to follow.
+    // Each of these clears the queue first.
     void play(const std::string& name, bool loop = false);
     void playLoop(const std::string& name) { play(name, true); }
     void playThenLoop(const std::string& first, const std::string& second);
     void playThenDelete(const std::string& name);
     void stopAt(int frame);
-    // Follows what plays, after all that was pushed before.
+    // Adds an animation to the queue.
     void pushFrames(const std::string& name, bool loop) { pendingFrames.push_back({loop, name}); }
 
-    // When the animations run out, in this order; a loop runs out at the end of each pass.
+    // At the end of the queue, the callback runs before the removal. A loop reaches its end after each pass.
     void setEndCallBack(std::function<void()> callback) { endCallback = std::move(callback); }
     LoadEffect* deleteInEnd(bool flag);
 
-    // "" when it stands.
+    // "" when stopped at a frame.
     const std::string& getCurAnimation() const { return currentAnimation; }
     void lastFrame();
 

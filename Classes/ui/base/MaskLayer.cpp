@@ -10,10 +10,10 @@
 namespace {
 
 constexpr Color4B darkness{0, 0, 0, 100}, clear{0, 0, 0, 0};
-constexpr float above = 99;   // of widgets that are lifted over the mask
-constexpr float corner = 17;  // what is lit, buttons and cards, is as round
+constexpr float above = 99;   // global z of widgets that are raised over the mask
+constexpr float corner = 17;  // radius of a hole's corners, like those of buttons and cards
 
-// A circle whose quarters are drawn apart by twice these distances.
+// A circle whose quarters are moved outwards by `apart`, which makes it a rounded rectangle.
 std::vector<Vec2> roundShape(Vec2 middle, float radius, Vec2 apart = {}) {
     constexpr int corners = 100;
     std::vector<Vec2> rim;

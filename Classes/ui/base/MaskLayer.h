@@ -6,8 +6,8 @@
 
 class DrawNode;
 
-// The spotlight of the tutorial: all is dark but a hole. A touch inside the hole calls back, once, in the place of what
-// lies there, and takes the mask away; every other touch does nothing. Places are those of the window.
+// The tutorial's spotlight: darkens the window except for a hole. A touch in the hole calls `touchCallback` instead of
+// the widget there and removes the mask; all other touches are swallowed. Positions are in window coordinates.
 class MaskLayer : public ModalLayer {
 public:
     static constexpr Height height = Height::Tutorial;
@@ -15,15 +15,15 @@ public:
     bool init() override;
 
     void setBgColor(Color4B colour) { bgLayer->init(colour); }
-    // Each shows its hole in the place of the last one. Where a rectangle and a circle were drawn, both take touches.
+    // Each replaces the visible hole. If a rectangle and a circle have been drawn, both areas accept touches.
     void drawRectangle(Size size, Vec2 origin);
-    void drawRectangles(Size size1, Vec2 origin1, Size size2, Vec2 origin2);  // the second one takes the touch
+    void drawRectangles(Size size1, Vec2 origin1, Size size2, Vec2 origin2);  // only the second one accepts touches
     void drawCircle(float radius, Vec2 center);
-    // Moves the area that takes the touch away from the drawn rectangle.
+    // Sets an area for touches other than the drawn rectangle.
     void setClickRect(const Rect& rect) { clickRect = rect; }
-    // Without its darkness the mask still keeps the touches.
+    // Hides only the darkness: the mask still blocks touches.
     void setVisible(bool shown) override { bgLayer->setVisible(shown); }
-    // Lifts a widget with all that belongs to it above the mask, or puts it back.
+    // Raises a widget and its children above the mask, or puts them back.
     static void setNodeGlobalZorder(Node* node, bool raise);
 
     bool onTouchBegan(Touch& touch) override;

@@ -5,7 +5,7 @@
 #include "engine/loop/ColorLayer.h"
 #include "ui/base/Height.h"
 
-// A sheet of colour over the window that keeps every touch and the back key from what lies behind.
+// A coloured layer over the window that blocks touches and the back key for everything behind it.
 class ModalLayer : public ColorLayer {
 public:
     static constexpr Height height = Height::PopUps;
@@ -13,7 +13,7 @@ public:
     using ColorLayer::init;
     bool init(Color4B colour) override;
 
-    // On every touch that begins, and on the back key.
+    // Called for every touch that begins, and for the back key.
     std::function<void()> touchCallback, backCallback;
 
     bool onTouchBegan(Touch& touch) override;

@@ -7,8 +7,8 @@
 
 namespace {
 
-// While the game is paused nothing moves, and what opens then is open at once: a pop-up that waited for its first frame
-// would be a wall that nobody sees. So pause first, then open.
+// No animation runs while the game is paused, so this one jumps to its end: a pop-up stuck in its first frame would be
+// invisible and block touches. Don't pause the game while one is opening.
 void playNow(Timeline& timeline, const std::string& animation, bool loop) {
     timeline.play(animation, loop);
     if (!loop && Director::In().isPaused()) timeline.gotoFrameAndPause(timeline.getEndFrame());
@@ -20,7 +20,7 @@ void playNow(Timeline& timeline, const std::string& animation, bool loop) {
 
 RefPtr<Node> SceneOwner::load(const std::string& path, WidgetCallbackHandler* handler) {
     const RefPtr<Node> tree = SceneFile::load(path, handler);
-    if (!tree) return Node::create();  // the loader has said why
+    if (!tree) return Node::create();  // the loader has logged the error
     handelWithFile(tree);
     return tree;
 }
@@ -64,7 +64,7 @@ void SceneOwner::play(Node* node, const std::string& animation, bool loop) {
     if (Timeline* own = Timeline::of(*node, animation)) playNow(*own, animation, loop);
 }
 
-// ---- What the widgets of the scene file report
+// ---- Events of the widgets
 
 ui::TouchCallback SceneOwner::onLocateTouchCallback(const std::string&) {
     return [this](Node& sender, TouchPhase phase) { onTouch(sender, phase); };

@@ -5,16 +5,16 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Timeline.h"
 
-// What screens, nodes and effects that show a scene file have in common: its widgets by name, its animations, and what
-// the widgets report. The static functions do the same for any other node.
+// Base of screens, nodes and effects that load a scene file: finds widgets by name, plays animations and receives the
+// widgets' events. The static functions do the same for any other node.
 class SceneOwner : public WidgetCallbackHandler {
 public:
-    // A tree from a scene file, with its texts in the player's language: a cell, a tile, a badge.
+    // Loads a node tree from a scene file, with texts in the player's language: a cell, a tile, a badge.
     static RefPtr<Node> load(const std::string& path, WidgetCallbackHandler* handler = nullptr);
     // The first node of this name in a subtree, parents before children, or null.
     static Node* getNodeByName(Node* start, const std::string& name);
-    // The same for what must be there. A missing widget is an error in the log, and one that nobody sees takes its
-    // place: the screen works on without it.
+    // The same for a required widget. If it is missing, logs an error and returns an invisible substitute, with which
+    // the screen still works.
     template <class T> static T* find(Node* start, const std::string& name) {
         if (T* found = dynamic_cast<T*>(getNodeByName(start, name))) return found;
         const RefPtr<T> substitute = make<T>();
@@ -23,7 +23,7 @@ public:
     }
     template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
 
-    // What happens when a button, or any other widget, is tapped. It sounds like a button unless told otherwise.
+    // Sets what a tap on a widget does, and its sound.
     static void onTap(ui::Widget& widget, std::function<void()> action, const char* sound = "button");
     static void onTap(Node* start, const std::string& name, std::function<void()> action,
                       const char* sound = "button") {
@@ -45,7 +45,7 @@ public:
     virtual void onEvent(Node& /*sender*/, int /*event*/) {}
 
 protected:
-    // Makes `rootNode` from a file. One that does not load gives an empty screen, which can still be left.
+    // Loads `rootNode` and `timeline`. If that fails, the screen is empty, but can still be left.
     void load(Node& owner, const std::string& path);
 
     RefPtr<Node> rootNode;

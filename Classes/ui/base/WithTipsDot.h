@@ -2,13 +2,13 @@
 
 #include "engine/tree/Node.h"
 
-// The red badge of entries and buttons, which breathes while there is something to see. Mixed into whatever has one.
+// Mixin for menu entries and buttons with a red badge, which pulses while there is something new.
 class WithTipsDot {
 public:
     enum EN_TIPS_TYPE : int { Info, InfoToo, Free };
 
 protected:
-    // The node of the scene file that shows the badge; null for none.
+    // The badge's node in the scene file; null for none.
     void setDot(Node* node) { dot = node; }
     void showDot(bool shown);
     void playAnmDotAnim(EN_TIPS_TYPE look);

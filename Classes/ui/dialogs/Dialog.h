@@ -5,13 +5,13 @@
 
 #include "ui/base/BaseLayer.h"
 
-// What all dialogs have in common: they open with a sound, keep touches and keys from what lies behind, answer once and
-// close. One more of them is only its scene file and what it says.
+// Base class of dialogs: opens with a sound, blocks touches and keys behind it, reports one answer and closes. A
+// subclass only adds its scene file and texts.
 class Dialog : public BaseLayer {
 public:
     static constexpr Height height = Height::Dialogs;
 
-    // Gets the number of the answer; the dialog closes after the call.
+    // Called with the number of the answer, before the dialog closes.
     void setButtonClickCallBackFunc(std::function<void(int answer)> callback) { clickCallback = std::move(callback); }
 
 protected:

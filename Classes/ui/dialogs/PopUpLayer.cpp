@@ -8,7 +8,7 @@
 #include "ui/base/CommonUtils.h"
 #include "ui/base/LoadEffect.h"
 
-// Text numbers; 0 keeps what the scene file has.
+// One prepared dialog. Ids are those of texts; 0 keeps the scene file's text.
 struct PopUpContent {
     popUpType type = -1;
     int messageId = 0;
@@ -24,7 +24,7 @@ namespace {
 
 constexpr popUpType ratePrompt = 0, twoOffers = 28, opened = 29, darkNotice = 32, withoutAnswers = 23;
 
-// Nobody opens those with a bare number, whose texts say nothing of their own yet.
+// Dialogs whose text ids are plain numbers aren't opened anywhere: their texts are placeholders.
 constexpr PopUpContent contents[] = {
     {.type = ratePrompt, .messageId = text::rateUs},
     {.type = 1, .messageId = text::rateUs},
@@ -47,7 +47,7 @@ constexpr PopUpContent contents[] = {
     {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = text::gotIt, .single = true},
 };
 
-// What opens after so many won matches.
+// Names the mode that opens after this number of won matches.
 PopUpContent naming(PopUpContent content, int wonMatches) {
     if (wonMatches == 3) content.messageId = text::tournament;
     if (wonMatches == 8) content.messageId = text::newMode;
@@ -62,7 +62,7 @@ bool PopUpLayer::init(popUpType type) {
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
     if (content != std::end(contents)) show(type == opened ? naming(*content, countWonMatches()) : *content);
     if (type == ratePrompt && ratingPays) {
-        setTextWithLanguage(find<ui::Text>("popupText"), text::rateUsForCoins, 35);  // with coins for it
+        setTextWithLanguage(find<ui::Text>("popupText"), text::rateUsForCoins, 35);  // offers coins for a rating
     }
     if (type == twoOffers) showTwoOffers();
     if (type == withoutAnswers) find<Node>("PanelOfYesNo")->setVisible(false);
@@ -104,7 +104,7 @@ void PopUpLayer::setCaption(const std::string& button, int textId) {
     setTextWithLanguage(find<ui::Text>(find<Node>(button), "Txt"), textId, 30);
 }
 
-// Diamonds at once, or for a video.
+// Offers diamonds, or diamonds for watching a video.
 void PopUpLayer::showTwoOffers() {
     for (const char* name : {"CloseBtn", "NO", "YES", "popupText"}) find<Node>(name)->setVisible(false);
     auto* const tips = find<ui::Text>("Txt_Tips");

@@ -2,23 +2,23 @@
 
 #include "ui/dialogs/Dialog.h"
 
-// The prepared contents, as the screens that open them number them.
+// Number of a prepared dialog in the table `contents`.
 using popUpType = int;
 
 struct PopUpContent;
 
-// A question with yes, no and close.
+// A question dialog with the buttons yes, no and close.
 class PopUpLayer : public Dialog {
 public:
     static RefPtr<PopUpLayer> create(popUpType type) { return make<PopUpLayer>(type); }
-    // A negative number leaves the text that the scene file has.
+    // Takes ids of texts; a negative one keeps the scene file's text.
     static RefPtr<PopUpLayer> create(int messageId, int titleId, int yesTextId, int noTextId) {
         return make<PopUpLayer>(messageId, titleId, yesTextId, noTextId);
     }
     bool init(popUpType type);
     bool init(int messageId, int titleId, int yesTextId, int noTextId);
 
-    // ---- Told by those who know: whether the question for a rating promises coins, and the matches won so far
+    // ---- Set by higher folders: whether a rating is rewarded with coins, and the number of matches won
     static inline bool ratingPays = false;
     static inline std::function<int()> countWonMatches = [] { return 0; };
 

@@ -45,9 +45,9 @@ void PopUpLayerNew::updateBtnWithInfo(ui::Button* button, ui::Text* text, const 
                                       EN_POP_UP_BUTTON_STYLE style) {
     if (const Look* look = lookOf(style)) {
         button->setNormalPicture(look->picture);
-        button->setPressedPicture("");  // it only grows
+        button->setPressedPicture("");  // none: it only grows
         text->setTextColor(look->ink);
-        text->setOutline(0, {});  // dark on dark
+        text->setOutline(0, {});  // none: it would be dark on dark
     }
     CommonUtils::localizeText(text, title, 30);
 }

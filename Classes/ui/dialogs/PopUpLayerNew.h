@@ -10,8 +10,8 @@ class Text;
 enum class EN_POP_UP_BUTTON_STYLE : int { AsDrawn, Orange, Red };
 enum class EN_POP_UP_LAYER_BUTTON_TAG : int { Close, Yes, No };
 
-// A dialog with a title ("notice" when it is empty), a message and up to two answers, whose captions and looks the
-// opener chooses.
+// A dialog with a title ("notice" when it is empty), a message and up to two answers, whose captions and styles the
+// caller chooses.
 class PopUpLayerNew : public Dialog {
 public:
     static RefPtr<PopUpLayerNew> create(const std::string& title, const std::string& message) {
@@ -23,7 +23,7 @@ public:
     void showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
                                    const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle);
 
-    // Gives any button with a text on it one of the looks and a caption in the current language.
+    // Sets style and caption, in the current language, of any button with a text on it.
     static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
                                   EN_POP_UP_BUTTON_STYLE style);
 

@@ -5,7 +5,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The small message box of everything between players: one sentence, one button.
+// A small message box for friends and online matches: one sentence, one button.
 class SnsTipLayer : public BaseLayer {
 public:
     static RefPtr<SnsTipLayer> create() { return make<SnsTipLayer>(); }
@@ -15,6 +15,6 @@ public:
     void setTipsInfo(const std::string& text);
     void setBtnEnable(bool on);
 
-    // The player has pressed the button.
+    // Called when the player has pressed the button.
     std::function<void()> closeCallback;
 };

@@ -39,7 +39,7 @@ void Tips::initNode(int newStyle, bool delayed, float delay) {
 void Tips::say(const std::string& text) {
     auto* const label = BaseNode::find<ui::Text>(getTipsNode(), "TipsText");
     CommonUtils::localizeText(label, text, 0);
-    // The bold titling is too heavy for whole sentences.
+    // The bold title font is too heavy for whole sentences.
     if (label->getFontName() == titlingFont) {
         label->setFontName(regularTitlingFont);
     }
@@ -89,7 +89,7 @@ void Tips::closeAfter(float seconds) {
     runAction(act::sequence({act::delay(seconds), act::call([this] { close(); })}));
 }
 
-// A closed bubble would flash up to close again.
+// Played on a closed bubble, "OFF" would make it flash up.
 void Tips::close() {
     if (isOpen()) getTipsNode()->play("OFF");
 }

@@ -2,20 +2,20 @@
 
 #include "ui/base/LoadEffect.h"
 
-// A tip bubble that points at the place of this node. It shows one tip at a time: a new one takes the place of the old.
+// A tip bubble that points at this node's position. A new tip replaces the old one.
 class Tips : public Node {
 public:
     static constexpr Height height = Height::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
-    // Where the bubble hangs. Each style has a scene file of this number; SayAbove is for what a figure says.
+    // Position of the bubble. The number is part of the scene file's name; SayAbove is a figure's speech bubble.
     enum Style : int { Above, Beside, Below, SayAbove };
 
-    // `id` is the number of the text. What is delayed opens a little later.
+    // `id` is that of a text; `delayed` opens the bubble a little later.
     void initNode(int style, bool delayed, float delay);  // keeps the text of the scene file
     void setTips(int style, int id, bool delayed);
     void setTips(int style, const std::string& text, bool delayed);
-    void setTips(int style, int id, float openDelay, float closeDelay);  // both from now on
+    void setTips(int style, int id, float openDelay, float closeDelay);  // both count from now
     void setTipsWithStay(int style, int id, bool delayed);
     void setTipsWithAutoClose(int style, int id, float seconds, bool delayed);
     void setTipsWithAutoClose(int style, const std::string& text, float seconds, bool delayed);
@@ -24,7 +24,7 @@ public:
     void close();
     void closeAndDelete();
 
-    // The bubble, in whose tree the text can be found.
+    // The bubble, which contains the text's node.
     LoadEffect* getTipsNode();
 
 protected:

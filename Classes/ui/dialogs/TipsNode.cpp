@@ -31,7 +31,7 @@ void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words
     after(2, [this] { removeFromParent(); });
 }
 
-// Side by side, and the whole row in the middle.
+// Puts the words side by side and centres the row.
 void TipsNode::write(const std::vector<TipsNodeTextConfig>& words, float height) {
     std::vector<RefPtr<ui::Text>> row;
     float width = 0;

@@ -16,7 +16,7 @@ struct TipsNodeTextConfig {
 class TipsNode : public CsbNode_abstract {
 public:
     static RefPtr<TipsNode> create() { return make<TipsNode>(); }
-    // In the middle of the running scene, in place of the last one.
+    // Shows it in the middle of the running scene and removes the previous one.
     static void show(const std::string& words);
     static void show(int textId);
     void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);

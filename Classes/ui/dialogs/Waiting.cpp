@@ -7,7 +7,7 @@ bool Waiting::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("Riruvudur/Animate/Loading_Spinner.csb", true);
     play("on", true);
-    if (!Director::In().isPaused()) {  // most waits are short: the dark comes softly
+    if (!Director::In().isPaused()) {  // most waits are short: it fades in
         rootNode->setOpacity(0);
         rootNode->runAction(act::fadeIn(0.2f));
     }

@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The turning shuttle over a darkened screen, which takes no touches and no keys meanwhile.
+// A spinner over the darkened screen; blocks touches and keys.
 class Waiting : public BaseLayer {
 public:
     static RefPtr<Waiting> create() { return make<Waiting>(); }
@@ -11,7 +11,7 @@ public:
     void keyBackCallBack() override {}
 };
 
-// The same until a video has started, over everything else.
+// The spinner over everything else until a video has started.
 class WaitingVideo : public Waiting {
 public:
     static constexpr Height height = Height::Video;

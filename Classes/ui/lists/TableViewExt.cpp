@@ -26,7 +26,7 @@ void TableViewExt::initDefaultItems(int count) {
 }
 
 void TableViewExt::addTapEvent(ui::Widget* part, std::function<void()> tapped) {
-    constexpr float dragged = 3;  // further than a finger trembles
+    constexpr float dragged = 3;  // points; a shorter move still counts as a tap
     part->setTouchEnabled(true);
     part->setSwallowTouches(false);
     part->addTouchEventListener(ifHere(this, [this, tapped = std::move(tapped)](Node&, TouchPhase phase) {
@@ -38,7 +38,7 @@ void TableViewExt::addTapEvent(ui::Widget* part, std::function<void()> tapped) {
     }));
 }
 
-// ---- Content comes and goes
+// ---- Loading and unloading content
 
 void TableViewExt::load(int row) {
     const RefPtr<Node> content = source->loadSource(row);
@@ -66,13 +66,13 @@ bool TableViewExt::checkInView(int row) const {
     return window.intersects(item->getBoundingBox());
 }
 
-// 0 when there is none.
+// Returns 0 when no row of the range is in view.
 int TableViewExt::findRowInView(int from, int to) const {
     while (from <= to && !checkInView(from)) ++from;
     return from <= to ? from : 0;
 }
 
-// From a row in view on, both ways: such rows follow each other.
+// Loads all rows in view around this one, and unloads the others.
 void TableViewExt::showAround(int row) {
     int first = row, last = row;
     while (checkInView(first - 1)) --first;
@@ -92,13 +92,13 @@ void TableViewExt::scrolling() {
     if (const auto callback = scrollCallback) callback();
     if (!jumped || !list) return;
     int row = findRowInView(firstRow, lastRow);
-    if (row == 0) row = findRowInView(1, int(list->getItems().size()));  // it has gone far at once
+    if (row == 0) row = findRowInView(1, int(list->getItems().size()));  // scrolled beyond all loaded rows
     row == 0 ? unloadAll() : showAround(row);
 }
 
 void TableViewExt::jumpTo(int row) {
     if (!list) return;
-    list->stopAllActions();  // an earlier jump, too
+    list->stopAllActions();  // cancels an earlier jump
     list->runAction(act::call(ifHere(this, [this, row] { _jumpTo(row); })));
 }
 
@@ -123,7 +123,7 @@ void TableViewExt::insertRow(int row) {
     item->setContentSize(source->sizeSource(row));
     list->insert(item, row - 1);
     if (lastRow < row) return;
-    // The content in front of the new row has stayed, what follows has moved on with its items.
+    // The loaded rows behind the new one have moved on with their items, which leaves one row to load.
     load(std::max(firstRow, row));
     ++lastRow;
 }
@@ -137,7 +137,7 @@ void TableViewExt::deleteRow(int row) {
     } else {
         source->unloadSource(row);
     }
-    // Another one has moved up behind those with content.
+    // The next row has moved up behind the loaded ones.
     if (list->getItem(lastRow - 1)) {
         load(lastRow);
     } else {

@@ -4,38 +4,38 @@
 
 #include "engine/ui/ListView.h"
 
-// Knows the rows of a long list, which are numbered from 1 here.
+// Data source of a `TableViewExt`. Rows are numbered from 1.
 class ITableView {
 public:
     virtual Size sizeSource(int row) = 0;
-    // What the row shows, whenever it comes near the view.
+    // Creates a row's content when the row comes near the view.
     virtual RefPtr<Node> loadSource(int row) = 0;
-    // It has gone.
+    // Called when that content has been removed.
     virtual void unloadSource(int row) = 0;
 
 protected:
     ~ITableView() = default;
 };
 
-// Makes a list view out of a scene file a long one: every row has an item, but only the rows in sight, and half a view
-// further, have content.
+// Virtualises a list view from a scene file: every row has an item, but only rows in view, and half a view further,
+// have content.
 class TableViewExt : public Ref {
 public:
     static RefPtr<TableViewExt> create() { return make<TableViewExt>(); }
 
-    // After each jump.
+    // Called after each jumpTo().
     std::function<void()> afterJump;
 
-    // Content stands in the middle of an item of this size.
+    // Content is centred in an item of this size.
     void attachTo(ui::ListView* newList, Size itemSize, ITableView* newSource);
     // Called whenever the list moves.
     void addScrollEvent(std::function<void()> callback) { scrollCallback = std::move(callback); }
-    // Makes a part of a row a button by which the list can be dragged as well: only who leaves it in place has tapped.
+    // Makes a part of a row a button. The list can still be dragged by it: a touch that moves the list isn't a tap.
     void addTapEvent(ui::Widget* part, std::function<void()> tapped);
 
-    // All rows anew, and empty until a jump.
+    // Recreates all rows, empty until jumpTo().
     void initDefaultItems(int count);
-    // Brings the row to the start of the view, in the next step.
+    // Scrolls the row to the start of the view, in the next action phase.
     void jumpTo(int row);
     void insertRow(int row);
     void deleteRow(int row);
@@ -53,8 +53,8 @@ private:
     WeakPtr<ui::ListView> list;
     ITableView* source = nullptr;
     Vec2 itemCentre;
-    int firstRow = 0, lastRow = -1;  // with content
+    int firstRow = 0, lastRow = -1;  // rows that have content
     bool jumped = false;
-    Vec2 pressedAt;  // where the content was when a finger came down
+    Vec2 pressedAt;  // scroll position when the touch began
     std::function<void()> scrollCallback;
 };

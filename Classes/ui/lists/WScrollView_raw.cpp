@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float restingInches = 7.0f / 160;  // what a resting finger may wobble
+constexpr float restingInches = 7.0f / 160;  // a shorter move still counts as a tap
 constexpr float friction = 0.975f, frictionBeyondEnds = 0.5f;
 constexpr float resistanceBeyondEnds = 0.35f;
 constexpr float furthestPull = 0.2f;  // beyond an end, in shares of the view
@@ -85,7 +85,7 @@ void WScrollView_raw::resume(Ref*) {
     container->resume();
 }
 
-// ---- Places
+// ---- Content offset
 
 Vec2 WScrollView_raw::minContainerOffset() const {
     const Size size = container->getContentSize();
@@ -126,7 +126,7 @@ void WScrollView_raw::stopAnimatedContentOffset() {
     tellScrolled();
 }
 
-// What is smaller than the view comes to rest at its left and upper edge.
+// Content smaller than the view is aligned to its left and upper edge.
 void WScrollView_raw::relocateContainer(bool animated) {
     const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset();
     Vec2 home = at;
@@ -139,7 +139,7 @@ void WScrollView_raw::relocateContainer(bool animated) {
 
 void WScrollView_raw::setZoomScale(float scale) {
     if (scale == getZoomScale()) return;
-    // What lies under the fingers stays there.
+    // Keeps the point between the fingers in place, or that in the middle of the view.
     const Vec2 centre = touchLength > 0 ? touchPoint : Vec2{viewSize.width / 2, viewSize.height / 2};
     const Vec2 content = container->getTransform().inverse() * centre;
     container->setScale(std::clamp(scale, minScale, maxScale));
@@ -168,16 +168,16 @@ void WScrollView_raw::setTouchEnabled(bool on) {
 bool WScrollView_raw::hasVisibleParents() const { return !getParent() || getParent()->isSeen(); }
 
 bool WScrollView_raw::onTouchBegan(Touch& touch) {
-    // A drag under way takes no second finger.
+    // No further finger is accepted during a drag.
     if (fingers.size() > 2 || touchMoved || !getViewRect().contains(touch.getLocation())) return false;
     fingers.push_back({touch.getID(), convertTouchToNodeSpace(touch)});
     grip();
-    // A finger on content that rushes by stops it, and presses nothing.
+    // A touch on fast-moving content stops it and taps nothing.
     if (dragging && (isScheduled(gliding) || isScheduled(approaching))) startMoving(touch);
     return true;
 }
 
-// The finger that came last leads, whatever rests on the content besides. Two of them zoom where there is a choice.
+// The last finger drags, even if others rest on the content. Two fingers zoom, unless the scale is fixed.
 void WScrollView_raw::grip() {
     dragging = fingers.size() != 2 || minScale == maxScale;
     touchPoint = dragging ? fingers.back().at : (fingers[0].at + fingers[1].at) / 2;
@@ -223,17 +223,17 @@ void WScrollView_raw::onExit() {
 
 void WScrollView_raw::cleanup() {
     Layer::cleanup();
-    // With its timers gone, nothing would bring the content back from beyond an end.
+    // Its timers are gone: without this, the content would stay beyond an end.
     relocateContainer(false);
 }
 
-// ---- Following a finger, and gliding on
+// ---- Dragging and gliding
 
 void WScrollView_raw::startMoving(Touch& touch) {
     touchMoved = true;
     scrollDistance = {};
     trail.fill(getContentOffset());
-    // Buttons in the content are let go.
+    // Cancels the touch for buttons in the content.
     Input::In().takeOver(touch, *touchListener);
     schedule([this](float) { deaccelerateScrolling(); }, gliding);
 }
@@ -244,7 +244,7 @@ void WScrollView_raw::drag(Touch& touch, Vec2 to) {
     if (!scrollsY()) way.y = 0;
     if (!touchMoved && toInches(way.length()) < restingInches) return;
     touchPoint = to;
-    // The threshold itself moves nothing, so that the content does not jump.
+    // The move up to the threshold is skipped, so that the content doesn't jump.
     if (!touchMoved) return startMoving(touch);
 
     const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset();
@@ -253,8 +253,8 @@ void WScrollView_raw::drag(Touch& touch, Vec2 to) {
     setContentOffset(at + way);
 }
 
-// The mean of the last steps: a mouse tells many small moves in each of them, and a finger is lifted a moment after it
-// moved last. One that has come to rest leaves the content at rest.
+// Averages the speed over the last steps: a mouse sends several small moves in each, and a finger is lifted a moment
+// after its last move. A finger that has rested leaves the content at rest.
 void WScrollView_raw::measureSpeed() {
     std::rotate(trail.begin(), trail.begin() + 1, trail.end());
     trail.back() = getContentOffset();

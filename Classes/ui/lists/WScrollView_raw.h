@@ -7,7 +7,7 @@
 
 class WScrollView_raw;
 
-// Hears how a scroll view moves its content.
+// Callbacks for scrolling and zooming.
 class WScrollViewDelegate {
 public:
     virtual void WScrollViewDelegate_scrollViewDidScroll(WScrollView_raw*) {}
@@ -17,8 +17,8 @@ protected:
     ~WScrollViewDelegate() = default;
 };
 
-// A window onto a larger container, which follows the finger, glides on, and springs back from beyond its ends. The
-// container stands by its lower left corner; its position is the content offset. Speeds are points a step.
+// A scroll view with zoom: its container follows the finger, glides on, and springs back from beyond its ends. The
+// position of the container's lower left corner is the content offset. Speeds are in points per step.
 class WScrollView_raw : public Layer {
 public:
     enum Direction { Horizontal = 0, Vertical = 1, Both = 2 };
@@ -33,7 +33,7 @@ public:
     Direction getDirection() const { return direction; }
     void setDirection(Direction newDirection) { direction = newDirection; }
 
-    // ---- What is seen of what
+    // ---- View and container
     Size getViewSize() const { return viewSize; }
     void setViewSize(Size size);
     // The size of the content, not of the view.
@@ -41,9 +41,9 @@ public:
     void setContentSize(Size size) override;
     Node* getContainer() const { return container; }
     void setContainer(Node* newContainer);
-    // The part of the container that can be seen.
+    // The visible part of the container, in its coordinates.
     Rect getSeenArea() const;
-    // In the world.
+    // In world coordinates.
     Rect getViewRect() const { return getWorldTransform() * Rect{{}, viewSize}; }
 
     // ---- Moving
@@ -51,10 +51,10 @@ public:
     Vec2 minContainerOffset() const;
     Vec2 maxContainerOffset() const { return {}; }
     void setContentOffset(Vec2 offset, bool animated = false);
-    // Goes this share of the way that is left in every step.
+    // Animates towards this offset: each step covers this share of the remaining way.
     void setContentOffsetInDuration(Vec2 offset, float rate);
     void stopAnimatedContentOffset();
-    // Back to the nearest end, if the content has been moved beyond one.
+    // Moves the content back to the nearest end if it is beyond one.
     void relocateContainer(bool animated);
 
     float getZoomScale() const { return container->getScale(); }
@@ -65,14 +65,14 @@ public:
     // ---- Touches
     bool isTouchEnabled() const { return touchListener; }
     void setTouchEnabled(bool on);
-    // Whether a finger is moving the content: its taps count no longer.
+    // Whether a finger is dragging the content: its touch isn't a tap any more.
     bool isTouchMoved() const { return touchMoved; }
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
 
-    // Timers and actions of the content rest.
+    // Pause and resume timers and actions of the content.
     void pause(Ref* sender);
     void resume(Ref* sender);
 
@@ -91,7 +91,7 @@ protected:
     virtual bool initWithViewSize(Size size, Node* newContainer);
 
     size_t countFingers() const { return fingers.size(); }
-    // All fingers at once, when the view goes away under them.
+    // Drops all touches when the view is hidden or removed.
     virtual void letGo();
 
     float minScale = 1, maxScale = 1;
@@ -118,14 +118,14 @@ private:
     RefPtr<Node> container;
     Size viewSize;
 
-    std::vector<Finger> fingers;  // in the view's space, in the order of their coming
-    bool dragging = false;        // by the last of them
+    std::vector<Finger> fingers;  // in the view's coordinates, oldest first
+    bool dragging = false;        // the last finger moves the content
     bool touchMoved = false;
-    Vec2 touchPoint;        // of the finger, or the middle of two
-    float touchLength = 0;  // between two fingers when the second one came, in the container's space
+    Vec2 touchPoint;        // position of the finger, or the middle of two
+    float touchLength = 0;  // initial distance of two fingers, in the container's scale
 
-    std::array<Vec2, 4> trail;  // content offsets of the last steps under the finger
-    Vec2 scrollDistance;        // the next step of a glide
+    std::array<Vec2, 4> trail;  // content offsets in the last steps of a drag
+    Vec2 scrollDistance;        // movement per step of a glide
     Vec2 targetOffset;
     float glideRate = 0;
 };

@@ -18,7 +18,7 @@ bool WTableView::initWithViewSize(Size size, Node* newContainer) {
     return true;
 }
 
-// ---- Where rows stand
+// ---- Positions of rows
 
 void WTableView::_updateCellPositions() {
     positions = {0};
@@ -47,7 +47,7 @@ Vec2 WTableView::_offsetFromIndex(long idx) {
     return {corner.x, getContentSize().height - corner.y - dataSource->tableCellSizeForIndex(this, idx).height};
 }
 
-// The first row for what lies before it, none beyond the last one.
+// The row at this point: the first one for points before it, `none` beyond the last one.
 long WTableView::_indexFromOffset(Vec2 point) const {
     if (fillOrder == TopDown) point.y = getContentSize().height - point.y;
     const auto next = std::upper_bound(positions.begin(), positions.end(), isHorizontal() ? point.x : point.y);
@@ -89,12 +89,12 @@ void WTableView::_setIndexForCell(long idx, WTableViewCell& cell) {
 void WTableView::_moveCellOutOfSight(Cells::iterator place) {
     const RefPtr<WTableViewCell> cell = place->second;
     cells.erase(place);
-    // The finger would tap another row next.
+    // Otherwise the touch would tap the next row that reuses this cell.
     if (cell == touchedCell) unhighlight();
     if (tableDelegate) tableDelegate->tableCellWillRecycle(this, cell);
     freeCells.push_back(cell);
     cell->reset();
-    removeChild(cell, false);  // it comes back, with its animations
+    removeChild(cell, false);  // no cleanup: it is reused, with its animations
 }
 
 RefPtr<WTableViewCell> WTableView::dequeueCell() {
@@ -114,7 +114,7 @@ WTableViewCell* WTableView::cellAtIndex(long idx) const {
 void WTableView::reloadData() {
     while (!cells.empty()) _moveCellOutOfSight(cells.begin());
     _updateCellPositions();
-    oldDirection = -1;  // back to the start
+    oldDirection = -1;  // makes the size's update scroll to the start
     _updateContentSize();
 }
 
@@ -138,7 +138,7 @@ void WTableView::removeCellAtIndex(long idx) {
     moveRows(idx + 1, -1);
 }
 
-// All from this one on get another number, and whatever comes into sight thereby gets a cell.
+// Renumbers all rows from this one on, and creates cells for rows that have become visible.
 void WTableView::moveRows(long from, long by) {
     _updateCellPositions();
     _updateContentSize();

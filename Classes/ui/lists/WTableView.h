@@ -6,7 +6,7 @@
 
 class WTableView;
 
-// Shows one row of a table, and then another one.
+// A reusable cell: shows one row of a table, later another one.
 class WTableViewCell : public Node {
 public:
     static constexpr long none = -1;
@@ -19,20 +19,20 @@ private:
     long idx = none;
 };
 
-// Knows the rows of a table, which are numbered from 0.
+// Data source of a table. Rows are numbered from 0.
 class WTableViewDataSource {
 public:
     virtual ~WTableViewDataSource() = default;
     virtual Size tableCellSizeForIndex(WTableView* table, long /*idx*/) { return cellSizeForTable(table); }
     virtual Size cellSizeForTable(WTableView*) { return {}; }
-    // Takes the table's dequeueCell(), or a new cell when there is none.
+    // Fills and returns a cell from the table's dequeueCell(), or a new one if that gives null.
     virtual RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long idx) = 0;
     virtual long numberOfCellsInTableView(WTableView* table) = 0;
 };
 
 class WTableViewDelegate : public WScrollViewDelegate {
 public:
-    // A tap has ended.
+    // Called when a cell has been tapped.
     virtual void tableCellTouched(WTableView* table, WTableViewCell* cell) = 0;
     virtual void tableCellHighlight(WTableView*, WTableViewCell*) {}
     virtual void tableCellUnhighlight(WTableView*, WTableViewCell*) {}
@@ -42,7 +42,7 @@ protected:
     ~WTableViewDelegate() = default;
 };
 
-// A list of any length: only the rows in sight have cells, and cells that leave the view come back with another row.
+// A virtual list of any length: only visible rows have cells, and cells that leave the view are reused for other rows.
 class WTableView : public WScrollView_raw, public WScrollViewDelegate {
 public:
     enum VerticalFillOrder { TopDown = 0, BottomUp = 1 };
@@ -56,15 +56,15 @@ public:
     VerticalFillOrder getVerticalFillOrder() const { return fillOrder; }
     void setVerticalFillOrder(VerticalFillOrder order);
 
-    // Shows everything anew, from the start.
+    // Reloads all rows and scrolls to the start.
     void reloadData();
     void updateCellAtIndex(long idx);
-    // For a row that the data source has just got, or has no longer.
+    // Call these after the data source has gained or lost the row.
     void insertCellAtIndex(long idx);
     void removeCellAtIndex(long idx);
     // Null while the row is out of sight.
     WTableViewCell* cellAtIndex(long idx) const;
-    // A cell that has left the view, or null.
+    // An unused cell, or null.
     RefPtr<WTableViewCell> dequeueCell();
 
     void WScrollViewDelegate_scrollViewDidScroll(WScrollView_raw*) override;
@@ -97,5 +97,5 @@ private:
     Cells cells;                      // in use, by row
     std::vector<RefPtr<WTableViewCell>> freeCells;
     RefPtr<WTableViewCell> touchedCell;
-    int oldDirection = -1;  // when the size was last updated
+    int oldDirection = -1;  // at the last update of the size
 };

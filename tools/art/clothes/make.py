@@ -38,7 +38,7 @@ def far_side(colour):
 
 
 def shadow(colour):
-    """Yellow and orange turn warmer instead of grey."""
+    """The shadow tone of a colour. Yellow and orange turn warmer instead of grey."""
     return tone(colour, lambda h, s, v: (h - .016, min(1, s * 1.12), v * .91) if .07 < h < .17 else (h, min(1, s * 1.12), v * .81), (.81, .85, .92))
 
 
@@ -59,7 +59,7 @@ def write(path, box, about, body, colours={}, far=False, pens=WORN):
 def part(name, outline, ground, prints, dark, over=(), edge=None):
     """One piece of cloth: ground colour and prints, both in their shadow tones within dark; then over, then the ink.
 
-    edge: the ink's own way where the outline stays open at a joint."""
+    edge: path of the ink line, if the outline stays open at a joint."""
     lines = [f'  <g id="{name}">', "    <defs>", f'      <path id="{name}-cut" d="{outline}"/>', f'      <clipPath id="{name}-in"><use href="#{name}-cut"/></clipPath>',
              f'      <clipPath id="{name}-dark"><path d="{dark}"/></clipPath>', "    </defs>", f'    <g clip-path="url(#{name}-in)">', f'      <use href="#{name}-cut" class="{ground}"/>']
     lines += ["      " + p for p in prints]
@@ -171,7 +171,7 @@ def bodies():
 
 
 def dress_figure():
-    """What the figure wears from the start is what it keeps under a new shirt: the white sleeves."""
+    """Copies the default clothes into the figure. Their white sleeves stay visible under every shirt."""
     for bone in BONE:
         copy(EQUIPS / f"Original/{bone}_backarm_shirt.svg", FIGURE)
     (FIGURE / "body_shirt.svg").write_text((EQUIPS / "Shirts/Shirt-Basic.svg").read_text())

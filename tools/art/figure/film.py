@@ -187,7 +187,7 @@ def check(film):
 
 
 def stages(film, clip, count):
-    """Frames that show the movement best: as much of it between each two."""
+    """Frames for a strip, with the same amount of movement between each two."""
     spots = (("racket", 112), ("head", 60), ("left_hand", 0), ("right_foot", 0), ("left_foot", 0))
     places = [[point(w, *s) for s in spots] for f in range(clip["length"] + 1) for w in [film.world(clip, f)]]
     way = [0]

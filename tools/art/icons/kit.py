@@ -9,7 +9,7 @@ PALETTE = dict(re.findall(r"^\.([\w-]+)(\{.*\})$", (HERE.parent / "palette.css")
 
 
 def grey(rule):
-    """The same rule in greys. A locked picture is its bright twin with this palette; only key- colours stay."""
+    """A CSS rule with its colours turned grey, for locked pictures."""
     def one(match):
         r, g, b = (int(match[1][i:i + 2], 16) for i in (0, 2, 4))
         light = (.30 * r + .59 * g + .11 * b) / 255
@@ -31,7 +31,7 @@ def tidy(body):
 
 
 def unique(body):
-    """A drawing used twice in a picture keeps its names only once."""
+    """Removes repeated ids, which come from drawings used twice in a picture."""
     seen = set()
 
     def one(match):

@@ -5,26 +5,26 @@
 #include "NetSystem/NetModels/BasicModels/NetModel_abstract.h"
 #include "kit/Model.h"
 
-// What every message of the game server is wrapped in, and the small messages that many commands share.
+// The envelope of every message to and from the game server, and small payloads that many commands share.
 namespace NetModelSpace {
 
-// A reply finds its caller by these two.
+// Identifies a request; its reply has the same header.
 struct Header : NetModel_abstract {
-    std::string cmd;  // a number
+    std::string cmd;  // command number
     std::string event_name;
     JSON_FIELDS(cmd, event_name)
 };
 
-// A reply without its data. The defaults tell what a reply lacks.
+// A reply without its data. The defaults mark members that the reply lacks.
 struct BasicDetailModel : NetModel_abstract {
     Header header;
     int code = -1;
-    int64_t time = -101;  // of the server, in seconds
+    int64_t time = -101;  // server time, in seconds
     int msgId = -123;
     JSON_FIELDS(header, code, time, msgId)
 };
 
-// Why a request failed; 0 is success.
+// Error code of a reply; 0 is success.
 struct BasicDetail_errorModel : NetModel_abstract {
     int code = 0;
     JSON_FIELDS(code)

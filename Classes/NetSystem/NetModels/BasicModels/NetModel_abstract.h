@@ -2,8 +2,7 @@
 
 #include <string>
 
-// What all messages of the game server have in common. They are plain values: their text comes from their field list
-// (kit/Model.h), never from here.
+// Base of all game server messages. They are serialised by their field list (kit/Model.h), never by this function.
 class NetModel_abstract {
 public:
     virtual std::string getJsonString() { return "NetModel_abstract::default"; }

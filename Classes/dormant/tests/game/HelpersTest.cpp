@@ -94,7 +94,7 @@ TEST(GameUtils, Texts) {
 }
 
 TEST(GameUtils, TimeAndChance) {
-    setenv("TZ", "IST-5:30", 1);  // as in India, also where no zones are installed
+    setenv("TZ", "IST-5:30", 1);  // India's time zone, without installed zone data
     tzset();
     Clock::replace([] { return 20000 * 86400 + 30.25; });
     EXPECT_EQ(GameUtils::getCurrDate() + GameUtils::getCurrTime(), "2024-10-0405:30:30");
@@ -117,7 +117,7 @@ TEST(GameUtils, TimeAndChance) {
         EXPECT_TRUE(share >= 2 && share <= 3) << share;
     }
     EXPECT_EQ(drawn, (std::set{-1, 0, 1}));
-    GameUtils::randomNum(INT_MIN, INT_MAX);  // no number is too large on the way
+    GameUtils::randomNum(INT_MIN, INT_MAX);  // no integer overflow
 }
 
 TEST(Days, FollowEachOther) {
@@ -145,7 +145,7 @@ TEST(GameUtils, FilesOfThePlayer) {
     EXPECT_FALSE(GameUtils::isExistFile(nullptr));
 
     EXPECT_TRUE(copyFile(assetFile("settings.json"), "mine"));
-    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine"));  // which stays
+    EXPECT_FALSE(copyFile(assetFile("nothing.json"), "mine"));  // keeps the target
     EXPECT_EQ(GameUtils::getFileByName("mine"), Files::read(assetFile("settings.json")));
     Files::setWritableFolder(before);
 }
@@ -162,7 +162,7 @@ TEST(GameUtils, Geometry) {
     EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "there is no line";
 }
 
-// Music that rests isn't over, however short it is.
+// Paused music counts as playing, however short it is.
 TEST(Sounds, MusicCanPause) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const ScratchFolder folder;

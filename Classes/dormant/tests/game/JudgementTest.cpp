@@ -29,7 +29,7 @@ TEST(Judgement, OfWhatBothPlayersCanDo) {
     std::vector<TracePoint> flight(60, {800, 400});
     flight[30].contact = true;
     match.playFlight(*left, flight);
-    // 20 frames are left after it has reacted.
+    // 20 frames are left after the reaction time.
     for (const auto& [way, misses] : {std::pair(99.0f, false), {-99.0f, false}, {101.0f, true}, {-101.0f, true}}) {
         EXPECT_EQ(checkMissOfReactFrame(computer, computer.getPosition().x + way), misses) << way;
     }

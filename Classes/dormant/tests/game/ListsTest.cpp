@@ -11,7 +11,7 @@ TEST_F(Fingers, ScrollsWhatExistsAlready) {
     scene().addChild(view);
     EXPECT_EQ(view->getContainer(), map);
     EXPECT_EQ(view->minContainerOffset(), (Vec2{-600, 0}));
-    EXPECT_EQ(map->convertToWorldSpace({}), (Vec2{0, 100}));  // hangs from the upper edge
+    EXPECT_EQ(map->convertToWorldSpace({}), (Vec2{0, 100}));  // aligned to the top
 
     map->setContentSize({1000, 900});
     EXPECT_EQ(view->minContainerOffset(), (Vec2{-600, -500}));

@@ -1,4 +1,4 @@
-// Parts that matches could use.
+// Parts of matches that the game doesn't use.
 
 #include <gtest/gtest.h>
 
@@ -33,7 +33,7 @@ TEST(LoadedDice, FallAsTheyAreTold) {
     for (const int index : {-1, 1, RandomCenter::tableSize}) dice.setRandInt(index, 7);
     EXPECT_EQ(dice.getRandInt(-1) + dice.getRandInt(1) + dice.getRandInt(RandomCenter::tableSize), 7);
     dice.setRandEventIndex(0, 1);
-    dice.setRandEventIndex(1, 5);  // there is none
+    dice.setRandEventIndex(1, 5);  // no such event
     EXPECT_EQ(dice.getRandOfEvent(0, false), 7);
     EXPECT_EQ(dice.getRandOfEvent(0, false), 27);
 }

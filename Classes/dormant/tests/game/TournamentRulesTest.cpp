@@ -1,5 +1,3 @@
-// From the groups to the final.
-
 #include <gtest/gtest.h>
 
 #include "core/JsonConfig.h"
@@ -17,7 +15,7 @@ Entrants makeEntrants() {
     return all;
 }
 
-// The player wins his first matches, and loses all others.
+// The player wins the first `wins` matches and loses all others.
 Entrants play(int rounds, int wins) {
     Entrants all = makeEntrants();
     for (int round = 0; round < rounds; ++round) {
@@ -64,7 +62,7 @@ TEST(TournamentRules, TheStrongerWinsMostly) {
     EXPECT_FALSE(winsFirst(weak, weak, 95));
 }
 
-// How far the player comes decides his chest, also when he leaves before the next match.
+// The prize depends on the rounds reached, also when the player quits before the next match.
 TEST(TournamentRules, ThePrizeGrowsWithTheWay) {
     const struct {
         int played, won, prize;

@@ -48,7 +48,7 @@ TEST_F(Dormant, DevelopersLookAgain) {
     EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::markOf("init")));
 }
 
-// As a photographer wants it.
+// Hides the HUD, as for screenshots.
 TEST_F(Journey, TheCourtIsLeftToItself) {
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     seconds(4);

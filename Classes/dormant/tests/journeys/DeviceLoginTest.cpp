@@ -7,7 +7,7 @@
 
 using DeviceLogin = WholeGame;
 
-// A lost connection brings the device back like any other account.
+// After a lost connection, the device account is signed in again like any other.
 TEST_F(DeviceLogin, NeedsNoPlatform) {
     const auto signIn = [this] {
         waitFor("GuestLoginBtn");

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "tests/journeys/Cups.h"
 
-// A player for whom everything is open, also what the game doesn't show.
+// Fixture for unused features: a player who has unlocked everything.
 class Dormant : public Cups {
 protected:
     Dormant() { enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})"); }

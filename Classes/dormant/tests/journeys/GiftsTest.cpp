@@ -25,7 +25,7 @@ TEST_F(Dormant, PacksArePaidInOtherWays) {
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "he can't pay that";
 }
 
-// The last reward is for who owns the suit.
+// Only players who own the suit get the last reward.
 TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
     constexpr int skin = 417;  // a suit, by its resource id
     server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");

@@ -83,7 +83,7 @@ TEST_F(Dormant, SettingsOfLanguageAndSoundAreKept) {
     for (const bool on : {false, true}) {
         MoreSettings::switchMusic();
         MoreSettings::switchEffects();
-        SoundControl::destroyInstance();  // the next one reads what the device remembers
+        SoundControl::destroyInstance();  // the next instance reads the saved settings
         EXPECT_EQ(SoundControl::sharedCenter()->musicOn, on);
         EXPECT_EQ(SoundControl::sharedCenter()->effectsOn, on);
     }

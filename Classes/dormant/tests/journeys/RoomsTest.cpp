@@ -49,7 +49,7 @@ TEST_F(Rooms, PlayersMeetAndPlayForCoins) {
     press("joinBtn");
     waitFor("btnPanel", 30);
 
-    // The bet of the room changes hands; the guest reads his own score first.
+    // The bet is transferred. The guest sees his own score first.
     const int coins = balance("CoinsNum");
     Director::In().replaceScene(createScene(VsOverLayer::create(2, 1)));
     seconds(2);

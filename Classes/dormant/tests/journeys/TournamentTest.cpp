@@ -8,7 +8,7 @@
 #include "economy/GameDataBaseManager.h"
 #include "tests/journeys/Cups.h"
 
-// No button leads there. In between the game is closed.
+// Opens the screens directly, as no button does, and restarts the game in between.
 TEST_F(Cups, TheTournamentIsWon) {
     const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
     enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");

@@ -12,7 +12,7 @@
 #include "tests/journeys/Gallery.h"
 #include "ui/base/AnimProgressTo.h"
 
-// A node in the middle of its picture, the right way up.
+// The node is centred in its picture, and upright.
 TEST_F(Gallery, PicturesOfNodes) {
     const RefPtr<Node> node = Node::create();
     node->setPosition({300, 900});
@@ -63,7 +63,7 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
     picture("tips-auto");
     EXPECT_TRUE(see("TipsText"));
 
-    // It can say the same once more.
+    // Reopens with the same text.
     const auto now = [&] { return tip->getTipsNode()->getCurAnimation(); };
     EXPECT_FALSE(openThenLoop(*tip)) << "it is open";
     closeInstantly(*tip);

@@ -71,5 +71,5 @@ TEST_F(Gallery, ATeamWearsOneDesign) {
     seconds(0.5f);
     picture("team");
     setWorldCupDress(PlayerAnimate::create()->getSkeleton(), "Nobody", true);
-    expectErrors(9);  // for every piece
+    expectErrors(9);  // one for each missing piece
 }

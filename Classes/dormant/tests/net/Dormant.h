@@ -3,7 +3,7 @@
 #include "engine/loop/Director.h"
 #include "tests/net/Online.h"
 
-// A player who has signed in and sees an empty stage, for what the game never asks for or shows.
+// Fixture for unused features: a signed-in player and an empty scene.
 class Dormant : public Online {
 protected:
     Dormant() { startSession(); }
@@ -18,7 +18,7 @@ protected:
         tap(button);
         seconds(0.5f);
     }
-    // Waits until the callbacks have said just this, and forgets it.
+    // Waits until the callbacks have reported exactly these words, then clears them.
     void hear(const std::string& words) {
         playUntil([&] { return heard == words; });
         heard.clear();

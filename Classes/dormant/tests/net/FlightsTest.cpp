@@ -1,4 +1,4 @@
-// Tools of whoever makes the shots.
+// The tools that generate impulse tables.
 
 #include <rapidjson/document.h>
 
@@ -41,7 +41,7 @@ TEST_F(Dormant, TriedShotsFlyOverTheNet) {
     EXPECT_NEAR(birdie.getPosition().y, 180, 10) << "on the floor";
 }
 
-// The table is made on the screen and asked for shots, which then fly.
+// Generates the table on the screen, then simulates shots that it suggests.
 TEST_F(Dormant, ImpulseMapGrowsAndAims) {
     Files::write(Files::writableFolder() + "gameData.json", R"([[{"dis":7,"impusle":{"x":1.5}}],5])");
     open(CreateImpulseMapLayer::create());

@@ -1,4 +1,4 @@
-// What could be said on the line to the match server besides.
+// Messages to the match server that the game never sends.
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "dormant/rooms/CheckReports.h"
@@ -22,7 +22,7 @@ TEST_F(Rooms, DevicesCompareTheirMatches) {
     hear(1);
     pushCheckSum(77, 5);
     for (int i = 0; i < 5; ++i) pushCheckLog(5, fToStr(1 / 3.0f));
-    center.sendCmdOnce();  // too little to be worth a message
+    center.sendCmdOnce();  // sends nothing: no input, and fewer than six logs
     sendCheckError({{7, "later"}, {6, "first"}});
     pushCheckLog(5, "");
     center.sendCmdOnce();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A socket.io server with one guest.
+// A socket.io server with one client.
 class SocketIo : public Online {
 protected:
     ~SocketIo() override {

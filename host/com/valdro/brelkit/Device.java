@@ -11,7 +11,7 @@ import java.util.StringJoiner;
 import java.util.TreeMap;
 import java.util.concurrent.ConcurrentHashMap;
 
-/** The phone around the activity: whose it is, how it behaves today, and what it was asked. Tests change all of it. */
+/** The simulated phone: its profile, its behaviour, which tests can change, and the log of the game's calls. */
 abstract class Device {
     protected final Profile profile;
     protected final Worker worker;
@@ -19,14 +19,14 @@ abstract class Device {
 
     protected volatile boolean network = true;
     protected volatile boolean serversAnswer = true;
-    private volatile int ping; // 0: what it takes
+    private volatile int ping; // milliseconds; 0: measured
     protected volatile boolean signsIn = true;
     protected volatile boolean wordsAllowed = true;
     protected volatile boolean videoReady = true;
     protected volatile boolean videoWatched = true;
     private final Set<String> refusedWords = ConcurrentHashMap.newKeySet();
 
-    /** Milliseconds before each report, counted from the call or from the report that goes before it. */
+    /** Delay of each callback in milliseconds, counted from the game's call or the previous callback. */
     private final Map<String, Integer> delays = new ConcurrentHashMap<>(Map.of(
             "PingTestResult", 50,
             "getLoginResult", 200,
@@ -45,7 +45,7 @@ abstract class Device {
         if (polled) ping = 30;
     }
 
-    /** Runs the work that ends in this report, after the report's own delay and never inside the game's call. */
+    /** Runs the work that ends in this callback on the worker's thread, after the callback's delay. */
     protected void report(String name, Runnable work) {
         worker.after(delays.get(name), work);
     }
@@ -54,7 +54,7 @@ abstract class Device {
         return refusedWords.stream().anyMatch(text::contains);
     }
 
-    /** Milliseconds to this host and back; -1 when it can't be reached. */
+    /** Round trip to this host in milliseconds; -1 when it can't be reached. */
     protected int ping(String host) {
         if (!network) return -1;
         if (ping > 0) return ping;
@@ -67,7 +67,7 @@ abstract class Device {
         return (int) ((System.nanoTime() - start) / 1_000_000) + 1;
     }
 
-    /** One line for each call. */
+    /** Writes a call of the game to calls.log, one line each. */
     protected void log(String method, Object... arguments) {
         final StringJoiner line = new StringJoiner(", ", method + "(", ")");
         for (Object argument : arguments) {
@@ -80,7 +80,7 @@ abstract class Device {
         worker.poll(time);
     }
 
-    // What a test can change.
+    // Settings for tests.
 
     public void setNetwork(boolean on) {
         if (on == network) return;
@@ -100,7 +100,7 @@ abstract class Device {
     public void setVideoWatched(boolean toTheEnd) { videoWatched = toTheEnd; }
     public void setDelay(String report, int milliseconds) { delays.put(report, milliseconds); }
 
-    // What a test can send without being asked.
+    // Events that tests can trigger.
 
     public void sendDeepLink(String link) { worker.after(0, () -> ValdroActivity.onDeepLinkResult(link)); }
     public void sendReward(String kind, int amount) { worker.after(0, () -> ValdroActivity.getTaskReward(kind, amount)); }

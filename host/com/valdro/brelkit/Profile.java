@@ -10,7 +10,7 @@ import java.nio.file.StandardCopyOption;
 import java.util.HexFormat;
 import java.util.Properties;
 
-/** Who the player of this device is. What a new profile lacks is made up once and then stays. */
+/** The player's identity on this device. Missing values are generated once and saved. */
 final class Profile {
     private final Path file;
     private final Properties values = new Properties();
@@ -18,7 +18,7 @@ final class Profile {
     Profile(Path folder) throws IOException {
         file = Files.createDirectories(folder).resolve("profile.properties");
         if (Files.exists(file)) {
-            // A damaged letter costs itself, not the whole profile.
+            // This reader replaces invalid characters; Files.newBufferedReader() would fail on them.
             try (var reader = new InputStreamReader(Files.newInputStream(file), StandardCharsets.UTF_8)) {
                 values.load(reader);
             } catch (IllegalArgumentException damaged) {
@@ -48,7 +48,7 @@ final class Profile {
         }
     }
 
-    /** What the sign-in tells the game. */
+    /** The result of a sign-in, as JSON. */
     String identity() {
         return "{\"name\":" + quoted("name") + ",\"openId\":" + quoted("openId")
                 + ",\"picture\":" + quoted("picture") + "}";
@@ -71,7 +71,7 @@ final class Profile {
         Files.move(fresh, file, StandardCopyOption.ATOMIC_MOVE);
     }
 
-    /** From the system's own source: Java's takes as long to wake up as the whole machine. */
+    /** Reads the system's random source: Java's SecureRandom takes as long to start as the whole JVM. */
     private static String randomHex(int bytes) throws IOException {
         try (var random = new FileInputStream("/dev/urandom")) {
             return HexFormat.of().formatHex(random.readNBytes(bytes));

@@ -12,11 +12,11 @@ import java.util.List;
 import java.util.Map;
 
 /**
- * What the game knows of the phone it runs on: network, sign-in, word filter, videos, analytics, sharing.
+ * The phone's services for the game: network, sign-in, word filter, videos, analytics, sharing.
  *
- * <p>The game calls these methods on its main thread, finds them by name and signature, and wants the answer at once.
- * Whatever takes time is reported later, through the native methods, from the worker's thread. The spellings are
- * the game's.
+ * <p>The game finds these methods by name and signature, calls them on its main thread and expects the result at once.
+ * What takes time is reported later, through the native methods, on the worker's thread. Misspelt names are part of
+ * the interface.
  */
 public final class ValdroActivity extends Device {
     private static ValdroActivity activity;
@@ -25,7 +25,7 @@ public final class ValdroActivity extends Device {
     private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
-    private volatile boolean isLeaving; // one more press ends the game
+    private volatile boolean isLeaving; // a second press ends the game
 
     private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
@@ -33,13 +33,13 @@ public final class ValdroActivity extends Device {
         this.isDesktop = isDesktop;
     }
 
-    /** Starts the activity of one profile, which lies in a folder of its own, and loads the game. */
+    /** Starts the activity with the profile in this folder and loads the game library. */
     public static void start(String folder, String game, boolean isDesktop, boolean polled) throws IOException {
         activity = new ValdroActivity(Path.of(folder), isDesktop, polled);
         System.load(game);
     }
 
-    /** No report comes any more when this returns. */
+    /** No callback reaches the game after this returns. */
     public static void end() throws InterruptedException {
         activity.worker.end();
     }
@@ -48,7 +48,7 @@ public final class ValdroActivity extends Device {
         return activity;
     }
 
-    // The game's side.
+    // Callbacks, implemented by the game.
 
     public static native void PingTestResult(String host);
     public static native void getLoginResult(String identity);
@@ -66,9 +66,9 @@ public final class ValdroActivity extends Device {
     public static native void pauseTessoGame();
     public static native void resumeTessoGame();
 
-    /** Ends the frame loop, and the program with it. */
+    /** Ends the main loop, and with it the program. */
     private static native void quit();
-    /** The host's own words, over the game for two seconds. */
+    /** Shows a message of the host over the game for two seconds. */
     private static native void showToast(String words);
 
     // Device and network.
@@ -83,7 +83,7 @@ public final class ValdroActivity extends Device {
         return answer(URLEncoder.encode(text, StandardCharsets.UTF_8), "getEncodeString", text);
     }
 
-    /** The game lists its servers one by one and waits, behind the last, for the name of the quickest. */
+    /** The game passes its servers one by one, then waits for the name of the fastest: here always the first. */
     public void addServerUrl(String host, boolean last) {
         log("addServerUrl", host, last);
         servers.add(host);
@@ -132,17 +132,17 @@ public final class ValdroActivity extends Device {
         openPage("pages/privacy.html");
     }
 
-    // Play.
+    // Word filter, feature switches, touch, ping.
 
     public boolean couldUseWords() { return answer(wordsAllowed, "couldUseWords"); }
 
-    /** Nobody can be followed or shared with from a desktop, and it has no user centre. */
+    /** Feature switches. A desktop has no social platform and no user centre. */
     public boolean getSwitchCn(String name) {
         final boolean wantsPlatform = name.equals("community") || name.equals("userCenter");
         return answer(!(isDesktop && wantsPlatform), "getSwitchCn", name);
     }
 
-    /** The window always delivers all touches: the tutorial match, which never asks for them, needs two thumbs. */
+    /** Only logged: the window always delivers multi-touch. The tutorial match needs it without asking for it. */
     public void setMultiTouchEnable(boolean on) { log("setMultiTouchEnable", on); }
 
     public void checkWords(String text) {
@@ -150,7 +150,7 @@ public final class ValdroActivity extends Device {
         report("checkWordsResult", () -> checkWordsResult(!refuses(text), text));
     }
 
-    /** A new series ends the old one, and none goes on once the game has switched it off. */
+    /** Starts or stops periodic pings. A new series replaces the old one. */
     public synchronized void enablePing(boolean on, String host) {
         log("enablePing", on, host);
         final int series = ++pingSeries;
@@ -158,7 +158,7 @@ public final class ValdroActivity extends Device {
     }
 
     private void reportPing(int series, String host) {
-        final int time = ping(host); // the game can go on meanwhile
+        final int time = ping(host); // blocks, so outside the lock
         synchronized (this) {
             if (series != pingSeries) return;
             if (time >= 0) onPingResult(time);
@@ -170,7 +170,7 @@ public final class ValdroActivity extends Device {
 
     public boolean hasVideoWithPage(String page) { return answer(videoReady, "hasVideoWithPage", page); }
 
-    /** Without a video, too, the game hears that one has started: until then it shows nothing but a waiting sign. */
+    /** Reports VideoShowed even without a video: until then the game shows a spinner. */
     public void playVideoWithPage(String page) {
         log("playVideoWithPage", page);
         report("VideoShowed", () -> {
@@ -197,7 +197,7 @@ public final class ValdroActivity extends Device {
 
     // Leaving the game, sharing, the rest.
 
-    /** Who closes pop-ups by key soon presses once too often. The second press within two seconds counts. */
+    /** Exits on the second press within two seconds: players who close pop-ups by key may press once too often. */
     public void exitGame() {
         log("exitGame");
         if (isLeaving) {
@@ -214,7 +214,7 @@ public final class ValdroActivity extends Device {
         openPage(address);
     }
 
-    /** In the desktop's browser: a page of the web, or one that this edition brings along. */
+    /** Opens a web page, or one that is bundled with this program, in the desktop's browser. */
     private void openPage(String address) {
         final boolean isOwn = address.matches("pages/\\w+\\.html");
         if (!isDesktop || !isOwn && !address.matches("(?i)https?://.*")) return;
@@ -250,12 +250,12 @@ public final class ValdroActivity extends Device {
 
     public void followWeChat() { log("followWeChat"); }
     public void showUserCenter() { log("showUserCenter"); }
-    /** Takes a notice away, despite its name. */
+    /** Removes a notification, despite its name. */
     public void addLocalNotification(int id) { log("addLocalNotification", id); }
     public void openPush() { log("openPush"); }
     public void rate() { log("rate"); }
 
-    // What the game doesn't ask for at present.
+    // Methods that the game doesn't call at present.
 
     public boolean hasNetworkPermission() { return answer(true, "hasNetworkPermission"); }
     public boolean isPushOpen() { return answer(true, "isPushOpen"); }

@@ -3,7 +3,7 @@ package com.valdro.brelkit;
 import java.util.ArrayList;
 import java.util.List;
 
-/** Runs jobs on a thread of its own, in the order of their times. A test may take the place of the clock. */
+/** Runs scheduled jobs on its own thread. In tests, poll() replaces the clock. */
 final class Worker extends Thread {
     private record Job(long time, Runnable work) {}
 
@@ -12,7 +12,7 @@ final class Worker extends Thread {
     private long now;
     private Job running;
 
-    /** polled: time passes only in poll(). */
+    /** polled: time advances only by poll(). */
     Worker(boolean polled) {
         super("host");
         this.polled = polled;
@@ -20,7 +20,7 @@ final class Worker extends Thread {
         start();
     }
 
-    /** Jobs of one time run in the order of their calls. A job counts from its own time, so a series keeps its beat. */
+    /** Jobs due together run in call order. Inside a job, delays count from its due time, so a series doesn't drift. */
     synchronized void after(long delay, Runnable work) {
         final long time = (currentThread() == this ? running.time : now()) + delay;
         int place = jobs.size();
@@ -29,7 +29,7 @@ final class Worker extends Thread {
         notifyAll();
     }
 
-    /** Sets the time and returns when all that is due by then has run. */
+    /** Sets the time and blocks until all jobs due by then have run. */
     synchronized void poll(long time) throws InterruptedException {
         now = time;
         notifyAll();
@@ -50,7 +50,7 @@ final class Worker extends Thread {
         }
     }
 
-    /** A report that the game's library doesn't know is lost; those behind it still come. */
+    /** A callback that the game library lacks fails alone; later jobs still run. */
     private static void run(Job job) {
         try {
             job.work.run();
