@@ -10,13 +10,6 @@
 class GameLayer;
 class GameOverLayer;
 
-// How the players are introduced before a match.
-enum class Entrance {
-    None,
-    Search,  // the player first, the opponent once matchmaking has found one
-    Both     // together
-};
-
 void toMenu();
 
 // Everything that differs between game modes: GameModes.cpp has a row for each. Add a column for a new difference,
@@ -28,7 +21,6 @@ struct GameModeRow {
     int (*playsADay)() = nullptr;            // daily limit; null for the key's initial value
 
     // ---- Before the match
-    Entrance entrance = Entrance::None;
     std::string (*background)() = nullptr;  // a picture; null for the league's
     float backgroundY = 0;
     void (*dress)(S2CRoles& player) = nullptr;  // changes the clothes for this match only

@@ -31,7 +31,7 @@ precision mediump float;
 uniform sampler2D picture;
 varying vec2 spot;
 varying vec4 tint;
-// Of a picture's copies it takes the one that has some more pixels than the screen: the next one would be blurred.
+// The bias prefers the larger mipmap: the smaller one would look blurred.
 vec4 colourOfPicture() { return texture2D(picture, spot, -0.4); }
 )";
 

@@ -30,7 +30,6 @@ const Loading::Target target(Loading::Tournament, TournamentLayer::create);
 
 const AtStart mode([] {
     changeGameMode(GameMode::Tournament) = {.mode = GameMode::Tournament,
-                                            .entrance = Entrance::Both,
                                             .court = "Tournament",
                                             .finalCourt = "WorldCup",
                                             .prepare = setLength,
