@@ -44,7 +44,8 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();
-    Input::In().missSecondTap();  // the next request has moved up
+    // The next request has moved up. Shorter than usual, for players who answer several in a row.
+    Input::In().missSecondTap(36);
 }
 
 // The request stays until both players have room for another friend.

@@ -55,6 +55,9 @@ void Input::handle() {
     if (stepsToDoubleClick > 0) --stepsToDoubleClick;
     if (stepsToSee > 0) --stepsToSee;
     if (stepsToNotice > 0) --stepsToNotice;
+    // A player who taps on during a transition must not press an unseen button of the new scene.
+    constexpr int second = 59;
+    if (Director::In().isInTransition()) missSecondTap(second);
     for (const auto& event : std::exchange(events, {})) {
         // Ignored during a transition: the player still sees the old scene, but would hit the new one.
         if (!Director::In().isInTransition()) event();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <vector>
@@ -34,7 +35,7 @@ public:
     void cancelAll();
     // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
     // something new: for this many steps, a touch that begins near the last one is ignored.
-    void missSecondTap(int steps = 36) { stepsToSee = steps; }
+    void missSecondTap(int steps = 48) { stepsToSee = std::max(stepsToSee, steps); }
     // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
     void missTaps() { stepsToNotice = 18; }
     // Blocks touches on the running scene's children below this z order, except on the owner, until the barrier is

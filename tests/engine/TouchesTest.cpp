@@ -63,7 +63,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasChanged) {
     EXPECT_EQ(takeNotes(), clicked) << "he has answered before";
 
     Input::In().missSecondTap();
-    steps(40);
+    steps(50);
     tap(here);
     EXPECT_EQ(takeNotes(), clicked) << "he has had the time to see it";
     steps(second);

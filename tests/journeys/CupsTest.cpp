@@ -37,6 +37,12 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     };
     play(false);
     waitFor("ButtonPk");
+    const Vec2 covered = middleOf("ButtonPk") + Vec2{0, 34};  // where the result had its button
+    for (int i = 0; i < 3; ++i) {
+        seconds(0.25f);
+        tap(covered);  // he is impatient
+    }
+    seconds(1);
     EXPECT_EQ(cup.GetTicketTotal(), 4);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
     for (int opponent = 0; opponent < 9; ++opponent) {
