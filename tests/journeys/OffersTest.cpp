@@ -28,9 +28,10 @@ TEST_F(Offers, ComeOneAfterTheOther) {
 
     waitFor("TryBtn");
     const Vec2 covered = middleOf("TryBtn");
-    tap(covered);
-    seconds(0.3f);
-    tap(covered);  // a double click meant for the menu
+    for (int i = 0; i < 4; ++i) {  // taps meant for the menu, or for the screen before it
+        tap(covered);
+        seconds(0.3f);
+    }
     seconds(1);
     picture("offer-starter");
     close();
