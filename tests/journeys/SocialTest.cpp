@@ -46,12 +46,12 @@ protected:
     }
 
     // Sends an operation of another player, such as an invitation, to the local one.
-    void act(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0) {
+    void act(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0, float wait = 0.5f) {
         OperationInfo operation(type, player);
         operation.inviteVs.roomId = room;
         operation.inviteVs.username = "小美";
         other.ask("2000", ajson::write(operation));
-        seconds(0.5f);
+        seconds(wait);
     }
     void befriend(Player& other) {
         other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
@@ -320,10 +320,10 @@ protected:
         };
         return std::ranges::any_of(mei->account.news(), isIt);
     }
-    void beCalled() {
+    void beCalled(float wait = 0.5f) {
         if (!mei->room.deskNo) mei->createRoom(true);
         seconds(0.5f);
-        act(mei->account, OperationInfo::Invite, mei->room.deskNo);
+        act(mei->account, OperationInfo::Invite, mei->room.deskNo, wait);
     }
 
     std::unique_ptr<Rival> mei;
@@ -353,7 +353,11 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
     EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeCalledOff) + " ");
     press(KeyBack);
     seconds(0.5f);
-    beCalled();
+    beCalled(0);
+    waitFor("ButtonReject");
+    tap("ButtonReject");  // meant for what was there before
+    seconds(0.5f);
+    EXPECT_FALSE(hears(OperationInfo::RejectInvitation));
     tap("ButtonReject");
     seconds(0.5f);
     EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
