@@ -10,6 +10,7 @@
 #include "economy/league/UserProfileNode.h"
 #include "economy/shop/MenuShop2021.h"
 #include "engine/loop/Events.h"
+#include "engine/loop/Input.h"
 #include "gifts/Gift2021Layer.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "menu/MainMenuBtnsNode6.h"
@@ -152,6 +153,7 @@ bool MainLayer5::cover(BaseLayer* screen) {
     TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
     covering = screen;
+    Input::In().missSecondTap();  // its buttons cost coins or tickets
     return true;
 }
 
