@@ -20,7 +20,7 @@ template <class Source> double read() {
 double Clock::wall() { return read<std::chrono::system_clock>(); }
 double Clock::steady() { return read<std::chrono::steady_clock>(); }
 
-double Clock::worked() {
+double Clock::cpuTime() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;

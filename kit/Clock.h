@@ -11,7 +11,7 @@ public:
     static double steady();
 
     // CPU time of the calling thread, in seconds. Not affected by replace().
-    static double worked();
+    static double cpuTime();
 
     // Replaces wall() and steady() by one function; an empty one restores the system's clocks.
     static void replace(std::function<double()> seconds);

@@ -11,7 +11,7 @@ namespace {
 
 using Cell = SqliteRows::Cell;
 
-constexpr size_t mostCompiled = 200;
+constexpr size_t maxCompiled = 200;
 
 bool bind(sqlite3_stmt* statement, std::initializer_list<Cell> arguments) {
     int place = 0;
@@ -113,7 +113,7 @@ bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* r
         if (rest.empty()) {
             sqlite3_reset(statement.get());
             sqlite3_clear_bindings(statement.get());
-            if (compiled.size() >= mostCompiled) compiled.clear();  // filled up by SQL with values in its text
+            if (compiled.size() >= maxCompiled) compiled.clear();  // filled up by SQL with values in its text
             compiled[text] = std::move(statement);
         }
         if (rows) return true;

@@ -33,7 +33,7 @@ Answer answer(Call& call, std::optional<int> id) {
     const int player = call.player;
     Answer done;
     try {
-        call.world.change([&] {
+        call.world.transaction([&] {
             const int before = call.world.db.totalChanges();
             done = execute(call);
             const bool isReading = call.world.db.totalChanges() == before;
@@ -46,7 +46,7 @@ Answer answer(Call& call, std::optional<int> id) {
         call.player = player;
         done = refuse(call, refusal.code);
     }
-    if (id) call.world.tryChange([&] { keep(call, *id, done); });
+    if (id) call.world.tryTransaction([&] { keep(call, *id, done); });
     return done;
 }
 

@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 // Elements of a batch. The game sends about a dozen; up to the usual number there is no time limit, for slow machines.
-constexpr size_t mostElements = 500, usualElements = 50;
+constexpr size_t maxElements = 500, usualElements = 50;
 
 using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
 Commands& commands() {
@@ -41,7 +41,7 @@ Answer runPart(Call& part, const Call& whole) {
 // The members' names are command numbers; they are executed in the order of these as texts.
 std::string runSeveral(Call& call) {
     auto members = call.data.members();
-    if (members.size() > mostElements) throw Refusal{Unreadable};
+    if (members.size() > maxElements) throw Refusal{Unreadable};
     std::sort(members.begin(), members.end(),
               [](const auto& one, const auto& other) { return one.first < other.first; });
     JsonWriter json;
@@ -80,7 +80,7 @@ void writeElement(JsonWriter& json, const Json& header, const Answer& answer) {
 Answer runBatch(Call& batch) {
     if (!batch.player) throw Refusal{NotLoggedIn};  // its checksum wasn't verified
     const std::vector<Json> elements = batch.data.elements();
-    if (!batch.data.isArray() || elements.size() > mostElements) throw Refusal{Unreadable};
+    if (!batch.data.isArray() || elements.size() > maxElements) throw Refusal{Unreadable};
     JsonWriter json;
     json.startArray();
     for (const Json& element : elements) {
@@ -124,7 +124,7 @@ Answer refuse(const Call& call, int code) {
     if (call.command != command::batch) return {code};
     JsonWriter json;
     std::vector<Json> elements = call.data.elements();
-    elements.resize(std::min(elements.size(), mostElements));
+    elements.resize(std::min(elements.size(), maxElements));
     json.startArray();
     for (const Json& element : elements) writeElement(json, element["header"], {code});
     return {code, json.endArray().result()};

@@ -15,11 +15,11 @@ struct Call {
     std::string command, name;
     Json data;
     bool isAlone = true;
-    double start = Clock::worked();
+    double start = Clock::cpuTime();
     std::string address;  // of the client; only set for a login
 
     // The server has one thread: nobody else is served meanwhile.
-    bool takesTooLong() const { return Clock::worked() - start > 0.1; }
+    bool takesTooLong() const { return Clock::cpuTime() - start > 0.1; }
 };
 
 // Commands that are treated differently from all others.

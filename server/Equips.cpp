@@ -10,14 +10,14 @@ using namespace NetModelSpace;
 namespace {
 
 constexpr size_t rowLength = 5;
-constexpr int mostPieces = 10000;  // of one kind; the game has a few dozen
+constexpr int maxPieces = 10000;  // of one kind; the game has a few dozen
 
 // Changed rows replace those with the same index. Of several with one index the last one counts.
 void take(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed) {
     std::map<int, std::vector<int>> rows;
     for (const auto& row : list.ms) rows[row[0]] = row;
     for (const auto& row : changed.ms) {
-        if (row.size() < rowLength || row[0] < 0 || row[0] >= mostPieces) continue;
+        if (row.size() < rowLength || row[0] < 0 || row[0] >= maxPieces) continue;
         rows[row[0]].assign(row.begin(), row.begin() + rowLength);
     }
     list.ms.clear();

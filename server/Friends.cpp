@@ -1,7 +1,7 @@
 #include "server/Friends.h"
 
 #include "NetSystem/NetModels/Friends.h"
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "kit/Log.h"
 #include "server/Commands.h"
 #include "server/Players.h"
@@ -13,13 +13,13 @@ using Operation = OperationInfo::EN_OPERATION_TYPE;
 
 namespace {
 
-constexpr int mostFriends = 50, mostRequests = 50;
+constexpr int maxFriends = 50, maxRequests = 50;
 constexpr int secondsInvited = 35;
 // A game outside of its main menu rejects notifications about friends at once. They are repeated soon, since friends
 // who have just played may want a rematch.
 constexpr int secondsToReject = 5, secondsToTellAgain = 5;
 
-int numberOf(World& world, int player, const KeptKey<int>& key) {
+int numberOf(World& world, int player, const StoreKey<int>& key) {
     const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key.name});
     return Json::parse(row.getText(size_t(0))).toInt();
 }
@@ -112,7 +112,7 @@ Operation whyNotAsk(World& world, int player, int other) {
     if (!world.hasPlayer(other)) return OperationInfo::NoSuchPlayer;
     if (areFriends(world, player, other)) return OperationInfo::AlreadyFriends;
     if (hasAsked(world, other, player)) return OperationInfo::HasAskedMe;
-    return friendCount(world, player) >= mostFriends ? OperationInfo::ListIsFull : Operation();
+    return friendCount(world, player) >= maxFriends ? OperationInfo::ListIsFull : Operation();
 }
 
 void ask(const Deed& deed) {
@@ -127,7 +127,7 @@ void ask(const Deed& deed) {
     world.write(
         "DELETE FROM friend_request WHERE player = ?1 AND rowid <= "
         "(SELECT rowid FROM friend_request WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
-        {other, mostRequests});
+        {other, maxRequests});
     tellChange(world, other, OperationInfo::FriendshipAsked, player);
 }
 
@@ -135,7 +135,7 @@ void ask(const Deed& deed) {
 void accept(const Deed& deed) {
     const auto& [world, player, other, invitation] = deed;
     if (!hasAsked(world, other, player)) return ask(deed);
-    if (friendCount(world, player) >= mostFriends || friendCount(world, other) >= mostFriends) {
+    if (friendCount(world, player) >= maxFriends || friendCount(world, other) >= maxFriends) {
         return tell(world, player, OperationInfo::ListIsFull, other);
     }
     world.write("DELETE FROM friend_request WHERE (player = ?1 AND asker = ?2) OR (player = ?2 AND asker = ?1)",

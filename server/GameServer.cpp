@@ -18,9 +18,9 @@ namespace {
 
 constexpr int beforeLogin = -5566;  // the player's id in the checksum of a first login
 constexpr int secondsBetweenRanks = 600;
-constexpr size_t mostUnread = 1 << 20;  // bytes, since anybody who reaches the server can send reports
+constexpr size_t maxUnread = 1 << 20;  // bytes, since anybody who reaches the server can send reports
 // Seconds charged to the guest, so that nobody can guess names or flood the log.
-constexpr double priceOfSignIn = 0.1, priceOfNonsense = 0.02;
+constexpr double signInCost = 0.1, invalidMessageCost = 0.02;
 
 std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
                      const Answer& answer) {
@@ -36,24 +36,26 @@ std::string envelope(const std::string& command, const std::string& name, int ti
 std::string pathFor(const std::string& device) { return "/" + md5(device); }
 
 // "&os=1&cv=105&im=DEVICE&ex=..."
-std::string deviceIn(const std::string& question) {
-    const size_t name = question.find("&im=");
+std::string deviceIn(const std::string& query) {
+    const size_t name = query.find("&im=");
     if (name == std::string::npos) return "";
     const size_t begin = name + 4;
-    return question.substr(begin, question.find('&', begin) - begin);
+    return query.substr(begin, query.find('&', begin) - begin);
 }
 
 }  // namespace
 
 std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     std::unique_ptr<GameServer> server(new GameServer(options));
-    server->httpPort = server->doors.open(options.address, options.httpPort, static_cast<Doors::PageOwner&>(*server));
-    server->gamePort = server->doors.open(options.address, options.gamePort, static_cast<Doors::Host&>(*server));
-    server->matchPort = server->doors.open(options.address, options.matchPort, server->matches);
+    server->httpPort =
+        server->network.open(options.address, options.httpPort, static_cast<Network::PageOwner&>(*server));
+    server->gamePort =
+        server->network.open(options.address, options.gamePort, static_cast<Network::SocketHandler&>(*server));
+    server->matchPort = server->network.open(options.address, options.matchPort, server->matches);
     if (!server->httpPort || !server->gamePort || !server->matchPort) return nullptr;
     if (!server->world.open(options.world)) return nullptr;
     server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
-    server->lastCompany = Clock::steady();
+    server->lastUsed = Clock::steady();
     server->runClock();
     return server;
 }
@@ -65,34 +67,34 @@ std::string GameServer::matchUrl(const std::string& device) const {
     return "ws://" + options.address + ":" + std::to_string(matchPort) + pathFor(device);
 }
 
-double GameServer::secondsAlone() const { return Clock::steady() - lastCompany; }
+double GameServer::idleSeconds() const { return Clock::steady() - lastUsed; }
 
 // ---- Time
 
 void GameServer::poll() {
-    doors.poll();
-    if (doors.guestCount() > 0) lastCompany = Clock::steady();
+    network.poll();
+    if (network.guestCount() > 0) lastUsed = Clock::steady();
     if (world.now() != lastSecond) runClock();
     matches.poll();
-    deliverNews();
-    const auto due = std::stable_partition(letters.begin(), letters.end(),
-                                           [](const Letter& letter) { return letter.time > Clock::steady(); });
-    for (auto letter = due; letter != letters.end(); ++letter) doors.send(letter->guest, letter->text);
-    letters.erase(due, letters.end());
+    sendPushMessages();
+    const auto due = std::stable_partition(delayedReplies.begin(), delayedReplies.end(),
+                                           [](const DelayedReply& delayed) { return delayed.time > Clock::steady(); });
+    for (auto delayed = due; delayed != delayedReplies.end(); ++delayed) network.send(delayed->guest, delayed->text);
+    delayedReplies.erase(due, delayedReplies.end());
 }
 
-void GameServer::wait(double seconds) { doors.wait(std::min(seconds, matches.secondsToNextStep())); }
+void GameServer::wait(double seconds) { network.wait(std::min(seconds, matches.secondsToNextStep())); }
 
 void GameServer::runClock() {
     const int now = world.now();
     const bool isTimeForRanks = now / secondsBetweenRanks != lastSecond / secondsBetweenRanks;
     lastSecond = now;
-    world.tryChange([&] {
+    world.tryTransaction([&] {
         remindFriends(world);
         runSeason(world);
         if (isTimeForRanks) tellRanks(world);
     });
-    deliverNews();
+    sendPushMessages();
 }
 
 // ---- Messages
@@ -101,20 +103,20 @@ void GameServer::onMessage(int guest, const std::string& text) {
     const Json message = Json::parse(text);
     const Json header = message["header"];
     if (!header["cmd"].isText() || !header["event_name"].isText()) {
-        doors.charge(guest, priceOfNonsense);
+        network.charge(guest, invalidMessageCost);
         return Log::warning("guest %d sends what is no request", guest);
     }
     Session& session = sessions[guest];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
     if (call.command == command::login) {
-        doors.charge(guest, priceOfSignIn);
-        call.address = doors.addressOf(guest);
+        network.charge(guest, signInCost);
+        call.address = network.addressOf(guest);
     }
     const Answer done = answer(session, call, message);
-    if (done.code == Unreadable || done.code == WrongChecksum) doors.charge(guest, priceOfNonsense);
+    if (done.code == Unreadable || done.code == WrongChecksum) network.charge(guest, invalidMessageCost);
     reply(guest, envelope(call.command, call.name, world.now(), message["msgId"], done));
     if (call.player != session.player) enter(guest, call.player, call.data["imei"].toText());
-    deliverNews();
+    sendPushMessages();
 }
 
 Answer GameServer::answer(Session& session, Call& call, const Json& message) {
@@ -154,29 +156,29 @@ void GameServer::enter(int guest, int player, const std::string& device) {
     if (const int older = player ? guestOf(player) : 0) {
         if (sessions[older].device != device) push(player, "299", "{}");
         sessions[older].player = 0;
-        doors.hangUp(older);
+        network.hangUp(older);
     }
     sessions[guest].player = player;
     sessions[guest].device = device;
     if (!player) return;
     guests[player] = guest;
-    doors.welcome(guest);
+    network.markSignedIn(guest);
     // The match server compares this with the address of whoever signs in there as this player.
     world.write(
         "INSERT INTO present (player, address) VALUES (?, ?) ON CONFLICT DO UPDATE SET address = excluded.address",
-        {player, doors.addressOf(guest) + pathFor(device)});
+        {player, network.addressOf(guest) + pathFor(device)});
 }
 
 void GameServer::onLeave(int guest) {
     const int player = sessions[guest].player;
     sessions.erase(guest);
     if (player) leave(player);
-    deliverNews();
+    sendPushMessages();
 }
 
 void GameServer::leave(int player) {
     guests.erase(player);
-    world.tryChange([&] { leaveFriends(world, player); });
+    world.tryTransaction([&] { leaveFriends(world, player); });
 }
 
 void GameServer::reply(int guest, const std::string& text) {
@@ -184,18 +186,18 @@ void GameServer::reply(int guest, const std::string& text) {
         --lost;
     } else if (late.answers > 0) {
         --late.answers;
-        letters.push_back({Clock::steady() + late.seconds, guest, text});
+        delayedReplies.push_back({Clock::steady() + late.seconds, guest, text});
     } else {
-        doors.send(guest, text);
+        network.send(guest, text);
     }
 }
 
-void GameServer::deliverNews() {
-    for (const auto& [player, command, data] : world.takeNews()) push(player, command, data);
+void GameServer::sendPushMessages() {
+    for (const auto& [player, command, data] : world.takePushMessages()) push(player, command, data);
 }
 
 void GameServer::push(int player, const std::string& command, const std::string& data) {
-    doors.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
+    network.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
 }
 
 int GameServer::guestOf(int player) const {
@@ -205,12 +207,12 @@ int GameServer::guestOf(int player) const {
 
 // ---- Pages
 
-Doors::Page GameServer::onRequest(const Doors::Request& request) {
-    const auto& [path, service, question, body] = request;
-    lastCompany = Clock::steady();
-    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(question))};
+Network::Page GameServer::onRequest(const Network::Request& request) {
+    const auto& [path, service, query, body] = request;
+    lastUsed = Clock::steady();
+    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(query))};
     if (service == "Server_StrLog.StrLog" && !body.empty()) {
-        if (unreadMessages().size() < mostUnread) {
+        if (unreadMessages().size() < maxUnread) {
             Log::warning("a game could not read a message of this server");
             std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
         }
@@ -251,6 +253,6 @@ void GameServer::setValues(int player, const std::string& values) {
 }
 
 void GameServer::endSeason() {
-    world.tryChange([&] { server::endSeason(world); });
-    deliverNews();
+    world.tryTransaction([&] { server::endSeason(world); });
+    sendPushMessages();
 }

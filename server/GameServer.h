@@ -7,18 +7,18 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "server/Commands.h"
-#include "server/Doors.h"
+#include "server/Network.h"
 #include "server/matches/MatchServer.h"
 
 // The game server: address lookup, accounts, and notifications between players. It has one thread, only works
 // when it is polled, and takes the time from kit/Clock.
-class GameServer : server::Doors::PageOwner, server::Doors::Host {
+class GameServer : server::Network::PageOwner, server::Network::SocketHandler {
 public:
     struct Options {
         server::World::Options world;
         std::string address = "127.0.0.1";              // only reachable from this machine
         int httpPort = 0, gamePort = 0, matchPort = 0;  // 0: any that is free
-        size_t mostCallers = 4000;                      // connections of all kinds
+        size_t maxConnections = 4000;                   // connections of all kinds
         Settings settings = Settings::In();
     };
     // Null when a port is taken or the database can't be opened.
@@ -27,8 +27,8 @@ public:
     void poll();
     // Sleeps until a message comes, but no longer than this.
     void wait(double seconds);
-    double secondsAlone() const;
-    bool isAlone() const { return doors.guestCount() == 0; }
+    double idleSeconds() const;
+    bool isIdle() const { return network.guestCount() == 0; }
 
     std::string lookupHost() const;
     std::string socketUrl() const;
@@ -41,7 +41,7 @@ public:
     void dropNext(int answers) { lost = answers; }
     // Refuses the next request of this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
-    void hangUp(int player) { doors.hangUp(guestOf(player)); }
+    void hangUp(int player) { network.hangUp(guestOf(player)); }
     void hangUpMatch(int player) { matches.hangUp(player); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
@@ -60,24 +60,25 @@ private:
         std::string login;
         server::Answer loginAnswer;
     };
-    struct Letter {
+    struct DelayedReply {
         double time;
         int guest;
         std::string text;
     };
 
-    explicit GameServer(const Options& options) : options(options), matches(world, doors), doors(options.mostCallers) {}
+    explicit GameServer(const Options& options)
+        : options(options), matches(world, network), network(options.maxConnections) {}
 
     void onMessage(int guest, const std::string& text) override;
     void onLeave(int guest) override;
-    server::Doors::Page onRequest(const server::Doors::Request& request) override;
+    server::Network::Page onRequest(const server::Network::Request& request) override;
 
     server::Answer answer(Session& session, server::Call& call, const Json& message);
     bool isGenuine(const server::Call& call, const Json& message);
     void enter(int guest, int player, const std::string& device);
     void leave(int player);
     void reply(int guest, const std::string& text);
-    void deliverNews();
+    void sendPushMessages();
     int guestOf(int player) const;
     void runClock();
     std::string lookupReply(const std::string& device) const;
@@ -87,7 +88,7 @@ private:
     server::World world;
     std::map<int, Session> sessions;  // by guest
     std::map<int, int> guests;        // by player
-    double lastCompany = 0;
+    double lastUsed = 0;
     int lastSecond = 0;
 
     int lost = 0;
@@ -95,8 +96,8 @@ private:
         int answers = 0;
         double seconds = 0;
     } late;
-    std::vector<Letter> letters;
+    std::vector<DelayedReply> delayedReplies;
 
     server::MatchServer matches;
-    server::Doors doors;  // last, to be destroyed first, with its connections
+    server::Network network;  // last, to be destroyed first, with its connections
 };

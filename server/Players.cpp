@@ -5,7 +5,7 @@
 #include "NetSystem/NetModels/BasicUserInfo.h"
 #include "NetSystem/NetModels/Chests.h"
 #include "NetSystem/NetModels/Equips.h"
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 
 namespace server {
 
@@ -84,7 +84,7 @@ void settle(World& world) {
         world.write(
             "UPDATE account SET residentState = ?, loggedInAt = createdAt, loggedOffAt = createdAt WHERE id = ?",
             {state, id});
-        for (const KeptValue& count : {KeptValue(key::gamesPlayed, games), KeptValue(key::gamesWon, wins)}) {
+        for (const StoreValue& count : {StoreValue(key::gamesPlayed, games), StoreValue(key::gamesWon, wins)}) {
             world.write("INSERT INTO kept_value VALUES (?, ?, ?)", {id, count.key, count.value.toText()});
         }
     }

@@ -12,8 +12,8 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr int mostRows = 10000;
-constexpr size_t mostMembers = 50;  // of a row; the game has nine
+constexpr int maxRows = 10000;
+constexpr size_t maxMembers = 50;  // of a row; the game has nine
 
 std::string nameOf(const std::string& table, int id) {
     const std::string number = std::to_string(id);
@@ -29,7 +29,7 @@ std::string get(Call& call, const std::string& name) {
 std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     std::vector<std::string> all;
     SqliteRows rows = call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key BETWEEN ? AND ?",
-                                          {call.player, nameOf(table, 0), nameOf(table, mostRows)});
+                                          {call.player, nameOf(table, 0), nameOf(table, maxRows)});
     for (; !rows.atEnd(); rows.next()) all.push_back(rows.getText(size_t(0)));
     return all;
 }
@@ -37,7 +37,7 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
 // Updates the given members of a row, and keeps the others. Of two with one name the first one counts, as it does for
 // the row's id.
 void keep(Call& call, const std::string& table, int id, const Json& changed) {
-    const bool isRow = changed.isObject() && changed.size() <= mostMembers && id >= 0 && id < mostRows;
+    const bool isRow = changed.isObject() && changed.size() <= maxMembers && id >= 0 && id < maxRows;
     if (!isRow || call.takesTooLong()) throw Refusal{Unreadable};
     const std::string name = nameOf(table, id);
     std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
@@ -49,7 +49,7 @@ void keep(Call& call, const std::string& table, int id, const Json& changed) {
             members.push_back({member, value});
         }
     }
-    if (members.size() > mostMembers) throw Refusal{Unreadable};
+    if (members.size() > maxMembers) throw Refusal{Unreadable};
     JsonWriter row;
     row.startObject();
     for (const auto& [key, value] : members) row.key(key).raw(value.write());

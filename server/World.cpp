@@ -76,12 +76,12 @@ CREATE TEMP TABLE told (
 
 bool World::open(const Options& options) {
     hasResidents = options.hasResidents;
-    newcomers = {options.mostNewcomers, secondsForNewcomer};
+    newcomers = {options.maxNewcomers, secondsForNewcomer};
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
     // Committed data survives a crash of the server; only a power cut can lose the last transactions.
     db.query("PRAGMA journal_mode = WAL");
     if (!db.execute("PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY")) return false;
-    return tryChange([this] {
+    return tryTransaction([this] {
         if (db.scalar("PRAGMA user_version") == 0) write(tables);
         write(additions);
         write(moments);
@@ -90,22 +90,22 @@ bool World::open(const Options& options) {
 
 int World::now() const { return int(Clock::wall() + clockShift); }
 
-void World::change(const std::function<void()>& work) {
-    const size_t before = news.size();
+void World::transaction(const std::function<void()>& work) {
+    const size_t before = pushMessages.size();
     write("BEGIN IMMEDIATE");
     try {
         work();
         write("COMMIT");
     } catch (...) {  // an open transaction would block all others
         db.execute("ROLLBACK");
-        news.resize(before);
+        pushMessages.resize(before);
         throw;
     }
 }
 
-bool World::tryChange(const std::function<void()>& work) {
+bool World::tryTransaction(const std::function<void()>& work) {
     try {
-        change(work);
+        transaction(work);
         return true;
     } catch (const Refusal&) {
         return false;
@@ -125,6 +125,6 @@ int World::bytesOf(int player) {
         {player});
 }
 
-std::vector<News> World::takeNews() { return std::exchange(news, {}); }
+std::vector<PushMessage> World::takePushMessages() { return std::exchange(pushMessages, {}); }
 
 }  // namespace server

@@ -8,7 +8,7 @@
 
 #include "kit/Model.h"
 #include "kit/Sqlite.h"
-#include "server/Allowance.h"
+#include "server/RateLimiter.h"
 
 // The namespace prevents name clashes in the tests, where game and server are one program.
 namespace server {
@@ -38,7 +38,7 @@ struct Refusal {
 };
 
 // A push message to a player.
-struct News {
+struct PushMessage {
     int player;
     std::string command;
     std::string data;
@@ -50,17 +50,17 @@ public:
     struct Options {
         std::string folder;        // of the database
         bool hasResidents = true;  // built-in players, as friends for new accounts
-        int mostNewcomers = 1000;  // new accounts from one address at once
+        int maxNewcomers = 1000;   // new accounts from one address at once
     };
     bool open(const Options& options);
 
     int now() const;
     double clockShift = 0;
 
-    // Runs the work in a transaction. A Refusal rolls it back and drops its push messages; `change` passes the Refusal
-    // on, `tryChange` returns false.
-    void change(const std::function<void()>& work);
-    bool tryChange(const std::function<void()>& work);
+    // Runs the work in a transaction. A Refusal rolls it back and drops its push messages; `transaction` passes the
+    // Refusal on, `tryTransaction` returns false.
+    void transaction(const std::function<void()>& work);
+    bool tryTransaction(const std::function<void()>& work);
     // Executes a statement, and throws a Refusal if that fails.
     void write(std::string_view sql, Sqlite::Arguments arguments = {});
 
@@ -79,21 +79,21 @@ public:
 
     // Queues a push message, which is sent after the transaction if the player is connected.
     template <class Model> void tell(int player, const std::string& command, const Model& data) {
-        news.push_back({player, command, ajson::write(data)});
+        pushMessages.push_back({player, command, ajson::write(data)});
     }
-    std::vector<News> takeNews();
+    std::vector<PushMessage> takePushMessages();
 
     Sqlite db;
     bool hasResidents = true;
     // Limits new accounts, by address, since each takes room on the disk.
-    Allowance<std::string> newcomers{0, 0};
+    RateLimiter<std::string> newcomers{0, 0};
     // Limits friend requests and invitations, by sender and receiver, so that nobody is flooded with them.
-    Allowance<std::pair<int, int>> requests{10, 60};
+    RateLimiter<std::pair<int, int>> requests{10, 60};
     std::map<std::string, int, std::less<>> refusals;  // for tests: refuses the next command of this name
     std::string pictureFolder;                         // a URL; a picture is named by the id of its player
 
 private:
-    std::vector<News> news;
+    std::vector<PushMessage> pushMessages;
 };
 
 }  // namespace server

@@ -178,10 +178,10 @@ int serve(const CommandLine& line, Starter& starter) {
                1;
     }
     starter.goOn();
-    while (!line.process || server->secondsAlone() < secondsToStay || isRunning(line.process) || turn.isAwaited()) {
+    while (!line.process || server->idleSeconds() < secondsToStay || isRunning(line.process) || turn.isAwaited()) {
         server->poll();
         server->wait(0.25);
-        if (line.process && isUnwanted && server->isAlone()) return 0;
+        if (line.process && isUnwanted && server->isIdle()) return 0;
         isUnwanted = false;
     }
     return 0;

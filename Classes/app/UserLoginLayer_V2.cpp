@@ -160,7 +160,7 @@ void UserLoginLayer_V2::listen() {
 }
 
 void UserLoginLayer_V2::requestConnect() {
-    UserLoginUtils_requestConnect::requestConnectWithCallback(ifHere(this, [this] {
+    UserLoginUtils_requestConnect::requestConnectWithCallback(ifAlive(this, [this] {
         if (!std::exchange(isConnected, true)) chooseLogin();
     }));
 }
@@ -170,8 +170,8 @@ void UserLoginLayer_V2::requestConnect() {
 void UserLoginLayer_V2::chooseLogin() {
     if (HttpDataManager::shouldPopUpUpdateVersionLayer()) return popUpUpdateToNewVersionNew();
     if (UserLoginUtils_autoLogin::autoLoginWithSavedAccount()) {
-        const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
-        const auto onFailure = ifHere(this, [this] { showLoginButtons(); });
+        const auto onSuccess = ifAlive(this, [this] { enterWelcomeScene(); });
+        const auto onFailure = ifAlive(this, [this] { showLoginButtons(); });
         return UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
             *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, onSuccess, onFailure);
     }
@@ -182,7 +182,7 @@ void UserLoginLayer_V2::chooseLogin() {
 void UserLoginLayer_V2::guestLoginButtonClicked() { thirdPartyLoginButtonClicked(HttpUserInfo::Publisher); }
 
 void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TYPE type) {
-    const auto onSuccess = ifHere(this, [this] { enterWelcomeScene(); });
+    const auto onSuccess = ifAlive(this, [this] { enterWelcomeScene(); });
     UserLoginUtils_common::thirdPartyLogin(type, UserLoginParameter::LoginScreen, onSuccess, nullptr);
 }
 

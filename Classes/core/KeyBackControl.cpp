@@ -7,7 +7,7 @@
 
 namespace {
 
-int heightOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); }
+int zOrderOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); }
 
 }  // namespace
 
@@ -33,7 +33,7 @@ const KeyBackControl::Entry* KeyBackControl::findTop() {
     forgetTheDead();
     const Entry* top = nullptr;
     for (const Entry& entry : entries) {
-        if (entry.owner->isSeen() && (!top || heightOf(*entry.owner) >= heightOf(*top->owner))) top = &entry;
+        if (entry.owner->isVisibleInTree() && (!top || zOrderOf(*entry.owner) >= zOrderOf(*top->owner))) top = &entry;
     }
     return top;
 }

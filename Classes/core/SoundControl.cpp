@@ -86,8 +86,8 @@ void SoundControl::destroyInstance() { instance.reset(); }
 
 SoundControl::SoundControl()
     : musicOn(KeyValueStore::getBool("voiceOn", true)), effectsOn(KeyValueStore::getBool("effectOn", true)) {
-    setMusicVolumn(KeyValueStore::getFloat("musicVolumn", usualMusicVolume));
-    setSFXVolumn(KeyValueStore::getFloat("sfxVolumn", usualEffectsVolume));
+    setMusicVolumn(KeyValueStore::getFloat("musicVolumn", defaultMusicVolume));
+    setSFXVolumn(KeyValueStore::getFloat("sfxVolumn", defaultEffectsVolume));
 }
 
 SoundControl::~SoundControl() {

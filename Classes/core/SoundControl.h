@@ -14,7 +14,7 @@ public:
     ~SoundControl();
 
     // Volumes from 0 to 1, saved on the device; by default, the usual ones.
-    static constexpr float usualMusicVolume = 0.35f, usualEffectsVolume = 0.75f;
+    static constexpr float defaultMusicVolume = 0.35f, defaultEffectsVolume = 0.75f;
     void setMusicVolumn(float volume);
     void setSFXVolumn(float volume);
 

@@ -7,7 +7,7 @@
 #include "kit/Sqlite.h"
 
 struct ResourceItemData;
-template <class T> struct KeptKey;
+template <class T> struct StoreKey;
 
 // The config database with the game's tables (equipment, chests, packs, opponents), and the player's wallet.
 class GameDataBaseManager {
@@ -28,8 +28,8 @@ public:
     void addDaimond_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     void addSnsPkScore_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     // A resource that is stored under its own key. The balance isn't checked.
-    void addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,
-                         ResourceDisplayModel display = {});
+    void addStored_network(const StoreKey<int>& key, const ResourceItemData& more, OnPaid done,
+                           ResourceDisplayModel display = {});
     // Trophies.
     void setRankNum_network(int rank, std::function<void(bool)> done);
     // Only updates the local balance, for a change that the server has made itself.

@@ -68,8 +68,8 @@ void GameDataBaseManager::addDaimond_network(int delta, const std::string& reaso
     change(diamonds, delta, reason, done, display);
 }
 
-void GameDataBaseManager::addKept_network(const KeptKey<int>& key, const ResourceItemData& more, OnPaid done,
-                                          ResourceDisplayModel display) {
+void GameDataBaseManager::addStored_network(const StoreKey<int>& key, const ResourceItemData& more, OnPaid done,
+                                            ResourceDisplayModel display) {
     const int amount = numbers::clampTo<int>(int64_t(store().getNewestDataForKey(key)) + more.amount);
     store().setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
@@ -81,7 +81,7 @@ void GameDataBaseManager::addKept_network(const KeptKey<int>& key, const Resourc
 void GameDataBaseManager::addSnsPkScore_network(int delta, const std::string&, OnPaid done,
                                                 ResourceDisplayModel display) {
     const Batch batch("addSnsPkScore_network");
-    addKept_network(key::pkScore, {EN_RESOURCE_TYPE::PkScore, delta}, done, display);
+    addStored_network(key::pkScore, {EN_RESOURCE_TYPE::PkScore, delta}, done, display);
 }
 
 void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)> done) {

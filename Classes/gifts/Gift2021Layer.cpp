@@ -77,7 +77,7 @@ void Gift2021Layer::payByGem() {
 void Gift2021Layer::getGoods(const std::string& batchName, const std::function<void()>& pay) {
     auto* const button = find<ui::Button>("BuyBtn");
     button->setEnabled(false);
-    const Batch batch(batchName, ifHere(this, [this, button](bool succeeded) {
+    const Batch batch(batchName, ifAlive(this, [this, button](bool succeeded) {
                           button->setEnabled(!succeeded);
                           if (!succeeded) return;
                           ADSdk::getInstance()->trackGameEvent("gift_pack_event", {{"count", 1}, {"pack", packName}});

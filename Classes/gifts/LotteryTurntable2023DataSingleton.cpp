@@ -12,7 +12,7 @@ namespace {
 
 constexpr int greatPrize = 2;
 
-const KeptKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
+const StoreKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
 const PoolRows& poolRows() { return cfg::Tables::In().luckTurntable2023.rows(); }
 
 bool has(const std::vector<int>& all, int rid) { return std::ranges::find(all, rid) != all.end(); }
@@ -133,7 +133,7 @@ bool LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(bool video) {
 }
 
 void LotteryTurntable2023DataSingleton::addCount(bool video, int delta, const std::function<void(bool)>& done) {
-    const KeptKey<int>& key = getCountKey(video);
+    const StoreKey<int>& key = getCountKey(video);
     const int count = store().getNewestDataForKey(key) + delta;
     if (count >= 0) return store().setDataForKey(key, count, done);
     if (done) done(false);

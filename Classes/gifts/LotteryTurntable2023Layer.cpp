@@ -190,7 +190,7 @@ void LotteryTurntable2023Layer::spin(const TurntableWheel& wheel, std::vector<in
     }
     SoundControl::sharedCenter()->myPlayEffect("slot_spin");
     setTurning(true);
-    const Batch batch("LotteryTurntable2023::spin", ifHere(this, [this, &wheel, slots, won](bool succeeded) {
+    const Batch batch("LotteryTurntable2023::spin", ifAlive(this, [this, &wheel, slots, won](bool succeeded) {
                           succeeded ? turn(wheel, slots, won) : setTurning(false);
                       }));
     pay();

@@ -65,7 +65,7 @@ void OfflinePopUp::receive() {
         Events::In().dispatch(OfflineDataSingleton::redPointEvent);
         close();
     };
-    OfflineDataSingleton::receiveOfflineReward(rewards, isQuick, ifHere(this, onReceived));
+    OfflineDataSingleton::receiveOfflineReward(rewards, isQuick, ifAlive(this, onReceived));
 }
 
 // ---- Rewards for an absence
@@ -74,7 +74,7 @@ bool Offline2023Layer::init() {
     if (!OfflinePopUp::init("2023Offline/2023Offline.csb", false)) return false;
     KeyValueStore::set("hasShowOfflineReward", true);
     bindUI();
-    OfflineDataSingleton::InitOfflineTime(ifHere(this, [this](bool succeeded) {
+    OfflineDataSingleton::InitOfflineTime(ifAlive(this, [this](bool succeeded) {
         if (succeeded) initList();
     }));
     return true;
@@ -105,7 +105,7 @@ void Offline2023Layer::setButtonsEnabled(bool on) {
 
 void Offline2023Layer::quickRecCallBack() {
     const RefPtr<Offline2023AdLayer> quick = Offline2023AdLayer::create();
-    quick->closeCallback = ifHere(this, [this] { setButtonsEnabled(true); });
+    quick->closeCallback = ifAlive(this, [this] { setButtonsEnabled(true); });
     openPopUp(quick);
 }
 

@@ -21,8 +21,8 @@ constexpr int coins = 101, diamonds = 102;  // resource ids
 // Item types in the config table.
 enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 
-const KeptKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
-int getNewest(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
+const StoreKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
+int getNewest(const StoreKey<int>& key) { return store().getNewestDataForKey(key); }
 
 int getShareOfRank(const cfg::bd::randnum& share) {
     return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
@@ -70,10 +70,10 @@ int OfflineSearch::draw() {
 }
 
 void OfflineSearch::run(const Items& items, const Find& find) {
-    constexpr int mostDraws = 10000;  // whatever the table says
+    constexpr int maxDraws = 10000;  // whatever the table says
     std::map<int, Items> groups;
     for (const auto& item : items) groups[item->group].push_back(item);
-    for (int draws = 0; draws < mostDraws && !groups.empty();) {
+    for (int draws = 0; draws < maxDraws && !groups.empty();) {
         for (const auto& [number, group] : groups) {
             ++draws;
             if (!take(group, find)) return;
@@ -108,7 +108,7 @@ bool OfflineSearch::add(std::pair<int, int> reward) {
         same->second += amount;
         return true;
     }
-    if (found.size() >= mostKinds) return false;
+    if (found.size() >= maxKinds) return false;
     found.push_back(reward);
     return true;
 }
@@ -153,9 +153,9 @@ OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
         uint32_t(getNewest(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
     for (size_t i = 0; i < search.found.size(); ++i) search.draw();
     search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getNewest(key::offlineSpent);
-    search.mostKinds = size_t(std::max(config.offlineMaxKinds, 0));
+    search.maxKinds = size_t(std::max(config.offlineMaxKinds, 0));
 
-    const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.mostKinds;
+    const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.maxKinds;
     if (hasRoom) search.run(config.offlineItems, findItem);
     if (search.secondsSpent > 0) {
         const Batch batch("offline::genreward");

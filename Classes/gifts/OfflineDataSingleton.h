@@ -29,7 +29,7 @@ struct OfflineSearch {
     uint32_t state = 0;  // of the random generator: the same seed finds the same kinds again
     int secondsLeft = 0;
     int secondsSpent = 0;
-    size_t mostKinds = 0;
+    size_t maxKinds = 0;
 
 private:
     bool take(const Items& group, const Find& find);

@@ -80,11 +80,12 @@ void SignIn2020::addDay(int day) {
 void SignIn2020::receive() {
     auto* const button = find<ui::Button>("getBtn");
     button->setEnabled(false);
-    const Batch batch("SignIn::getReward", ifHere(this, [this, button](bool succeeded) {
-                          if (!succeeded) return button->setEnabled(true);
-                          button->setVisible(false);  // would be seen below the gift
-                          ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifHere(this, [this] { close(); }));
-                      }));
+    const Batch batch(
+        "SignIn::getReward", ifAlive(this, [this, button](bool succeeded) {
+            if (!succeeded) return button->setEnabled(true);
+            button->setVisible(false);  // would be seen below the gift
+            ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifAlive(this, [this] { close(); }));
+        }));
     store().setDataForKey(key::signInDays, taken + 1);
     store().setDataForKey(key::signedInToday, true);
     gifts[size_t(taken)].distribute();

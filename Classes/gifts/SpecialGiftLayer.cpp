@@ -63,11 +63,11 @@ void SpecialGiftLayer::watchVideo() {
 // Closes together with the reward pop-up.
 void SpecialGiftLayer::getEquip(int price) {
     setButtonsEnabled(false);
-    const Batch batch("SpecialGiftLayer::getEquip", ifHere(this, [this](bool succeeded) {
+    const Batch batch("SpecialGiftLayer::getEquip", ifAlive(this, [this](bool succeeded) {
                           if (!succeeded) setButtonsEnabled(true);
                       }));
     if (price > 0) GameDataBaseManager::getInstance()->addDaimond_network(-price, "equip2020", nullptr);
     EquipDataManager& equips = *EquipDataManager::getInstance();
     equips.distributeEquipPieces_network(equips.getEquipPtr(type, index), 1, nullptr,
-                                         {true, ifHere(this, [this] { close(); })});
+                                         {true, ifAlive(this, [this] { close(); })});
 }

@@ -10,7 +10,7 @@
 #include "engine/tree/Actions.h"
 #include "engine/tree/DrawNode.h"
 #include "kit/KeyValueStore.h"
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 #include "match/hud/GameUI.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "simulation/control/PlayerControlFactory.h"
@@ -46,9 +46,9 @@ GameLayer::~GameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
 bool GameLayer::init() {
     if (!BaseLayer::init()) return false;
     ADSdk::getInstance()->setMultiTouchEnable(true);
-    show = MatchShow::create(settings.court, mode.bombs);
-    if (mode.courtPicture) show->setBackground(mode.courtPicture());
-    addChild(show, 1);
+    courtView = CourtView::create(settings.court, mode.bombs);
+    if (mode.courtPicture) courtView->setBackground(mode.courtPicture());
+    addChild(courtView, 1);
     createPlayers();
 
     gameUI = createUI();
@@ -79,7 +79,7 @@ void GameLayer::createPlayers() {
 
 void GameLayer::addPlayer(PlayerControl* control) {
     control->setPosition({courtCentre() - float(control->side) * startPlace, playerGround});
-    show->addPlayer(*control->avatar);
+    courtView->addPlayer(*control->avatar);
 }
 
 RefPtr<GameUI> GameLayer::createUI() {
@@ -115,7 +115,7 @@ void GameLayer::roundStartInit(PlayerControl& server) {
     Match::roundStartInit(server);
     gameUI->walkOn();
     gameUI->setSmashEnabled(server.side != LeftSide);
-    show->dressBirdie(server.getRacketLook());
+    courtView->dressBirdie(server.getRacketLook());
 }
 
 void GameLayer::restartRoundTake() {
@@ -136,8 +136,8 @@ void GameLayer::update(float) {
 
 void GameLayer::showFrame() {
     showBirdie();
-    show->step();
-    show->showBestPoint(bestHitPoint);
+    courtView->step();
+    courtView->showBestPoint(bestHitPoint);
     const Vec2 body = {0, 70};
     gameUI->uncover({birdie, player->getPosition() + body, opponentOf(*player).getPosition() + body});
 }
@@ -145,10 +145,10 @@ void GameLayer::showFrame() {
 void GameLayer::showBirdie() {
     const PlayerControl* const hitter = getHitter();
     if (opponent && hitter && rallyState == RallyState::Waiting) {
-        return show->showServe(*hitter->avatar, hitter->isBusy(), birdie);
+        return courtView->showServe(*hitter->avatar, hitter->isBusy(), birdie);
     }
     const auto& points = getTracePoint();
-    show->moveBirdie(birdie, mainCursor < int(points.size()) ? points[mainCursor].rotation : 0);
+    courtView->moveBirdie(birdie, mainCursor < int(points.size()) ? points[mainCursor].rotation : 0);
 }
 
 // ---- Strokes
@@ -167,7 +167,7 @@ bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, H
                              .racket = control.getRacketLook(),
                              .at = birdie,
                              .landing = {landing.x, landing.y}};
-    show->showStroke(stroke);
+    courtView->showStroke(stroke);
     if (control.isGhostBirdie()) addTwoFakeLine(stroke, distance);
     changeSkillProgress(control, act);
     drawTrace();
@@ -181,7 +181,7 @@ void GameLayer::addTwoFakeLine(const ShownStroke& stroke, float distance) {
         const Vec2 impulse = getImpulseAndSetWorld(stroke.side, wish, stroke.line);
         return engine.tryHit(impulse, stroke.at, 0.017f).points;
     });
-    show->showDecoys(stroke, std::move(flights));
+    courtView->showDecoys(stroke, std::move(flights));
 }
 
 // A stroke fills the skill gauge; while a skill is active, it drains the gauge.
@@ -194,7 +194,7 @@ void GameLayer::changeSkillProgress(PlayerControl& hitter, ActType act) {
     }
     const bool left = hitter.side == LeftSide;
     frameActs.pushFrameAct(untilGain, left ? &GameLayer::gainLeft : &GameLayer::gainRight);
-    if (left) show->showSkillBubble(birdie, {20, getContentSize().height - 50});
+    if (left) courtView->showSkillBubble(birdie, {20, getContentSize().height - 50});
 }
 
 // ---- The help line
@@ -204,7 +204,7 @@ void GameLayer::setHelpLineMode(bool on) {
     gameUI->setTutorialModeBtnState(on);
     if (helpLine) helpLine->removeFromParent();
     helpLine = on ? DrawNode::create() : nullptr;
-    if (on) show->getField().addChild(helpLine, MatchShow::Effects);
+    if (on) courtView->getField().addChild(helpLine, CourtView::Effects);
 }
 
 void GameLayer::clearTrace() {
@@ -218,13 +218,13 @@ void GameLayer::drawTrace() {
     if (!helpLine || getHitter() != player || points.empty()) return;
 
     constexpr float gap = 25;
-    constexpr int mostDescending = 6;
+    constexpr int maxDescending = 6;
     Vec2 last = {points[0].x, points[0].y};
     int descending = 0;
     for (const TracePoint& point : points) {
         const Vec2 at = {point.x, point.y};
         while (at.distance(last) >= gap) {
-            if (at.y <= last.y && ++descending > mostDescending) return;
+            if (at.y <= last.y && ++descending > maxDescending) return;
             last = last + (at - last) * (gap / at.distance(last));
             helpLine->drawDot(last, 6, {27, 36, 64, 90});
             helpLine->drawDot(last, 4, {255, 255, 255, 230});
@@ -249,7 +249,7 @@ bool GameLayer::showPropTips() {
 void GameLayer::teachSkill() {
     freeze(true);
     MaskLayer::setNodeGlobalZorder(player->avatar.get(), true);
-    TutorialSystem::maskSkillBtn(player->stateBar.getSkillPlace(), ifHere(this, [this] {
+    TutorialSystem::maskSkillBtn(player->stateBar.getSkillPlace(), ifAlive(this, [this] {
                                      KeyValueStore::set("hasTeachSkill", true);
                                      MaskLayer::setNodeGlobalZorder(player->avatar.get(), false);
                                      freeze(false);
@@ -258,10 +258,10 @@ void GameLayer::teachSkill() {
 
 void GameLayer::freeze(bool on) {
     frozen = on;
-    setPaused(*show, on);
+    setPaused(*courtView, on);
     // The mask would darken the current announcement: hide it.
-    if (LoadEffect* const news = gameUI->getNews()) {
-        news->setVisible(!on);
-        setPaused(*news, on);
+    if (LoadEffect* const announcement = gameUI->getAnnouncement()) {
+        announcement->setVisible(!on);
+        setPaused(*announcement, on);
     }
 }

@@ -5,7 +5,7 @@
 
 class DrawNode;
 class GameUI;
-class MatchShow;
+class CourtView;
 struct ShownStroke;
 
 // The scene of a match against the computer, with its score and settlement. The rules of a rally and the flight of the
@@ -66,7 +66,7 @@ protected:
     void drawTrace();
     void clearTrace();
 
-    RefPtr<MatchShow> show;
+    RefPtr<CourtView> courtView;
     RefPtr<GameOverLayer> result;  // null until the match is settled
 
 private:

@@ -6,9 +6,9 @@
 #include "NetSystem/host/ADSdk.h"
 #include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
+#include "match/CourtView.h"
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"
-#include "match/MatchShow.h"
 #include "match/hud/GameUI.h"
 #include "match/hud/TryAgainLayer.h"
 #include "ui/base/LoadEffect.h"
@@ -18,7 +18,7 @@ namespace {
 // Frames from the end of a rally to the next serve, and from the end of a set to the next banner.
 constexpr int untilServe = 150, untilBanner = 90;
 constexpr float untilResult = 2;  // seconds
-constexpr int mostEmotes = 4;
+constexpr int maxEmotes = 4;
 constexpr int aboveHud = 99;
 
 int countUp(const std::string& key) {
@@ -32,7 +32,7 @@ int countUp(const std::string& key) {
 // ---- The rally
 
 void GameLayer::BeginContact(bool hard) {
-    show->showLanding(birdie, hard);
+    courtView->showLanding(birdie, hard);
     gameUI->setSmashEnabled(false);
     const Landing landing = judgeLanding(birdie.x, getContentSize().width);
     if (landing.out) gameUI->outAnimation();
@@ -54,7 +54,7 @@ void GameLayer::scoreCompute(Landing landing) {
     if (mode.opponentEmotes) showEmote(won);
 
     const bool setWon = isSetWon(points, others, settings.length.points);
-    show->showPoint(won, setWon || player->lastHitWasSmash);
+    courtView->showPoint(won, setWon || player->lastHitWasSmash);
     showScore();
     if (setWon) return setOver(won);
     startRoundWithPlayer(winner, untilServe);
@@ -73,7 +73,7 @@ void GameLayer::showEmote(bool playerWon) {
     using Emote = ExpressionType;
     static constexpr Emote sad[] = {Emote::Anger, Emote::Cry, Emote::Fabulous};
     static constexpr Emote happy[] = {Emote::Proud, Emote::Despise, Emote::PickNose};
-    if (emotesShown >= mostEmotes || std::rand() % 10 > 2) return;
+    if (emotesShown >= maxEmotes || std::rand() % 10 > 2) return;
     ++emotesShown;
     const Emote* const emotes = playerWon ? sad : happy;
     gameUI->showEmote(emotes[std::rand() % 3]);
@@ -103,12 +103,12 @@ void GameLayer::startSet() { startRoundWithPlayer(setNumber % 2 ? *player : *opp
 void GameLayer::matchOver(bool playerWon) {
     gameUI->setSetsScore(getSets());
     gameUI->gameOver();
-    show->showCrowds(playerWon, true, true);
+    courtView->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
     // Scheduled on `show`, which pauses while a hint is open.
-    if (!playerWon && mode.offersRetry && tries == 1) return show->after(untilResult, [this] { offerRetry(); });
+    if (!playerWon && mode.offersRetry && tries == 1) return courtView->after(untilResult, [this] { offerRetry(); });
     endMatch(playerWon, false);  // the player may close the game before the result shows
-    show->after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
+    courtView->after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
 }
 
 void GameLayer::endMatch(bool win, bool quit) {
@@ -140,7 +140,7 @@ void GameLayer::settle(bool win, GameOverLayer& screen) {
 
 void GameLayer::offerRetry() {
     const auto decided =
-        ifHere(this, [this](bool again) { again ? boosterRestartRound() : delayShowGameOver(false, false); });
+        ifAlive(this, [this](bool again) { again ? boosterRestartRound() : delayShowGameOver(false, false); });
     addChild(TryAgainLayer::create(tries, decided), aboveHud);
 }
 
@@ -151,7 +151,7 @@ void GameLayer::boosterRestartRound() {
     player->refreshStateBar();
     player->costEndurance(-player->maxEndurance, false);
     player->avatar->displayAnimation(GameAnimationType::Taunt, false);
-    show->calmCrowds();
+    courtView->calmCrowds();
 
     const RefPtr<LoadEffect> medicine = LoadEffect::createAnimate("ANM_medicine_2.csb");
     medicine->setScale(0.4f);

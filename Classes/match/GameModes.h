@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "NetSystem/NetModels/KeptKey.h"
+#include "NetSystem/NetModels/StoreKey.h"
 #include "match/hud/HudParts.h"
 #include "simulation/Global.h"
 #include "simulation/control/Match.h"
@@ -16,9 +16,9 @@ void toMenu();
 // instead of checking for the mode elsewhere.
 struct GameModeRow {
     GameMode mode;
-    const char* card = nullptr;              // its card in the lobby: a panel of GameLobby.json
-    const KeptKey<int>* playsKey = nullptr;  // counter of today's remaining plays; null if unlimited
-    int (*playsADay)() = nullptr;            // daily limit; null for the key's initial value
+    const char* card = nullptr;               // its card in the lobby: a panel of GameLobby.json
+    const StoreKey<int>* playsKey = nullptr;  // counter of today's remaining plays; null if unlimited
+    int (*playsADay)() = nullptr;             // daily limit; null for the key's initial value
 
     // ---- Before the match
     std::string (*background)() = nullptr;  // a picture; null for the league's

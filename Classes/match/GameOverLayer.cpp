@@ -39,7 +39,7 @@ bool GameOverLayer::init(bool win) {
 // ---- Rewards
 
 void GameOverLayer::settle(const std::string& name, const std::function<void()>& change) {
-    const Batch batch(name, ifHere(this, [this](bool succeeded) { onSettled(succeeded); }));
+    const Batch batch(name, ifAlive(this, [this](bool succeeded) { onSettled(succeeded); }));
     change();
 }
 
@@ -127,7 +127,7 @@ void GameOverLayer::offerForVideo(const std::string& words, const char* statisti
     text->setString(words);
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(text, 2.5f);
 
-    const auto onVideo = ifHere(this, [=, this](bool isWatched) {
+    const auto onVideo = ifAlive(this, [=, this](bool isWatched) {
         if (!isWatched) return setButtonsEnabled(true);
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", statisticsLabel}, {"count", 1}});
         watched();
@@ -139,7 +139,7 @@ void GameOverLayer::offerForVideo(const std::string& words, const char* statisti
 }
 
 void GameOverLayer::doubleRewards() {
-    doubleReward(ifHere(this, [this](bool succeeded) {
+    doubleReward(ifAlive(this, [this](bool succeeded) {
         if (!succeeded) return setButtonsEnabled(true);
         SoundControl::sharedCenter()->myPlayEffect("ChestReward");
         after(untilLeft, [this] { closeFunc(); });

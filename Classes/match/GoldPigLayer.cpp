@@ -11,9 +11,9 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/tree/Actions.h"
 #include "engine/tree/Sprite.h"
+#include "match/CourtView.h"
 #include "match/GameOverLayer.h"
 #include "match/MatchEffects.h"
-#include "match/MatchShow.h"
 #include "match/hud/GoldPigUI.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/PlayerControlFactory.h"
@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int mostFaults = 3;
+constexpr int maxFaults = 3;
 constexpr int comboFrom = 6;  // combo length from which hits count double
 constexpr int floorReward = 200;
 constexpr int lastSeconds = 5;  // shown as a countdown
@@ -58,8 +58,8 @@ void GoldPigLayer::createPlayers() {
     pig = Sprite::create("SmashMode/Pig.png");
     pig->setAnchorPoint({0.5f, 0});
     pig->setPosition({robot->getPosition().x, 160});
-    show->getField().addChild(pig, MatchShow::Players);
-    bomb = show->createBirdie();
+    courtView->getField().addChild(pig, CourtView::Players);
+    bomb = courtView->createBirdie();
     bomb->setBirdieType(BirdieType::Bomb);
 }
 
@@ -85,7 +85,7 @@ void GoldPigLayer::shoot(Vec2 muzzle) {
     if (shot % 3 == 0) return shootBomb(muzzle, step + 0.002f);
     engine.setTraceType(mainTrace, true);
     engine.applyHit(mainTrace, {float(std::rand() % 40 - 100), 65}, muzzle, step);
-    BirdieNode& piglet = show->getBirdie();
+    BirdieNode& piglet = courtView->getBirdie();
     piglet.setBirdieType(BirdieType::Pig);
     piglet.setTrailType(TrailType::Perfect);
     piglet.setScale(pigCombo >= comboFrom ? 1.5f : 1);
@@ -107,8 +107,8 @@ void GoldPigLayer::hitPig() {
     endFlight();
     rallyState = RallyState::Waiting;
     setHitter(nullptr);
-    show->getBirdie().setTrailType(TrailType::None);
-    MatchEffects::play(show->getField(), "VFX_Hits.csb", "BigSmash", at);
+    courtView->getBirdie().setTrailType(TrailType::None);
+    MatchEffects::play(courtView->getField(), "VFX_Hits.csb", "BigSmash", at);
     playEffect("HitM");
     playEffect("coin");
 
@@ -123,7 +123,7 @@ void GoldPigLayer::hitPig() {
 }
 
 void GoldPigLayer::BeginContact(bool hard) {
-    show->showLanding(birdie, hard);
+    courtView->showLanding(birdie, hard);
     endFlight();
     birdie = offScreen;
     addFault();
@@ -172,7 +172,7 @@ void GoldPigLayer::moveBomb() {
 
 void GoldPigLayer::explodeBomb(Vec2 at) {
     removeBomb();
-    show->getField().addChild(MatchEffects::bombAni(at, 2), MatchShow::Effects);
+    courtView->getField().addChild(MatchEffects::bombAni(at, 2), CourtView::Effects);
     playEffect("goldPig/bomb");
     if (at.x <= courtCentre()) return addFault();
 
@@ -211,7 +211,7 @@ void GoldPigLayer::scatterCoins(int count, Vec2 from, const std::function<Vec2(i
         coin->setScale(0.3f);
         coin->setRotation(float(std::rand() % 180));
         coin->setPosition(from);
-        show->getField().addChild(coin, MatchShow::Players);
+        courtView->getField().addChild(coin, CourtView::Players);
         const float height = float(150 + std::rand() % 150);
         coin->runAction(act::sequence({act::jumpTo(height / speed + 0.3f, ground(i), height), act::rotateTo(0.02f, 90),
                                        act::delay(3), act::fadeOut(0.3f), act::removeSelf()}));
@@ -235,7 +235,7 @@ void GoldPigLayer::addFault() {
     pigCombo = 0;
     panel->setComboMode(false);
     panel->setFaultTimes(++faults);
-    faults < mostFaults ? robot->shoot(false) : endRun(false);
+    faults < maxFaults ? robot->shoot(false) : endRun(false);
 }
 
 void GoldPigLayer::endRun(bool won) {
@@ -256,11 +256,11 @@ void GoldPigLayer::settle(bool win, GameOverLayer& screen) {
     if (win || goldPigRetried) {
         ADSdk::getInstance()->trackGameEvent("gold_pig_mode", {{"count", 1}, {win ? "win" : "lose", 1}});
     } else {
-        screen.onRetry = ifHere(this, [this] { retryGoldPig(); });
+        screen.onRetry = ifAlive(this, [this] { retryGoldPig(); });
     }
     screen.rewards.push_back(ResourceItemDataFactory::createModel_coins(coins));
     if (coins == 0) return;
-    const auto onPaid = ifHere(this, [this, paid = coins](bool succeeded, bool) {
+    const auto onPaid = ifAlive(this, [this, paid = coins](bool succeeded, bool) {
         if (succeeded) paidCoins = paid;
     });
     GameDataBaseManager::getInstance()->addCoin_network(coins - paidCoins, "GoldPig", onPaid);

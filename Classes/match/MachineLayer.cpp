@@ -1,7 +1,7 @@
 #include "match/MachineLayer.h"
 
 #include "engine/tree/Actions.h"
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 #include "simulation/avatar/BirdieNode.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/Robot.h"
@@ -26,7 +26,7 @@ void MachineLayer::placeMachine(PlayerControl* left) {
     robot = Robot::create();
     robot->setPosition(Vec2{courtCentre(), 0} + machinePlace);
     robot->shootLong = [this] { serveBall(); };
-    show->getField().addChild(robot, MatchShow::Players);
+    courtView->getField().addChild(robot, CourtView::Players);
 }
 
 void MachineLayer::startMachine(float shotAfter) {
@@ -37,7 +37,7 @@ void MachineLayer::startMachine(float shotAfter) {
 void MachineLayer::serveBall() {
     if (frozen) return;
     birdie = robot->getPosition() + muzzle;
-    show->moveBirdie(birdie, 0);  // the trail starts here, not where the last shuttle lay
+    courtView->moveBirdie(birdie, 0);  // the trail starts here, not where the last shuttle lay
     mainCursor = 0;
     rallyState = RallyState::InPlay;
     setHitter(player);
@@ -50,11 +50,11 @@ void MachineLayer::shoot(Vec2 muzzle) {
     float distance = 200 + 300 * random.getRandO_1(0);
     const Vec2 impulse = getImpulseAndSetWorld(RightSide, distance, l_lowHit1_hard);
     engine.applyHit(mainTrace, impulse, muzzle, 1 / 65.0f);
-    show->getBirdie().setTrailType(TrailType::Plain);
+    courtView->getBirdie().setTrailType(TrailType::Plain);
 }
 
 void MachineLayer::BeginContact(bool hard) {
-    show->showLanding(birdie, hard);
+    courtView->showLanding(birdie, hard);
     endFlight();
     robot->runAction(act::sequence({act::delay(betweenShots), act::call([this] { robot->shoot(false); })}));
 }

@@ -79,10 +79,10 @@ void MainLayer5::bindUI() {
 void MainLayer5::bindButtons() {
     auto* const buttons = find<MainMenuBtnsNode6>("MainMenuBtnsNode6");
     const auto opens = [this](EN_CURRENT_SHOWING_MENU menu) { return [this, menu] { moveToSubMenu(menu, true); }; };
-    buttons->setMatchClickedCallback([this] { withConsent(ifHere(this, [this] { showLeague(); })); });
+    buttons->setMatchClickedCallback([this] { withConsent(ifAlive(this, [this] { showLeague(); })); });
     buttons->setGameLobbyClickedCallback([this, lobby = opens(GameLobby)] {
         rememberLobby();
-        withConsent(ifHere(this, lobby));
+        withConsent(ifAlive(this, lobby));
     });
     buttons->setCupClickedCallback([this] { openCup2022UI(false); });
     buttons->setEquipClickedCallback(opens(Equipment));
@@ -153,7 +153,7 @@ bool MainLayer5::cover(BaseLayer* screen) {
     TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
     covering = screen;
-    Input::In().missSecondTap();  // its buttons cost coins or tickets
+    Input::In().ignoreSecondTap();  // its buttons cost coins or tickets
     return true;
 }
 
@@ -162,7 +162,7 @@ void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
 // Marks the cup as found, on the server, before it opens.
 void MainLayer5::openCup2022UI(bool openDetail) {
     if (store().getDataForKey(key::cupFound)) return showCup(openDetail);
-    store().setDataForKey(key::cupFound, true, ifHere(this, [this, openDetail](bool succeeded) {
+    store().setDataForKey(key::cupFound, true, ifAlive(this, [this, openDetail](bool succeeded) {
                               if (succeeded) showCup(openDetail);
                           }));
 }

@@ -20,7 +20,7 @@ bool MenuProfile::init() {
 }
 
 void MenuProfile::bindUI() {
-    const auto get = [](const KeptKey<int>& key) { return store().getDataForKey(key); };
+    const auto get = [](const StoreKey<int>& key) { return store().getDataForKey(key); };
     const auto show = [this](const char* text, const std::string& value) { find<ui::Text>(text)->setString(value); };
     const int games = get(key::gamesPlayed), wins = get(key::gamesWon);
     show("totalGameText", std::to_string(games));

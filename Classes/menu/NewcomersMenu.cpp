@@ -27,7 +27,7 @@ void MainLayer5::checkTutorialProgress() {
 
 // Points at a newly unlocked mode until the player has opened it.
 void MainLayer5::showNewMode() {
-    const auto isNew = [](const KeptKey<bool>& mark) { return !store().getDataForKey(mark); };
+    const auto isNew = [](const StoreKey<bool>& mark) { return !store().getDataForKey(mark); };
     if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {
         return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"),
                                                                text::trySomethingNew);

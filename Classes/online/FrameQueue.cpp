@@ -7,7 +7,7 @@ void FrameQueue::add(const S2CCmdData& frame) {
         frames.push_back(frame);
         last = frame.frameId;
     } else if (frame.frameId > last && !std::exchange(isAsking, true)) {
-        askFor(int(last + 1));
+        requestMissing(int(last + 1));
     }
 }
 

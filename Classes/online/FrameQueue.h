@@ -9,7 +9,7 @@
 // Queue of the match server's frames, in order. Requests missing ones, once.
 class FrameQueue {
 public:
-    std::function<void(int firstMissing)> askFor;
+    std::function<void(int firstMissing)> requestMissing;
 
     void add(const S2CCmdData& frame);
     void addHistory(const S2CHistoryRoot& history);

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr int loginPatience = 5;
-constexpr float keepAlivePause = 3;
-constexpr int silentKeepAlives = 2;  // without a reply, until the connection counts as dead
+constexpr int loginTimeout = 5;
+constexpr float keepAliveInterval = 3;
+constexpr int maxLostKeepAlives = 2;  // without a reply, until the connection counts as dead
 constexpr size_t pingSamples = 5;
 constexpr const char* loginKey = "connectVsServer";
 
@@ -41,7 +41,7 @@ VSCmdCenter::VSCmdCenter() : socket(HttpDataManager::getMatchServerUrl()) {
     hear(1006, &VSCmdCenter::onLeft);
     hear(1010, &VSCmdCenter::onRoomListCame);
     hear(1018, &VSCmdCenter::onMatchFound);
-    cmdVector.askFor = [this](int firstMissing) { send(C2SHistory{.data = {firstMissing}}); };
+    cmdVector.requestMissing = [this](int firstMissing) { send(C2SHistory{.data = {firstMissing}}); };
     socket.onOpened = [this] { logIn(); };
     socket.onTraffic = [this] { keepAliveCount = 0; };
     pingListener = Events::In().listen("pingNum", [this](void* ms) { onPing(*static_cast<int*>(ms)); });
@@ -60,10 +60,10 @@ void VSCmdCenter::loginAndInit() {
     if (socket.isOpen() && isSignedIn) return tell(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
     // A screen waits for the login, so retry every second: more often than the socket reconnects by itself.
-    const auto tryOn = [this, secondsLeft = loginPatience](float) mutable {
+    const auto tryOn = [this, secondsLeft = loginTimeout](float) mutable {
         --secondsLeft ? socket.Connection() : tell(&VSMsg_abstract::onLoginIn, false);
     };
-    Scheduler::In().schedule(tryOn, this, loginKey, 1, loginPatience - 1);
+    Scheduler::In().schedule(tryOn, this, loginKey, 1, loginTimeout - 1);
 }
 
 // Starts ping and keep-alive, once per session.
@@ -117,11 +117,11 @@ C2SLoginData VSCmdCenter::getLoginData() {
 // ---- Keep-alive and ping
 
 void VSCmdCenter::enableKeepAlive() {
-    Scheduler::In().schedule([this](float) { sendKeepAliveMsg(); }, this, "enableKeepAlive", keepAlivePause);
+    Scheduler::In().schedule([this](float) { sendKeepAliveMsg(); }, this, "enableKeepAlive", keepAliveInterval);
 }
 
 void VSCmdCenter::sendKeepAliveMsg() {
-    if (keepAliveCount++ == silentKeepAlives) socket.closeConnection(false);
+    if (keepAliveCount++ == maxLostKeepAlives) socket.closeConnection(false);
     send(C2SKeepAliveRoot());
 }
 

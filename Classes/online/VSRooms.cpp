@@ -20,7 +20,7 @@
 namespace {
 
 constexpr const char* listKey = "C2SGetRoomList";
-constexpr float listPause = 3;
+constexpr float listInterval = 3;
 
 bool isSettled(const S2CRoomInfo& room) {
     return store().getNewestDataForKey(key::settledRoom) == std::to_string(room.deskNo);
@@ -71,7 +71,7 @@ void VSCmdCenter::startMatch(int matchLvl, int goldNum, int AIRank, int AIID, in
 void VSCmdCenter::C2SGetRoomList() {
     const auto ask = [this](float) { send(C2SRoomListRoot()); };
     ask(0);
-    Scheduler::In().schedule(ask, this, listKey, listPause);
+    Scheduler::In().schedule(ask, this, listKey, listInterval);
 }
 
 void VSCmdCenter::stopGetRoomList() { Scheduler::In().unschedule(this, listKey); }
@@ -126,7 +126,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
 
 // The server was down during the match, so nobody has lost: refunds the fee.
 void VSCmdCenter::callOff() {
-    KeyValueStore::set(drunkKey, 0);  // the drinks used in it aren't charged
+    KeyValueStore::set(drinksUsedKey, 0);  // the drinks used in it aren't charged
     {
         const Batch batch("matchCalledOff");
         markSettled(S2CRoomInfo::nobody);

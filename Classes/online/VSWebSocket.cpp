@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float pauseBetweenTries = 5;
+constexpr float retryInterval = 5;
 constexpr const char* tryKey = "tryConnect";
 
 }  // namespace
@@ -19,7 +19,7 @@ void VSWebSocket::Connection() {
 
 void VSWebSocket::tryConnect() {
     if (Scheduler::In().isScheduled(this, tryKey)) return;
-    Scheduler::In().schedule([this](float) { Connection(); }, this, tryKey, pauseBetweenTries);
+    Scheduler::In().schedule([this](float) { Connection(); }, this, tryKey, retryInterval);
 }
 
 void VSWebSocket::closeConnection(bool forGood) {

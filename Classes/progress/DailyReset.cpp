@@ -1,6 +1,6 @@
 #include "progress/DailyReset.h"
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/Helpers.h"
 #include "kit/KeyValueStore.h"
@@ -46,8 +46,8 @@ const WPair everyDayOnDevice[] = {
     {"dailyGameCnt", 0},
 };
 
-std::vector<KeptValue> everyDayOnServer(const std::string& now, int activeDays) {
-    std::vector<KeptValue> anew = {
+std::vector<StoreValue> everyDayOnServer(const std::string& now, int activeDays) {
+    std::vector<StoreValue> anew = {
         key::dayEquipsDrawn,
         {key::lastReset, now},
         key::signedInToday,
@@ -75,7 +75,7 @@ template <class Entries> void setOnDevice(const Entries& entries) {
 
 }  // namespace
 
-std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account) {
+std::vector<StoreValue> resetForNewDay(const std::string& now, const AccountDays& account) {
     if (account.lastReset.empty()) {
         setOnDevice(firstDayOnDevice);
         ADSdk::getInstance()->trackUserSet({{"active_day", account.activeDays}});

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKey.h"
+#include "NetSystem/NetModels/StoreKey.h"
 
 // The days on which an account was active.
 struct AccountDays {
@@ -14,7 +14,7 @@ struct AccountDays {
 
 // Resets the daily counters on the first start of a local day. Those on the device are reset at once; those on the
 // server are returned, to be written in one request.
-std::vector<KeptValue> resetForNewDay(const std::string& now, const AccountDays& account);
+std::vector<StoreValue> resetForNewDay(const std::string& now, const AccountDays& account);
 
 // Registry for daily limits of higher folders: each function returns a counter with its value for a new day.
-inline std::vector<std::function<KeptValue()>> dailyPlays;
+inline std::vector<std::function<StoreValue()>> dailyPlays;

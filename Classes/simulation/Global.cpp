@@ -38,7 +38,7 @@ void Global::initPlayerData() {
 
 void Global::initDays(std::function<void(bool)> done) {
     const AccountDays account = {store().getDataForKey(key::lastReset), store().getDataForKey(key::activeDays)};
-    const std::vector<KeptValue> anew = resetForNewDay(getDayString(), account);
+    const std::vector<StoreValue> anew = resetForNewDay(getDayString(), account);
     anew.empty() ? done(true) : store().setDataForKey(anew, std::move(done), "");
 }
 

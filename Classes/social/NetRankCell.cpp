@@ -12,7 +12,7 @@ using NetModelSpace::NetRankInfo;
 
 namespace {
 
-constexpr int mostShownTrophies = 10000;
+constexpr int maxShownTrophies = 10000;
 constexpr Color3B ownGround = {138, 206, 57}, otherGround = {197, 195, 164};
 
 bool isSelf(const NetRankInfo& entry) { return entry.guestId == NetDataCenter::getInstance()->getUserId(); }
@@ -37,11 +37,11 @@ void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE 
 // The player's group is ranked by the coins won in this season, the other leaderboards by trophies.
 void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
-    const bool isCut = !isGroup && entry.netRankValue > mostShownTrophies;
+    const bool isCut = !isGroup && entry.netRankValue > maxShownTrophies;
     CommonUtils::showInOneLine(*find<ui::Text>("TextUsername"), entry.username, 290);
     find<ui::Text>("TextRank")->setString(std::to_string(entry.netRank + 1));
     find<ui::Text>("TextRankValue")
-        ->setString(isCut ? std::to_string(mostShownTrophies) + "+" : std::to_string(entry.netRankValue));
+        ->setString(isCut ? std::to_string(maxShownTrophies) + "+" : std::to_string(entry.netRankValue));
     find<Node>("SpriteCoinValue")->setVisible(isGroup);
     find<Node>("SpriteRankValue")->setVisible(!isGroup);
     showFace(*find<ImageHttp>("ImageHttpNode"), entry);

@@ -70,7 +70,7 @@ void NetRankLayer::choose(EN_NET_RANK_TYPE type) {
         find<Node>(tab, "ImageNormal")->setVisible(each != type);
         find<ui::Text>(tab, "Text")->setTextColor(each == type ? chosenText : otherText);
     }
-    ranks().switchDataSource_network(type, ifHere(this, [this, type](bool succeeded) {
+    ranks().switchDataSource_network(type, ifAlive(this, [this, type](bool succeeded) {
                                          if (succeeded && type == chosen) showTable();
                                      }));
 }

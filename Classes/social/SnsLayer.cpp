@@ -17,11 +17,11 @@
 
 namespace {
 
-constexpr int mostFriends = 50;
+constexpr int maxFriends = 50;
 constexpr Size rowSize = {898, 93};
 
 SnsDataSingleton& sns() { return *SnsDataSingleton::getInstance(); }
-int mostMatches() { return cfg::Tables::In().common().pkDailyMax; }
+int maxMatches() { return cfg::Tables::In().common().pkDailyMax; }
 
 }  // namespace
 
@@ -60,8 +60,8 @@ void SnsLayer::ResetListItem() {
     friends.show(sns().getFriends());
     invite();
     const std::string count = std::to_string(sns().getFriends().size());
-    find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(mostFriends));
-    const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(mostMatches());
+    find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(maxFriends));
+    const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(maxMatches());
     find<ui::Text>("daypkcnt")->setString(fillText(getStringWithId(text::friendMatchesToday), {matches}));
 }
 
@@ -87,6 +87,6 @@ void SnsLayer::bindRow(ui::Widget& row) {
 void SnsLayer::challenge(const SnsGuestList::Guest& guest) {
     if (guest.netState != SnsGuestList::Guest::AtRest)
         return openPopUp(SnsTipLayer::create())->SetTipStr(text::notFreeNow);
-    if (sns().getPkCount() < mostMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
+    if (sns().getPkCount() < maxMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
     openPopUp(SnsTipLayer::create())->setTipsInfo(find<ui::Text>("daypkcnt")->getString());
 }

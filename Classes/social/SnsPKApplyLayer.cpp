@@ -23,7 +23,7 @@ bool showInvitation(const InviteVs& invitation) {
     if (SnsPKApplyLayer::Inst || SnsPKStartLayer::isInviting() || VersusLayer::Inst) return false;
     Events::In().dispatch("CLOSE_SnsTipLayer");
     openPopUp(SnsPKApplyLayer::create(invitation));
-    Input::In().missTaps();  // its buttons may open under the player's finger
+    Input::In().ignoreTaps();  // its buttons may open under the player's finger
     return true;
 }
 

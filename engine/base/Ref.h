@@ -88,8 +88,8 @@ private:
 template <class T> WeakPtr<T> weak(T* object) { return object; }
 
 // Wraps a callback so that it does nothing once the object is destroyed:
-//     request(ifHere(this, [this](bool succeeded) { show(succeeded); }));
-template <class T, class Function> auto ifHere(T* object, Function function) {
+//     request(ifAlive(this, [this](bool succeeded) { show(succeeded); }));
+template <class T, class Function> auto ifAlive(T* object, Function function) {
     return [object = weak(object), function = std::move(function)](auto&&... arguments) {
         if (const RefPtr<T> kept = object.get()) function(std::forward<decltype(arguments)>(arguments)...);
     };

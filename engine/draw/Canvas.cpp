@@ -24,7 +24,7 @@ constexpr auto nineQuads = [] {
 }();
 
 // How many batches back a run looks for one to join.
-constexpr size_t furthestJoin = 24;
+constexpr size_t maxBatchesBack = 24;
 
 bool isUpright(const Transform& t, Size size) {
     constexpr float nothing = 0.01f;
@@ -251,7 +251,7 @@ bool Canvas::hasChanged() {
 void Canvas::finish() {
     const auto lower = [](const Run& a, const Run& b) { return a.level < b.level; };
     if (!std::is_sorted(runs.begin(), runs.end(), lower)) std::stable_sort(runs.begin(), runs.end(), lower);
-    joinRuns();
+    batchRuns();
     if (!renderer) renderer = std::make_unique<Renderer>();
     renderer->draw(*this);
 }
@@ -268,30 +268,30 @@ RefPtr<Texture> Canvas::paint(Size size, const std::function<void(Canvas&, const
 
 // Batching: merges runs with the same style and clip unless they overlap something drawn in between. The rows of a
 // list, with pictures and texts in turn, then take two or three draw calls instead of hundreds.
-void Canvas::joinRuns() {
+void Canvas::batchRuns() {
     constexpr uint32_t none = ~0u;
-    joined.clear();
-    following.assign(runs.size(), none);
+    batches.clear();
+    nextInBatch.assign(runs.size(), none);
     for (uint32_t i = 0; i < runs.size(); ++i) {
         Run run = runs[i];
         const Clip& within = clips[run.clip];
         if (within.stencil == 0 && within.box.holds(run.area)) run.clip = 0;
         run.area = run.area.cut(within.box);
 
-        const size_t furthest = joined.size() > furthestJoin ? joined.size() - furthestJoin : 0;
-        size_t at = joined.size();
+        const size_t furthest = batches.size() > maxBatchesBack ? batches.size() - maxBatchesBack : 0;
+        size_t at = batches.size();
         bool found = false;
         while (!found && at > furthest) {
-            const Run& earlier = joined[--at].look;
+            const Run& earlier = batches[--at].look;
             found = earlier.style == run.style && earlier.clip == run.clip;
             if (!found && earlier.area.touches(run.area)) break;
         }
         if (!found) {
-            joined.push_back({run, i, i});
+            batches.push_back({run, i, i});
             continue;
         }
-        Joined& group = joined[at];
-        following[group.last] = i;
+        Batch& group = batches[at];
+        nextInBatch[group.last] = i;
         group.last = i;
         group.look.area = group.look.area.with(run.area);
     }
@@ -301,9 +301,9 @@ void Canvas::joinRuns() {
     const auto take = [this](const Run& run) {
         sorted.insert(sorted.end(), indices.begin() + run.first, indices.begin() + run.first + run.count);
     };
-    for (Joined& group : joined) {
+    for (Batch& group : batches) {
         const uint32_t first = uint32_t(sorted.size());
-        for (uint32_t i = group.first; i != none; i = following[i]) take(runs[i]);
+        for (uint32_t i = group.first; i != none; i = nextInBatch[i]) take(runs[i]);
         group.look.first = first;
         group.look.count = uint32_t(sorted.size()) - first;
     }

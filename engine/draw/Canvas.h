@@ -93,9 +93,9 @@ private:
         bool operator==(const Run&) const = default;
     };
     // A batch: runs that are drawn in one call.
-    struct Joined {
+    struct Batch {
         Run look;
-        uint32_t first, last;  // a linked list of runs, through `following`
+        uint32_t first, last;  // a linked list of runs, through `nextInBatch`
     };
     // Shapes that mask what is drawn.
     struct Stencil {
@@ -119,7 +119,7 @@ private:
     void nineSlice(const Style& style, const Picture& picture, const Transform& toWorld, Size size, uint32_t colour);
     void push(const Box& box, uint32_t stencil);
     void chooseClip();
-    void joinRuns();
+    void batchRuns();
 
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
@@ -132,8 +132,8 @@ private:
         std::vector<Stencil> stencils;
         int textures = -1;
     } last;
-    std::vector<Joined> joined;
-    std::vector<uint32_t> following, sorted;
+    std::vector<Batch> batches;
+    std::vector<uint32_t> nextInBatch, sorted;
     std::vector<Clip> clips;
     std::vector<Stencil> stencils;
     float level = 0;

@@ -20,7 +20,7 @@ namespace {
 // Pictures in this folder can also be found by file name alone.
 constexpr const char* bareNames = "Riruvudur/Icons/";
 // Cache limit: unused pages stay loaded until the scene changes or all pages take more than 96 MB.
-constexpr size_t mostPixels = 24 << 20;
+constexpr size_t maxPixels = 24 << 20;
 
 bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
 
@@ -109,7 +109,7 @@ private:
     Texture& page(uint16_t number) {
         RefPtr<Texture>& texture = pages[number];
         if (texture) return *texture;
-        if (countPixels() > mostPixels) removeUnused();
+        if (countPixels() > maxPixels) removeUnused();
         const pack::Page* record = all->pages()->Get(number);
         texture = Texture::create(record->width(), record->height(),
                                   [name = record->name()->str()] { return Pixels::load(name); });
@@ -171,7 +171,7 @@ RefPtr<Picture> Picture::cut(const Rect& area) const {
 }
 
 Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
-    constexpr int width = 1024, mostHigh = 4096;
+    constexpr int width = 1024, maxHeight = 4096;
     struct Area {
         int left, top, wide, high;  // in pixels, with the margin around the picture
     };
@@ -190,7 +190,7 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     }
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
-    stbrp_init_target(&context, width, mostHigh, nodes.data(), width);
+    stbrp_init_target(&context, width, maxHeight, nodes.data(), width);
     stbrp_pack_rects(&context, spots.data(), int(spots.size()));
     std::erase_if(spots, [](const stbrp_rect& spot) { return !spot.was_packed; });
     int height = 0;

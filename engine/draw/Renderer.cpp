@@ -19,7 +19,7 @@ void main() {
 
 void Renderer::draw(const Canvas& drawn) {
     canvas = &drawn;
-    if (canvas->joined.empty()) return;
+    if (canvas->batches.empty()) return;
     glGetIntegerv(GL_VIEWPORT, view);
     const Canvas::Box& window = canvas->clips[0].box;
     scale[0] = float(view[2]) / window.right;
@@ -48,7 +48,7 @@ void Renderer::draw(const Canvas& drawn) {
     glDisable(GL_STENCIL_TEST);
 
     uint32_t clip = ~0u;
-    for (const Canvas::Joined& group : canvas->joined) {
+    for (const Canvas::Batch& group : canvas->batches) {
         if (group.look.clip != clip) apply(canvas->clips[clip = group.look.clip]);
         apply(group.look.style);
         triangles(group.look);

@@ -47,9 +47,9 @@ bool isTornPng(std::span<const uint8_t> file) {
 
 // Whether the header is that of a PNG or JPEG of sensible size: a tiny file can claim gigabytes.
 bool isModest(std::span<const uint8_t> file) {
-    constexpr int mostPixels = 4096;  // along a side
+    constexpr int maxPixels = 4096;  // along a side
     const auto word = [&](size_t at) { return at + 1 < file.size() ? file[at] << 8 | file[at + 1] : 0; };
-    const auto isSide = [](int size) { return size > 0 && size <= mostPixels; };
+    const auto isSide = [](int size) { return size > 0 && size <= maxPixels; };
     if (word(0) == 0x8950) return !word(16) && !word(20) && isSide(word(18)) && isSide(word(22));
     if (word(0) != 0xFFD8) return false;
     for (size_t at = 2; word(at) > 0xFF00; at += 2 + size_t(word(at + 2))) {
@@ -204,7 +204,7 @@ bool Pixels::save(const std::string& path, int (*write)(SDL_Surface*, const char
 
 // ---- Texture
 
-struct Texture::Coming {
+struct Texture::LoadJob {
     std::future<std::vector<Pixels>> copies;
 };
 
@@ -236,14 +236,14 @@ Texture::~Texture() {
 // Starting a thread takes longer than loading a small page.
 void Texture::loadAhead() {
     const bool isSmall = width * height < 300 * 300;
-    if (isSmall || !load || madeIn == context || coming) return;
+    if (isSmall || !load || madeIn == context || loadJob) return;
     const auto work = [load = load, isShrunk = isShrunk] { return withCopies(load(), isShrunk); };
-    coming.reset(new Coming{std::async(std::launch::async, work)});
+    loadJob.reset(new LoadJob{std::async(std::launch::async, work)});
     awaited.push_back(this);
 }
 
 bool Texture::isLoading() const {
-    return coming && coming->copies.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    return loadJob && loadJob->copies.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
 void Texture::sendAhead() {
@@ -254,8 +254,8 @@ void Texture::sendAhead() {
 unsigned Texture::getHandle() {
     if (madeIn == context) return handle;
     std::erase(awaited, this);
-    const std::vector<Pixels> copies = coming ? coming->copies.get() : withCopies(load ? load() : Pixels(), isShrunk);
-    coming = nullptr;
+    const std::vector<Pixels> copies = loadJob ? loadJob->copies.get() : withCopies(load ? load() : Pixels(), isShrunk);
+    loadJob = nullptr;
     if (copies.size() == 1) {
         upload(copies[0]);
     } else {

@@ -83,8 +83,8 @@ private:
     int width = 0, height = 0;
     Source load;
     bool isShrunk = false;
-    struct Coming;
-    std::unique_ptr<Coming> coming;  // while a worker loads the pixels
+    struct LoadJob;
+    std::unique_ptr<LoadJob> loadJob;  // while a worker loads the pixels
 
     static inline int context = 1;
 };

@@ -68,7 +68,7 @@ void Skeleton::setMix(const std::string& from, const std::string& to, float seco
 // out. Movement stays smooth even if one blend interrupts another.
 void Skeleton::startGliding(const Clip& next) {
     const auto mix = mixes.find({clip, &next});
-    glideTime = mix == mixes.end() ? usualMix : mix->second;
+    glideTime = mix == mixes.end() ? defaultMix : mix->second;
     gliding = 0;
     for (size_t i = 0; i < glides.size(); ++i) {
         const Pose start = next.poseAt(i, 0), way = difference(start, next.poseAt(i, 1));

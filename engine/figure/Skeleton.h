@@ -21,9 +21,9 @@ public:
 
     // Blends from the current pose into the new clip.
     void play(const std::string& clip, bool loop);
-    // Sets the duration of the blend between two clips, `usualMix` by default.
+    // Sets the duration of the blend between two clips, `defaultMix` by default.
     void setMix(const std::string& from, const std::string& to, float seconds);
-    static constexpr float usualMix = 0.08f;
+    static constexpr float defaultMix = 0.08f;
     void setTimeScale(float factor) { timeScale = factor; }
     // The contact point that a clip has by itself; none if it isn't a stroke.
     std::optional<Vec2> findContact(const std::string& clip) const;

@@ -52,12 +52,12 @@ void Input::text(const std::string& text) {
 }
 
 void Input::handle() {
-    if (stepsToDoubleClick > 0) --stepsToDoubleClick;
-    if (stepsToSee > 0) --stepsToSee;
-    if (stepsToNotice > 0) --stepsToNotice;
+    if (doubleClickSteps > 0) --doubleClickSteps;
+    if (ignoreSecondTapSteps > 0) --ignoreSecondTapSteps;
+    if (ignoreTapsSteps > 0) --ignoreTapsSteps;
     // A player who taps on during a transition must not press an unseen button of the new scene.
     constexpr int second = 59;
-    if (Director::In().isInTransition()) missSecondTap(second);
+    if (Director::In().isInTransition()) ignoreSecondTap(second);
     for (const auto& event : std::exchange(events, {})) {
         // Ignored during a transition: the player still sees the old scene, but would hit the new one.
         if (!Director::In().isInTransition()) event();
@@ -83,10 +83,10 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 // ---- Fingers
 
-bool Input::isMissed(Vec2 at) const {
+bool Input::isIgnored(Vec2 at) const {
     constexpr float fingerWidth = 50;
-    if (stepsToNotice > 0) return true;
-    return stepsToSee > 0 && stepsToDoubleClick > 0 && at.distance(lastTouch) < fingerWidth;
+    if (ignoreTapsSteps > 0) return true;
+    return ignoreSecondTapSteps > 0 && doubleClickSteps > 0 && at.distance(lastTouch) < fingerWidth;
 }
 
 std::shared_ptr<Input::Finger> Input::find(int id) const {
@@ -98,16 +98,16 @@ std::shared_ptr<Input::Finger> Input::find(int id) const {
 
 void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
-    const bool missed = isMissed(at);
+    const bool missed = isIgnored(at);
     lastTouch = at;
-    stepsToDoubleClick = 59;
+    doubleClickSteps = 59;
     if (missed) return;
-    stepsToSee = 0;
+    ignoreSecondTapSteps = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
     bool swallowed = false, typed = false;
     for (const Claim& claim : receivers(&at)) {
-        if (finger->taken) break;
+        if (finger->isCaptured) break;
         if (!claim.node || !claim.node->isRunning()) continue;
         if (swallowed && !(claim.listener->followsChildren && isBelow(swallowedBy, claim.node))) continue;
 
@@ -117,12 +117,12 @@ void Input::began(int id, Vec2 at) {
             std::erase_if(finger->claims, [&](const Claim& c) { return c.listener == claim.listener; });
             continue;
         }
-        typed |= typist && claim.node == typist;
+        typed |= textFocus && claim.node == textFocus;
         if (swallowed || !claim.listener->swallowTouches) continue;
         swallowed = true;
         swallowedBy = claim.node;
     }
-    if (!typed) setTyping(nullptr, {});
+    if (!typed) setTextFocus(nullptr, {});
 }
 
 void Input::goOn(int id, TouchPhase phase, Vec2 at) {
@@ -166,10 +166,10 @@ template <class Test> void Input::cancel(Finger& finger, Test test) {
     }
 }
 
-void Input::takeOver(Touch& touch, Listener& listener) {
+void Input::capture(Touch& touch, Listener& listener) {
     const auto finger = find(touch.getID());
     if (!finger) return;
-    finger->taken = true;
+    finger->isCaptured = true;
     cancel(*finger, [&](const Claim& claim) { return claim.listener != &listener; });
 }
 
@@ -183,8 +183,8 @@ void Input::cancelAll() {
 // ---- Keys and texts
 
 void Input::pressed(int code, bool down) {
-    if (typist) {
-        if (code == KeyBack && !down) setTyping(nullptr, {});
+    if (textFocus) {
+        if (code == KeyBack && !down) setTextFocus(nullptr, {});
         return;
     }
     if (code == KeyBack) {
@@ -199,14 +199,14 @@ void Input::pressed(int code, bool down) {
 }
 
 void Input::typed(const std::string& text) {
-    const RefPtr<Node> kept = typist.get();
-    const TypingFunction function = typing;
+    const RefPtr<Node> kept = textFocus.get();
+    const TextFunction function = onText;
     if (kept) function(text);
 }
 
-void Input::setTyping(Node* owner, TypingFunction function) {
-    typist = owner;
-    typing = std::move(function);
+void Input::setTextFocus(Node* owner, TextFunction function) {
+    textFocus = owner;
+    onText = std::move(function);
 }
 
 // ---- Barriers

@@ -26,18 +26,18 @@ public:
 
     // Sets the text focus: `owner` gets typed text until a touch elsewhere, the back key or null ends it. Meanwhile the
     // window offers a keyboard, and listeners get no keys.
-    using TypingFunction = std::function<void(const std::string& typed)>;
-    void setTyping(Node* owner, TypingFunction function);
-    Node* getTyping() const { return typist; }
+    using TextFunction = std::function<void(const std::string& typed)>;
+    void setTextFocus(Node* owner, TextFunction function);
+    Node* getTextFocus() const { return textFocus; }
 
     // Captures a touch: only this listener gets its later phases; for all others it is cancelled.
-    void takeOver(Touch& touch, Listener& listener);
+    void capture(Touch& touch, Listener& listener);
     void cancelAll();
     // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
     // something new: for this many steps, a touch that begins near the last one is ignored.
-    void missSecondTap(int steps = 48) { stepsToSee = std::max(stepsToSee, steps); }
+    void ignoreSecondTap(int steps = 48) { ignoreSecondTapSteps = std::max(ignoreSecondTapSteps, steps); }
     // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
-    void missTaps() { stepsToNotice = 18; }
+    void ignoreTaps() { ignoreTapsSteps = 18; }
     // Blocks touches on the running scene's children below this z order, except on the owner, until the barrier is
     // removed or its owner destroyed.
     void setBarrier(Node* owner, int belowZ);
@@ -52,7 +52,7 @@ private:
     struct Finger {
         Touch touch;
         std::vector<Claim> claims;
-        bool taken = false;  // captured by one listener
+        bool isCaptured = false;  // by one listener
     };
     struct Barrier {
         WeakPtr<Node> owner;
@@ -61,7 +61,7 @@ private:
 
     std::vector<Claim> receivers(const Vec2* at) const;
     std::shared_ptr<Finger> find(int id) const;
-    bool isMissed(Vec2 at) const;
+    bool isIgnored(Vec2 at) const;
     void began(int id, Vec2 at);
     void goOn(int id, TouchPhase phase, Vec2 at);
     void pressed(int code, bool down);
@@ -74,7 +74,7 @@ private:
     std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
     Vec2 lastTouch;
-    int stepsToDoubleClick = 0, stepsToSee = 0, stepsToNotice = 0;
-    WeakPtr<Node> typist;
-    TypingFunction typing;
+    int doubleClickSteps = 0, ignoreSecondTapSteps = 0, ignoreTapsSteps = 0;
+    WeakPtr<Node> textFocus;
+    TextFunction onText;
 };

@@ -127,7 +127,7 @@ Rect Window::getViewport() const {
     return {{(frame.width - seen.width) / 2, (frame.height - seen.height) / 2}, seen};
 }
 
-Vec2 Window::toDesign(float x, float y) const {
+Vec2 Window::toDesignSpace(float x, float y) const {
     int width, height;
     SDL_GetWindowSize(window, &width, &height);
     const Size frame = getFrameSize();
@@ -148,7 +148,7 @@ void Window::poll() {
         isHidden ? game.applicationDidEnterBackground() : game.applicationWillEnterForeground();
     }
 
-    const Node* const field = Input::In().getTyping();
+    const Node* const field = Input::In().getTextFocus();
     if (bool(field) != bool(SDL_IsTextInputActive())) field ? startTyping(*field) : SDL_StopTextInput();
 }
 
@@ -171,14 +171,14 @@ void Window::handle(const SDL_Event& event) {
     Input& input = Input::In();
     switch (event.type) {
         case SDL_QUIT: return Director::In().end();
-        case SDL_WINDOWEVENT: isStale = true; return;  // moved, resized or uncovered
+        case SDL_WINDOWEVENT: needsRedraw = true; return;  // moved, resized or uncovered
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
             return input.touch(mouse, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                               toDesign(float(event.button.x), float(event.button.y)));
+                               toDesignSpace(float(event.button.x), float(event.button.y)));
         case SDL_MOUSEMOTION:
-            return input.touch(mouse, TouchPhase::Moved, toDesign(float(event.motion.x), float(event.motion.y)));
+            return input.touch(mouse, TouchPhase::Moved, toDesignSpace(float(event.motion.x), float(event.motion.y)));
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
@@ -187,7 +187,7 @@ void Window::handle(const SDL_Event& event) {
             const TouchPhase phase = event.type == SDL_FINGERDOWN     ? TouchPhase::Began
                                      : event.type == SDL_FINGERMOTION ? TouchPhase::Moved
                                                                       : TouchPhase::Ended;
-            const Vec2 at = toDesign(event.tfinger.x * float(width), event.tfinger.y * float(height));
+            const Vec2 at = toDesignSpace(event.tfinger.x * float(width), event.tfinger.y * float(height));
             return input.touch(int(event.tfinger.fingerId), phase, at);
         }
         case SDL_TEXTINPUT: return input.text(event.text.text);
@@ -218,7 +218,7 @@ void Window::show() {
 void Window::draw() {
     Texture::sendAhead();
     Director::In().draw(canvas);
-    if (!canvas.hasChanged() && !std::exchange(isStale, false)) return;
+    if (!canvas.hasChanged() && !std::exchange(needsRedraw, false)) return;
     show();
     // Ends the program when the display is lost: without a graphics card, the driver would retry for ever.
     SDL_PumpEvents();

@@ -42,7 +42,7 @@ private:
     bool open(const std::string& title, int width, int height);
     void handle(const SDL_Event& event);
     void startTyping(const Node& field) const;
-    Vec2 toDesign(float x, float y) const;
+    Vec2 toDesignSpace(float x, float y) const;
     Rect getViewport() const;
     void show();
 
@@ -51,5 +51,5 @@ private:
     bool isOffscreen = false;
     Canvas canvas;
     bool isMinimised = false;
-    bool isStale = true;  // the window must be redrawn, even with an unchanged frame
+    bool needsRedraw = true;  // even with an unchanged frame
 };

@@ -26,24 +26,24 @@ size_t receive(char* data, size_t, size_t length, void* body) {
 }  // namespace
 
 // Runs all requests without blocking: polled once per step while there are any.
-class HttpLine {
+class HttpClient {
 public:
-    static HttpLine& In() {
-        static HttpLine& line = *new HttpLine;
+    static HttpClient& In() {
+        static HttpClient& line = *new HttpClient;
         return line;
     }
 
-    void start(RefPtr<HttpRequest> request, bool inTurn);
-    void startInTurn(RefPtr<HttpRequest> request);
+    void start(RefPtr<HttpRequest> request, bool isQueued);
+    void startQueued(RefPtr<HttpRequest> request);
 
 private:
     struct Transfer {
         RefPtr<HttpRequest> request;
-        bool inTurn;
+        bool isQueued;
         HttpResponse response;
     };
 
-    HttpLine();
+    HttpClient();
     void pollNextStep();
     void poll();
     void finish(CURL* handle, CURLcode result);
@@ -51,19 +51,19 @@ private:
     CURLM* curl;
     std::map<CURL*, Transfer> transfers;
     std::deque<RefPtr<HttpRequest>> waiting;
-    bool isTurnTaken = false, isPollDue = false;
+    bool isQueueBusy = false, isPollDue = false;
 };
 
-HttpLine::HttpLine() {
+HttpClient::HttpClient() {
     std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
     curl_global_init(CURL_GLOBAL_DEFAULT);
     curl = curl_multi_init();
 }
 
-void HttpLine::start(RefPtr<HttpRequest> request, bool inTurn) {
+void HttpClient::start(RefPtr<HttpRequest> request, bool isQueued) {
     CURL* handle = curl_easy_init();
     const HttpRequest& wanted = *request;
-    Transfer& transfer = transfers[handle] = {std::move(request), inTurn, {}};
+    Transfer& transfer = transfers[handle] = {std::move(request), isQueued, {}};
     pollNextStep();
 
     curl_easy_setopt(handle, CURLOPT_URL, wanted.url.c_str());
@@ -83,18 +83,18 @@ void HttpLine::start(RefPtr<HttpRequest> request, bool inTurn) {
     curl_multi_add_handle(curl, handle);
 }
 
-void HttpLine::startInTurn(RefPtr<HttpRequest> request) {
-    if (isTurnTaken) return waiting.push_back(std::move(request));
-    isTurnTaken = true;
+void HttpClient::startQueued(RefPtr<HttpRequest> request) {
+    if (isQueueBusy) return waiting.push_back(std::move(request));
+    isQueueBusy = true;
     start(std::move(request), true);
 }
 
-void HttpLine::pollNextStep() {
+void HttpClient::pollNextStep() {
     if (std::exchange(isPollDue, true)) return;
     Scheduler::In().performOnMainThread([this] { poll(); });
 }
 
-void HttpLine::poll() {
+void HttpClient::poll() {
     isPollDue = false;
     int running, left;
     curl_multi_perform(curl, &running);
@@ -104,7 +104,7 @@ void HttpLine::poll() {
     if (!transfers.empty()) pollNextStep();
 }
 
-void HttpLine::finish(CURL* handle, CURLcode result) {
+void HttpClient::finish(CURL* handle, CURLcode result) {
     Transfer transfer = std::move(transfers.extract(handle).mapped());
     long code = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
@@ -115,12 +115,12 @@ void HttpLine::finish(CURL* handle, CURLcode result) {
     if (result == CURLE_OK) transfer.response.code = int(code);
     if (result != CURLE_OK) Log::warning("%s: %s", transfer.request->tag.c_str(), curl_easy_strerror(result));
 
-    if (transfer.inTurn) {
-        isTurnTaken = false;
+    if (transfer.isQueued) {
+        isQueueBusy = false;
         if (!waiting.empty()) {
             const RefPtr<HttpRequest> next = waiting.front();
             waiting.pop_front();
-            startInTurn(next);
+            startQueued(next);
         }
     }
     // A copy: the function may replace itself.
@@ -141,5 +141,5 @@ RefPtr<HttpRequest> HttpRequest::post(const std::string& url, const std::string&
     return request;
 }
 
-void HttpRequest::send() { HttpLine::In().start(this, false); }
-void HttpRequest::sendInTurn() { HttpLine::In().startInTurn(this); }
+void HttpRequest::send() { HttpClient::In().start(this, false); }
+void HttpRequest::sendQueued() { HttpClient::In().startQueued(this); }

@@ -28,14 +28,14 @@ public:
     // Starts at once, in parallel with all others.
     void send();
     // Queues the request: one at a time, so that pictures leave the bandwidth to urgent requests.
-    void sendInTurn();
+    void sendQueued();
 
     // Can be emptied at any time to ignore the answer.
     Function onResponse;
     std::string tag = "HTTP request";  // its name in the log, which never shows URLs
 
 private:
-    friend class HttpLine;
+    friend class HttpClient;
     std::string url, body;
     bool isPost = false;
 };

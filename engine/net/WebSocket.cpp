@@ -15,7 +15,7 @@ namespace {
 // The game reconnects every five seconds; by then the last attempt must have ended.
 constexpr double secondsToConnect = 4.5, secondsToClose = 1.5;
 constexpr int bytesAtOnce = 64 * 1024;
-constexpr int mostRounds = 64;  // per step, so that a flood of messages can't block the game
+constexpr int maxRounds = 64;  // per step, so that a flood of messages can't block the game
 
 // Resolves a host to numeric addresses. With AI_NUMERICHOST it accepts only such an address and asks no DNS server.
 std::deque<std::string> findAddresses(const std::string& host, int flags) {
@@ -36,7 +36,7 @@ std::deque<std::string> findAddresses(const std::string& host, int flags) {
 }  // namespace
 
 // Callback of libwebsockets. It only records events: the delegate is called later, when it may destroy the socket.
-struct WebSocket::Notes {
+struct WebSocket::Callbacks {
     static int onEvent(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
         WebSocket* socket = static_cast<WebSocket*>(user);
         switch (reason) {
@@ -98,7 +98,7 @@ void WebSocket::lookUpHost() {
 }
 
 void WebSocket::dial() {
-    static const lws_protocols protocols[] = {{"", Notes::onEvent, 0, bytesAtOnce}, {}};
+    static const lws_protocols protocols[] = {{"", Callbacks::onEvent, 0, bytesAtOnce}, {}};
     static const lws_retry_bo_t silenceIsFine{};
     if (!context) {
         lws_set_log_level(0, nullptr);
@@ -150,7 +150,7 @@ void WebSocket::poll() {
 }
 
 void WebSocket::serve() {
-    for (int round = 0; context && round < mostRounds; ++round) {
+    for (int round = 0; context && round < maxRounds; ++round) {
         hasMoved = false;
         lws_service(context, -1);  // doesn't block; 0 would
         if (!hasMoved) return;

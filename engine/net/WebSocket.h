@@ -42,7 +42,7 @@ public:
 
 private:
     template <class T, class... Args> friend RefPtr<T> make(Args&&...);
-    struct Notes;
+    struct Callbacks;
     // The network connection: resolving the host, ready to try its next address, connecting or connected, ended.
     enum class Line { LookingUp, Free, Busy, Gone };
 

@@ -58,7 +58,7 @@ public:
     bool isVisible() const { return visible; }
     virtual void setVisible(bool shown) { visible = shown; }
     // Whether it and all its ancestors are visible.
-    bool isSeen() const { return visible && (!parent || parent->isSeen()); }
+    bool isVisibleInTree() const { return visible && (!parent || parent->isVisibleInTree()); }
     // Opacity is multiplied into all descendants, colour isn't inherited.
     uint8_t getOpacity() const { return opacity; }
     virtual void setOpacity(uint8_t alpha) { opacity = alpha; }

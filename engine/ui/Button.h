@@ -50,7 +50,7 @@ private:
 
     RefPtr<Picture> normal, pressed, disabled;
     RefPtr<Text> caption;
-    Words disabledCaption;
+    TextLayout disabledCaption;
     Vec2 captionShift;
     float zoom = 0.1f;
     float pressBefore = 0;

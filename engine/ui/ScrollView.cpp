@@ -145,13 +145,13 @@ void ScrollView::scrollTo(Vec2 innerPosition, float seconds) {
 
 float ScrollView::getScrolledPercent() {
     doLayout();
-    const Glide& axis = direction == Vertical ? y : x;
+    const KineticScroll& axis = direction == Vertical ? y : x;
     return axis.getEnd() > 0 ? axis.getPlace() / axis.getEnd() * 100 : 0;
 }
 
 // ---- Dragging
 
-bool ScrollView::canDrag(const Glide& axis) const {
+bool ScrollView::canDrag(const KineticScroll& axis) const {
     return axis.getEnd() > 0 && (direction & (&axis == &x ? Horizontal : Vertical));
 }
 
@@ -176,7 +176,7 @@ void ScrollView::onTouch(Touch& touch, TouchPhase phase) {
 }
 
 void ScrollView::beginDrag(Touch& touch) {
-    Input::In().takeOver(touch, getListener());
+    Input::In().capture(touch, getListener());
     dragging = true;
     x.hold();
     y.hold();
@@ -234,7 +234,7 @@ void ScrollView::drawBar(Canvas& canvas, const Transform& toWorld, float alpha) 
     constexpr double staySeconds = 0.5, fadeSeconds = 0.3;
     const double rested = isScrolling() ? 0 : Clock::steady() - movedAt;
     const float shown = float(std::clamp(1 - (rested - staySeconds) / fadeSeconds, 0.0, 1.0));
-    const Glide& axis = direction == Vertical ? y : x;
+    const KineticScroll& axis = direction == Vertical ? y : x;
     if (shown <= 0 || axis.getEnd() <= 0) return;
 
     const Size view = getContentSize();

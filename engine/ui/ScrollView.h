@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Glide.h"
+#include "engine/ui/KineticScroll.h"
 #include "engine/ui/Layout.h"
 
 namespace ui {
@@ -60,10 +60,10 @@ protected:
     bool takesNextFinger() const override { return !dragging; }
 
     RefPtr<Node> inner;
-    Glide x, y;  // scroll offsets from the left and from the top
+    KineticScroll x, y;  // scroll offsets from the left and from the top
 
 private:
-    bool canDrag(const Glide& axis) const;
+    bool canDrag(const KineticScroll& axis) const;
     void beginDrag(Touch& touch);
     void drag(Vec2 way);
     void go();

@@ -16,7 +16,7 @@ bool Text::init() {
 
 void Text::setString(const std::string& text) {
     if (text == getString()) return;  // countdowns set the same text in most steps
-    words.set(text, getStyle());
+    layout.set(text, getStyle());
     fit();
 }
 
@@ -64,10 +64,10 @@ void Text::setTextColor(Color4B ink) {
     inkOpacity = ink.a;
 }
 
-void Text::fit() { Widget::setContentSize(words.getSize()); }
+void Text::fit() { Widget::setContentSize(layout.getSize()); }
 
 void Text::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    words.draw(canvas, toWorld, getContentSize(), getColor(), alpha * float(inkOpacity) / 255);
+    layout.draw(canvas, toWorld, getContentSize(), getColor(), alpha * float(inkOpacity) / 255);
 }
 
 }  // namespace ui

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/draw/Words.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Widget.h"
 
 namespace ui {
@@ -15,11 +15,11 @@ public:
     static RefPtr<Text> create(const std::string& text, const std::string& font, float size);
     bool init() override;
 
-    const std::string& getString() const { return words.getText(); }
+    const std::string& getString() const { return layout.getText(); }
     void setString(const std::string& text);
 
     // All properties except text and colour.
-    const TextStyle& getStyle() const { return words.getStyle(); }
+    const TextStyle& getStyle() const { return layout.getStyle(); }
     void setStyle(const TextStyle& style);
     // "" is the default font.
     const std::string& getFontName() const { return getStyle().font; }
@@ -37,7 +37,7 @@ public:
     void setArea(Size area);
     // Resizes the area. Without one it does nothing: the size follows from the text.
     void setContentSize(Size size) override;
-    Size getDrawnSize() const { return words.getDrawnSize(); }
+    Size getDrawnSize() const { return layout.getDrawnSize(); }
 
     Color4B getTextColor() const { return {getColor(), inkOpacity}; }
     void setTextColor(Color4B ink);
@@ -50,10 +50,10 @@ private:
         change(style);
         show(style);
     }
-    void show(const TextStyle& style) { words.set(words.getText(), style), fit(); }
+    void show(const TextStyle& style) { layout.set(layout.getText(), style), fit(); }
     void fit();
 
-    Words words;
+    TextLayout layout;
     float givenSize = TextStyle().size;
     uint8_t inkOpacity = 255;
 };

@@ -44,14 +44,14 @@ void TextField::setStyle(const TextStyle& newStyle) {
 // ---- Typing
 
 void TextField::open() {
-    if (isRunning()) Input::In().setTyping(this, [this](const std::string& typed) { type(typed); });
+    if (isRunning()) Input::In().setTextFocus(this, [this](const std::string& typed) { type(typed); });
 }
 
 void TextField::close() {
-    if (isOpen()) Input::In().setTyping(nullptr, {});
+    if (isOpen()) Input::In().setTextFocus(nullptr, {});
 }
 
-bool TextField::isOpen() const { return Input::In().getTyping() == this; }
+bool TextField::isOpen() const { return Input::In().getTextFocus() == this; }
 
 void TextField::onExit() {
     Widget::onExit();
@@ -77,16 +77,16 @@ void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
     const bool opened = isOpen(), hint = text.empty();
     const std::string& shown = hint ? placeHolder : text;
-    if (words.getText() != shown || words.getStyle() != style) words.set(shown, style);
+    if (layout.getText() != shown || layout.getStyle() != style) layout.set(shown, style);
 
-    const float width = words.getDrawnSize().width, free = size.width - width - cursorWidth;
+    const float width = layout.getDrawnSize().width, free = size.width - width - cursorWidth;
     const float share = style.align == Align::Left ? 0.0f : style.align == Align::Right ? 1.0f : 0.5f;
     // A text that is too long shows its end while it is edited, otherwise its start.
     const float left = free >= 0 ? free * share : opened ? free : 0;
 
     canvas.pushClip({{}, size}, toWorld);
-    words.draw(canvas, toWorld * Transform::shift({left, 0}), {width, size.height}, getColor(),
-               hint ? alpha * faint : alpha);
+    layout.draw(canvas, toWorld * Transform::shift({left, 0}), {width, size.height}, getColor(),
+                hint ? alpha * faint : alpha);
     if (opened && std::fmod(Clock::steady(), 1.0) < 0.5) {
         const Rect cursor{{hint ? left : left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};
         canvas.fill(cursor, toWorld, Canvas::colour(getColor(), alpha));

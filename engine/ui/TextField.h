@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/draw/Words.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Widget.h"
 
 namespace ui {
@@ -43,7 +43,7 @@ private:
 
     std::string text, placeHolder;
     TextStyle style;
-    Words words;  // the text or its placeholder, as drawn
+    TextLayout layout;  // the text or its placeholder, as drawn
     int limit = 0;
 };
 

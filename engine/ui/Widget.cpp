@@ -52,7 +52,7 @@ bool Widget::began(Touch& touch) {
 
 void Widget::goOn(Touch& touch, TouchPhase phase) {
     if (touch.getID() != finger) return;
-    const bool inside = enabled && isSeen() && hitTest(touch.getLocation());
+    const bool inside = enabled && isVisibleInTree() && hitTest(touch.getLocation());
     const bool over = phase != TouchPhase::Moved;
     if (over) finger.reset();
     highlight(inside && !over);

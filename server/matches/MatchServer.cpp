@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "kit/Clock.h"
 #include "kit/Log.h"
 #include "server/Friends.h"
@@ -13,9 +13,9 @@ namespace server {
 namespace {
 
 // Timeouts. Games send a message every three seconds, unless in the background. In a match each second costs points.
-constexpr double secondsOfSilence = 10, secondsOfSilenceInMatch = 5;
+constexpr double idleTimeout = 10, idleTimeoutInMatch = 5;
 constexpr double secondsBetweenLooks = 0.1, secondsToKeep = 300;
-constexpr double priceOfNonsense = 0.02, priceOfRoom = 0.05;  // seconds charged to the guest
+constexpr double invalidMessageCost = 0.02, roomCost = 0.05;  // seconds charged to the guest
 constexpr const char* aliveReply = R"({"cmd":802,"code":0})";
 
 }  // namespace
@@ -44,56 +44,57 @@ void MatchServer::onMessage(int guest, const std::string& text) {
     const auto header = ajson::tryRead<Scmd>(text);
     const auto command = commands.find(header ? header->cmd : 0);
     if (command == commands.end()) return complain(caller, "says what is no request");
-    if (!caller.player && command->first != 801 && command->first != 901) return doors.hangUp(guest);  // it reconnects
+    if (!caller.player && command->first != 801 && command->first != 901)
+        return network.hangUp(guest);  // it reconnects
     if (caller.player) {
-        players[caller.player].lastWord = Clock::steady();
-        players[caller.player].unheardFee = 0;
-        if (Room* const room = roomOf(caller.player)) room->setHere(caller.player, true, Clock::steady());
+        players[caller.player].lastActive = Clock::steady();
+        players[caller.player].refundableFee = 0;
+        if (Room* const room = roomOf(caller.player)) room->setOnline(caller.player, true, Clock::steady());
     }
     if (!command->second(*this, caller, text)) complain(caller, "says what can't be read");
 }
 
 void MatchServer::complain(const Caller& caller, const std::string& about) {
     Log::warning("match server: player %d %s", caller.player, about.c_str());
-    doors.charge(caller.guest, priceOfNonsense);
+    network.charge(caller.guest, invalidMessageCost);
 }
 
 void MatchServer::tell(int player, const std::string& message) {
     const auto found = players.find(player);
-    if (found != players.end()) doors.send(found->second.guest, message);
+    if (found != players.end()) network.send(found->second.guest, message);
 }
 
-void MatchServer::keepAlive(const Caller& caller, const C2SKeepAliveData&) { doors.send(caller.guest, aliveReply); }
+void MatchServer::keepAlive(const Caller& caller, const C2SKeepAliveData&) { network.send(caller.guest, aliveReply); }
 
 bool MatchServer::isSignedIn(int player, int guest) const {
     return world.db.scalar("SELECT 1 FROM present WHERE player = ? AND address = ?",
-                           {player, doors.addressOf(guest) + doors.pathOf(guest)});
+                           {player, network.addressOf(guest) + network.pathOf(guest)});
 }
 
 // A player who isn't signed in at the game server yet is disconnected, and the game tries again.
 void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     const int player = numbers::clampTo<int>(data.id);
     if (!isSignedIn(player, caller.guest)) {
-        doors.send(caller.guest,
-                   ajson::write(S2CLoginDataRoot{.code = 1, .tip = "not signed in, or on another device"}));
-        return doors.hangUp(caller.guest);
+        network.send(caller.guest,
+                     ajson::write(S2CLoginDataRoot{.code = 1, .tip = "not signed in, or on another device"}));
+        return network.hangUp(caller.guest);
     }
     if (caller.player && caller.player != player) onLeave(caller.guest);
     Player& self = players[player];
     if (self.guest && self.guest != caller.guest) {
         guests.erase(self.guest);
-        doors.hangUp(self.guest);
+        network.hangUp(self.guest);
         returnFee(player);
     }
     self.guest = caller.guest;
-    self.lastWord = Clock::steady();
+    self.lastActive = Clock::steady();
     guests[caller.guest] = player;
-    doors.welcome(caller.guest);
+    network.markSignedIn(caller.guest);
     tell(player, ajson::write(S2CLoginDataRoot()));
 
     Room* const room = roomOf(player);
     if (!room) return tellLastMatch(player);
-    room->setHere(player, true, Clock::steady());
+    room->setOnline(player, true, Clock::steady());
     room->tellState(player);
 }
 
@@ -102,16 +103,16 @@ void MatchServer::onLeave(int guest) {
     if (!known) return;
     players[known.mapped()].guest = 0;
     returnFee(known.mapped());
-    lose(known.mapped());
+    markOffline(known.mapped());
 }
 
 // Called when a player's connection is closed or silent. A room in which the player waits for an invited friend stays
 // open.
-void MatchServer::lose(int player) {
+void MatchServer::markOffline(int player) {
     searches.erase(player);
     Room* const room = roomOf(player);
     if (!room) return;
-    if (!room->isWaiting()) return room->setHere(player, false, Clock::steady());
+    if (!room->isWaiting()) return room->setOnline(player, false, Clock::steady());
     if (!hasInvited(world, player, room->getInfo().deskNo)) leave(player);
 }
 
@@ -144,10 +145,10 @@ void MatchServer::tidy() {
     std::vector<int> silent;
     for (const auto& [player, self] : players) {
         const Room* const room = findRoom(self.room);
-        const double patience = room && !room->isWaiting() ? secondsOfSilenceInMatch : secondsOfSilence;
-        if (!self.guest || self.lastWord + patience < now) silent.push_back(player);
+        const double patience = room && !room->isWaiting() ? idleTimeoutInMatch : idleTimeout;
+        if (!self.guest || self.lastActive + patience < now) silent.push_back(player);
     }
-    for (const int player : silent) lose(player);
+    for (const int player : silent) markOffline(player);
     std::erase_if(players, [this](const auto& each) { return !each.second.guest && !findRoom(each.second.room); });
 }
 
@@ -219,7 +220,7 @@ void MatchServer::finish(Room& room) {
 // Stores the match for each of its players, who still have to settle it.
 void MatchServer::remember(const Room& room) {
     const S2CRoomInfo& info = room.getInfo();
-    world.tryChange([&] {
+    world.tryTransaction([&] {
         for (const int player : room.players()) {
             world.write(
                 "INSERT INTO last_match SELECT id, ?2, ?3 FROM account WHERE id = ?1 "
@@ -260,7 +261,7 @@ void MatchServer::tellLastMatch(int player) {
 }
 
 void MatchServer::showPlaying(int player, bool isPlaying) {
-    world.tryChange([&] { server::showPlaying(world, player, isPlaying); });
+    world.tryTransaction([&] { server::showPlaying(world, player, isPlaying); });
 }
 
 void MatchServer::createRoom(const Caller& caller, const C2SCreateDeskData& asked) {
@@ -269,7 +270,7 @@ void MatchServer::createRoom(const Caller& caller, const C2SCreateDeskData& aske
     if (last && last->isWaiting() && hasInvited(world, caller.player, last->getInfo().deskNo)) {
         return last->tellState(caller.player);  // the player has only reconnected
     }
-    doors.charge(caller.guest, priceOfRoom);  // it stays in memory for a while
+    network.charge(caller.guest, roomCost);  // it stays in memory for a while
     enter(openRoom(asked.DeskOpts), caller.player, asked.playerData);
     showPlaying(caller.player, true);
 }
@@ -281,18 +282,18 @@ void MatchServer::joinRoom(const Caller& caller, const C2SJoinRoomData& asked) {
     const int creator = room ? int(room->getInfo().creator) : 0;
     const bool isInvited = room && (!room->isPrivate() || hasInvited(world, creator, number, caller.player));
     const auto refuse = [&](S2CCreateDeskRoot::Refusal code, const char* tip) {
-        doors.send(caller.guest, ajson::write(S2CCreateDeskRoot{.code = code, .tip = tip}));
+        network.send(caller.guest, ajson::write(S2CCreateDeskRoot{.code = code, .tip = tip}));
     };
     if (room && room == roomOf(caller.player)) return room->tellState(caller.player);
     if (asked.Version != C2SJoinRoomData().Version) return refuse(S2CCreateDeskRoot::OtherVersion, "other version");
     if (room && room->isOver()) {
         // The game doesn't show this refusal, but it shows a cancelled invitation.
-        world.tryChange([&] { callOff(world, creator, caller.player); });
+        world.tryTransaction([&] { callOff(world, creator, caller.player); });
         return refuse(S2CCreateDeskRoot::RoomIsClosed, "the room is closed");
     }
     if (!isInvited) return refuse(S2CCreateDeskRoot::NoSuchRoom, "no such room");
     if (room->players().size() > 1) return refuse(S2CCreateDeskRoot::RoomIsFull, "the room is full");
-    world.tryChange([&] { endInvitation(world, creator, caller.player); });
+    world.tryTransaction([&] { endInvitation(world, creator, caller.player); });
     searches.erase(caller.player);  // the player has found an opponent
     enter(*room, caller.player, asked.playerData);
     showPlaying(caller.player, true);

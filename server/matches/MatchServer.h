@@ -5,7 +5,7 @@
 #include <string>
 
 #include "NetSystem/NetModels/MatchRooms.h"
-#include "server/Doors.h"
+#include "server/Network.h"
 #include "server/World.h"
 #include "server/matches/Room.h"
 
@@ -13,21 +13,21 @@ namespace server {
 
 // The match server: rooms, matchmaking for the leagues, and relaying input in matches. It has a port of its own.
 // Players are accepted there if they are signed in at the game server from the same address.
-class MatchServer : public Doors::Host {
+class MatchServer : public Network::SocketHandler {
 public:
-    MatchServer(World& world, Doors& doors) : world(world), doors(doors) {}
+    MatchServer(World& world, Network& network) : world(world), network(network) {}
 
     void poll();
     double secondsToNextStep() const;
-    void hangUp(int player) { doors.hangUp(players[player].guest); }
+    void hangUp(int player) { network.hangUp(players[player].guest); }
 
 private:
     // A player who is connected, or was lately.
     struct Player {
         int guest = 0;  // 0: not connected
-        double lastWord = 0;
+        double lastActive = 0;
         int64_t room = 0;
-        int unheardFee = 0;  // refunded if the player disconnects before hearing of the opponent
+        int refundableFee = 0;  // refunded if the player disconnects before hearing of the opponent
     };
     // A player who searches for an opponent.
     struct Search {
@@ -64,7 +64,7 @@ private:
     void tell(int player, const std::string& message);
     void complain(const Caller& caller, const std::string& about);
     bool isSignedIn(int player, int guest) const;
-    void lose(int player);
+    void markOffline(int player);
     void tidy();
 
     Room* findRoom(int64_t number);
@@ -83,14 +83,14 @@ private:
     void findOpponents();
     bool wantsPlayer(const Search& search);
     int findOpponent(int player, const Search& search);
-    void bringTogether(int player, int other);
+    void pairPlayers(int player, int other);
     void startMatch(Room& room);
     void answerSearch(int player, const S2CStartMatchData& found);
     int addCoins(int player, int coins);
     void returnFee(int player);
 
     World& world;
-    Doors& doors;
+    Network& network;
     std::map<int, int> guests;  // player by guest
     std::map<int, Player> players;
     std::map<int64_t, std::unique_ptr<Room>> rooms;  // finished ones are kept for a while

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double secondsOfEntrance = 3;  // the game's entrance animation, during which it isn't ready
 constexpr double secondsForPlayers = 5;
-constexpr int wantsComputer = 3;  // the search time that the games of new players send
+constexpr int computerSearchTime = 3;  // the search time that the games of new players send
 
 }  // namespace
 
@@ -35,9 +35,9 @@ void MatchServer::findOpponents() {
             if (now >= search.meeting + secondsOfEntrance) startMatch(*room);
             continue;
         }
-        const bool isNewcomer = search.asked.searchTime == wantsComputer;
+        const bool isNewcomer = search.asked.searchTime == computerSearchTime;
         if (const int other = findOpponent(player, search)) {
-            bringTogether(player, other);
+            pairPlayers(player, other);
         } else if (now >= search.start + (isNewcomer ? secondsOfEntrance : secondsForPlayers)) {
             answerSearch(player, findComputer(search.asked));
         }
@@ -47,7 +47,7 @@ void MatchServer::findOpponents() {
 // Only for some seconds: a player whose opponents never answer gets a computer opponent.
 bool MatchServer::wantsPlayer(const Search& search) {
     const Room* const room = findRoom(search.room);
-    return search.asked.searchTime != wantsComputer && (!room || room->isOver()) &&
+    return search.asked.searchTime != computerSearchTime && (!room || room->isOver()) &&
            Clock::steady() < search.start + secondsForPlayers;
 }
 
@@ -62,7 +62,7 @@ int MatchServer::findOpponent(int player, const Search& search) {
 }
 
 // Opens a room for both. Their games read the players from it and report that they are ready.
-void MatchServer::bringTogether(int player, int other) {
+void MatchServer::pairPlayers(int player, int other) {
     Room& room = openRoom({.goldNum = searches[player].asked.goldNum, .isPrivateRoom = true});
     room.setLeague(searches[player].asked.matchLvl);
     for (const int each : {player, other}) {
@@ -95,13 +95,13 @@ void MatchServer::answerSearch(int player, const S2CStartMatchData& found) {
     const int paid = -addCoins(player, -std::max(searches[player].asked.goldNum, 0));
     searches.erase(player);
     // A match with another player needs no refund: after a reconnect the player gets back into it.
-    if (found.matchType == S2CStartMatchData::Computer) players[player].unheardFee = paid;
+    if (found.matchType == S2CStartMatchData::Computer) players[player].refundableFee = paid;
 }
 
 // Returns the actual change, since a balance never falls below 0.
 int MatchServer::addCoins(int player, int coins) {
     int change = 0;
-    world.tryChange([&] {
+    world.tryTransaction([&] {
         auto profile = world.get<NetModelSpace::BasicUserInfo>(player, "profile");
         const int before = profile.CoinsNum;
         profile.CoinsNum = numbers::clampTo<int>(std::max<int64_t>(int64_t(before) + coins, 0));
@@ -113,7 +113,7 @@ int MatchServer::addCoins(int player, int coins) {
 
 // Refunds the fee if the player disconnects without another message: the game hasn't heard of the opponent.
 void MatchServer::returnFee(int player) {
-    if (const int fee = std::exchange(players[player].unheardFee, 0)) addCoins(player, fee);
+    if (const int fee = std::exchange(players[player].refundableFee, 0)) addCoins(player, fee);
 }
 
 }  // namespace server

@@ -46,7 +46,7 @@ S2CAIStrategyData strategyOf(int rank, int id) {
 
 // An unmodified game never exceeds these limits.
 bool isPlausible(const C2SLoginData& data) {
-    constexpr int mostHit = 100, mostEndurance = 100, mostSpeed = 20;
+    constexpr int maxHit = 100, maxEndurance = 100, maxSpeed = 20;
     const auto& properties = data.propertyData;
     const auto isWithin = [&](size_t i, int most) {
         return i >= properties.size() || (properties[i] >= 0 && properties[i] <= most);
@@ -55,7 +55,7 @@ bool isPlausible(const C2SLoginData& data) {
                          data.hairColor.size() <= 32 && data.cup2022Items.size() <= 4096;
     const bool isNumber = numbers::clampTo<int>(data.ranking) == data.ranking;
     return isShort && isNumber && data.equips.size() <= 6 && properties.size() <= 3 && data.skills.size() <= 20 &&
-           isWithin(0, mostHit) && isWithin(1, mostEndurance) && isWithin(2, mostSpeed);
+           isWithin(0, maxHit) && isWithin(1, maxEndurance) && isWithin(2, maxSpeed);
 }
 
 // The values are copied unchanged: both devices must simulate with the same numbers.

@@ -14,8 +14,8 @@ constexpr double secondsToEnter = 7;  // until the slower game has opened its ma
 constexpr double secondsToAgree = 30;
 // When one player is disconnected, the other one can claim the match after a while; when both are, it ends.
 constexpr double secondsToClaim = 14, secondsToReturn = 120;
-constexpr double mostAway = 60;  // in all, or reconnecting again and again could hold up a match that is being lost
-constexpr int mostPressed = 100, pressedInAFrame = 3;  // after a bad connection all delayed input comes at once
+constexpr double maxOfflineTime = 60;  // in all, or reconnecting repeatedly could hold up a match that is being lost
+constexpr int maxPressed = 100, pressedInAFrame = 3;  // after a bad connection all delayed input comes at once
 constexpr int firstAct = -1, lastAct = 17;
 constexpr double never = std::numeric_limits<double>::infinity();
 
@@ -95,19 +95,19 @@ void Room::begin(double now) {
 
 // ---- Frames
 
-int Room::countAway() const {
+int Room::countOffline() const {
     return int(
-        std::count_if(seats.begin(), seats.end(), [](const Seat& seat) { return !seat.isHere && !seat.reported; }));
+        std::count_if(seats.begin(), seats.end(), [](const Seat& seat) { return !seat.isOnline && !seat.reported; }));
 }
 
 // Relays nothing but the input of the player's own buttons.
 bool Room::press(int player, C2SCmd buttons) {
     Seat* const seat = seatOf(player);
-    if (!seat || info.status != S2CRoomInfo::Running || seat->isThrough()) return true;  // too late
+    if (!seat || info.status != S2CRoomInfo::Running || seat->isFinished()) return true;  // too late
     const auto& acts = buttons.frameCmdActs;
     const int count = int(std::max(acts.size(), buttons.acts.size()));
     if (count == 0) return true;  // only a log
-    if (seat->pressed + count > mostPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
+    if (seat->pressed + count > maxPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
     seat->pressed += count;
     buttons.host = player == info.creator;
     buttons.checkSumDatas.clear();
@@ -148,7 +148,7 @@ std::string Room::replay() const {
 double Room::nextStep() const {
     if (info.status == S2CRoomInfo::Starting) return beginTime + secondsToShow;
     if (info.status != S2CRoomInfo::Running) return never;
-    return std::min(decisionTime(), countAway() ? never : timeOf(lastFrame + 1));
+    return std::min(decisionTime(), countOffline() ? never : timeOf(lastFrame + 1));
 }
 
 void Room::advance(double now) {
@@ -157,33 +157,33 @@ void Room::advance(double now) {
         tellState();
     }
     if (info.status != S2CRoomInfo::Running) return;
-    while (!countAway() && timeOf(lastFrame + 1) <= now) sendFrame();
+    while (!countOffline() && timeOf(lastFrame + 1) <= now) sendFrame();
     decide(now);
 }
 
 // ---- Connections
 
 // A player who has reported the result may disconnect.
-void Room::setHere(int player, bool isHere, double now) {
+void Room::setOnline(int player, bool isOnline, double now) {
     Seat* const seat = seatOf(player);
-    if (!seat || seat->isOut || seat->isHere == isHere) return;
-    if (isHere && seat->timeAway > mostAway) {
-        seat->isOut = true;
+    if (!seat || seat->hasLeft || seat->isOnline == isOnline) return;
+    if (isOnline && seat->offlineTime > maxOfflineTime) {
+        seat->hasLeft = true;
         return;
     }
-    seat->isHere = isHere;
-    if (!isWaiting() && !isOver() && !seat->reported) showAway(*seat, !isHere, now);
+    seat->isOnline = isOnline;
+    if (!isWaiting() && !isOver() && !seat->reported) showOffline(*seat, !isOnline, now);
 }
 
-void Room::showAway(Seat& seat, bool isAway, double now) {
-    seat.isHere = !isAway;
-    info.roles[size_t(&seat - seats.data())].close = isAway;
-    if (isAway) {
-        awaySince = now;
+void Room::showOffline(Seat& seat, bool isOffline, double now) {
+    seat.isOnline = !isOffline;
+    info.roles[size_t(&seat - seats.data())].close = isOffline;
+    if (isOffline) {
+        offlineSince = now;
     } else {
-        seat.timeAway += now - awaySince;
+        seat.offlineTime += now - offlineSince;
     }
-    if (!countAway()) {
+    if (!countOffline()) {
         paceStart = std::max(paceStart, now);
         paceFrame = lastFrame;
     }
@@ -194,7 +194,7 @@ void Room::showAway(Seat& seat, bool isAway, double now) {
 
 bool Room::report(int player, int winner, double now) {
     Seat* const seat = seatOf(player);
-    if (!seat || isWaiting() || isOver() || seat->isThrough()) return true;  // reported before
+    if (!seat || isWaiting() || isOver() || seat->isFinished()) return true;  // reported before
     if (winner != 0 && winner != player) return false;
     seat->reported = winner;
     seat->reportTime = now;
@@ -215,24 +215,24 @@ int Room::winnerByReports() const {
 }
 
 double Room::decisionTime() const {
-    const int away = countAway(), reports = countReports();
+    const int away = countOffline(), reports = countReports();
     if (reports == 2) return 0;
-    if (away == 2) return awaySince + secondsToReturn;
+    if (away == 2) return offlineSince + secondsToReturn;
     if (reports == 0) return never;
-    return away ? awaySince + secondsToClaim : std::max(seats[0].reportTime, seats[1].reportTime) + secondsToAgree;
+    return away ? offlineSince + secondsToClaim : std::max(seats[0].reportTime, seats[1].reportTime) + secondsToAgree;
 }
 
 void Room::decide(double now) {
     if (now < decisionTime()) return;
-    const bool isDoubtful = countReports() == 1 && !countAway();
+    const bool isDoubtful = countReports() == 1 && !countOffline();
     Seat& seat = seats[0].reported ? seats[0] : seats[1];
     if (!isDoubtful || *seat.reported == 0) return end(winnerByReports(), now);
     // By now the slower game has finished the last rally. If it still plays, the reported win is false, and the player
     // who reported it counts as gone.
     Log::warning("player %d says that he has won a match which the other one still plays", *seat.reported);
     seat.reported.reset();
-    seat.isOut = true;
-    showAway(seat, true, now);
+    seat.hasLeft = true;
+    showOffline(seat, true, now);
 }
 
 void Room::end(int winner, double now) {

@@ -42,7 +42,7 @@ public:
     bool press(int player, C2SCmd buttons);
     bool report(int player, int winner, double now);
     // Whether the player is connected. The match pauses while one of them isn't.
-    void setHere(int player, bool isHere, double now);
+    void setOnline(int player, bool isOnline, double now);
     void advance(double now);
     // When `advance` has to be called next.
     double nextStep() const;
@@ -55,22 +55,22 @@ public:
 
 private:
     struct Seat {
-        bool isHere = true, isOut = false;  // isOut: has left a match that goes on
+        bool isOnline = true, hasLeft = false;  // hasLeft: a match that goes on
         std::optional<int> reported;
         double reportTime = 0;
-        double timeAway = 0;  // in all, without the current absence
-        int pressed = 0;      // recent input, for the limit
-        bool isThrough() const { return reported || isOut; }
+        double offlineTime = 0;  // in all, without the current absence
+        int pressed = 0;         // recent input, for the limit
+        bool isFinished() const { return reported || hasLeft; }
     };
 
     const Seat* seatOf(int player) const;
     Seat* seatOf(int player) { return const_cast<Seat*>(std::as_const(*this).seatOf(player)); }
-    int countAway() const;
+    int countOffline() const;
     void sendFrame();
     std::string frame(int64_t id) const;
     std::string frames(int64_t from) const;
     double timeOf(int64_t frame) const { return paceStart + double(frame - paceFrame) / 12; }
-    void showAway(Seat& seat, bool isAway, double now);
+    void showOffline(Seat& seat, bool isOffline, double now);
     int countReports() const;
     int winnerByReports() const;
     double decisionTime() const;
@@ -82,7 +82,7 @@ private:
     const bool isForFriends;
     const Tell tell;
 
-    double beginTime = 0, endTime = 0, awaySince = 0;
+    double beginTime = 0, endTime = 0, offlineSince = 0;
     double paceStart = 0;  // frames are timed from here, so that delays don't add up
     int64_t paceFrame = 0, lastFrame = 0;
     std::map<int64_t, std::string> pressed;  // input by frame; most frames have none

@@ -1,5 +1,5 @@
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Words.h"
+#include "engine/draw/TextLayout.h"
 #include "tests/drawing/Paper.h"
 #include "tests/support/Errors.h"
 
@@ -9,18 +9,18 @@ constexpr char titles[] = "ResourcesV300/font/BUILT TITLING SB.TTF";
 
 class Line : public Node {
 public:
-    Words words;
+    TextLayout layout;
 
 private:
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override {
-        words.draw(canvas, toWorld, getContentSize(), {255, 255, 255}, alpha);
+        layout.draw(canvas, toWorld, getContentSize(), {255, 255, 255}, alpha);
     }
 };
 
-Words laidOut(const std::string& text, const TextStyle& style) {
-    Words words;
-    words.set(text, style);
-    return words;
+TextLayout laidOut(const std::string& text, const TextStyle& style) {
+    TextLayout layout;
+    layout.set(text, style);
+    return layout;
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ protected:
     int ink(const std::string& text, const std::string& font = "") {
         clear();
         const RefPtr<Line> line = make<Line>();
-        line->words.set(text, {.font = font, .size = 30});
+        line->layout.set(text, {.font = font, .size = 30});
         line->setContentSize({side, side});
         scene->addChild(line);
         int sum = 0;
@@ -66,9 +66,9 @@ TEST_F(TextTest, LinesAndSizes) {
     }
 
     const TextStyle narrow{.font = titles, .size = 20, .area = {100, 90}};
-    const Words words = laidOut("a longword (that goes) on", narrow);
-    EXPECT_EQ(words.getSize(), (Size{100, 90}));
-    EXPECT_EQ(words.getDrawnSize().height, 3 * 28);
+    const TextLayout layout = laidOut("a longword (that goes) on", narrow);
+    EXPECT_EQ(layout.getSize(), (Size{100, 90}));
+    EXPECT_EQ(layout.getDrawnSize().height, 3 * 28);
     EXPECT_LT(laidOut("a longword", {.font = titles, .size = 20}).getSize().width, 100);
 }
 

@@ -248,15 +248,15 @@ TEST(HttpTest, KeepsTheLineAndLetsUrgentRequestsPass) {
     std::string answered;
     const auto note = [&](const char* name) { return [&answered, name](HttpResponse&) { answered += name; }; };
 
-    HttpRequest::get(peer.url("/1"), note("1"))->sendInTurn();
+    HttpRequest::get(peer.url("/1"), note("1"))->sendQueued();
     const auto unwanted = HttpRequest::get(peer.url("/2"), note("2"));
-    unwanted->sendInTurn();
+    unwanted->sendQueued();
     const auto third = HttpRequest::get(peer.url("/3"), nullptr);
     third->onResponse = [&, last = std::string("3")](HttpResponse&) {
         third->onResponse = nullptr;  // destroys the running callback
         answered += last;
     };
-    third->sendInTurn();
+    third->sendQueued();
     peer.answers["/urgent"] = answer;
     HttpRequest::post(peer.url("/urgent"), "where is the server?", note("urgent "))->send();
 

@@ -54,7 +54,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasChanged) {
     const Vec2 here{50, 50}, beside{150, 50};
     tap(here);
     const RefPtr<Button> answer = place<Button>("answer", {{0, 0}, {200, 100}});
-    Input::In().missSecondTap();
+    Input::In().ignoreSecondTap();
     tap(here);
     EXPECT_EQ(takeNotes(), "");
     tap(beside);
@@ -62,12 +62,12 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasChanged) {
     tap(here);
     EXPECT_EQ(takeNotes(), clicked) << "he has answered before";
 
-    Input::In().missSecondTap();
+    Input::In().ignoreSecondTap();
     steps(50);
     tap(here);
     EXPECT_EQ(takeNotes(), clicked) << "he has had the time to see it";
     steps(second);
-    Input::In().missSecondTap();
+    Input::In().ignoreSecondTap();
     tap(here);
     EXPECT_EQ(takeNotes(), clicked) << "the last touch was long ago";
 }
@@ -181,10 +181,10 @@ TEST_F(TouchTest, TypesIntoTheOpenField) {
     EXPECT_EQ(field->getString(), "羽1234");
 
     // Pasting a very long text is fast.
-    const double before = Clock::worked();
+    const double before = Clock::cpuTime();
     type(std::string(100000, '5').c_str());
     EXPECT_EQ(field->getString(), "羽1234");
-    EXPECT_LT(Clock::worked() - before, 0.5);
+    EXPECT_LT(Clock::cpuTime() - before, 0.5);
 
     // An input filter for digits, as for a player's number.
     field->addEventListener([&](Node&, int event) {

@@ -43,7 +43,7 @@ TEST(OfflineRewards, AreKeptAsText) {
 }
 
 TEST(OfflineSearch, SpendsItsTime) {
-    OfflineSearch search{.secondsLeft = 1000, .mostKinds = 9};
+    OfflineSearch search{.secondsLeft = 1000, .maxKinds = 9};
     search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, find);
     EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // groups take turns
     EXPECT_EQ(search.secondsSpent, 1000);
@@ -53,7 +53,7 @@ TEST(OfflineSearch, SpendsItsTime) {
 
 TEST(OfflineSearch, TakesTheNearestRate) {
     // Of the draws from 0 to 99, those up to 19 are nearest to rate 10, and 20 is a tie.
-    OfflineSearch search{.secondsLeft = 9000, .mostKinds = 9};
+    OfflineSearch search{.secondsLeft = 9000, .maxKinds = 9};
     search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, find);
     OfflineSearch same;
     int low = 0;
@@ -63,10 +63,10 @@ TEST(OfflineSearch, TakesTheNearestRate) {
 }
 
 TEST(OfflineSearch, Ends) {
-    OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .mostKinds = 1};
+    OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
     full.run({item(1, 0, 10, 0)}, find);  // finds only a kind for which there is no room
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
-    OfflineSearch free{.secondsLeft = 100, .mostKinds = 1};
+    OfflineSearch free{.secondsLeft = 100, .maxKinds = 1};
     free.run({item(1, 0, 0, 0)}, find);
     EXPECT_EQ(free.found, (OfflineRewards{{1, 10000}}));
     free.run({}, find);

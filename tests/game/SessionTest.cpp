@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <ctime>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/host/PlayReminders.h"
 #include "core/Helpers.h"
 #include "core/KeyBackControl.h"
@@ -110,13 +110,13 @@ TEST_F(LocalTime, BeginsAnewWithEveryDay) {
     KeyValueStore::set("days", 4);
     KeyValueStore::set("dailyGameCnt", 9);
 
-    EXPECT_EQ(resetForNewDay(evening, {}), (std::vector<KeptValue>{{key::lastReset, evening}}));
-    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}), std::vector<KeptValue>{});
+    EXPECT_EQ(resetForNewDay(evening, {}), (std::vector<StoreValue>{{key::lastReset, evening}}));
+    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}), std::vector<StoreValue>{});
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 9);
 
-    const std::vector<KeptValue> kept = resetForNewDay(morning, {evening, 3});
-    for (const KeptValue& expected :
-         std::vector<KeptValue>{{key::lastReset, morning}, {key::activeDays, 4}, key::goldPigPlays})
+    const std::vector<StoreValue> kept = resetForNewDay(morning, {evening, 3});
+    for (const StoreValue& expected :
+         std::vector<StoreValue>{{key::lastReset, morning}, {key::activeDays, 4}, key::goldPigPlays})
         EXPECT_NE(std::find(kept.begin(), kept.end(), expected), kept.end()) << expected.key;
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 0);
     EXPECT_EQ(KeyValueStore::getInt("days"), 5);

@@ -10,7 +10,7 @@ public:
     // The input for this tick, if any. It takes effect `ticksLater` ticks later, with the player at `thereX`.
     std::optional<ActType> press(int ticksLater, int thereX);
     // The direction key that is held.
-    ActType getHeld() const { return held; }
+    ActType getHeldDirection() const { return held; }
 
 private:
     std::optional<ActType> play();

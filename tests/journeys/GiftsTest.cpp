@@ -40,7 +40,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     EXPECT_FALSE(see("CloseBtn"));
     take("getBtn", "signin-taken");
     EXPECT_EQ(balance("DiamondsNum"), 20);
-    EXPECT_EQ(kept(key::signInDays), 5);
+    EXPECT_EQ(stored(key::signInDays), 5);
 
     waitFor("RecBtn");
     picture("offline");
@@ -51,7 +51,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     waitFor("ClickToContinue", 30);
     tap("clickPanel");
     seconds(1);
-    EXPECT_EQ(kept(key::quickOfflineCount), 1);
+    EXPECT_EQ(stored(key::quickOfflineCount), 1);
     take("RecBtn", "offline-taken");
     const int coins = balance("CoinsNum");
     EXPECT_GT(coins, 0);
@@ -72,7 +72,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     picture("signin-chest");
     press(KeyBack);
     seconds(1);
-    EXPECT_EQ(kept(key::signInDays), 6);
+    EXPECT_EQ(stored(key::signInDays), 6);
     EXPECT_TRUE(see("RecBtn"));
 }
 
@@ -111,7 +111,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     picture("wheel-prize");
     tap("clickPanel");
     seconds(1);
-    EXPECT_EQ(kept(key::turntableFreeSpins), 1);
+    EXPECT_EQ(stored(key::turntableFreeSpins), 1);
     for (const bool isReady : {false, true}) {  // the next video takes a while
         host::call("setVideoReady", isReady);
         seconds(1.1f);
@@ -119,7 +119,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     }
     tap("AdBtn");
     waitFor("ClickToContinue", 30);
-    EXPECT_EQ(kept(key::turntableVideos), 1);
+    EXPECT_EQ(stored(key::turntableVideos), 1);
 }
 
 TEST_F(Gifts, ASuitIsTriedAndRewarded) {

@@ -39,7 +39,7 @@ protected:
 
 TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     const auto addDrinks = [&](int count, const std::string& name) {
-        wallet().addKept_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, notePayment(name));
+        wallet().addStored_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, notePayment(name));
     };
     addDrinks(1, "a"), addDrinks(2, "b");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 10) << "not before the server agrees";
@@ -52,7 +52,7 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 13);
 
     expectErrors(1);
-    const KeptKey<std::string> unknown{"no such key", "none"};
+    const StoreKey<std::string> unknown{"no such key", "none"};
     store().setDataForKey(unknown, "1", note("unknown"));
     store().setDataForKey({{key::energyDrink, 1}, {unknown, "2"}, {key::energyDrink, 3}}, note("many"), "test");
     playUntil([&] { return heard.ends_with("many "); });

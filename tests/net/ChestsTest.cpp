@@ -43,7 +43,7 @@ public:
 }  // namespace
 
 TEST_F(Chests, WhatCantBePaidGivesNothing) {
-    const int coins = balance("CoinsNum"), before = kept(key::energyDrink);
+    const int coins = balance("CoinsNum"), before = stored(key::energyDrink);
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto buyDrinks = [&](int price, const std::string& name) {
         const Batch batch(name, note(name));
@@ -57,16 +57,16 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     buyDrinks(coins / 2 + 1, "second");
     EXPECT_EQ(heard, "dear! second! ");
     hear("dear! second! first ");
-    EXPECT_EQ(kept(key::energyDrink), before + 5);
+    EXPECT_EQ(stored(key::energyDrink), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
     ResourceItemDataFactory::createModel_enduranceDrink(1)
         .distribute();  // adds to the confirmed number, not to the refused one
     again();
-    EXPECT_EQ(kept(key::energyDrink), before + 6);
+    EXPECT_EQ(stored(key::energyDrink), before + 6);
 }
 
 TEST_F(Chests, AllRewardsOfABatchArrive) {
-    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = kept(key::energyDrink);
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = stored(key::energyDrink);
     {
         using Make = ResourceItemDataFactory;
         const Batch batch("gift", note("gift"));
@@ -83,10 +83,10 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     again();
     EXPECT_EQ(balance("CoinsNum"), coins + 15);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
-    EXPECT_EQ(kept(key::energyDrink), drinksBefore + 3);
-    EXPECT_EQ(kept(key::boughtCupTickets), 4);
-    EXPECT_EQ(kept(key::pkScore), 0);  // not granted by distribute()
-    EXPECT_EQ(kept(key::passType), 4);
+    EXPECT_EQ(stored(key::energyDrink), drinksBefore + 3);
+    EXPECT_EQ(stored(key::boughtCupTickets), 4);
+    EXPECT_EQ(stored(key::pkScore), 0);  // not granted by distribute()
+    EXPECT_EQ(stored(key::passType), 4);
     EXPECT_EQ(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->pieces, 7);
 }
 

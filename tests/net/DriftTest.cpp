@@ -36,7 +36,7 @@ public:
           weather(weather),
           chance(chance),
           start(start) {
-        queue.askFor = [this](int from) { send([this, from] { hear(this->room.history(from)); }); };
+        queue.requestMissing = [this](int from) { send([this, from] { hear(this->room.history(from)); }); };
     }
 
     // Messages in transit are lost when the connection breaks.
@@ -92,11 +92,11 @@ private:
         toServer.messages.clear();
         toGame.messages.clear();
         if (isCut && !weather.isNoticed) return;
-        room.setHere(player, !isCut, time);
+        room.setOnline(player, !isCut, time);
         if (isCut) return;
         room.tellState(player);
         queue.forgetRequest();
-        press(bot.getHeld());  // input sent in between is lost
+        press(bot.getHeldDirection());  // input sent in between is lost
     }
 
     void press(ActType act) {

@@ -147,7 +147,7 @@ TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
     Scene* const screen = Director::In().getRunningScene();
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", "Another gift?");
     popUp->setButtonClickCallBackFunc([this](int) { heard += "pressed"; });
-    openPopUp(popUp, Height::PopUps);
+    openPopUp(popUp, ZOrder::PopUps);
     seconds(1);
     tap("YES");
     EXPECT_EQ(heard, "") << "a second press before the answer to the first";

@@ -139,7 +139,7 @@ void Online::add(const std::string& name, const std::string& what, int count, Do
         }});
 }
 
-int Online::kept(const KeptKey<int>& key) { return store().getDataForKey(key); }
+int Online::stored(const StoreKey<int>& key) { return store().getDataForKey(key); }
 
 int Online::countPieces() {
     int pieces = 0;

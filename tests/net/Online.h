@@ -5,7 +5,7 @@
 #include "server/GameServer.h"
 #include "tests/journeys/Journey.h"
 
-template <class T> struct KeptKey;
+template <class T> struct StoreKey;
 
 // Reserves a free port, so that no other program gets it while the server is down.
 class ReservedPort {
@@ -52,7 +52,7 @@ protected:
 
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
     // The game's copy of a value kept by the server, and the player's number of equipment pieces.
-    static int kept(const KeptKey<int>& key);
+    static int stored(const StoreKey<int>& key);
     static int countPieces();
 
     // Adds coins or diamonds.

@@ -73,7 +73,7 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
     KeyValueStore::set("usePropCnt", 12);  // more than he has
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
-    EXPECT_EQ(kept(key::energyDrink), 0);
+    EXPECT_EQ(stored(key::energyDrink), 0);
     EXPECT_EQ(KeyValueStore::getInt("usePropCnt"), 0);
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
@@ -103,22 +103,22 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     play(GameMode::Cup2022, true);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 1);
     EXPECT_TRUE(see("percentText"));
-    EXPECT_EQ(kept(key::matchesPlayed), 2);
+    EXPECT_EQ(stored(key::matchesPlayed), 2);
 }
 
 // Another player's game was killed during a match on this device.
 TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
-    const int drinks = kept(key::energyDrink);
+    const int drinks = stored(key::energyDrink);
     KeyValueStore::set("usePropCnt", 2);
     KeyValueStore::set("usePropPlayer", player + 1);
     play(GameMode::League, false);
-    EXPECT_EQ(kept(key::energyDrink), drinks);
+    EXPECT_EQ(stored(key::energyDrink), drinks);
 }
 
 // The device has stored the match and the payment of its drinks, whether or not the server has received them.
 TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
     for (const bool isHeard : {false, true}) {
-        const int drinks = kept(key::energyDrink), matches = kept(key::matchesPlayed);
+        const int drinks = stored(key::energyDrink), matches = stored(key::matchesPlayed);
         KeyValueStore::set("usePropCnt", 2);
         KeyValueStore::flush();
         if (!isHeard) server = nullptr;
@@ -133,8 +133,8 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
         KeyValueStore::set(unsentKey, device[unsentKey].toText());
         if (!isHeard) startServer();
         startSession();
-        EXPECT_EQ(kept(key::energyDrink), drinks - 2);
-        EXPECT_EQ(kept(key::matchesPlayed), matches + 1);
+        EXPECT_EQ(stored(key::energyDrink), drinks - 2);
+        EXPECT_EQ(stored(key::matchesPlayed), matches + 1);
     }
 }
 
@@ -175,7 +175,7 @@ TEST_F(Settlement, IsWholeAndHappensOnce) {
         }
     }
     again();
-    const int played = kept(key::matchesPlayed) - 2, won = kept(key::matchesWon);
+    const int played = stored(key::matchesPlayed) - 2, won = stored(key::matchesWon);
     EXPECT_LE(played, sent);
     EXPECT_GE(played, seen);
     EXPECT_EQ(balance("CoinsNum"), coins + 100 * won);

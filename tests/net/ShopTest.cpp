@@ -82,7 +82,7 @@ protected:
     // The game's own copy. After a restart it has what the server has stored.
     static Belongings look() {
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
-        return {profile.CoinsNum, profile.DiamondsNum, kept(key::energyDrink), kept(key::pkScore), countPieces()};
+        return {profile.CoinsNum, profile.DiamondsNum, stored(key::energyDrink), stored(key::pkScore), countPieces()};
     }
     void beginDay() {
         now += 86400;

@@ -80,7 +80,7 @@ protected:
     Belongings look() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
         int asked = 0;
-        SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("look", {KeptValue(key::energyDrink)},
+        SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("look", {StoreValue(key::energyDrink)},
                                                                [&](bool, const std::map<std::string, Value>& kept) {
                                                                    all.drinks = kept.at(key::energyDrink.name).toInt();
                                                                    ++asked;

@@ -6,7 +6,7 @@
 #include "engine/loop/Director.h"
 #include "engine/ui/Button.h"
 #include "kit/KeyValueStore.h"
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 #include "match/settlement/Settlement.h"
 #include "online/MatchAni.h"
 #include "online/VSCmdCenter.h"
@@ -174,7 +174,7 @@ TEST_F(VsGame, IsTheSameForBoth) {
     EXPECT_EQ(match.lastPoint, other->match->lastPoint);
     EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
     expectSameMatch();
-    EXPECT_EQ(kept(key::gamesPlayed), 1);
+    EXPECT_EQ(stored(key::gamesPlayed), 1);
 
     const VsMatchState::Point end = match.lastPoint;
     Director::In().replaceScene(createScene(Layer::create()));
@@ -226,7 +226,7 @@ TEST_F(VsGame, IsPlayedAndPaidOnce) {
     enter();
     seconds(40);
     EXPECT_FALSE(layer);
-    EXPECT_EQ(kept(key::gamesPlayed), 1);
+    EXPECT_EQ(stored(key::gamesPlayed), 1);
 }
 
 TEST_F(VsGame, StaysAMatchOfItsLeague) {
@@ -250,8 +250,8 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
         enter();
         seconds(8);
         EXPECT_EQ(bool(see("getBtn")), start == 0);
-        EXPECT_EQ(kept(key::matchesPlayed), 10);
-        EXPECT_EQ(kept(key::matchesWon), 0);
+        EXPECT_EQ(stored(key::matchesPlayed), 10);
+        EXPECT_EQ(stored(key::matchesWon), 0);
         restartGame();
     }
 }
@@ -277,7 +277,7 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
     const int fee = League2021Layer::getLeagueData().enterCoin;
     for (const auto& [say, wanted, line, otherLags] : moments) {
         SCOPED_TRACE(say);
-        const int coins = balance("CoinsNum"), won = kept(key::matchesWon);
+        const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
         meetInLeagueAgain();
         while (untilLastPoint(layer->getMatch()) > 4) steps(1);
         if (line == WithoutGameServer) server->hangUp(player);
@@ -291,11 +291,11 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
         seconds(0.5f);
         other->isAway = false;
         enter();
-        for (int second = 0; second < 60 && kept(key::matchesWon) == won; ++second) seconds(1);
+        for (int second = 0; second < 60 && stored(key::matchesWon) == won; ++second) seconds(1);
         restartGame();
         enter();
         seconds(4);
-        EXPECT_EQ(kept(key::matchesWon), won + 1);
+        EXPECT_EQ(stored(key::matchesWon), won + 1);
         EXPECT_EQ(balance("CoinsNum"), coins + fee);
     }
 }
@@ -317,8 +317,8 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
     other->rival.line.hangUp();
     for (int second = 0; second < 20 && !see("getBtn"); ++second) seconds(1);
     EXPECT_TRUE(see("getBtn"));
-    EXPECT_EQ(kept(key::matchesPlayed), 10);
-    EXPECT_EQ(kept(key::matchesWon), 0);
+    EXPECT_EQ(stored(key::matchesPlayed), 10);
+    EXPECT_EQ(stored(key::matchesWon), 0);
     seconds(15);
     Rival back(*server, "mei");
     ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
@@ -333,7 +333,7 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
         EXPECT_EQ(balance("CoinsNum"), coins - fee);
         seconds(5);
         tap("propBtn");
-        EXPECT_EQ(KeyValueStore::getInt(drunkKey), 1);
+        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 1);
         other = nullptr;
         if (isKilled) killGame();
         startServer();
@@ -344,9 +344,9 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
         tap("ButtonClose");
         seconds(2);
         EXPECT_FALSE(layer);
-        EXPECT_EQ(kept(key::matchesPlayed), 9);
+        EXPECT_EQ(stored(key::matchesPlayed), 9);
         EXPECT_EQ(balance("CoinsNum"), coins);
-        EXPECT_EQ(KeyValueStore::getInt(drunkKey), 0) << "he would pay his drink with the next match";
+        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0) << "he would pay his drink with the next match";
     }
 }
 
@@ -364,10 +364,10 @@ TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
     EXPECT_FALSE(layer);
     server = std::move(unheard);
     other->isAway = false;
-    const int played = kept(key::matchesPlayed);
+    const int played = stored(key::matchesPlayed);
     playUntil([this] { return bool(layer); }, "YES");
     seconds(5);
-    EXPECT_EQ(kept(key::matchesPlayed), played);
+    EXPECT_EQ(stored(key::matchesPlayed), played);
     expectSameMatch();
 }
 
@@ -407,8 +407,8 @@ TEST_F(VsGame, IsWonByWhoStays) {
     tap("ButtonClose");
     for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
-    EXPECT_EQ(kept(key::matchesWon), 1);
-    EXPECT_EQ(kept(key::matchesPlayed), 10);
+    EXPECT_EQ(stored(key::matchesWon), 1);
+    EXPECT_EQ(stored(key::matchesPlayed), 10);
 }
 
 // The opponent disconnects before the scene of the match exists and can notice it.
@@ -433,8 +433,8 @@ TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
     VsMatch match({3, 5}, makeRecord(), makeRecord());
     Lockstep lockstep(match, LeftSide);
     const PlayerControlVs& player = match.getPlayer(RightSide);
-    const RefPtr<MatchShow> show = MatchShow::create("GameBg/GameBgNode1.csb", false);
-    VsFigure figure(player, {LeftSide}, *Global::In().playerCharacter, *show);
+    const RefPtr<CourtView> courtView = CourtView::create("GameBg/GameBgNode1.csb", false);
+    VsFigure figure(player, {LeftSide}, *Global::In().playerCharacter, *courtView);
 
     std::deque<std::pair<int, S2CCmdData>> line;
     float widestLeap = 0, widestStep = 0;

@@ -20,9 +20,9 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     Player other(*server);
     other.logIn("mei");
     const auto work = [&other] {
-        const double before = Clock::worked();
+        const double before = Clock::cpuTime();
         for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
-        return Clock::worked() - before;
+        return Clock::cpuTime() - before;
     };
     const double alone = work();
 
@@ -94,12 +94,12 @@ TEST_F(ServerTest, TakesNoRowsWithoutEnd) {
     };
     Player greedy(*server);
     greedy.logIn("bo");
-    double before = Clock::worked();
+    double before = Clock::cpuTime();
     EXPECT_EQ(greedy.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
-    const double reading = Clock::worked() - before;
-    before = Clock::worked();
+    const double reading = Clock::cpuTime() - before;
+    before = Clock::cpuTime();
     const bool isDone = greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
-    EXPECT_LT(Clock::worked() - before, 0.2 + 2 * reading);
+    EXPECT_LT(Clock::cpuTime() - before, 0.2 + 2 * reading);
     const Json kept = greedy.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
     EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all of it or nothing";
 }
@@ -153,7 +153,7 @@ TEST_F(ServerTest, WaitsNoLongerThanItIsTold) {
 TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
     now = 1;  // the machine has just booted
     server.reset();
-    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .mostNewcomers = 3}});
+    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .maxNewcomers = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
     for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
     EXPECT_EQ(enter("another"), 402);
@@ -165,7 +165,7 @@ TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
 // Connections that never sign in don't keep players out.
 TEST_F(ServerTest, AlwaysHasRoomForPlayers) {
     server.reset();
-    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .mostCallers = 20});
+    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .maxConnections = 20});
     Player bo(*server);
     bo.logIn("bo");
     std::vector<std::unique_ptr<Player>> silent;

@@ -18,10 +18,10 @@ int main() {
     std::vector<double> steps;
     while (steps.size() < 1000) {
         if (match->frameCount > 0) player.step();
-        const double start = Clock::worked();
+        const double start = Clock::cpuTime();
         Director::In().step();
         Window::In()->draw();
-        if (match->frameCount > 0) steps.push_back(Clock::worked() - start);
+        if (match->frameCount > 0) steps.push_back(Clock::cpuTime() - start);
     }
     std::ranges::nth_element(steps, steps.begin() + 500);
     std::printf("match_step_ms %.2f ms\n", 1000 * steps[500]);

@@ -55,12 +55,12 @@ int main() {
     for (int i = 0; i < matches; ++i) startMatch(*server, rivals);
 
     std::atomic<bool> isOver = false;
-    std::atomic<double> worked = 0;
+    std::atomic<double> cpuTime = 0;
     std::thread thread([&] {
         while (!isOver) {
             server->poll();
             server->wait(0.25);
-            worked = Clock::worked();
+            cpuTime = Clock::cpuTime();
         }
     });
     for (const auto& rival : rivals) rival->line.moveServer = rival->account.moveServer = nullptr;
@@ -69,7 +69,7 @@ int main() {
     // Delays are relative to the earliest frame of each match.
     std::vector<double> late;
     std::vector<std::pair<size_t, double>> firsts;
-    const double start = Clock::steady(), workedBefore = worked;
+    const double start = Clock::steady(), workedBefore = cpuTime;
     std::map<const Rival*, std::pair<size_t, double>> first, last;
     play(rivals, start + seconds, [&](Rival& rival) {
         const size_t count = rival.frames.size();
@@ -79,7 +79,7 @@ int main() {
         const auto& [countThen, then] = first.try_emplace(&rival, count, now).first->second;
         late.push_back(now - then - double(count - countThen) / 12);
     });
-    const double share = (worked - workedBefore) / (Clock::steady() - start);
+    const double share = (cpuTime - workedBefore) / (Clock::steady() - start);
     isOver = true;
     thread.join();
 

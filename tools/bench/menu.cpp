@@ -18,11 +18,11 @@ int main() {
         startMatch(GameMode::League);
         Director::In().step();
         Window::In()->draw();
-        const double start = Clock::worked();
+        const double start = Clock::cpuTime();
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
         Director::In().step();
         Window::In()->draw();
-        best = std::min(best, Clock::worked() - start);
+        best = std::min(best, Clock::cpuTime() - start);
     }
     std::printf("menu_open_ms %.0f ms\n", 1000 * best);
 }

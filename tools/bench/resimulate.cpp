@@ -25,10 +25,10 @@ int main() {
         match.step(false);
 
         const VsMatch::Snapshot now = match.saveAllState();
-        const double start = Clock::worked();
+        const double start = Clock::cpuTime();
         match.backToState(now);
         for (int i = 0; i < 36; ++i) match.step(false);
-        times.push_back(1000 * (Clock::worked() - start));
+        times.push_back(1000 * (Clock::cpuTime() - start));
         match.backToState(now);
     }
     std::ranges::sort(times);

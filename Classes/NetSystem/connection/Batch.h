@@ -9,7 +9,7 @@
 // A transaction: requests made during the lifetime of this object are sent as one message, which the server executes
 // completely or not at all.
 //
-//     const Batch batch("buyPieces", ifHere(this, [this](bool succeeded) { showPieces(succeeded); }));
+//     const Batch batch("buyPieces", ifAlive(this, [this](bool succeeded) { showPieces(succeeded); }));
 //     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyPieces", nullptr);
 //     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, 5, nullptr);
 class Batch {

@@ -26,7 +26,7 @@ void HttpGetImg::getBufferOfHttpImg(const std::string& url, std::function<void(c
     HttpRequest::get(url, [callback](HttpResponse& response) {
         const std::vector<char>& file = response.body;
         callback(response.code == 200 && isPicture({file.data(), file.size()}) ? &file : nullptr);
-    })->sendInTurn();
+    })->sendQueued();
 }
 
 void HttpGetImg::download(const std::string& url, const std::string& folder, const std::string& name,

@@ -37,7 +37,7 @@ WeakPtr<WaitingLayer_login> waitingLayer;
 void addWaitingLayerIfNotExist(const OnSuccess& onSuccess, const OnFailure& onFailure) {
     Scene* const scene = Director::In().getRunningScene();
     if (waitingLayer || !scene) return;
-    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, int(Height::LoginSign));
+    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, int(ZOrder::LoginSign));
     if (!waitingLayer) return;
     waitingLayer->setTimeOutCallbackFunction([=] { HttpUtils::userLoginWithCallback(onSuccess, onFailure); });
 }
@@ -149,6 +149,6 @@ void HttpUtils::sendErrorMsg() {
     const std::string text = KeyValueStore::getText("errorDataString");
     if (text.empty()) return;
     const std::string url = Settings::In().errorLogAddress + "/riruvudur/public/?s=Server_StrLog.StrLog";
-    HttpRequest::post(url, text.c_str())->sendInTurn();
+    HttpRequest::post(url, text.c_str())->sendQueued();
     KeyValueStore::set("errorDataString", "");
 }

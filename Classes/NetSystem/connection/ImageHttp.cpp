@@ -18,7 +18,7 @@ void ImageHttp::loadImage_network(const std::string& url, const std::string& nam
     iconSprite->setPicture(placeholder);
     saveName = url.empty() ? "" : name;
     if (url.empty()) return;
-    HttpGetImgMgr::getInstance()->downloadImageWithUrl(url, name, ifHere(this, [=, this](const std::string& path) {
+    HttpGetImgMgr::getInstance()->downloadImageWithUrl(url, name, ifAlive(this, [=, this](const std::string& path) {
                                                            if (saveName == name) show(path);
                                                        }));
 }

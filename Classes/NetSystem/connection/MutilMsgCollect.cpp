@@ -71,7 +71,7 @@ void MutilMsgCollect::refuse() {
 
 // Passes an error to the remaining callbacks, as if the server had refused their requests.
 void MutilMsgCollect::refuseElements() {
-    const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::spoiltBatch) + "}";
+    const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::cancelledBatch) + "}";
     for (const Element& element : std::exchange(elements, {})) {
         guardReading([&] {
             if (element.callback) element.callback(refusal);

@@ -19,10 +19,10 @@ public:
     void makeMutilMsg(std::string envelope, const std::string& cmd, const std::string& eventName, OnReply callback,
                       RequestAnim anim);
     // The batch will be dropped instead of sent.
-    void spoil() { spoilt = true; }
+    void cancel() { cancelled = true; }
 
     // ---- When it is sent
-    bool isSpoilt() const { return spoilt; }
+    bool isCancelled() const { return cancelled; }
     bool isEmpty() const { return elements.empty(); }
     bool isAwaited() const { return !completions.empty(); }
     const std::string& getName() const { return name; }
@@ -44,7 +44,7 @@ private:
 
     std::string name;
     int depth = 0;
-    bool spoilt = false;
+    bool cancelled = false;
     std::string data;  // the envelopes, separated by commas
     std::vector<Element> elements;
     std::vector<OnDone> completions;

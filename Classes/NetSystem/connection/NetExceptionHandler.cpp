@@ -45,7 +45,7 @@ constexpr ResultCode resultCodes[] = {
     {306, Reaction::LeaveToLogin, "Wrong chest id!"},
     {401, Reaction::LeaveToLogin, "Not enough skill points!"},
     {402, Reaction::BadNetwork, "Network update failed!"},
-    {NetExceptionHandler_errorCode::spoiltBatch, Reaction::None, "The player can't pay for it!"},
+    {NetExceptionHandler_errorCode::cancelledBatch, Reaction::None, "The player can't pay for it!"},
 };
 constexpr ResultCode unknownCode = {0, Reaction::LeaveToLogin,
                                     "(Please notify the programmer!) Warning! Exception code is not exist!"};

@@ -9,7 +9,7 @@
 class NetExceptionHandler_errorCode {
 public:
     // Error code of a batch that was dropped before it was sent. The server's own codes are below 1000.
-    static constexpr int spoiltBatch = 1090;
+    static constexpr int cancelledBatch = 1090;
 
     // Called with the code of every reply. Does nothing while the pop-up for the same code is open.
     static void handleException_withExceptionCode(int code);

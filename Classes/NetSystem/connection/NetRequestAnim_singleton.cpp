@@ -26,7 +26,7 @@ void NetRequestAnim_singleton::endRequestAnim() {
 void NetRequestAnim_singleton::show() {
     Scene* const running = Director::In().getRunningScene();
     if (!running || (layer && layer->getParent() == running)) return;
-    layer = WaitingLayer::createAndAddToScene(running, int(Height::RequestSign));
+    layer = WaitingLayer::createAndAddToScene(running, int(ZOrder::RequestSign));
 }
 
 RequestAnim RequestAnim::start() {

@@ -10,20 +10,20 @@
 
 namespace {
 
-constexpr float secondsBetweenQuestions = 180;
+constexpr float refreshInterval = 180;
 constexpr double earliestTime = 999;  // smaller values are invalid
 
 }  // namespace
 
 NetTimerCenterProtocol::~NetTimerCenterProtocol() {
-    for (auto* set : {&NetTimerCenter::listeners, &NetTimerCenter::coming, &NetTimerCenter::going}) set->erase(this);
+    for (auto* set : {&NetTimerCenter::listeners, &NetTimerCenter::added, &NetTimerCenter::removed}) set->erase(this);
 }
 
 NetTimerCenter* NetTimerCenter::getInstance() { return &ofSession<NetTimerCenter>(); }
 
 NetTimerCenter::~NetTimerCenter() {
     Scheduler::In().unscheduleAll(this);
-    for (auto* set : {&listeners, &coming, &going}) set->clear();
+    for (auto* set : {&listeners, &added, &removed}) set->clear();
 }
 
 // ---- The clock
@@ -59,7 +59,7 @@ double NetTimerCenter::getTimeSince1970InSeconds() const { return started ? cloc
 void NetTimerCenter::timeTick(float seconds) {
     clock = (started ? clock : Clock::wall()) + seconds;
     sinceRefresh += seconds;
-    if (sinceRefresh > secondsBetweenQuestions) {
+    if (sinceRefresh > refreshInterval) {
         sinceRefresh = 0;
         initiativeRequestRefreshTimeFromServer();
     }
@@ -71,8 +71,8 @@ void NetTimerCenter::tellListeners(float seconds) {
     for (NetTimerCenterProtocol* listener : std::set(listeners)) {
         if (listeners.contains(listener)) listener->netTimerUpdate(seconds, getTimeSince1970InSeconds());
     }
-    for (NetTimerCenterProtocol* listener : std::exchange(going, {})) listeners.erase(listener);
-    listeners.merge(std::exchange(coming, {}));
+    for (NetTimerCenterProtocol* listener : std::exchange(removed, {})) listeners.erase(listener);
+    listeners.merge(std::exchange(added, {}));
 }
 
 void NetTimerCenter::askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime) {

@@ -29,8 +29,8 @@ public:
     double getTimeSince1970InSeconds() const;
 
     // Both take effect after the next tick.
-    void addDelegate(NetTimerCenterProtocol* listener) { coming.insert(listener); }
-    void removeDelegate(NetTimerCenterProtocol* listener) { going.insert(listener); }
+    void addDelegate(NetTimerCenterProtocol* listener) { added.insert(listener); }
+    void removeDelegate(NetTimerCenterProtocol* listener) { removed.insert(listener); }
 
     void timeTick(float seconds);
 
@@ -48,5 +48,5 @@ private:
     double clock = 0;
     float sinceRefresh = 0;
     // Static, as listeners may outlive the clock.
-    static inline std::set<NetTimerCenterProtocol*> listeners, coming, going;
+    static inline std::set<NetTimerCenterProtocol*> listeners, added, removed;
 };

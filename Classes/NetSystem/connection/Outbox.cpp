@@ -4,10 +4,10 @@ void Outbox::send(const Send& sendText) {
     for (auto& [id, message] : numbered) {
         if (!std::exchange(message.sent, true)) sendText(message.text);
     }
-    for (const std::string& text : std::exchange(others, {})) sendText(text);
+    for (const std::string& text : std::exchange(unnumbered, {})) sendText(text);
 }
 
-void Outbox::sendAgain(const Send& sendText) const {
+void Outbox::retransmit(const Send& sendText) const {
     const auto latest = numbered.find(lastId);
     if (latest != numbered.end()) return sendText(latest->second.text);
     for (const auto& [id, message] : numbered) sendText(message.text);
@@ -17,12 +17,12 @@ void Outbox::connectionLost() {
     for (auto& [id, message] : numbered) message.sent = false;
 }
 
-std::vector<std::string> Outbox::getUnanswered() const {
+std::vector<std::string> Outbox::getUnacknowledged() const {
     std::vector<std::string> texts;
     for (const auto& [id, message] : numbered) texts.push_back(message.text);
     return texts;
 }
 
-int Outbox::getFirstUnanswered() const {
+int Outbox::getFirstUnacknowledged() const {
     return numbered.empty() ? std::numeric_limits<int>::max() : numbered.begin()->first;
 }

@@ -19,18 +19,18 @@ public:
 
     // Adds a message under the latest number.
     void addNumbered(std::string text) { numbered[lastId] = {std::move(text)}; }
-    void addOther(std::string text) { others.push_back(std::move(text)); }
+    void addUnnumbered(std::string text) { unnumbered.push_back(std::move(text)); }
 
     // Sends all messages that this connection hasn't carried yet, in order.
     void send(const Send& sendText);
     // Retransmits after a timeout: only the latest message, as the connection is probably slow. If that one is
     // acknowledged, replies to earlier ones are lost, and all of those are sent again.
-    void sendAgain(const Send& sendText) const;
+    void retransmit(const Send& sendText) const;
 
-    void answered(int id) { numbered.erase(id); }
-    std::vector<std::string> getUnanswered() const;
+    void acknowledge(int id) { numbered.erase(id); }
+    std::vector<std::string> getUnacknowledged() const;
     // INT_MAX if all are acknowledged.
-    int getFirstUnanswered() const;
+    int getFirstUnacknowledged() const;
     void connectionLost();
 
 private:
@@ -41,5 +41,5 @@ private:
 
     int lastId = 1;
     std::map<int, Message> numbered;
-    std::vector<std::string> others;
+    std::vector<std::string> unnumbered;
 };

@@ -26,7 +26,7 @@ constexpr const char* storeWrite = "401";
 constexpr const char* batchOfRequests = "801";
 constexpr const char* deletionOfAccount = "205";
 
-constexpr float longestWait = 5;
+constexpr float replyTimeout = 5;
 constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSucceed";
 
 // The defaults of a reply that lacks its code, time or message id.
@@ -57,7 +57,7 @@ WWebSocketUtils::~WWebSocketUtils() {
 // An unconfirmed deletion of the account isn't repeated at the next sign-in: the player can request it again.
 void WWebSocketUtils::keepUnsent() const {
     if (account.empty()) return;
-    std::vector<std::string> texts = outbox.getUnanswered();
+    std::vector<std::string> texts = outbox.getUnacknowledged();
     std::erase_if(texts, [](const std::string& text) {
         return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
     });
@@ -142,7 +142,7 @@ void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelo
     wait(key, std::move(entry));
     if (isCanSendMessage_raw()) return socket->send(text);
     if (key.cmd == serverTime) return;
-    if (key.cmd != login) outbox.addOther(text);
+    if (key.cmd != login) outbox.addUnnumbered(text);
     NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
 }
 
@@ -198,7 +198,7 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
     if (!batch->endCollect(std::move(onDone))) return;
 
     const auto ended = std::exchange(batch, nullptr);
-    if (ended->isSpoilt()) return ended->refuse();
+    if (ended->isCancelled()) return ended->refuse();
     if (ended->isEmpty()) return ended->complete([this] { return isCanSendMessage(); });
     sendWithMsgId({batchOfRequests, ended->getName()}, ended->getEnvelope(),
                   {[ended](const std::string& reply) { ended->answer(reply); }, EN_EXECUTE_STYLE::UntilAnswered,
@@ -214,7 +214,7 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
         if (entry.style == EN_EXECUTE_STYLE::Always) continue;
         isAwaited = true;
         entry.seconds += seconds;
-        if (entry.seconds < longestWait) continue;
+        if (entry.seconds < replyTimeout) continue;
         NetErrorAnalyticUtils::sendEvent_socketRequestTime(key.cmd, key.eventName, ++entry.timeOuts);
         if (entry.style == EN_EXECUTE_STYLE::Once) continue;
         entry.seconds = 0;
@@ -226,7 +226,7 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
     }
     silence = isAwaited ? silence + seconds : 0;
     size_t givenUp = std::erase_if(waiting, [](const auto& each) {
-        return each.second.style == EN_EXECUTE_STYLE::Once && each.second.seconds >= longestWait;
+        return each.second.style == EN_EXECUTE_STYLE::Once && each.second.seconds >= replyTimeout;
     });
     while (givenUp-- > 0) {
         NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(2060, "no answer");
@@ -237,12 +237,12 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
 // A slow connection delivers something now and then. One that is silent since the first retransmission is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
     if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::NoAnswer);
-    if (silence >= 2 * longestWait) {
+    if (silence >= 2 * replyTimeout) {
         const RefPtr<WebSocket> dead = socket;
         dead->close();
         return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
-    if (numbered) outbox.sendAgain([this](const std::string& text) { socket->send(text); });
+    if (numbered) outbox.retransmit([this](const std::string& text) { socket->send(text); });
     for (const std::string& text : texts) socket->send(text);
 }
 
@@ -268,8 +268,8 @@ void WWebSocketUtils::dispatch(const NetModelSpace::BasicDetailModel& reply, con
 // Runs callbacks in the order of their requests, as writes hold absolute values: a reply waits until all earlier
 // messages are acknowledged.
 void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
-    outbox.answered(reply.msgId);
-    if (outbox.getUnanswered().empty()) UnsentMessages::forget(account);
+    outbox.acknowledge(reply.msgId);
+    if (outbox.getUnacknowledged().empty()) UnsentMessages::forget(account);
     if (findSender(reply.msgId)) {
         early[reply.msgId] = text;
         lastAnsweredId = reply.msgId;
@@ -277,7 +277,7 @@ void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& rep
         NetErrorAnalyticUtils::sendEvent_wrongMsgId(reply.header.cmd, reply.header.event_name, reply.msgId,
                                                     outbox.getLastId(), lastAnsweredId);
     }
-    while (!early.empty() && early.begin()->first < outbox.getFirstUnanswered()) {
+    while (!early.empty() && early.begin()->first < outbox.getFirstUnacknowledged()) {
         const auto answer = early.extract(early.begin());
         if (const Key* sender = findSender(answer.key())) fire(Key(*sender), answer.mapped());
     }

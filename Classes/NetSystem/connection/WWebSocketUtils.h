@@ -48,8 +48,8 @@ public:
     // at all. Nested batches are part of the outermost one.
     void startCollect(const std::string& name);
     // The player can't pay: drops the whole open batch. All its callbacks report a failure.
-    void spoilCollect() {
-        if (batch) batch->spoil();
+    void cancelCollect() {
+        if (batch) batch->cancel();
     }
     // `onDone` runs after the callbacks of all requests. An empty batch succeeds if there is a connection.
     void endCollect(std::function<void(bool succeeded)> onDone = nullptr);

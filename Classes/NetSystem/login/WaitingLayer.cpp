@@ -37,7 +37,7 @@ bool WaitingLayer::init() {
 
 void WaitingLayer::onEnter() {
     Waiting::onEnter();
-    Input::In().setBarrier(this, int(Height::Dialogs));
+    Input::In().setBarrier(this, int(ZOrder::Dialogs));
 }
 
 void WaitingLayer::scheduleOnce_forNextRound() {
@@ -49,7 +49,7 @@ void WaitingLayer::scheduleOnce_forNextRound() {
 
 // Pop-ups are blocked while waiting. After a moment, they are dimmed to show it.
 void WaitingLayer::riseOverPopUps() {
-    setLocalZOrder(int(Height::LongWait));
+    setLocalZOrder(int(ZOrder::LongWait));
     dimming->runAction(act::fadeTo(0.25f, 77));
 }
 

@@ -5,7 +5,7 @@ using Family = SocketSendMsgUtils_Equip_Common;
 
 namespace {
 
-constexpr int mostPieces = 1000;  // of a table; a broken reply may claim any number
+constexpr int maxPieces = 1000;   // of a table; a broken reply may claim any number
 constexpr int levelOfSkins = 10;  // which have none on the server
 
 Family::Pieces withLevels(OldEquipTable skins) {
@@ -19,7 +19,7 @@ Family::Pieces withLevels(OldEquipTable skins) {
 
 Family::Pieces Family::initAndFillUserEquipVector(int count, const std::vector<std::vector<int>>& rows) {
     Pieces pieces;
-    for (int id = 0; id < std::min(count, mostPieces); ++id) pieces.push_back({id});
+    for (int id = 0; id < std::min(count, maxPieces); ++id) pieces.push_back({id});
     for (const std::vector<int>& row : rows) {
         if (row.size() < 7 || row[0] < 0 || size_t(row[0]) >= pieces.size()) continue;
         pieces[size_t(row[0])] = {row[0], row[1], row[2], row[3], row[4], row[5], row[6]};

@@ -38,7 +38,7 @@ using Delta = void(const std::string& name, int amount, Family::OnSet done);
 void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reason, int amount,
          const Family::OnChange& done) {
     if (!canPay(balance, amount)) {
-        WWebSocketUtils::getInstance()->spoilCollect();
+        WWebSocketUtils::getInstance()->cancelCollect();
         if (done) done(false, false);
         return;
     }

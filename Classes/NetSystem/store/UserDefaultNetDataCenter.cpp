@@ -14,7 +14,7 @@ UserDefaultNetDataCenter* UserDefaultNetDataCenter::getInstance() { return &ofSe
 // ---- Reading
 
 void UserDefaultNetDataCenter::preGetAllNetUserDefault(Done done) {
-    const std::vector<KeptValue> asked = getFirstValues();
+    const std::vector<StoreValue> asked = getFirstValues();
     Sender::sendMsg_userDefaultGet("preGetAllNetUserDefault", {asked.begin(), asked.end()},
                                    [store = weak(this), done](bool succeeded, const Sender::Map& all) {
                                        if (store && succeeded) store->values = all;
@@ -22,16 +22,16 @@ void UserDefaultNetDataCenter::preGetAllNetUserDefault(Done done) {
                                    });
 }
 
-std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValues() {
-    std::vector<KeptValue> all = key::all();
-    const int mostFreeTickets = cfg::Tables::In().cup2022Config.get(0).value;
-    std::ranges::find(all, key::freeCupTickets.name, &KeptValue::key)->value = mostFreeTickets;
+std::vector<StoreValue> UserDefaultNetDataCenter::getFirstValues() {
+    std::vector<StoreValue> all = key::all();
+    const int maxFreeTickets = cfg::Tables::In().cup2022Config.get(0).value;
+    std::ranges::find(all, key::freeCupTickets.name, &StoreValue::key)->value = maxFreeTickets;
     std::ranges::copy(getFirstValuesOfSkinEvents(), std::back_inserter(all));
     return all;
 }
 
-std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
-    std::vector<KeptValue> all;
+std::vector<StoreValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
+    std::vector<StoreValue> all;
     for (const auto& event : cfg::Tables::In().maxGift2023Config.rows()) {
         if (event->skinId <= 0) continue;
         all.push_back(key::skinEventLevelOf(event->skinId));
@@ -42,7 +42,7 @@ std::vector<KeptValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
 
 // ---- Writing
 
-void UserDefaultNetDataCenter::send(const KeptValue& value, Done done, bool playAnim) {
+void UserDefaultNetDataCenter::send(const StoreValue& value, Done done, bool playAnim) {
     if (!values.contains(value.key)) {
         if (!values.empty()) Log::error("nobody has asked the server for \"%s\"", value.key.c_str());
         return;
@@ -50,12 +50,13 @@ void UserDefaultNetDataCenter::send(const KeptValue& value, Done done, bool play
     Sender::sendMsg_userDefaultSet("setDataForKey", value.key, value.value, sending({value}, done), playAnim);
 }
 
-void UserDefaultNetDataCenter::setDataForKey(const std::vector<KeptValue>& changed, Done done, const std::string& tag) {
+void UserDefaultNetDataCenter::setDataForKey(const std::vector<StoreValue>& changed, Done done,
+                                             const std::string& tag) {
     Sender::sendMsg_userDefaultSet("setDataForKeys" + tag, {changed.begin(), changed.end()}, sending(changed, done),
                                    true);
 }
 
-UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vector<KeptValue>& changed,
+UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vector<StoreValue>& changed,
                                                                  const Done& done) {
     std::vector<int> tickets;
     for (const auto& [key, value] : changed) tickets.push_back(sent.add(key, value));
@@ -69,7 +70,7 @@ UserDefaultNetDataCenter::Done UserDefaultNetDataCenter::sending(const std::vect
     };
 }
 
-void UserDefaultNetDataCenter::setDataForKeyLocal(const KeptValue& value) {
+void UserDefaultNetDataCenter::setDataForKeyLocal(const StoreValue& value) {
     const auto found = values.find(value.key);
     if (found != values.end()) found->second = value.value;
 }

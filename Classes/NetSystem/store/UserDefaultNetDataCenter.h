@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKeys.h"
-#include "NetSystem/connection/SentValues.h"
+#include "NetSystem/NetModels/StoreKeys.h"
+#include "NetSystem/connection/PendingWrites.h"
 #include "engine/base/Ref.h"
 
-// Cache of the player's key-value store on the server, with the keys of KeptKeys.h. Reads return at once; a write takes
-// effect when the server has confirmed it.
+// Cache of the player's key-value store on the server, with the keys of StoreKeys.h. Reads return at once; a write
+// takes effect when the server has confirmed it.
 class UserDefaultNetDataCenter : public Ref {
 public:
     using Done = std::function<void(bool)>;
@@ -20,28 +20,28 @@ public:
     // Fetches all values, at the start of a session. Until then, every key has its default.
     void preGetAllNetUserDefault(Done done);
     // The defaults of all keys, and those of the skin events alone.
-    static std::vector<KeptValue> getFirstValues();
-    static std::vector<KeptValue> getFirstValuesOfSkinEvents();
+    static std::vector<StoreValue> getFirstValues();
+    static std::vector<StoreValue> getFirstValuesOfSkinEvents();
 
-    template <class T> T getDataForKey(const KeptKey<T>& key) const {
+    template <class T> T getDataForKey(const StoreKey<T>& key) const {
         const auto found = values.find(key.name);
         return found == values.end() ? key.atFirst : as<T>(found->second);
     }
     // Includes writes that aren't confirmed yet. Always compute the next value of a key (a sum, a counter, one more
     // bit) from this one: writes hold absolute values, and would undo pending ones.
-    template <class T> T getNewestDataForKey(const KeptKey<T>& key) const {
+    template <class T> T getNewestDataForKey(const StoreKey<T>& key) const {
         return as<T>(sent.get(key.name, getDataForKey(key)));
     }
 
     template <class T>
-    void setDataForKey(const KeptKey<T>& key, std::type_identity_t<T> value, Done done = nullptr,
+    void setDataForKey(const StoreKey<T>& key, std::type_identity_t<T> value, Done done = nullptr,
                        bool playAnim = true) {
         send({key, std::move(value)}, std::move(done), playAnim);
     }
     // Writes all values or none. `tag` tells apart writes that may be pending together.
-    void setDataForKey(const std::vector<KeptValue>& values, Done done, const std::string& tag);
+    void setDataForKey(const std::vector<StoreValue>& values, Done done, const std::string& tag);
     // Changes only the cache, until the session ends.
-    void setDataForKeyLocal(const KeptValue& value);
+    void setDataForKeyLocal(const StoreValue& value);
 
 private:
     template <class T> static T as(const Value& value) {
@@ -50,12 +50,12 @@ private:
         if constexpr (std::is_same_v<T, std::string>) return value.toText();
     }
 
-    void send(const KeptValue& value, Done done, bool playAnim);
+    void send(const StoreValue& value, Done done, bool playAnim);
     // Marks the values as pending, and returns the callback for the server's reply.
-    Done sending(const std::vector<KeptValue>& values, const Done& done);
+    Done sending(const std::vector<StoreValue>& values, const Done& done);
 
     std::map<std::string, Value> values;
-    SentValues<std::string, Value> sent;
+    PendingWrites<std::string, Value> sent;
 };
 
 inline UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }

@@ -4,8 +4,8 @@
 #include "kit/KeyValueStore.h"
 
 void firstLoginUpload(std::function<void(bool)> done) {
-    std::vector<KeptValue> progress;
-    for (const KeptKey<int>& key :
+    std::vector<StoreValue> progress;
+    for (const StoreKey<int>& key :
          {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
           key::tutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
         const int value = KeyValueStore::getInt(key.name, key.atFirst);

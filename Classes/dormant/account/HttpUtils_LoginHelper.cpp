@@ -60,7 +60,7 @@ void Family::sendHttpRequest_ForSocialAccountUserInfo(const std::string& openId,
 void Family::sendHttpRequest(const std::string& url, bool isImmediate, HttpRequest::Function onResponse) {
     const RefPtr<HttpRequest> request = HttpRequest::get(url, std::move(onResponse));
     request->tag = isImmediate ? "GET_immediate_forOpenId" : "GET_forOpenId";
-    isImmediate ? request->send() : request->sendInTurn();
+    isImmediate ? request->send() : request->sendQueued();
 }
 
 void Family::addMaskLayer() { NetRequestAnim_singleton::getInstance()->startRequestAnim(); }

@@ -38,5 +38,5 @@ void getLevelPassConfig(const std::function<void(const std::string&)>& onText) {
         Files::createFolder(folder);
         if (Files::write(folder + name, text)) KeyValueStore::set(keptName, name);
         onText(text);
-    })->sendInTurn();
+    })->sendQueued();
 }

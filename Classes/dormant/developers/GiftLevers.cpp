@@ -10,8 +10,8 @@ int now() { return int(NetTimeSys::getInstance()->getRealTime()); }
 
 // Resets all values whose keys start with `prefix` to those of a new player.
 void reset(const std::string& prefix, const std::string& tag, const GiftLevers::Done& done) {
-    std::vector<KeptValue> keys = UserDefaultNetDataCenter::getFirstValues();
-    std::erase_if(keys, [&](const KeptValue& pair) { return !pair.key.starts_with(prefix); });
+    std::vector<StoreValue> keys = UserDefaultNetDataCenter::getFirstValues();
+    std::erase_if(keys, [&](const StoreValue& pair) { return !pair.key.starts_with(prefix); });
     store().setDataForKey(keys, done, tag);
 }
 

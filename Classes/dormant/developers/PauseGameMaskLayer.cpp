@@ -1,7 +1,7 @@
 #include "dormant/developers/PauseGameMaskLayer.h"
 
 #include "engine/loop/Director.h"
-#include "ui/base/Height.h"
+#include "ui/base/ZOrder.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ void PauseGameMaskLayer::createAndAddToRunningScene() {
     if (!Director::In().getRunningScene() || findMask()) return;
     const RefPtr<PauseGameMaskLayer> mask = make<PauseGameMaskLayer>();
     mask->setTag(maskTag);
-    openPopUp(mask, Height::Rewards);
+    openPopUp(mask, ZOrder::Rewards);
 }
 
 bool PauseGameMaskLayer::removeIfExist() {

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float netHeight = 310, floorHeight = 190, outOfReach = 320;
-constexpr int mostTries = 1000;
+constexpr int maxTries = 1000;
 
 struct Line {
     float clearance;  // above the net
@@ -92,7 +92,7 @@ ImpulseLine CreateImpulseMapLayer::computeLine(int number) {
     const Line& line = table[number];
     const Vec2 from = BirdiePosArray[number];
     ImpulseLine shots;
-    for (int i = 0; i < mostTries; ++i) {
+    for (int i = 0; i < maxTries; ++i) {
         const Vec2 impulse = line.start + line.more * float(i + 1);
         const Judged flight = judge(engine.tryHit(impulse, from, 0.017f).points, line);
         const bool counts = flight.rise || line.countsLowShots;

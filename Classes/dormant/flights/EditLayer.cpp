@@ -13,7 +13,7 @@ namespace {
 
 constexpr int columns = 13;
 constexpr float columnWidth = 50;
-constexpr int mostTries = 60, mostShots = 30;
+constexpr int maxTries = 60, maxShots = 30;
 constexpr float behindCourt = 100;  // distance from the window to the wall; stronger shots only fly farther
 
 // For the columns up to `lastColumn`: the impulse before the first try, and the increment per try.
@@ -127,7 +127,7 @@ std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, 
     const Vec2 from = {netX - columnWidth * float(column + 1), manner.height};
     std::vector<TriedShot> shots;
     int touches = 0;
-    for (int i = 1; i <= mostTries && shots.size() < mostShots; ++i) {
+    for (int i = 1; i <= maxTries && shots.size() < maxShots; ++i) {
         const Vec2 impulse = tries.start + tries.more * float(i);
         Trace trace = computeFlight({impulse, from}, netX, shuttle);
         const float landing = trace.points[size_t(trace.contactIndex)].x;

@@ -110,7 +110,7 @@ void LayerLottery2021::arrive(int prize) {
     SoundControl::sharedCenter()->myPlayEffect("slot_hit");
     Node* const light = find<Node>("Hightlight");
     const auto grant = [this, prize] {
-        Lottery::distributeReward(prize, ifHere(this, [this](bool) { setTurning(false); }));
+        Lottery::distributeReward(prize, ifAlive(this, [this](bool) { setTurning(false); }));
     };
     light->runAction(act::sequence({act::show(), act::blink(0.75f, 3), act::hide(), act::call(grant)}));
 }

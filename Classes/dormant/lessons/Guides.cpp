@@ -66,7 +66,7 @@ void maskEquipWithCallBack(Node& card, Node& button, std::function<void()> press
 
 void showPropTips(ui::Widget& button, std::function<void()> pressed) {
     const Vec2 at = placeOf(button);
-    MaskLayer& mask = addMask(areaOf(button), ifHere(&button, [&button, pressed = std::move(pressed)] {
+    MaskLayer& mask = addMask(areaOf(button), ifAlive(&button, [&button, pressed = std::move(pressed)] {
                                   button.click();
                                   pressed();
                               }));

@@ -19,7 +19,7 @@ void bindProfileButtons(MenuProfile& page) {
         UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
         CommonUtils::transToLoginScene(false);
     });
-    const auto onBound = ifHere(&page, [&page] {
+    const auto onBound = ifAlive(&page, [&page] {
         for (const char* button : {"FbLoginBtn", "WxLoginBtn"}) page.find<Node>(button)->setVisible(false);
         page.find<Node>("LogoutBtn")->setPosition(page.find<Node>("FbLoginBtn")->getPosition());
     });
@@ -44,6 +44,6 @@ void bindProfileTabs(MenuProfile& page, ui::Button& first, ui::Button& second) {
     };
     SoundControl::sharedCenter()->myPlayEffect("Panel_change");
     choose(true);
-    BaseNode::onTap(first, ifHere(&page, [=] { choose(true); }), "Panel_change");
-    BaseNode::onTap(second, ifHere(&page, [=] { choose(false); }), "Panel_change");
+    BaseNode::onTap(first, ifAlive(&page, [=] { choose(true); }), "Panel_change");
+    BaseNode::onTap(second, ifAlive(&page, [=] { choose(false); }), "Panel_change");
 }

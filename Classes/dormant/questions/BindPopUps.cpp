@@ -34,13 +34,13 @@ bool BindPopUp::init(const std::string& sceneFile) {
 }
 
 void PopUpConfirmBindTips::thirdPartyLogin_Bind(HttpUserInfo::EN_ACCOUNT_TYPE type) {
-    const auto close = ifHere(this, [this] { leave(); });
+    const auto close = ifAlive(this, [this] { leave(); });
     UserLoginUtils_common::thirdPartyLogin(type, EN_LOGIN_TYPE::BindAccount, close, close);
 }
 
 void PopUpConfirmGetBindRewards::receiveRewards() {
     if (store().getNewestDataForKey(key::bindRewardTaken)) return leave();
-    const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifHere(this, [this](bool succeeded) {
+    const Batch batch("PopUpConfirmGetBindRewards::receiveRewards", ifAlive(this, [this](bool succeeded) {
                           if (succeeded) Events::In().dispatch("BindThirdPartyAccount");
                           leave();
                       }));

@@ -11,7 +11,7 @@ void PushNotificationTool::popOutTipsOfPushNotification(Node* parent) {
     question->setButtonClickCallBackFunc([](int answer) {
         if (answer == yes) ADSdk::getInstance()->openPush();
     });
-    parent->addChild(question, int(PopUpLayer::height));
+    parent->addChild(question, int(PopUpLayer::zOrder));
     constexpr const char* counter = "CountOfPopOutPush";
     KeyValueStore::set(counter, KeyValueStore::getInt(counter) + 1);
 }

@@ -22,7 +22,7 @@ constexpr Size cell = {1423, 49};
 VSCmdCenter& server() { return *VSCmdCenter::getInstance(); }
 
 const AtStart atEntry([] {
-    MainLayer5::openRooms = [](MainLayer5& menu) { menu.addChild(NetOnlineMatchLayer::create(), int(Height::PopUps)); };
+    MainLayer5::openRooms = [](MainLayer5& menu) { menu.addChild(NetOnlineMatchLayer::create(), int(ZOrder::PopUps)); };
 });
 
 }  // namespace

@@ -52,7 +52,7 @@ bool VsOverLayer::init(int hostScore, int guestScore) {
 void VsOverLayer::settle(bool won) {
     const int bet = VSCmdCenter::getInstance()->getRoom().goldNum;
     find<ui::Text>("goldNum")->setString((won ? "+" : "-") + std::to_string(bet));
-    const Batch batch("gameOverLocalNet", ifHere(this, [this](bool) {
+    const Batch batch("gameOverLocalNet", ifAlive(this, [this](bool) {
                           after(untilMenu, [] {
                               const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::Main);
                               Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);

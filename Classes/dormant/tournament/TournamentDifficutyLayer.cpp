@@ -39,7 +39,7 @@ void TournamentDifficutyLayer::start() {
     const int price = tournamentCostCoin[difficulty];
     if (!IapNewSystemUtil::canPayCoins(price)) return;
     find<ui::Button>("StartBtn")->setEnabled(false);
-    const Batch batch("TournamentDifficutyLayer", ifHere(this, [this](bool succeeded) {
+    const Batch batch("TournamentDifficutyLayer", ifAlive(this, [this](bool succeeded) {
                           find<ui::Button>("StartBtn")->setEnabled(!succeeded);
                           if (!succeeded) return;
                           Tournament::In().draw();

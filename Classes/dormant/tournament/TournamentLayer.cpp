@@ -193,7 +193,7 @@ void TournamentLayer::gameOverShowReward() {
     if (Global::In().tournamentRound >= groupRounds) showKnockout(true);
     scrollKnockout(-200);
     if (prize) return showChest(prize);
-    Tournament::In().end(ifHere(this, [this](bool) { showWayOut(); }));
+    Tournament::In().end(ifAlive(this, [this](bool) { showWayOut(); }));
 }
 
 void TournamentLayer::showChest(int prize) {
@@ -212,7 +212,7 @@ void TournamentLayer::showChest(int prize) {
     button->setVisible(true);
     bindButton(rootNode, "rewardBtn", [this, button] {
         button->setEnabled(false);
-        Tournament::In().end(ifHere(this, [this, button](bool succeeded) {
+        Tournament::In().end(ifAlive(this, [this, button](bool succeeded) {
             button->setEnabled(!succeeded);
             if (succeeded) showWayOut();
         }));

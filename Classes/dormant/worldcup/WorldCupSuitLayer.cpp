@@ -59,14 +59,14 @@ void WorldCupSuitLayer::setBusy(bool on) {
 void WorldCupSuitLayer::buy(const Equip_abstract* suit) {
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     setBusy(true);
-    const Batch batch("worldCupGetEquip", ifHere(this, [this](bool) { setBusy(false); }));
+    const Batch batch("worldCupGetEquip", ifAlive(this, [this](bool) { setBusy(false); }));
     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyWorldCupEquip", nullptr);
     EquipDataManager::getInstance()->distributeEquipPieces_network(suit, 1, nullptr, {.isShown = true});
 }
 
 void WorldCupSuitLayer::watch(const Equip_abstract* suit) {
     setBusy(true);
-    const auto start = ifHere(this, [this](bool isWatched) { startGame(isWatched); });
+    const auto start = ifAlive(this, [this](bool isWatched) { startGame(isWatched); });
     const auto onVideo = [start, suit](bool isWatched) {
         if (isWatched) ofSession<LentSuit>().suit = suit;
         start(isWatched);
@@ -76,7 +76,7 @@ void WorldCupSuitLayer::watch(const Equip_abstract* suit) {
 
 void WorldCupSuitLayer::use(const Equip_abstract* suit) {
     setBusy(true);
-    const auto start = ifHere(this, [this](bool isWorn) { startGame(isWorn); });
+    const auto start = ifAlive(this, [this](bool isWorn) { startGame(isWorn); });
     EquipDataManager::getInstance()->wearEquip_network(suit, start);
 }
 

@@ -26,7 +26,7 @@ bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasCh
 // By a pop-up, or by the dark mask around a button in the tutorial.
 bool isMenuCovered() {
     return std::ranges::any_of(Director::In().getRunningScene()->getChildren(), [](const RefPtr<Node>& each) {
-        return each->getLocalZOrder() >= int(Height::PopUps) || dynamic_cast<const MaskLayer*>(each.get());
+        return each->getLocalZOrder() >= int(ZOrder::PopUps) || dynamic_cast<const MaskLayer*>(each.get());
     });
 }
 
@@ -83,7 +83,7 @@ void MenuChest::clickedChestSlot(int holderId) {
 }
 
 void MenuChest::ask(Operation operation, int holderId) {
-    operation(holderId, ifHere(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
+    operation(holderId, ifAlive(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
 }
 
 // The last slot is for sale once the one before it is unlocked.

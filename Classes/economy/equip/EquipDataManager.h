@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "NetSystem/NetModels/S2CRoles.h"
-#include "NetSystem/connection/SentValues.h"
+#include "NetSystem/connection/PendingWrites.h"
 #include "economy/ResourceDisplayModel.h"
 #include "economy/equip/EquipsCollection.h"
 
@@ -95,6 +95,6 @@ private:
 
     std::array<EquipsCollection, EQUIP_SUIT + 1> collections;
     std::map<std::pair<int, EN_QUALITY_TYPE>, UpgradeCost> upgradeCosts;
-    SentValues<Key, UserEquip> sent;
+    PendingWrites<Key, UserEquip> sent;
     const Equip_abstract* newest = nullptr;
 };

@@ -15,7 +15,7 @@ void showUnlockTip(int number, int textId, const char* icon) {
     BaseNode::find<ui::Text>(tip, "cupNumText")->setString(std::to_string(number));
     setTextWithLanguage(BaseNode::find<ui::Text>(tip, "unlockText"), textId);
     BaseNode::find<Node>(tip, "Icon")->setPicture(icon);
-    openPopUp(tip, Height::Tips);
+    openPopUp(tip, ZOrder::Tips);
     tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
     tip->after(2, [node = tip.get()] { node->removeFromParent(); });
 }

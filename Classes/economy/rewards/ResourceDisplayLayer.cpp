@@ -51,5 +51,5 @@ void ResourceDisplayLayer::closeFunc() {
     leave();
     // A button with a price may lie below, and a player who taps quickly through several rewards would press it.
     constexpr int second = 59;
-    Input::In().missSecondTap(second);
+    Input::In().ignoreSecondTap(second);
 }

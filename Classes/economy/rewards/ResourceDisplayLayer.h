@@ -5,7 +5,7 @@
 // The reward pop-up: shows new rewards until the player taps.
 class ResourceDisplayLayer : public CommonRewardLayer {
 public:
-    static constexpr Height height = Height::Rewards;
+    static constexpr ZOrder zOrder = ZOrder::Rewards;
     static RefPtr<ResourceDisplayLayer> create() { return make<ResourceDisplayLayer>(); }
     void onEnter() override;
     void keyBackCallBack() override { find<ui::Widget>("clickPanel")->click(); }

@@ -51,12 +51,12 @@ void ResourceDisplayManager::collect(float delay) {
 }
 
 void ResourceDisplayManager::show() {
-    if (!getPopUp()) return collect(usualDelay);
+    if (!getPopUp()) return collect(defaultDelay);
     isCollecting = false;
     popUp->closeCallback = [callbacks = std::exchange(onCloses, {})] {
         ResourceDisplayManager& next = *getInstance();
         next.popUp = nullptr;
-        next.collect(usualDelay);
+        next.collect(defaultDelay);
         for (const OnClose& callback : callbacks) callback();
     };
     popUp->displayResource(std::exchange(pending, {}));

@@ -13,16 +13,17 @@ class ResourceDisplayLayer;
 class ResourceDisplayManager {
 public:
     using OnClose = std::function<void()>;
-    static constexpr float usualDelay = 0.5f;
+    static constexpr float defaultDelay = 0.5f;
 
     static ResourceDisplayManager* getInstance();
 
     // Each new reward restarts the delay. `onClose` runs when the player closes the pop-up.
-    void addRewardsToShow_delayTime(const ResourceItemData& item, OnClose onClose = nullptr, float delay = usualDelay);
+    void addRewardsToShow_delayTime(const ResourceItemData& item, OnClose onClose = nullptr,
+                                    float delay = defaultDelay);
     void addRewardsToShow_delayTime(const std::vector<ResourceItemData>& items, OnClose onClose = nullptr,
-                                    float delay = usualDelay);
+                                    float delay = defaultDelay);
     // Shows the rewards collected so far after this delay.
-    void showCollectedRewards_delayTime(OnClose onClose, float delay = usualDelay);
+    void showCollectedRewards_delayTime(OnClose onClose, float delay = defaultDelay);
     // Plays the opening of a chest before the rewards that are being collected.
     void openChest(const std::string& chestPicture);
     // Adds a callback to the next pop-up without opening one.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/chests/ChestAwardDistributer.h"
 #include "economy/equip/EquipDataManager.h"
@@ -35,9 +35,9 @@ void add(const Reward& reward, const Done& done, const Display& display, const s
     (Wallet::getInstance()->*operation)(reward.amount, reason, onlyWhether(done), display);
 }
 
-template <const KeptKey<int>& key>
+template <const StoreKey<int>& key>
 void keep(const Reward& reward, const Done& done, const Display& display, const std::string&) {
-    Wallet::getInstance()->addKept_network(key, reward, onlyWhether(done), display);
+    Wallet::getInstance()->addStored_network(key, reward, onlyWhether(done), display);
 }
 
 void addPieces(const Reward& reward, const Done& done, const Display& display, const std::string&) {

@@ -17,13 +17,13 @@ constexpr int secondsOfDay = 86400;
 
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 
-std::vector<int> getCounts(const KeptKey<std::string>& key, size_t length = 10) {
+std::vector<int> getCounts(const StoreKey<std::string>& key, size_t length = 10) {
     std::vector<int> counts = numbersFromText(store().getNewestDataForKey(key));
     counts.resize(length);
     return counts;
 }
 
-void count(const KeptKey<std::string>& key, int index) {
+void count(const StoreKey<std::string>& key, int index) {
     std::vector<int> counts = getCounts(key);
     ++counts.at(size_t(index));
     store().setDataForKey(key, toText(counts));
@@ -37,11 +37,11 @@ bool isEquip(const Shop2021DayItem& offer) {
 
 // ---- Times
 
-int MenuShopData2022::checkTimer(const KeptKey<int>& end) {
+int MenuShopData2022::checkTimer(const StoreKey<int>& end) {
     return int(std::max<int64_t>(store().getNewestDataForKey(end) - now(), 0));
 }
 
-void MenuShopData2022::recordTimer(const KeptKey<int>& end, int seconds) {
+void MenuShopData2022::recordTimer(const StoreKey<int>& end, int seconds) {
     if (seconds >= 0) store().setDataForKey(end, int(now() + seconds));
 }
 
@@ -53,7 +53,7 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
         const auto config = ajson::tryRead<Shop2021DayConfig>(Files::read(file));
         if (!config) Log::error("%s is missing or damaged", file);
         std::vector<Shop2021DayItem> list = config.value_or(Shop2021DayConfig()).list;
-        list.resize(std::min(list.size(), Shop2021DayConfig::mostOffers));
+        list.resize(std::min(list.size(), Shop2021DayConfig::maxOffers));
         return list;
     }();
     return offers;
@@ -61,7 +61,7 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
 
 void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
     if (checkTimer(key::dayOffersEnd) > 0) return done(true);
-    std::vector<KeptValue> day = {
+    std::vector<StoreValue> day = {
         {key::dayOffersEnd, int(now() + secondsOfDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
@@ -81,7 +81,7 @@ ResourceItemData MenuShopData2022::getDayGoods(int index) {
 }
 
 std::vector<int> MenuShopData2022::getDayBuyCounts() {
-    return getCounts(key::dayOfferCounts, Shop2021DayConfig::mostOffers);
+    return getCounts(key::dayOfferCounts, Shop2021DayConfig::maxOffers);
 }
 
 bool MenuShopData2022::isDayOfferLeft(int offer) {

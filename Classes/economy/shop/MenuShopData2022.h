@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKey.h"
+#include "NetSystem/NetModels/StoreKey.h"
 #include "economy/rewards/ResourceItemData.h"
 #include "economy/shop/ShopStock.h"
 
@@ -11,8 +11,8 @@
 class MenuShopData2022 {
 public:
     // ---- Cooldowns; each key stores the time at which one ends
-    static int checkTimer(const KeptKey<int>& end);  // seconds left
-    static void recordTimer(const KeptKey<int>& end, int seconds);
+    static int checkTimer(const StoreKey<int>& end);  // seconds left
+    static void recordTimer(const StoreKey<int>& end, int seconds);
 
     // ---- Offers of the day. A day lasts 24 hours from when its offers were drawn.
     static const std::vector<Shop2021DayItem>& getDayOffers();

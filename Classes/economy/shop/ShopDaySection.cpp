@@ -1,6 +1,6 @@
 // The offers of the day: two rows of cells, each with its price or a button for a video.
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/equip/EquipDataManager.h"
 #include "economy/rewards/ItemIcon2023Help.h"
@@ -93,7 +93,7 @@ void DaySection::countDown() {
     const int left = Shop::checkTimer(key::dayOffersEnd);
     showTimeLeft(this, left);
     if (left > 0) return;
-    Shop::setDailyRes(ifHere(this, [this](bool succeeded) {
+    Shop::setDailyRes(ifAlive(this, [this](bool succeeded) {
         if (succeeded) refDayItems();
     }));
 }
@@ -132,6 +132,6 @@ RefPtr<Node> DaySection::createButton(int index, Node* cell, int price) {
         CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(button, "IconButtonText"), 2.5f);
     }
     onTap(button, "BuyBtn",
-          [this, index] { ShopPurchases::buyDayOffer(index, ifHere(this, [this] { refDayItems(); })); });
+          [this, index] { ShopPurchases::buyDayOffer(index, ifAlive(this, [this] { refDayItems(); })); });
     return button;
 }

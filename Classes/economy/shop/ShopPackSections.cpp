@@ -1,6 +1,6 @@
 // The permanent sections of the shop: chests, energy drinks, diamonds and coins.
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "economy/shop/MenuShopChestDetail2021.h"
@@ -55,7 +55,7 @@ void fillChest(Node* cell, int index) {
     ItemIcon2023Help::setIcon(shopChests[index].chestId, *BaseNode::find<Sprite>(cell, "icon"));
     showPrice(BaseNode::find<Node>(cell, "select"), shopChests[index].price);
     showChestPrice(cell, index);
-    const auto buy = [=] { ShopPurchases::buyChest(index, ifHere(cell, [=] { showChestPrice(cell, index); })); };
+    const auto buy = [=] { ShopPurchases::buyChest(index, ifAlive(cell, [=] { showChestPrice(cell, index); })); };
     BaseNode::onTap(cell, "select", buy, "buy");
     BaseNode::onTap(cell, "disselect", buy, "buy");
     BaseNode::onTap(cell, "btnInfo", [=] { openPopUp(MenuShopChestDetail2021::create(index)); });
@@ -90,7 +90,7 @@ void fillDrinks(Node* cell, int index) {
 
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(BaseNode::find<Node>(cell, "adButtonText"), 2.5f);
     showVideoPack(cell);
-    BaseNode::onTap(cell, "adBtn", [=] { ShopPurchases::watchForEnergy(ifHere(cell, [=] { showVideoPack(cell); })); });
+    BaseNode::onTap(cell, "adBtn", [=] { ShopPurchases::watchForEnergy(ifAlive(cell, [=] { showVideoPack(cell); })); });
 }
 
 // ---- Coins

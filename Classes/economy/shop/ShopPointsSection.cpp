@@ -52,7 +52,7 @@ void fill(Node* cell, int index) {
         BaseNode::find<Node>(cell, "unselect")->setVisible(true);
     }
     BaseNode::onTap(cell, "select",
-                    [=] { ShopPurchases::buyForPkScore(index, ifHere(cell, [=] { showLeft(cell, index); })); });
+                    [=] { ShopPurchases::buyForPkScore(index, ifAlive(cell, [=] { showLeft(cell, index); })); });
 }
 
 class PointsSection : public BaseNode {

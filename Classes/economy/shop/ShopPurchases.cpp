@@ -1,7 +1,7 @@
 #include "economy/shop/ShopPurchases.h"
 
-#include "NetSystem/NetModels/KeptKeys.h"
 #include "NetSystem/NetModels/Settings.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "NetSystem/host/ADSdk.h"

@@ -23,7 +23,7 @@ struct Shop2021DayItem {
 };
 
 struct Shop2021DayConfig {
-    static constexpr size_t mostOffers = 8;
+    static constexpr size_t maxOffers = 8;
 
     std::vector<Shop2021DayItem> list;
     JSON_FIELDS(list)

@@ -264,7 +264,7 @@ void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(countDrunk(), owned);  // used before this screen opened, but not deducted yet
+    drinksUsed = std::min(countDrinksUsed(), owned);  // used before this screen opened, but not deducted yet
     showDrinks();
 }
 
@@ -274,7 +274,7 @@ void GameUI::drink() {
     if (drinksLeft() <= 0 || over) return;  // it no longer helps once the match is over
     SoundControl::sharedCenter()->myPlayEffect("levelup2");
     if (onAct) onAct(ActType::Drink);
-    KeyValueStore::set(drunkKey, ++drinksUsed);
+    KeyValueStore::set(drinksUsedKey, ++drinksUsed);
     showDrinks();
 }
 
@@ -282,16 +282,16 @@ void GameUI::drink() {
 
 // They share one place: while one is shown, the next one is queued, without a sound.
 LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
-    if (news) {
-        news->pushFrames(animation, false);
-        return *news;
+    if (announcement) {
+        announcement->pushFrames(animation, false);
+        return *announcement;
     }
     SoundControl::sharedCenter()->myPlayEffect(sound);
     const RefPtr<LoadEffect> board = LoadEffect::create("GameUI/GameInfo.csb");
     board->setPosition({getContentSize().width / 2, getContentSize().height / 2});
     addChild(board);
     board->playThenDelete(animation);
-    news = board;
+    announcement = board;
     return *board;
 }
 
@@ -368,7 +368,7 @@ bool GameUI::showPropTips(std::function<void()> taken) {
 
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->drawCircle(button->getContentSize().width, place);
-    mask->touchCallback = ifHere(this, [this, taken = std::move(taken)] {
+    mask->touchCallback = ifAlive(this, [this, taken = std::move(taken)] {
         taken();
         drink();
     });

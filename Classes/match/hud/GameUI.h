@@ -59,7 +59,7 @@ public:
     // Before the first set: the length of the match; before others: the sets so far.
     void setsAnimation(int setNumber, Score sets, const MatchLength& length);
     void outAnimation();
-    LoadEffect* getNews() const { return news; }  // null when there are none
+    LoadEffect* getAnnouncement() const { return announcement; }  // null when there are none
     // Shows an emote of the opponent.
     void showEmote(ExpressionType type);
 
@@ -131,7 +131,7 @@ private:
     int drinksOwned = 0, drinksUsed = 0;
     bool showsPing = false;
     RefPtr<ExpressionNode> expressions;
-    WeakPtr<LoadEffect> news;
+    WeakPtr<LoadEffect> announcement;
     bool warningArmed = true;
     bool paused = false;
 };

@@ -22,8 +22,8 @@ bool PauseLayer::init(bool showAd, Answered whoAsks) {
     answered = std::move(whoAsks);
     backCallback = [this] { find<ui::Widget>("continue")->click(); };
 
-    const int mostAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
-    if (showAd && KeyValueStore::getInt(adCounter) < mostAds) {
+    const int maxAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
+    if (showAd && KeyValueStore::getInt(adCounter) < maxAds) {
         ADSdk::getInstance()->showInterstitial("pause", adCounter, {});
     }
 

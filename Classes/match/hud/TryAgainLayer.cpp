@@ -92,7 +92,7 @@ void TryAgainLayer::watchVideoCallBack() {
     setOffersEnabled(false);
     pause();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().retryVideoEvent);
-    const auto finished = ifHere(this, [this](bool watched) { watchVideoFinished(watched); });
+    const auto finished = ifAlive(this, [this](bool watched) { watchVideoFinished(watched); });
     ADSdk::getInstance()->playVideoWithCallBack(finished, videoPage);
 }
 
@@ -108,7 +108,7 @@ void TryAgainLayer::watchVideoFinished(bool watched) {
 
 void TryAgainLayer::diamaondRetryCallBack() {
     setOffersEnabled(false);
-    const auto paid = ifHere(this, [this](bool succeeded, bool isEnough) { diamondsPaid(succeeded, isEnough); });
+    const auto paid = ifAlive(this, [this](bool succeeded, bool isEnough) { diamondsPaid(succeeded, isEnough); });
     GameDataBaseManager::getInstance()->addDaimond_network(-diamondPrice, "game_restart", paid);
 }
 

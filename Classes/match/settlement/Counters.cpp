@@ -12,9 +12,9 @@ namespace {
 
 constexpr int longestWinStreak = 11;
 
-void countUp(std::initializer_list<KeptKey<int>> keys) {
-    std::vector<KeptValue> counters;
-    for (const KeptKey<int>& key : keys) counters.push_back({key, store().getNewestDataForKey(key) + 1});
+void countUp(std::initializer_list<StoreKey<int>> keys) {
+    std::vector<StoreValue> counters;
+    for (const StoreKey<int>& key : keys) counters.push_back({key, store().getNewestDataForKey(key) + 1});
     store().setDataForKey(counters, nullptr, "");
 }
 

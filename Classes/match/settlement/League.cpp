@@ -60,7 +60,7 @@ void giveTrophies(GameOverLayer& screen, int trophies) {
 void placeChest(GameOverLayer& screen, int chestId) {
     OpenChestDataManager& slots = *OpenChestDataManager::getInstance();
     if (chestId == 0 || slots.isUnlockedChestSlotsAllHaveChests()) return;
-    const auto list = ifHere(&screen, [&screen, chestId](bool isPlaced) {
+    const auto list = ifAlive(&screen, [&screen, chestId](bool isPlaced) {
         if (isPlaced) screen.rewards.push_back(ResourceItemDataFactory::createModel_chest(chestId));
     });
     slots.insertChestInfoModelIntoChestSlot_network(chestId, League2021Layer::getClickIndex(), [list](bool isPlaced) {

@@ -35,29 +35,29 @@ void giveStars(GameOverLayer& screen, int stars, bool isListed) {
 
 void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
     if (!equip) return;
-    const auto onGiven = ifHere(&screen, [&screen](bool succeeded, const ResourceItemData& pieces) {
+    const auto onGiven = ifAlive(&screen, [&screen](bool succeeded, const ResourceItemData& pieces) {
         if (succeeded) screen.rewards.push_back(pieces);
     });
     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, count, onGiven);
 }
 
-int countDrunk() {
+int countDrinksUsed() {
     constexpr const char* drinkerKey = "usePropPlayer";
     const int player = NetDataCenter::getInstance()->getUserId();
-    if (KeyValueStore::getInt(drinkerKey, player) != player) KeyValueStore::set(drunkKey, 0);
+    if (KeyValueStore::getInt(drinkerKey, player) != player) KeyValueStore::set(drinksUsedKey, 0);
     KeyValueStore::set(drinkerKey, player);
-    return KeyValueStore::getInt(drunkKey);
+    return KeyValueStore::getInt(drinksUsedKey);
 }
 
 // The count is reset before the server answers, and saved together with the queued payment: if the game is killed in
 // between, the drinks are deducted once.
 int payDrinks() {
-    const int drunk = countDrunk();
-    if (drunk < 1) return 0;
-    KeyValueStore::set(drunkKey, 0);
-    const int left = std::max(store().getNewestDataForKey(key::energyDrink) - drunk, 0);
-    store().setDataForKey(key::energyDrink, left, [drunk](bool succeeded) {
-        if (!succeeded) KeyValueStore::set(drunkKey, drunk);
+    const int used = countDrinksUsed();
+    if (used < 1) return 0;
+    KeyValueStore::set(drinksUsedKey, 0);
+    const int left = std::max(store().getNewestDataForKey(key::energyDrink) - used, 0);
+    store().setDataForKey(key::energyDrink, left, [used](bool succeeded) {
+        if (!succeeded) KeyValueStore::set(drinksUsedKey, used);
     });
-    return drunk;
+    return used;
 }

@@ -19,6 +19,6 @@ void countGame(bool win);
 // Deducts the used energy drinks, and returns their number.
 int payDrinks();
 // Device key for the drinks that were used and not deducted yet.
-constexpr const char* drunkKey = "usePropCnt";
+constexpr const char* drinksUsedKey = "usePropCnt";
 // Their number for this player. Resets it if another account has used the device.
-int countDrunk();
+int countDrinksUsed();

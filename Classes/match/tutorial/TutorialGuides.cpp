@@ -74,7 +74,7 @@ MaskLayer& addMask(std::function<void()> touched) {
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->touchCallback = std::move(touched);
     mask->backCallback = [mask = mask.get()] { mask->removeFromParent(); };
-    return *openPopUp(mask, Height::Screen);
+    return *openPopUp(mask, ZOrder::Screen);
 }
 
 MaskLayer& addMask(Node& button, std::function<void()> touched) {
@@ -88,7 +88,7 @@ MaskLayer& addMask(Node& button, std::function<void()> touched) {
 
 // The mask swallows the touch, so the button is clicked from here.
 std::function<void()> press(ui::Widget& button) {
-    return ifHere(&button, [&button] { button.click(); });
+    return ifAlive(&button, [&button] { button.click(); });
 }
 
 }  // namespace
@@ -97,14 +97,14 @@ std::function<void()> press(ui::Widget& button) {
 
 void TutorialSystem::matchStartTutorialWithTips(Node& figure, Node& button, int textId) {
     clearBtnTips();
-    btnTips = openPopUp(Node::create(), Height::Screen);
+    btnTips = openPopUp(Node::create(), ZOrder::Screen);
     letSpeak(*btnTips, figure, textId);
     addHand(*btnTips, button, turnTo(button));
 }
 
 void TutorialSystem::maskBackBtn(Node& button) {
     clearBtnTips();
-    btnTips = openPopUp(Node::create(), Height::Screen);
+    btnTips = openPopUp(Node::create(), ZOrder::Screen);
     addHand(*btnTips, button, FromBelow);
 }
 

@@ -3,7 +3,7 @@
 #include "core/JsonConfig.h"
 #include "core/texts_generated.h"
 #include "engine/ui/Button.h"
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 #include "match/hud/GameUI.h"
 #include "match/tutorial/TutorialBaseLayer.h"
 #include "match/tutorial/TutorialSystem.h"
@@ -62,7 +62,7 @@ bool TutorialMatch::init() {
     gameUI->setAllUIDisplay(false);
     gameUI->hideTutorialModeNode();
     opponent->avatar->setVisible(false);
-    show->step();  // hides the shadow as well
+    courtView->step();  // hides the shadow as well
     overlay = TutorialBaseLayer::create();
     overlay->onSkip = [this] { finish([] {}); };
     addChild(overlay, 3);
@@ -106,7 +106,7 @@ void TutorialMatch::finish(std::function<void()> failed) {
     const auto done = [failed = std::move(failed)](bool succeeded) {
         succeeded ? TutorialSystem::In().finishTutorialPartOne() : failed();
     };
-    TutorialSystem::In().saveTutotiralStep_netWork(TutorialSystem::PlayLeague, ifHere(this, done));
+    TutorialSystem::In().saveTutotiralStep_netWork(TutorialSystem::PlayLeague, ifAlive(this, done));
 }
 
 // ---- Walking
@@ -134,7 +134,7 @@ void TutorialMatch::leadTo(const std::string& marker, int fromNet) {
     target = LoadEffect::create(marker);
     target->setPosition({courtCentre() - float(fromNet), markerY});
     target->playLoop("loop");
-    show->getField().addChild(target, MatchShow::Effects);
+    courtView->getField().addChild(target, CourtView::Effects);
     showHand();
 }
 
@@ -167,8 +167,8 @@ void TutorialMatch::startRally() {
 // Repeats the rally after a miss.
 void TutorialMatch::BeginContact(bool hard) {
     clearTrace();
-    show->showLanding(birdie, hard);
-    show->showPoint(judgeLanding(birdie.x, getContentSize().width).leftWins, player->lastHitWasSmash);
+    courtView->showLanding(birdie, hard);
+    courtView->showPoint(judgeLanding(birdie.x, getContentSize().width).leftWins, player->lastHitWasSmash);
     if (!learnt) frameActs.pushFrameAct(untilNextTry, &TutorialMatch::startRally);
 }
 
@@ -176,7 +176,7 @@ void TutorialMatch::BeginContact(bool hard) {
 void TutorialMatch::showFrame() {
     GameLayer::showFrame();
     if (!birdieHeld || player->isBusy() || overlay->hasTips()) return;
-    overlay->showHitPauseTips(button(task().button), &show->getBirdie());
+    overlay->showHitPauseTips(button(task().button), &courtView->getBirdie());
     enableTutorialTimeLimit(true, 0.1f);
 }
 

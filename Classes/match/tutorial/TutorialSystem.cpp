@@ -24,7 +24,7 @@ void TutorialSystem::saveTutotiralStep_netWork(TutorialProgress next, std::funct
 
 bool TutorialSystem::finishMatch() {
     if (step != PlayLeague && step != PlayAgain) return false;
-    saveTutotiralStep_netWork(TutorialProgress(step + 1), ifHere(this, [this](bool) { nextStep(); }));
+    saveTutotiralStep_netWork(TutorialProgress(step + 1), ifAlive(this, [this](bool) { nextStep(); }));
     return true;
 }
 

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int rest = 300;  // seconds between two videos
-constexpr int mostPerDay = 2;
+constexpr int maxPerDay = 2;
 constexpr const char* takenToday = "DayFreeCoin";
 constexpr const char* page = "free";
 
@@ -32,7 +32,7 @@ int now() { return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds(
 
 bool FreeAdCoinsNode::shouldShow() {
     if (NetDataCenter::getInstance()->getUserInfo().CoinsNum == 0) return true;
-    return SystemOpenConditionMgr::isOpenedByGameCnt_FreeCoinSystem() && KeyValueStore::getInt(takenToday) < mostPerDay;
+    return SystemOpenConditionMgr::isOpenedByGameCnt_FreeCoinSystem() && KeyValueStore::getInt(takenToday) < maxPerDay;
 }
 
 void FreeAdCoinsNode::initAfterLoadFromCsb() {
@@ -50,7 +50,7 @@ int FreeAdCoinsNode::getLeftTimeToGetCoin() const { return std::max(lastTaken + 
 
 void FreeAdCoinsNode::checkState() {
     find<ui::Text>("coinNum")->setString(std::to_string(amount));
-    if (KeyValueStore::getInt(takenToday) >= mostPerDay) return setVisible(false);
+    if (KeyValueStore::getInt(takenToday) >= maxPerDay) return setVisible(false);
 
     const bool rests = getLeftTimeToGetCoin() > 0;
     const bool ready = !rests && ADSdk::getInstance()->hasVideo(page);

@@ -186,7 +186,7 @@ void EquipLayer::teachToUpgrade() {
     auto* const button = find<ui::Button>("upgradeBtn");
     const bool isPaid = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= selected->getUpgradeCoin();
     if (!selected->isPiecesEnoughToUpgrade() || !isPaid) return leadBack();
-    TutorialSystem::tutorialEquipUpgrade(*button, ifHere(this, [=, this] {
+    TutorialSystem::tutorialEquipUpgrade(*button, ifAlive(this, [=, this] {
         upgradeBtnClicked();
         leadBack();
     }));
@@ -204,7 +204,7 @@ void EquipLayer::holdBack(const char* name) {
 void EquipLayer::wearBtnClicked() {
     holdBack("unwearBtn");
     const bool isLesson = TutorialSystem::isNeedEquipTutorial();
-    const Batch batch("wearBtnClicked", ifHere(this, [this, isLesson](bool succeeded) {
+    const Batch batch("wearBtnClicked", ifAlive(this, [this, isLesson](bool succeeded) {
                           takeOffTried();
                           if (!isLesson || !succeeded) return;
                           TutorialSystem::In().nextStep();
@@ -216,13 +216,13 @@ void EquipLayer::wearBtnClicked() {
 
 void EquipLayer::unwearBtnClicked() {
     holdBack("wearBtn");
-    equips()->unwearEquip_network(selected, ifHere(this, [this](bool) { takeOffTried(); }));
+    equips()->unwearEquip_network(selected, ifAlive(this, [this](bool) { takeOffTried(); }));
 }
 
 void EquipLayer::upgradeBtnClicked() {
     const int price = selected->getUpgradeCoin();
     if (!IapNewSystemUtil::canPayCoins(price)) return;
-    equips()->upgradeEquip_network(selected, ifHere(this, [this, equip = selected, price](bool succeeded) {
+    equips()->upgradeEquip_network(selected, ifAlive(this, [this, equip = selected, price](bool succeeded) {
                                        if (succeeded) onUpgraded(equip, price);
                                    }));
 }

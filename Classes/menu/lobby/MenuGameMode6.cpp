@@ -30,11 +30,11 @@ void MenuGameMode6::addMode(GameMode mode) {
 
 // Modes with a daily limit start once the server has counted the play.
 void MenuGameMode6::play(GameMode mode) {
-    const KeptKey<int>* const plays = getGameMode(mode).playsKey;
+    const StoreKey<int>* const plays = getGameMode(mode).playsKey;
     if (!plays) return startMatch(mode);
     const int left = store().getNewestDataForKey(*plays);
     if (left < 1) return;
-    store().setDataForKey(*plays, left - 1, ifHere(this, [mode](bool succeeded) {
+    store().setDataForKey(*plays, left - 1, ifAlive(this, [mode](bool succeeded) {
         if (succeeded) startMatch(mode);
     }));
 }

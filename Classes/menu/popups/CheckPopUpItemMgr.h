@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/base/Height.h"
+#include "ui/base/ZOrder.h"
 
 // The pop-ups that open one after the other when the main menu appears: gifts, packs, results. Each item opens its
 // pop-up and calls nextStep when that closes, or at once if there is nothing to show.
@@ -14,7 +14,7 @@ protected:
     template <class PopUp> void show(const RefPtr<PopUp>& popUp) {
         popUp->closeCallback = [this] { nextStep(); };
         openPopUp(popUp);
-        Input::In().missTaps();  // the pop-up may open under the player's finger
+        Input::In().ignoreTaps();  // the pop-up may open under the player's finger
     }
     // Does nothing once the menu is gone for which the queue was started.
     void nextStep();

@@ -125,7 +125,7 @@ void SetCharacter::checkName() {
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();
     };
-    ADSdk::getInstance()->checkWords(find<ui::TextField>("nameInput")->getString(), ifHere(this, onChecked));
+    ADSdk::getInstance()->checkWords(find<ui::TextField>("nameInput")->getString(), ifAlive(this, onChecked));
 }
 
 void SetCharacter::chooseLooks() {
@@ -136,7 +136,7 @@ void SetCharacter::chooseLooks() {
 // ---- Saving
 
 void SetCharacter::save() {
-    const Batch batch("SetCharacterSaveCharacter", ifHere(this, [this](bool succeeded) {
+    const Batch batch("SetCharacterSaveCharacter", ifAlive(this, [this](bool succeeded) {
                           if (!succeeded) return;
                           for (const char* event :
                                {"Event_UserNameChanged", "Event_UserNameChangedProfile", "Event_refreshPlayerDress"}) {

@@ -47,9 +47,9 @@ bool SettingLayer::init() {
     for (const char* off : {"AboutUSBtn", "ANM_Dot_Thumb", "Version"}) find<Node>(off)->setVisible(false);
     for (const char* off : {"language_plusBtn_L", "language_plusBtn_R"}) find<ui::Button>(off)->setEnabled(false);
 
-    bindVolume("BgSoundSlider", "musicVolumn", SoundControl::usualMusicVolume,
+    bindVolume("BgSoundSlider", "musicVolumn", SoundControl::defaultMusicVolume,
                [](float volume) { SoundControl::sharedCenter()->setMusicVolumn(volume); });
-    bindVolume("EffectSoundSlider", "sfxVolumn", SoundControl::usualEffectsVolume,
+    bindVolume("EffectSoundSlider", "sfxVolumn", SoundControl::defaultEffectsVolume,
                [](float volume) { SoundControl::sharedCenter()->setSFXVolumn(volume); });
     find<ui::Text>("soundIdTxt")->setString(std::to_string(KeyValueStore::getInt("trackID", 1)));
     bindFollowButtons();

@@ -149,7 +149,7 @@ RefPtr<PlayerAnimate> Cup2022DetailLayer::placeFigure(const char* node) {
 void Cup2022DetailLayer::pkBtnCallBack() {
     if (!cup().HasTicket()) return void(openPopUp(Cup2022TicketTipLayer::create()));
     find<ui::Button>("ButtonPk")->setEnabled(false);
-    cup().UseTicket(ifHere(this, [this](bool isPaid) {
+    cup().UseTicket(ifAlive(this, [this](bool isPaid) {
         find<ui::Button>("ButtonPk")->setEnabled(!isPaid);
         if (!isPaid) return;
         Cup2022DataSingleton::RefreshTicket();

@@ -12,7 +12,7 @@ namespace {
 
 // X of the row of equipped skills, indexed by their count, to keep it centred.
 constexpr float rowPlaces[] = {318, 318, 302, 285, 268, 245};
-constexpr size_t mostIcons = std::size(rowPlaces) - 1;
+constexpr size_t maxIcons = std::size(rowPlaces) - 1;
 
 Cup2022DataSingleton& cup() { return *Cup2022DataSingleton::getInstance(); }
 const auto& skills() { return cfg::Tables::In().skill2022Items.rows(); }
@@ -63,7 +63,7 @@ void Cup2022SkillLayer::refEquipSkill() {
     Node* const row = find<Node>("iconNode");
     for (const RefPtr<Node>& icon : row->getChildren()) icon->setVisible(false);
     size_t shown = 0;
-    for (size_t i = 0; i < states.size() && shown < mostIcons; ++i) {
+    for (size_t i = 0; i < states.size() && shown < maxIcons; ++i) {
         if (states[i] != SkillState::Equipped) continue;
         Node* const icon = find<Node>(row, "icon" + std::to_string(++shown));
         icon->setPicture(skills()[i]->icon);

@@ -1,6 +1,6 @@
 #include "modes/cup2022/Cup2022TicketTipLayer.h"
 
-#include "NetSystem/NetModels/KeptKeys.h"
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/connection/Batch.h"
 #include "NetSystem/host/ADSdk.h"
 #include "core/MultiLanguageUtils.h"
@@ -61,7 +61,7 @@ void Cup2022TicketTipLayer::buyBtnCallBack() {
 
 // The video's tickets are granted even if the pop-up has closed.
 void Cup2022TicketTipLayer::adBtnCallBack() {
-    const auto close = ifHere(this, [this] { leave(); });
+    const auto close = ifAlive(this, [this] { leave(); });
     const auto grant = [close](bool watched) {
         if (!watched) return;
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "get_ticket"}, {"count", 1}});

@@ -74,7 +74,7 @@ void LeagueScreen::enter(int league) {
 void LeagueScreen::showNewcomer() {
     Node& card = *find<Node>("Panel_26");
     if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague || card.convertToWorldSpace({}).x < 0) return;
-    TutorialSystem::maskMatchStartWithCallBack(card, *find<Node>("ButtonEnter"), ifHere(this, [this] { enter(0); }));
+    TutorialSystem::maskMatchStartWithCallBack(card, *find<Node>("ButtonEnter"), ifAlive(this, [this] { enter(0); }));
 }
 
 // ---- Unlocking

@@ -96,7 +96,7 @@ void LevelsPassScreen::take(int level, PassReward kind) {
     if (kind == PassReward::Paid && !pass.holdsPass()) return showTip(text::premiumPassComesSoon);
     if (level >= pass.level) return showTip(text::notThereYet);
     if (!pass.canTake(level, kind)) return;
-    LevelsPass2021Layer::receive(level, kind, ifHere(this, [this](bool) { refresh(); }));
+    LevelsPass2021Layer::receive(level, kind, ifAlive(this, [this](bool) { refresh(); }));
     refresh();  // shows it as claimed while the request is pending
 }
 
@@ -154,6 +154,6 @@ void LevelsPassScreen::SetLastNode(const LevelPass& pass) {
 void LevelsPassScreen::takeLoop() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
     if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return showTip(text::notThereYet);
-    LevelsPass2021Layer::receiveLoop(ifHere(this, [this](bool) { refresh(); }));
+    LevelsPass2021Layer::receiveLoop(ifAlive(this, [this](bool) { refresh(); }));
     refresh();
 }

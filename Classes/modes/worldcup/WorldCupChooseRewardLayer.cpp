@@ -51,7 +51,7 @@ bool WorldCupChooseRewardLayer::init() {
 void WorldCupChooseRewardLayer::collect() {
     find<ui::Button>("Coolect_btn")->setEnabled(false);
     const int score = getWorldCupPkScore(countWonRounds() - 1);
-    const Batch batch("getWorldCupReward", ifHere(this, [this](bool) { leave(); }));
+    const Batch batch("getWorldCupReward", ifAlive(this, [this](bool) { leave(); }));
     if (score > 0) {
         GameDataBaseManager::getInstance()->addSnsPkScore_network(score, "worldCupReward", nullptr, {.isShown = true});
     } else if (const Equip_abstract* const suit = getSuit()) {

@@ -55,7 +55,7 @@ void WorldCupStartLayer::showPrize() {
 void WorldCupStartLayer::buy() {
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;
     setButtonsEnabled(false);
-    const Batch batch("payWorldCup", ifHere(this, [this](bool isPaid) { startGame(isPaid); }));
+    const Batch batch("payWorldCup", ifAlive(this, [this](bool isPaid) { startGame(isPaid); }));
     WorldCupSystem::setPayedForGame(nullptr);
     GameDataBaseManager::getInstance()->addDaimond_network(-price, "payForWorldCup", nullptr);
 }
@@ -63,7 +63,7 @@ void WorldCupStartLayer::buy() {
 // A watched video pays the entry even if the page has closed.
 void WorldCupStartLayer::watch() {
     setButtonsEnabled(false);
-    const auto start = ifHere(this, [this](bool isPaid) { startGame(isPaid); });
+    const auto start = ifAlive(this, [this](bool isPaid) { startGame(isPaid); });
     const auto onVideo = [start](bool watched) {
         ADSdk::getInstance()->sendAdjustEvent(Settings::In().worldCupVideoEvent);
         if (!watched) return start(false);

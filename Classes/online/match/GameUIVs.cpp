@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int patience = 15;  // seconds
+constexpr int offlineTimeout = 15;  // seconds
 constexpr const char* countKey = "oppoOfflineTime";
 
 void count(SnsTipLayer& tip, int textId, int seconds) {
@@ -65,8 +65,8 @@ void GameUIVs::oppoOffine(bool offLine) {
         return tip->leave();
     }
     tip = openTip();
-    tip->closeCallback = ifHere(this, [this] { onForfeit(); });
-    secondsLeft = patience + 1;
+    tip->closeCallback = ifAlive(this, [this] { onForfeit(); });
+    secondsLeft = offlineTimeout + 1;
     oppoOfflineTime();
     schedule([this](float) { oppoOfflineTime(); }, countKey, 1);
 }

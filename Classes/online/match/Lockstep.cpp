@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int mostAhead = 18;  // ticks predicted beyond the last frame
-constexpr int slowest = 60;    // ticks; a longer round trip means that the match lagged behind
+constexpr int maxPredicted = 18;  // ticks predicted beyond the last frame
+constexpr int maxRoundTrip = 60;  // ticks; a longer round trip means that the match lagged behind
 
 // The actions that a client may send. All others only result from the simulation.
 bool isButton(ActType act) {
@@ -39,24 +39,24 @@ void Lockstep::update() {
 
 int Lockstep::press(ActType act) {
     const ActControl action = act;
-    if (action.isMove() || action.isHit()) underWay.push_back({match.tick, action.isMove() ? int(act) * own : 0});
+    if (action.isMove() || action.isHit()) pendingInput.push_back({match.tick, action.isMove() ? int(act) * own : 0});
     return match.tick * stampUnit + std::min(match.traceIndex, stampUnit - 1);
 }
 
 // The tick in which input takes effect. The server sends frames at regular times, so this can be predicted.
-int Lockstep::effectOf(int tick) const {
-    const int frame = (tick + quickest + ticksPerFrame - 1) / ticksPerFrame;
+int Lockstep::effectTick(int tick) const {
+    const int frame = (tick + roundTrip + ticksPerFrame - 1) / ticksPerFrame;
     return std::max(frame, nextFrameId) * ticksPerFrame;
 }
 
-void Lockstep::heardBack(int tick) {
+void Lockstep::confirmInput(int tick) {
     const int ticks = std::max(match.tick - tick, 0);
-    if (ticks <= slowest) quickest = std::clamp(quickest, std::max(ticks - ticksPerFrame + 1, 0), ticks);
-    std::erase_if(underWay, [tick](const Press& press) { return press.tick <= tick; });
+    if (ticks <= maxRoundTrip) roundTrip = std::clamp(roundTrip, std::max(ticks - ticksPerFrame + 1, 0), ticks);
+    std::erase_if(pendingInput, [tick](const Press& press) { return press.tick <= tick; });
 }
 
-int Lockstep::getHeld() const {
-    return underWay.empty() ? int(match.getPlayer(own).lastMove.type) : underWay.back().direction;
+int Lockstep::getHeldDirection() const {
+    return pendingInput.empty() ? int(match.getPlayer(own).lastMove.type) : pendingInput.back().direction;
 }
 
 int Lockstep::getOwnX() const {
@@ -67,9 +67,9 @@ int Lockstep::getOwnX() const {
     const bool isAhead = isPreSimulate() && confirmedOwn.current.isMove();
     const PlayerRuningData& known = isAhead ? confirmedOwn : player;
     int x = known.position.x, direction = int(known.lastMove.type);
-    auto next = underWay.begin();
-    for (int tick = isAhead ? nextFrameId * ticksPerFrame : match.tick; tick < match.tick + quickest; ++tick) {
-        for (; next != underWay.end() && effectOf(next->tick) <= tick; ++next) direction = next->direction;
+    auto next = pendingInput.begin();
+    for (int tick = isAhead ? nextFrameId * ticksPerFrame : match.tick; tick < match.tick + roundTrip; ++tick) {
+        for (; next != pendingInput.end() && effectTick(next->tick) <= tick; ++next) direction = next->direction;
         x = player.walk(x, direction * player.getSpeed());
     }
     return x;
@@ -81,7 +81,7 @@ int Lockstep::getOwnX() const {
 // frames it soon waits, as the server does while a player is offline.
 int Lockstep::checkSimulateTimes() const {
     const int known = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
-    if (known <= -mostAhead) return match.isOver();  // a match that is over goes on without frames
+    if (known <= -maxPredicted) return match.isOver();  // a match that is over goes on without frames
     if (isPreSimulate()) return 1;
     if (known >= 180) return 36;
     if (known >= 60) return 18;
@@ -93,7 +93,7 @@ void Lockstep::readCmd(const S2CCmdData& frame) {
     for (const C2SCmd& sent : frame.cmdVec) {
         const StandSide side = sent.host ? LeftSide : RightSide;
         for (const FrameCmd& command : sent.frameCmdActs) {
-            if (side == own) heardBack(command.frameId / stampUnit);
+            if (side == own) confirmInput(command.frameId / stampUnit);
             exeCmd(side, ActType(command.actType));
         }
     }

@@ -24,15 +24,15 @@ public:
     // Registers local input, which takes effect when the server has sent it back. Returns the stamp to send with it.
     int press(ActType act);
     // Input delay: ticks until local input of this tick takes effect.
-    int getDelay() const { return effectOf(match.tick) - match.tick; }
+    int getDelay() const { return effectTick(match.tick) - match.tick; }
     // The direction on the court that the local player holds.
-    int getHeld() const;
+    int getHeldDirection() const;
     // The local player's x after all input under way. His figure is shown there, which hides the input delay.
     int getOwnX() const;
     // True while the match catches up too fast for its events to be shown.
-    bool isBehind() const { return frames.size() > 12; }
+    bool isCatchingUp() const { return frames.size() > 12; }
     // True when all frames have been simulated: further ticks are predicted.
-    bool hasPlayedAll() const { return frames.empty() && match.tick >= nextFrameId * ticksPerFrame; }
+    bool hasSimulatedAll() const { return frames.empty() && match.tick >= nextFrameId * ticksPerFrame; }
     bool isPreSimulate() const { return match.tick > nextFrameId * ticksPerFrame; }
     const CheckSumSystem& getCheckSums() const { return checkSums; }
 
@@ -40,8 +40,8 @@ private:
     static constexpr int stampUnit = 1000;
 
     int checkSimulateTimes() const;
-    int effectOf(int tick) const;
-    void heardBack(int tick);
+    int effectTick(int tick) const;
+    void confirmInput(int tick);
     void readCmd(const S2CCmdData& frame);
     void exeCmd(StandSide side, ActType act);
 
@@ -57,7 +57,7 @@ private:
         int tick;
         int direction;  // on the court, in which the player runs from then on
     };
-    std::deque<Press> underWay;
+    std::deque<Press> pendingInput;
     // Round trip of an input without the wait for the next frame, in ticks; a guess until the first one returns.
-    int quickest = 8;
+    int roundTrip = 8;
 };

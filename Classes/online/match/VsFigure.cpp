@@ -5,7 +5,7 @@
 
 #include "core/SoundControl.h"
 #include "economy/equip/DressUp.h"
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 #include "simulation/control/CharacterData.h"
 #include "ui/base/LoadEffect.h"
 
@@ -16,15 +16,15 @@ using Kind = GameAnimationType;
 constexpr float figureScale = 0.6f;
 constexpr int nearLine = 50;
 constexpr float jumpSpeed = 12;
-constexpr float nearEnough = 25, mostAhead = 75;  // pixels between the figure and its simulated player
-constexpr int jumpTop = 17, jumpHeight = 296;     // contact of a smash: ticks in the air, and y
-constexpr int contact = 5, jumpContact = 21;      // ticks from the start of the action to the contact
+constexpr float nearEnough = 25, maxLead = 75;  // pixels between the figure and its simulated player
+constexpr int jumpTop = 17, jumpHeight = 296;   // contact of a smash: ticks in the air, and y
+constexpr int contact = 5, jumpContact = 21;    // ticks from the start of the action to the contact
 
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
 }  // namespace
 
-VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show)
+VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, CourtView& courtView)
     : avatar(PlayerAnimate::create()),
       stateBar(&record),
       side(player.side == view.own ? LeftSide : RightSide),
@@ -38,7 +38,7 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
     serveHint->setPosition({0, 200});
     serveHint->clear();
     avatar->addChild(serveHint);
-    show.addPlayer(*avatar);
+    courtView.addPlayer(*avatar);
 }
 
 bool VsFigure::isAt(int x) const {
@@ -77,7 +77,7 @@ void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFre
     // Client-side prediction: the figure runs as soon as a button is pressed, until the match catches up.
     const float forward = float(held * view.own), ahead = -way.x * forward;
     const bool canRun = isFree && player.walk(x, held) != x;
-    if (canRun && ahead >= 0 && ahead < mostAhead) steps.x = 0.6f * forward * speed * (1 - ahead / mostAhead);
+    if (canRun && ahead >= 0 && ahead < maxLead) steps.x = 0.6f * forward * speed * (1 - ahead / maxLead);
     avatar->setPosition(avatar->getPosition() + steps);
 }
 

@@ -6,7 +6,7 @@
 #include "simulation/control/Court.h"
 #include "simulation/control/ServeHint.h"
 
-class MatchShow;
+class CourtView;
 
 // Converts places on the court to this screen, which is mirrored for the right player: everybody plays on the left.
 struct VsView {
@@ -19,7 +19,7 @@ struct VsView {
 // there or waits, instead of jumping or turning back.
 class VsFigure {
 public:
-    VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, MatchShow& show);
+    VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, CourtView& courtView);
 
     // Call it after each step. Unless the player is busy, he is shown at x, or on the way there; `held` is the
     // direction that he holds.

@@ -11,9 +11,9 @@
 #include "economy/league/League2021Layer.h"
 #include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
+#include "match/CourtView.h"
 #include "match/GameModes.h"
 #include "match/GameOverLayer.h"
-#include "match/MatchShow.h"
 #include "match/PlayGroundMgr.h"
 #include "online/match/GameUIVs.h"
 #include "simulation/avatar/BirdieNode.h"
@@ -26,7 +26,7 @@ namespace {
 const Loading::Target onlineMatch(Loading::OnlineMatch, VsGameLayer::create);
 
 constexpr float untilResult = 2;
-constexpr int second = 59, noticedSilence = 2 * second, longestSilence = 30 * second;  // steps
+constexpr int second = 59, noticedSilence = 2 * second, silenceTimeout = 30 * second;  // steps
 constexpr size_t introduction = 36;                                                    // frames of the server
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
@@ -68,11 +68,11 @@ bool VsGameLayer::init() {
     center().setListener(this);
     center().takeActs();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().onlineMatchEvent);
-    show = MatchShow::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
-    addChild(show, 1);
+    courtView = CourtView::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
+    addChild(courtView, 1);
     for (const StandSide side : {StandSide(-own), own}) {
         CharacterData& record = *(side == own ? Global::In().playerCharacter : Global::In().opponentCharacter);
-        figures[side == own ? 0 : 1] = std::make_unique<VsFigure>(match.getPlayer(side), view, record, *show);
+        figures[side == own ? 0 : 1] = std::make_unique<VsFigure>(match.getPlayer(side), view, record, *courtView);
     }
 
     hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
@@ -109,18 +109,18 @@ void VsGameLayer::update(float) {
         silentSteps = 0;
     }
     // While the opponent is offline, pause after the last frame received: it may contain the last point.
-    if (isPaused && lockstep.hasPlayedAll()) {
+    if (isPaused && lockstep.hasSimulatedAll()) {
         silentSteps = 0;
         return;
     }
     // Leaves without a result, which only the server knows. It brings the player back as soon as he reconnects.
-    if (silentSteps > longestSilence && !result) return leaveEarly(text::connectionIsLost);
-    strikeWhenInPlace();
+    if (silentSteps > silenceTimeout && !result) return leaveEarly(text::connectionIsLost);
+    playPendingStroke();
     runMyLocalCmd();
     const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
-    hud->showSilence(hearsNothing ? (longestSilence - silentSteps) / second : 0);
+    hud->showSilence(hearsNothing ? (silenceTimeout - silentSteps) / second : 0);
     lockstep.update();
-    if (!lockstep.isBehind()) showNews();
+    if (!lockstep.isCatchingUp()) showNews();
     showFrame();
 }
 
@@ -128,12 +128,12 @@ void VsGameLayer::update(float) {
 void VsGameLayer::press(ActType act) {
     const bool waits = ActControl(act).isHit() && match.rallyState == RallyState::Waiting;
     if (!waits) return center().pushCmd(act);
-    strikeInPlace = act;
+    pendingStroke = act;
 }
 
-void VsGameLayer::strikeWhenInPlace() {
-    if (strikeInPlace == ActType::Nothing || !figures[0]->isAt(lockstep.getOwnX())) return;
-    const ActType act = std::exchange(strikeInPlace, ActType::Nothing);
+void VsGameLayer::playPendingStroke() {
+    if (pendingStroke == ActType::Nothing || !figures[0]->isAt(lockstep.getOwnX())) return;
+    const ActType act = std::exchange(pendingStroke, ActType::Nothing);
     if (match.rallyState == RallyState::Waiting) center().pushCmd(act);
 }
 
@@ -174,7 +174,7 @@ void VsGameLayer::showRally() {
     if (match.isNewSet()) playEffect("levelup2");  // both have their full endurance again
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
-    show->dressBirdie(server.record.racket);
+    courtView->dressBirdie(server.record.racket);
     figureOf(server.side).countServe([isOwn = server.side == own] {
         if (isOwn) center().pushCmd(ActType::LongHit);
     });
@@ -197,9 +197,9 @@ void VsGameLayer::showStroke() {
                              .racket = match.getPlayer(hit.side).record.racket,
                              .at = view.place(hit.from),
                              .landing = view.place(Vec2{landing.x, landing.y})};
-    show->showStroke(stroke);
+    courtView->showStroke(stroke);
     if (hit.skill == Skill::Multi) addTwoFakeLine(stroke);
-    if (hit.gains && hit.side == own) show->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
+    if (hit.gains && hit.side == own) courtView->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
 }
 
 // Two decoys, which land elsewhere than the shuttle.
@@ -211,15 +211,15 @@ void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
         for (TracePoint& point : points) point.x = view.place(Vec2{point.x, point.y}).x;
         return points;
     });
-    show->showDecoys(stroke, std::move(flights));
+    courtView->showDecoys(stroke, std::move(flights));
 }
 
 void VsGameLayer::showPoint() {
     const VsMatchState::Point& point = match.lastPoint;
     const Score points = byOwn(match.getPoints()), sets = byOwn(match.getSets());
     const bool leftWins = point.winner == LeftSide;
-    show->showLanding(view.place(point.at), point.hard);
-    show->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitSmash);
+    courtView->showLanding(view.place(point.at), point.hard);
+    courtView->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitSmash);
     hud->setSmashEnabled(false);
     if (point.out) hud->outAnimation();
     hud->setScore(points);
@@ -229,7 +229,7 @@ void VsGameLayer::showPoint() {
 
     hud->setSetsScore(sets);
     hud->gameOver();
-    show->showCrowds(leftWins, true, true);
+    courtView->showCrowds(leftWins, true, true);
     const bool won = point.winner == own;
     endVsGame(won);
     after(untilResult, [this, won] { delayShowGameOver(won, false); });
@@ -245,13 +245,13 @@ void VsGameLayer::showSet() {
 
 void VsGameLayer::showFrame() {
     const PlayerControlVs& opponent = match.getPlayer(StandSide(-own));
-    figures[0]->update(match, lockstep.getOwnX(), lockstep.getHeld());
+    figures[0]->update(match, lockstep.getOwnX(), lockstep.getHeldDirection());
     figures[1]->update(match, opponent.position.x, int(opponent.lastMove.type));
     showBirdie();
-    show->step();
-    show->showBestPoint(match.bestPoint ? std::optional(view.place(*match.bestPoint)) : std::nullopt);
+    courtView->step();
+    courtView->showBestPoint(match.bestPoint ? std::optional(view.place(*match.bestPoint)) : std::nullopt);
     const Vec2 body = {0, 70};
-    hud->uncover({show->getBirdie().getPosition(), figures[0]->avatar->getPosition() + body,
+    hud->uncover({courtView->getBirdie().getPosition(), figures[0]->avatar->getPosition() + body,
                   figures[1]->avatar->getPosition() + body});
 }
 
@@ -259,13 +259,13 @@ void VsGameLayer::showFrame() {
 void VsGameLayer::showBirdie() {
     if (match.rallyState == RallyState::Waiting) {
         const PlayerControlVs& server = match.getCurrentPlayer();
-        return show->showServe(*figureOf(server.side).avatar, server.isBusy(), view.place(match.birdie));
+        return courtView->showServe(*figureOf(server.side).avatar, server.isBusy(), view.place(match.birdie));
     }
     const std::vector<TracePoint>& points = match.flight->points;
     const int behind = std::min(match.traceIndex, int(points.size()) - 1) - shownIndex;
     shownIndex += std::min(behind, behind > 30 ? 4 : behind > 15 ? 3 : behind > 4 ? 2 : 1);
     const TracePoint& point = points[size_t(std::max(shownIndex, 0))];
-    show->moveBirdie(view.place(Vec2{point.x, point.y}), point.rotation * float(own));
+    courtView->moveBirdie(view.place(Vec2{point.x, point.y}), point.rotation * float(own));
 }
 
 // ---- The connection

@@ -9,7 +9,7 @@
 
 class GameOverLayer;
 class GameUIVs;
-class MatchShow;
+class CourtView;
 struct ShownStroke;
 
 // The scene of an online match, with the local player always on the left. After each step it looks for new events in
@@ -39,7 +39,7 @@ public:
 private:
     void startGame();
     void press(ActType act);
-    void strikeWhenInPlace();
+    void playPendingStroke();
     void runMyLocalCmd();
     void pressAgain();
 
@@ -64,13 +64,13 @@ private:
     VsMatch match;
     Lockstep lockstep;
 
-    RefPtr<MatchShow> show;
+    RefPtr<CourtView> courtView;
     RefPtr<GameUIVs> hud;
     std::array<std::unique_ptr<VsFigure>, 2> figures;  // the local player's first
     RefPtr<GameOverLayer> result;                      // once the match is settled
     bool isPaused = false;
     int silentSteps = 0;  // since the last frame of the server
-    ActType strikeInPlace = ActType::Nothing;
+    ActType pendingStroke = ActType::Nothing;
 
     // The events shown last, by their ticks.
     int shownRally = -1, shownStroke = -1, shownPoint = -1, shownSet = 0;

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t keptFlights = 16;
+constexpr size_t maxCachedFlights = 16;
 constexpr int skillGain = 10, skillUse = 40, powerUse = 100;
 
 IntPos pixelOf(float x, float y) { return {int(std::round(x)), int(std::round(y))}; }
@@ -143,11 +143,11 @@ std::shared_ptr<const Trace> VsMatch::fly(StandSide side, IntPos from, int dista
                        : impulses.getBox2dWorldParam(from.toVec2(), float(distance), line, column).impulse;
     impulse.x *= float(side);
     const Hit hit{impulse, from.toVec2(), stepTime};
-    const auto known = std::ranges::find(flown, hit, &Flown::hit);
-    if (known != flown.end()) return known->flight;
-    flown.push_back({hit, std::make_shared<const Trace>(engine.tryHit(hit.impulse, hit.position, stepTime))});
-    if (flown.size() > keptFlights) flown.pop_front();
-    return flown.back().flight;
+    const auto known = std::ranges::find(flightCache, hit, &CachedFlight::hit);
+    if (known != flightCache.end()) return known->flight;
+    flightCache.push_back({hit, std::make_shared<const Trace>(engine.tryHit(hit.impulse, hit.position, stepTime))});
+    if (flightCache.size() > maxCachedFlights) flightCache.pop_front();
+    return flightCache.back().flight;
 }
 
 std::optional<IntPos> VsMatch::findBestPoint() const {

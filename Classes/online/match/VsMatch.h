@@ -116,11 +116,11 @@ private:
     PlayerControlVs left, right;
 
     // Cache of recent flights: after a rollback the same hit needn't be computed again.
-    struct Flown {
+    struct CachedFlight {
         Hit hit;
         std::shared_ptr<const Trace> flight;
     };
-    std::deque<Flown> flown;
+    std::deque<CachedFlight> flightCache;
     const Box2dEngine engine;
     ImpulseDataUtils impulses;
 };

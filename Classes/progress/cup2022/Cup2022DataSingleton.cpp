@@ -16,7 +16,7 @@ namespace {
 const cfg::Tables& tables() { return cfg::Tables::In(); }
 int getConfig(int id) { return tables().cup2022Config.get(id).value; }
 
-int newest(const KeptKey<int>& key) { return store().getNewestDataForKey(key); }
+int newest(const StoreKey<int>& key) { return store().getNewestDataForKey(key); }
 void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
     if (done) done(succeeded);
 }

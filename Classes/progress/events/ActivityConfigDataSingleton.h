@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "NetSystem/NetModels/KeptKey.h"
+#include "NetSystem/NetModels/StoreKey.h"
 #include "kit/Model.h"
 
 // A skin event, as announced in the reply to the server lookup.
@@ -29,10 +29,10 @@ struct SkinEvent {
     struct Reward {
         int rid = 0, count = 0;
     };
-    int skinId = 0, racketId = 0;       // resource ids; 0 for the player's own
-    KeptKey<int> levelKey, receiveKey;  // matches played and rewards taken, on the server
-    std::vector<Reward> rewards;        // in the order of the matches
-    bool lastNeedsSkin = false;         // the last reward requires owning the suit
+    int skinId = 0, racketId = 0;        // resource ids; 0 for the player's own
+    StoreKey<int> levelKey, receiveKey;  // matches played and rewards taken, on the server
+    std::vector<Reward> rewards;         // in the order of the matches
+    bool lastNeedsSkin = false;          // the last reward requires owning the suit
     std::vector<GiftSkinActivityConfig::Opponent> opponents;
 };
 

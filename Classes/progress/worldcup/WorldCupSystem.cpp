@@ -52,12 +52,12 @@ int getWorldCupPkScore(int lastTryRoundId) {
 }
 
 WorldCupRun WorldCupSystem::getRun() {
-    const auto kept = [](const auto& key) { return store().getNewestDataForKey(key); };
-    return {.curCountryId = kept(key::worldCupCountry),
-            .curRoundId = kept(key::worldCupRound),
-            .lastTryRoundId = kept(key::worldCupWonRound),
-            .hasPayForGame = kept(key::worldCupPaid),
-            .needSummary = kept(key::worldCupNeedsSummary)};
+    const auto stored = [](const auto& key) { return store().getNewestDataForKey(key); };
+    return {.curCountryId = stored(key::worldCupCountry),
+            .curRoundId = stored(key::worldCupRound),
+            .lastTryRoundId = stored(key::worldCupWonRound),
+            .hasPayForGame = stored(key::worldCupPaid),
+            .needSummary = stored(key::worldCupNeedsSummary)};
 }
 
 int WorldCupSystem::getCountryNameId(int country) { return getCountry(country).nameId; }

@@ -59,8 +59,8 @@ void AIControl::startNewRound(StandSide server) {
     if (!plan.servePending) return;
 
     // A timeout, in case the computer never reaches its place. After a short rally the last one may still be pending.
-    thoughts.removeActFrom(&AIControl::checkAIServed);
-    thoughts.pushFrameAct(latestServe, &AIControl::checkAIServed);
+    plannedSteps.removeActFrom(&AIControl::checkAIServed);
+    plannedSteps.pushFrameAct(latestServe, &AIControl::checkAIServed);
 
     RandomCenter& random = match.random;
     const bool isNear = random.getRandOfEvent(0, true) > 69;
@@ -69,7 +69,7 @@ void AIControl::startNewRound(StandSide server) {
 }
 
 void AIControl::AIMoveThanServe() {
-    if (std::exchange(plan.servePending, false)) thoughts.pushFrameAct(untilServe, &AIControl::serve);
+    if (std::exchange(plan.servePending, false)) plannedSteps.pushFrameAct(untilServe, &AIControl::serve);
 }
 
 void AIControl::checkAIServed() {

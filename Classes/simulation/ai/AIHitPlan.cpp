@@ -29,7 +29,7 @@ void AIControl::AIHitLogicStart() {
     plan.shot = strategy->getHitLineAndFallPos(plan.shot);
     int reaction = isSmash(match.opponentOf(*this).stroke.line) ? reactionToSmash : record->strategy.reactFrame;
     if (isJump(plan.shot.line)) reaction = 0;
-    thoughts.pushFrameAct(std::max(0, reaction - match.getTraceIndex()), &AIControl::planHit);
+    plannedSteps.pushFrameAct(std::max(0, reaction - match.getTraceIndex()), &AIControl::planHit);
 }
 
 void AIControl::planHit() {

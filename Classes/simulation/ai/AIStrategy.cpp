@@ -31,9 +31,9 @@ void AIStrategy::newRoundStart() const { computer.plan.smashesThisRally = 0; }
 
 int AIStrategy::draw() const { return match.random.getRandOfEvent(0, false); }
 
-float AIStrategy::share() const { return match.random.getRandO_1(0); }
+float AIStrategy::randomShare() const { return match.random.getRandO_1(0); }
 
-float AIStrategy::shareBothWays() const { return match.random.getRand_Mus_1_1(); }
+float AIStrategy::randomSigned() const { return match.random.getRand_Mus_1_1(); }
 
 float AIStrategy::between(float least, float most) const {
     return std::lerp(least, most, match.strategies.getRandOfPlace());
@@ -73,9 +73,10 @@ float AIStrategy::getSmashHitFallPosX() const { return between(100, 400); }
 
 float AIStrategy::fallPos(const Aim& aim) const {
     const float distance = opponentFromNet();
-    if (draw() <= aim.overHeadUpTo) return std::min(distance + aim.overHead + aim.overHeadSpread * share(), 520.0f);
-    if (distance < 250) return std::lerp(aim.deep + float(precision()), aim.deepest, share());
-    return std::lerp(aim.drop - aim.dropPrecision * float(precision()), aim.shallow, share());
+    if (draw() <= aim.overHeadUpTo)
+        return std::min(distance + aim.overHead + aim.overHeadSpread * randomShare(), 520.0f);
+    if (distance < 250) return std::lerp(aim.deep + float(precision()), aim.deepest, randomShare());
+    return std::lerp(aim.drop - aim.dropPrecision * float(precision()), aim.shallow, randomShare());
 }
 
 // ---- What several styles do
@@ -87,11 +88,11 @@ bool AIStrategy::misses(int rate) const {
 bool AIStrategy::smashes(const SmashChances& chances, int lessAfterEach) const {
     if (!maySmash()) return false;
     const int chance = chances[std::min(computer.hitsInRally, 3)] - lessAfterEach * computer.plan.smashesThisRally;
-    return match.strategies.getRandOfSmash() < chance || owesSmash(5);
+    return match.strategies.getRandOfSmash() < chance || mustSmash(5);
 }
 
 bool AIStrategy::maySmash() const { return computer.smashes < data.maxJumpSmashCnt; }
 
-bool AIStrategy::owesSmash(int afterPoints) const {
+bool AIStrategy::mustSmash(int afterPoints) const {
     return match.playerPoints + match.opponentPoints >= afterPoints && computer.smashes < data.minJumpSmashCnt;
 }

@@ -38,8 +38,8 @@ protected:
 
     // Random numbers: from 0 to 29, from 0 to 1, and from -1 to 1.
     int draw() const;
-    float share() const;
-    float shareBothWays() const;
+    float randomShare() const;
+    float randomSigned() const;
     // A random distance in this range.
     float between(float least, float most) const;
 
@@ -64,7 +64,7 @@ protected:
     bool smashes(const SmashChances& chances, int lessAfterEach = 0) const;
     bool maySmash() const;
     // True when the computer is below its minimum of smashes after this many points.
-    bool owesSmash(int afterPoints) const;
+    bool mustSmash(int afterPoints) const;
 
     AIControl& computer;
     Match& match;

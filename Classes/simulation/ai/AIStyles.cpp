@@ -73,7 +73,7 @@ AIShot AIStrategyEndurance::chooseShot(const AIShot&) const {
     const int mood = draw();
     if (computer.hitsInRally == 0 && draw() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
     const bool ready = computer.hitsInRally >= 3 && computer.plan.smashesThisRally == 0 && maySmash();
-    if (ready && (mood < 10 || owesSmash(4))) {
+    if (ready && (mood < 10 || mustSmash(4))) {
         return {mood % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
     }
     return {draw() < 5 ? l_highHit2_normal : l_highHit1_hard, getDifficultHitFallPosX()};
@@ -88,8 +88,8 @@ std::span<const AIStrategy::Place> AIStrategyEndurance::places() const {
 
 AIShot AIStrategyFirstGame::chooseShot(const AIShot&) const {
     const float distance = opponentFromNet();
-    const float overHead = std::min(distance + 100 + 50 * share(), 550.0f);
-    const float nearby = std::clamp(distance + 100 * shareBothWays(), 150.0f, 500.0f);
+    const float overHead = std::min(distance + 100 + 50 * randomShare(), 550.0f);
+    const float nearby = std::clamp(distance + 100 * randomSigned(), 150.0f, 500.0f);
     if (misses(data.missHitRate)) return {faultSkip, 600};
 
     const AIStrategyManager& chance = match.strategies;
@@ -109,7 +109,7 @@ std::span<const AIStrategy::Place> AIStrategyFirstGame::places() const {
 // ---- Grade
 
 AIShot AIStrategyGrade::chooseShot(const AIShot& last) const {
-    const float nearby = std::clamp(opponentFromNet() + 150 * shareBothWays(), 150.0f, 500.0f);
+    const float nearby = std::clamp(opponentFromNet() + 150 * randomSigned(), 150.0f, 500.0f);
     if (computer.hitsInRally == 0) return {l_highHit1_normal, nearby};
     if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
     if (pointsBehind() >= clearLead) {
@@ -118,8 +118,8 @@ AIShot AIStrategyGrade::chooseShot(const AIShot& last) const {
     }
     const bool leads = pointsBehind() < 0;
     const HitLineType line = leads ? l_highHit1_normal : l_lowHit1_hard;
-    if (opponentFromNet() < 250) return {line, 450 + 100 * share()};
-    return {line, (leads ? 280 : 200) - 50 * share()};
+    if (opponentFromNet() < 250) return {line, 450 + 100 * randomShare()};
+    return {line, (leads ? 280 : 200) - 50 * randomShare()};
 }
 
 std::span<const AIStrategy::Place> AIStrategyGrade::places() const {
@@ -142,8 +142,8 @@ AIShot AIStrategyShortLong::chooseShot(const AIShot&) const {
 
 float AIStrategyShortLong::awayFromOpponent() const {
     const float distance = opponentFromNet();
-    const float reach = opponent().getSpeedR() * (29 + 5 * share());
-    const float reachBack = opponent().getSpeedL() * (43 + 10 * share());
+    const float reach = opponent().getSpeedR() * (29 + 5 * randomShare());
+    const float reachBack = opponent().getSpeedL() * (43 + 10 * randomShare());
     const bool reachesNeither = distance > reach && distance < backLine - reachBack;
     const bool isShort = reachesNeither ? draw() < 5 : distance > 300;
     return isShort ? std::max(distance - reach, 70.0f) : between(backLine - 50, backLine);

@@ -35,7 +35,7 @@ void TutorialAIControl::startNewRound(StandSide server) {
 
 void TutorialAIControl::serveFrom(float x) {
     takePlace(x);
-    thoughts.pushFrameAct(60, &TutorialAIControl::serve);
+    plannedSteps.pushFrameAct(60, &TutorialAIControl::serve);
 }
 
 bool TutorialAIControl::servesHigh() const { return step() == LessonStep::Smash || step() == LessonStep::WinPoint; }

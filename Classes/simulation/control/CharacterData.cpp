@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t equipKinds = EQUIP_SUIT + 1;
 constexpr size_t propertyKinds = PROPERTY_SPEED;
-constexpr int mostOfAProperty = 1000;  // above any real value, and safe to calculate with
+constexpr int maxProperty = 1000;  // above any real value, and safe to calculate with
 
 }  // namespace
 
@@ -137,6 +137,6 @@ void CharacterData::initVsPlayerData(const S2CRoles& sent) {
     }
     countEquips();
     for (size_t i = 0; i < propertyKinds; ++i) {
-        properties[EN_PROPERTY_TYPE(PROPERTY_HIT + i)] = float(std::clamp(role.propertyData[i], 0, mostOfAProperty));
+        properties[EN_PROPERTY_TYPE(PROPERTY_HIT + i)] = float(std::clamp(role.propertyData[i], 0, maxProperty));
     }
 }

@@ -50,12 +50,12 @@ void PlayerControl::begin(ActControl action) {
 
 void PlayerControl::runFrameActs() {
     actionSteps.run(*this);
-    thoughts.run(*this);
+    plannedSteps.run(*this);
 }
 
 bool PlayerControl::setAction(ActControl action) {
-    if (action.isHit() && figureBehind.x != 0 && match.rallyState == RallyState::Waiting) {
-        strikeInPlace = action.type;
+    if (action.isHit() && figureOffset.x != 0 && match.rallyState == RallyState::Waiting) {
+        pendingStroke = action.type;
         return true;
     }
     const bool accepted =
@@ -129,14 +129,14 @@ void PlayerControl::update() {
 // After takePlace() the figure runs to the new position instead of jumping there.
 void PlayerControl::followPosition() {
     using Kind = GameAnimationType;
-    const float way = -figureBehind.x, step = std::max(getSpeedL(), slowestReturn);
+    const float way = -figureOffset.x, step = std::max(getSpeedL(), slowestReturn);
     const bool arrives = std::abs(way) <= step;
     const float left = isBusy() ? 0.85f * way : way - std::copysign(step, way);
-    figureBehind = {arrives ? 0 : -left, 0.85f * figureBehind.y};
-    avatar->setPosition(position + figureBehind);
+    figureOffset = {arrives ? 0 : -left, 0.85f * figureOffset.y};
+    avatar->setPosition(position + figureOffset);
 
     if (way == 0 || isBusy()) return;
-    const ActType strike = arrives ? std::exchange(strikeInPlace, ActType::Nothing) : ActType::Nothing;
+    const ActType strike = arrives ? std::exchange(pendingStroke, ActType::Nothing) : ActType::Nothing;
     if (strike != ActType::Nothing && match.rallyState == RallyState::Waiting) {
         setAction(strike);
         return;
@@ -160,7 +160,7 @@ void PlayerControl::updateNetPostion() {
 
 void PlayerControl::setPosition(Vec2 at) {
     position = at;
-    avatar->setPosition(at + figureBehind);
+    avatar->setPosition(at + figureOffset);
 }
 
 float PlayerControl::getBounds(StandSide end) const {
@@ -180,7 +180,7 @@ void PlayerControl::walk(int direction) {
     const float x = direction > 0 ? std::min(position.x + getSpeedR(), getBounds(RightSide))
                                   : std::max(position.x - getSpeedL(), getBounds(LeftSide));
     setPosition({x, position.y});
-    if (figureBehind.x != 0) return;  // followPosition() animates the figure
+    if (figureOffset.x != 0) return;  // followPosition() animates the figure
 
     const bool forward = direction == side;
     if (hasServeStance()) {
@@ -272,10 +272,10 @@ void PlayerControl::startNewRound(StandSide server) {
 void PlayerControl::takePlace(float x) {
     if (isBusy()) actionOverHandle();  // ends a jump, too
     pushNextAction(ActType::Stop);
-    strikeInPlace = ActType::Nothing;
+    pendingStroke = ActType::Nothing;
     const Vec2 seen = avatar->getPosition();
     setPosition({x, playerGround});
-    figureBehind = seen - position;
+    figureOffset = seen - position;
 }
 
 // Random distance from the net at which a player starts the rally.

@@ -13,8 +13,8 @@
 struct PlayerState {
     Vec2 position;
     // Offset of the figure while it runs to the place that takePlace() has set. A stroke waits until it has arrived.
-    Vec2 figureBehind;
-    ActType strikeInPlace = ActType::Nothing;
+    Vec2 figureOffset;
+    ActType pendingStroke = ActType::Nothing;
     float endurance = 0, maxEndurance = 0;
     float speedBonus = 0;  // from a booster, as a share of the player's own speed
 
@@ -50,5 +50,5 @@ struct PlayerState {
     // ---- AI opponents only
     AIPlan plan;
     bool perfectHitWanted = false;  // allows the AI strokes of Perfect quality
-    FrameActCenter<PlayerControl> thoughts;
+    FrameActCenter<PlayerControl> plannedSteps;
 };

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr int countAction = 5123;
-constexpr int patience = 10;     // seconds until the serve is forced
-constexpr int lastSeconds = 6;   // of the countdown, which are shown
-constexpr float leftmost = 205;  // to the right of the emote button
+constexpr int serveTimeout = 10;  // seconds until the serve is forced
+constexpr int lastSeconds = 6;    // of the countdown, which are shown
+constexpr float leftmost = 205;   // to the right of the emote button
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void ServeHint::update(float) {
 void ServeHint::start(std::function<void()> whenOver) {
     stopActionByTag(countAction);
     serve = std::move(whenOver);
-    secondsLeft = patience;
+    secondsLeft = serveTimeout;
     setVisible(true);
     setTextWithLanguage(text, text::yourServe);
     const auto count = act::repeatForever(act::sequence({act::delay(1), act::call([this] { tick(); })}));

@@ -48,7 +48,7 @@ void BaseLayer::onExit() {
 
 void BaseLayer::keyBackCallBack() {
     if (ui::Widget* button = findCloseButton()) {
-        if (button->isSeen()) button->click();
+        if (button->isVisibleInTree()) button->click();
         return;
     }
     goBack();
@@ -57,7 +57,7 @@ void BaseLayer::keyBackCallBack() {
 void BaseLayer::goBack() {
     const Node& scene = *getParent();
     const bool isScreenOfScene = dynamic_cast<const Scene*>(&scene) && scene.getChildren().front() == this &&
-                                 getLocalZOrder() == int(Height::Screen);
+                                 getLocalZOrder() == int(ZOrder::Screen);
     if (!isScreenOfScene) leave();
 }
 

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/loop/Layer.h"
-#include "ui/base/Height.h"
 #include "ui/base/SceneOwner.h"
+#include "ui/base/ZOrder.h"
 
 // Base class of nearly all screens and pop-ups: loads a scene file, finds its widgets by name, receives their events,
 // and handles the back key while it is on top.
 class BaseLayer : public Layer, public SceneOwner {
 public:
-    static constexpr Height height = Height::PopUps;
+    static constexpr ZOrder zOrder = ZOrder::PopUps;
 
     // Loads the scene file as `rootNode` and fits it to the window; without `fullWindow` it stays 1136 wide. Plays its
     // animation "ON", if it has one; its close button ("CloseBtn", "ButtonClose", …) leaves the screen.

@@ -22,7 +22,7 @@ struct FlyingObjectAnimConfig {
 // counters. Removes itself when all have landed.
 class FlyingObjectsLayer : public CsbLayer_abstract {
 public:
-    static constexpr Height height = Height::FlyingIcons;
+    static constexpr ZOrder zOrder = ZOrder::FlyingIcons;
     using Config = std::shared_ptr<FlyingObjectAnimConfig>;
     static RefPtr<FlyingObjectsLayer> create(Config coins, Config diamonds, Config ranks) {
         return make<FlyingObjectsLayer>(coins, diamonds, ranks);

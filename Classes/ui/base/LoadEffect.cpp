@@ -3,7 +3,7 @@
 bool LoadEffect::init(const std::string& path) {
     initRootNode(path);
     timeline->gotoFrameAndPause(0);
-    timeline->setLastFrameCallback(ifHere(this, [this] { lastFrame(); }));
+    timeline->setLastFrameCallback(ifAlive(this, [this] { lastFrame(); }));
     return true;
 }
 

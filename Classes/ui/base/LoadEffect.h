@@ -5,13 +5,13 @@
 #include <string>
 
 #include "ui/base/BaseNode.h"
-#include "ui/base/Height.h"
+#include "ui/base/ZOrder.h"
 
 // Plays animations of a scene file: reward banners, sparks, the crowd, tip bubbles. Animations can be queued; at the
 // end of the queue the effect can call back or remove itself.
 class LoadEffect : public BaseNode {
 public:
-    static constexpr Height height = Height::Rewards;
+    static constexpr ZOrder zOrder = ZOrder::Rewards;
     static RefPtr<LoadEffect> create(const std::string& path) { return make<LoadEffect>(path); }
     static RefPtr<LoadEffect> createAnimate(const std::string& name) { return create("Riruvudur/Animate/" + name); }
     static RefPtr<LoadEffect> createEffect(const std::string& name) { return create("VFX/VFX/" + name); }

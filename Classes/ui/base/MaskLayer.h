@@ -10,7 +10,7 @@ class DrawNode;
 // the widget there and removes the mask; all other touches are swallowed. Positions are in window coordinates.
 class MaskLayer : public ModalLayer {
 public:
-    static constexpr Height height = Height::Tutorial;
+    static constexpr ZOrder zOrder = ZOrder::Tutorial;
     static RefPtr<MaskLayer> create() { return make<MaskLayer>(); }
     bool init() override;
 

@@ -3,12 +3,12 @@
 #include <functional>
 
 #include "engine/loop/ColorLayer.h"
-#include "ui/base/Height.h"
+#include "ui/base/ZOrder.h"
 
 // A coloured layer over the window that blocks touches and the back key for everything behind it.
 class ModalLayer : public ColorLayer {
 public:
-    static constexpr Height height = Height::PopUps;
+    static constexpr ZOrder zOrder = ZOrder::PopUps;
     static RefPtr<ModalLayer> create(Color4B colour) { return make<ModalLayer>(colour); }
     using ColorLayer::init;
     bool init(Color4B colour) override;

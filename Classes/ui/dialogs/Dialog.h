@@ -9,7 +9,7 @@
 // subclass only adds its scene file and texts.
 class Dialog : public BaseLayer {
 public:
-    static constexpr Height height = Height::Dialogs;
+    static constexpr ZOrder zOrder = ZOrder::Dialogs;
 
     // Called with the number of the answer, before the dialog closes.
     void setButtonClickCallBackFunc(std::function<void(int answer)> callback) { clickCallback = std::move(callback); }

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int closedFrame = 101;
-constexpr float usualDelay = 0.6f;
+constexpr float defaultDelay = 0.6f;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void Tips::say(const std::string& text) {
 // ---- Showing a tip
 
 void Tips::setTips(int newStyle, const std::string& text, bool delayed) {
-    initNode(newStyle, delayed, usualDelay);
+    initNode(newStyle, delayed, defaultDelay);
     say(text);
 }
 
@@ -97,6 +97,6 @@ void Tips::close() {
 void Tips::closeAndDelete() {
     stopAllActions();
     if (!isOpen()) getTipsNode()->setVisible(false);
-    getTipsNode()->setEndCallBack(ifHere(this, [this] { removeFromParent(); }));
+    getTipsNode()->setEndCallBack(ifAlive(this, [this] { removeFromParent(); }));
     getTipsNode()->play("OFF");
 }

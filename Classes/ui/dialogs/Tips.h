@@ -5,7 +5,7 @@
 // A tip bubble that points at this node's position. A new tip replaces the old one.
 class Tips : public Node {
 public:
-    static constexpr Height height = Height::Tips;
+    static constexpr ZOrder zOrder = ZOrder::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
     // Position of the bubble. The number is part of the scene file's name; SayAbove is a figure's speech bubble.

@@ -5,7 +5,7 @@
 #include "core/MultiLanguageUtils.h"
 #include "engine/ui/Text.h"
 #include "ui/base/CommonUtils.h"
-#include "ui/base/Height.h"
+#include "ui/base/ZOrder.h"
 
 void TipsNode::show(int textId) { show(getStringWithId(textId)); }
 
@@ -18,7 +18,7 @@ void TipsNode::show(const std::string& words) {
     tip->initAfterLoadFromCsb({{words, {255, 169, 0}}});
     tip->setName(name);
     tip->setPosition(Rect{{}, Director::In().getWinSize()}.middle());
-    openPopUp(tip, Height::Tips);
+    openPopUp(tip, ZOrder::Tips);
 }
 
 void TipsNode::initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words) {

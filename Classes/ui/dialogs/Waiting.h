@@ -14,6 +14,6 @@ public:
 // The spinner over everything else until a video has started.
 class WaitingVideo : public Waiting {
 public:
-    static constexpr Height height = Height::Video;
+    static constexpr ZOrder zOrder = ZOrder::Video;
     static RefPtr<WaitingVideo> create() { return make<WaitingVideo>(); }
 };

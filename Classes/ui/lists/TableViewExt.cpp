@@ -10,7 +10,7 @@ void TableViewExt::attachTo(ui::ListView* newList, Size itemSize, ITableView* ne
     source = newSource;
     itemCentre = {itemSize.width / 2, itemSize.height / 2};
     firstRow = 0, lastRow = -1;
-    list->addEventListener(ifHere(this, [this](Node&, int) { scrolling(); }));
+    list->addEventListener(ifAlive(this, [this](Node&, int) { scrolling(); }));
 }
 
 void TableViewExt::initDefaultItems(int count) {
@@ -29,7 +29,7 @@ void TableViewExt::addTapEvent(ui::Widget* part, std::function<void()> tapped) {
     constexpr float dragged = 3;  // points; a shorter move still counts as a tap
     part->setTouchEnabled(true);
     part->setSwallowTouches(false);
-    part->addTouchEventListener(ifHere(this, [this, tapped = std::move(tapped)](Node&, TouchPhase phase) {
+    part->addTouchEventListener(ifAlive(this, [this, tapped = std::move(tapped)](Node&, TouchPhase phase) {
         const Vec2 place = list->getInnerContainerPosition();
         if (phase == TouchPhase::Began) pressedAt = place;
         if (phase != TouchPhase::Ended || (place - pressedAt).length() > dragged) return;
@@ -99,7 +99,7 @@ void TableViewExt::scrolling() {
 void TableViewExt::jumpTo(int row) {
     if (!list) return;
     list->stopAllActions();  // cancels an earlier jump
-    list->runAction(act::call(ifHere(this, [this, row] { _jumpTo(row); })));
+    list->runAction(act::call(ifAlive(this, [this, row] { _jumpTo(row); })));
 }
 
 void TableViewExt::_jumpTo(int row) {

@@ -10,10 +10,10 @@
 
 namespace {
 
-constexpr float restingInches = 7.0f / 160;  // a shorter move still counts as a tap
+constexpr float dragThresholdInches = 7.0f / 160;  // a shorter move still counts as a tap
 constexpr float friction = 0.975f, frictionBeyondEnds = 0.5f;
 constexpr float resistanceBeyondEnds = 0.35f;
-constexpr float furthestPull = 0.2f;  // beyond an end, in shares of the view
+constexpr float maxOverscroll = 0.2f;  // beyond an end, in shares of the view
 constexpr float springRate = 0.2f;
 
 const std::string gliding = "deaccelerateScrolling", approaching = "performedAnimatedScroll";
@@ -165,7 +165,7 @@ void WScrollView_raw::setTouchEnabled(bool on) {
     addListener(touchListener);
 }
 
-bool WScrollView_raw::hasVisibleParents() const { return !getParent() || getParent()->isSeen(); }
+bool WScrollView_raw::hasVisibleParents() const { return !getParent() || getParent()->isVisibleInTree(); }
 
 bool WScrollView_raw::onTouchBegan(Touch& touch) {
     // No further finger is accepted during a drag.
@@ -234,7 +234,7 @@ void WScrollView_raw::startMoving(Touch& touch) {
     scrollDistance = {};
     trail.fill(getContentOffset());
     // Cancels the touch for buttons in the content.
-    Input::In().takeOver(touch, *touchListener);
+    Input::In().capture(touch, *touchListener);
     schedule([this](float) { deaccelerateScrolling(); }, gliding);
 }
 
@@ -242,7 +242,7 @@ void WScrollView_raw::drag(Touch& touch, Vec2 to) {
     Vec2 way = to - touchPoint;
     if (!scrollsX()) way.x = 0;
     if (!scrollsY()) way.y = 0;
-    if (!touchMoved && toInches(way.length()) < restingInches) return;
+    if (!touchMoved && toInches(way.length()) < dragThresholdInches) return;
     touchPoint = to;
     // The move up to the threshold is skipped, so that the content doesn't jump.
     if (!touchMoved) return startMoving(touch);
@@ -268,7 +268,7 @@ void WScrollView_raw::deaccelerateScrolling() {
     scrollDistance = scrollDistance * (inside ? friction : frictionBeyondEnds);
     setContentOffset(at);
 
-    const Size pull = viewSize * (bounceable ? furthestPull : 0);
+    const Size pull = viewSize * (bounceable ? maxOverscroll : 0);
     const bool atEnd = (scrollsX() && !isBetween(low.x - pull.width, at.x, high.x + pull.width)) ||
                        (scrollsY() && !isBetween(low.y - pull.height, at.y, high.y + pull.height));
     if (!atEnd && std::max(std::abs(scrollDistance.x), std::abs(scrollDistance.y)) > 1) return;

@@ -3,7 +3,6 @@
 
 #include "NetSystem/senders/SocketSendMsgUtils_userDefault.h"
 #include "dormant/commands/FormerEquipment.h"
-#include "dormant/commands/KeptValues.h"
 #include "dormant/commands/NetModel_Login.h"
 #include "dormant/commands/PlayerCommands.h"
 #include "dormant/commands/SocketSendMsgUtils_GetAIData.h"
@@ -11,6 +10,7 @@
 #include "dormant/commands/SocketSendMsgUtils_MixedProtocol.h"
 #include "dormant/commands/SocketSendMsgUtils_UserLevelInfo.h"
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
+#include "dormant/commands/StoredValues.h"
 #include "dormant/helpers/Days.h"
 #include "dormant/tests/net/Dormant.h"
 #include "progress/worldcup/WorldCupSystem.h"
@@ -120,7 +120,7 @@ TEST_F(Dormant, FormerEquipmentIsKept) {
 }
 
 TEST_F(Dormant, SingleValuesAreReadByKind) {
-    using Values = KeptValues;
+    using Values = StoredValues;
     const auto say = [this](bool found, const auto& value, const auto& otherwise) {
         std::ostringstream text;
         text << found << value << "/" << otherwise;

@@ -9,7 +9,7 @@
 //     const auto ticket = sent.add("energyDrink", now + 1);
 //     … and when the answer comes, whatever it says:
 //     sent.remove("energyDrink", ticket);
-template <class Key, class Value> class SentValues {
+template <class Key, class Value> class PendingWrites {
 public:
     using Ticket = int;
 

@@ -27,7 +27,7 @@ struct TextStyle {
 };
 
 // A text laid out in lines. Its size is valid as soon as set() returns.
-class Words {
+class TextLayout {
 public:
     void set(const std::string& newText, const TextStyle& newStyle);
     const std::string& getText() const { return text; }

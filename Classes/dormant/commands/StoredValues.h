@@ -6,7 +6,7 @@
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
 // Access to single values of the player's key-value store on the server. The game reads them all at once.
-class KeptValues : public SocketSendMsgUtils_abstract {
+class StoredValues : public SocketSendMsgUtils_abstract {
 public:
     // Reads one value of a given type.
     template <class T> using OnFound = std::function<void(bool found, const T& value, const T& otherwise)>;

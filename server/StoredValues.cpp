@@ -12,7 +12,7 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr size_t mostValues = 1000;  // in one message; the game asks for about a hundred
+constexpr size_t maxValues = 1000;  // in one message; the game asks for about a hundred
 
 // Later members of one name replace earlier ones.
 std::map<std::string, std::string> valuesOf(const Call& call) {
@@ -20,7 +20,7 @@ std::map<std::string, std::string> valuesOf(const Call& call) {
     const auto isOne = [](const auto& member) {
         return member.second.isText() || member.second.isNumber() || member.second.isBool();
     };
-    if (!call.data.isObject() || members.size() > mostValues || !std::all_of(members.begin(), members.end(), isOne)) {
+    if (!call.data.isObject() || members.size() > maxValues || !std::all_of(members.begin(), members.end(), isOne)) {
         Log::warning("%s: no list of values", describe(call).c_str());
         throw Refusal{Unreadable};
     }
@@ -29,7 +29,7 @@ std::map<std::string, std::string> valuesOf(const Call& call) {
     return values;
 }
 
-FromServerDefaultModel keepValues(Call& call) {
+FromServerDefaultModel storeValues(Call& call) {
     for (const auto& [key, value] : valuesOf(call)) {
         call.world.write("INSERT OR REPLACE INTO kept_value VALUES (?, ?, ?)", {call.player, key, value});
     }
@@ -71,12 +71,12 @@ std::string addToValues(Call& call) {
         }
     }
     call.data = Json::parse(sums.endObject().result());
-    keepValues(call);
+    storeValues(call);
     return call.data.write();
 }
 
-const Command keptValues[] = {{"401", keepValues}, {"402", getValues}, {"403", getValues},  {"404", getValues},
-                              {"405", getValues},  {"406", getValues}, {"407", addToValues}};
+const Command storedValues[] = {{"401", storeValues}, {"402", getValues}, {"403", getValues},  {"404", getValues},
+                                {"405", getValues},   {"406", getValues}, {"407", addToValues}};
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-#include "match/MatchShow.h"
+#include "match/CourtView.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -68,7 +68,7 @@ std::array<float, 2> getDecoyDistances(float distance) {
 
 // ---- Building
 
-bool MatchShow::init(const std::string& court, bool withBombs) {
+bool CourtView::init(const std::string& court, bool withBombs) {
     if (!Node::init()) return false;
     bombs = withBombs;
     const RefPtr<LoadEffect> ground = LoadEffect::create(court);
@@ -89,7 +89,7 @@ bool MatchShow::init(const std::string& court, bool withBombs) {
 }
 
 // The front of the net covers players and shuttles.
-void MatchShow::createNet(Node& court) {
+void CourtView::createNet(Node& court) {
     const float centre = court.getContentSize().width / 2;
     const auto add = [](Node& parent, const char* picture, Vec2 at, int z) {
         const RefPtr<Sprite> part = Sprite::create(std::string("GameUI/Images/") + picture);
@@ -102,7 +102,7 @@ void MatchShow::createNet(Node& court) {
     add(*field, "Net_Front.png", court.convertToWorldSpace({centre + 10, 335}), NetFront);
 }
 
-void MatchShow::createCrowd(Node& court) {
+void CourtView::createCrowd(Node& court) {
     Node* const stand = BaseNode::getNodeByName(&court, "crowd");
     if (!stand) return;
     crowd = LoadEffect::createAnimate("BG_Crowds.csb");
@@ -110,11 +110,11 @@ void MatchShow::createCrowd(Node& court) {
     stand->addChild(crowd);
 }
 
-void MatchShow::setBackground(const std::string& picture) {
+void CourtView::setBackground(const std::string& picture) {
     BaseNode::find<Sprite>(this, "GameBgSp")->setPicture(picture);
 }
 
-void MatchShow::addPlayer(PlayerAnimate& figure) {
+void CourtView::addPlayer(PlayerAnimate& figure) {
     const RefPtr<Sprite> shadow = Sprite::create("Shadow.png");
     field->addChild(shadow, Ground);
     field->addChild(&figure, Players);
@@ -122,7 +122,7 @@ void MatchShow::addPlayer(PlayerAnimate& figure) {
     players.push_back({&figure, shadow});
 }
 
-RefPtr<BirdieNode> MatchShow::createBirdie() {
+RefPtr<BirdieNode> CourtView::createBirdie() {
     const RefPtr<BirdieNode> node = BirdieNode::create(field);
     node->setPosition(offScreen);
     field->addChild(node, Shuttles);
@@ -131,25 +131,25 @@ RefPtr<BirdieNode> MatchShow::createBirdie() {
 
 // ---- Every frame
 
-void MatchShow::step() {
+void CourtView::step() {
     for (const Player& player : players) follow(*player.figure, *player.shadow);
     for (BirdieNode* decoy : {decoys[0].get(), decoys[1].get()}) decoy->flyOn();
 }
 
 // A shadow shrinks as its player jumps.
-void MatchShow::follow(PlayerAnimate& figure, Node& shadow) const {
+void CourtView::follow(PlayerAnimate& figure, Node& shadow) const {
     const Vec2 feet = figure.getPosition();
     shadow.setVisible(figure.isVisible());
     shadow.setPosition({feet.x, playerGround});
     shadow.setScale(1 - 0.8f * (feet.y - playerGround) / 150);
 }
 
-void MatchShow::moveBirdie(Vec2 at, float rotation) {
+void CourtView::moveBirdie(Vec2 at, float rotation) {
     birdie->setPosition(at);
     birdie->setRotation(rotation);
 }
 
-void MatchShow::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
+void CourtView::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     birdie->setVisible(true);
     const Skeleton* const figure = server.getSkeleton();
     const Skeleton::Bone* const hand = figure ? figure->findBone("left_hand") : nullptr;
@@ -163,7 +163,7 @@ void MatchShow::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     moveBirdie(swings ? shown + (servePlace - shown) * 0.35f : held, 0);
 }
 
-void MatchShow::showBestPoint(std::optional<Vec2> at) {
+void CourtView::showBestPoint(std::optional<Vec2> at) {
     for (Node* mark : {bestLine.get(), bestPoint.get()}) {
         mark->setVisible(at.has_value());
         if (at) mark->setPosition(*at);
@@ -172,11 +172,11 @@ void MatchShow::showBestPoint(std::optional<Vec2> at) {
 
 // ---- Strokes
 
-void MatchShow::dressBirdie(RacketLook racket) {
+void CourtView::dressBirdie(RacketLook racket) {
     birdie->setBirdieType(bombs ? BirdieType::Bomb : showOf(racket).birdie);
 }
 
-void MatchShow::showStroke(const ShownStroke& stroke) {
+void CourtView::showStroke(const ShownStroke& stroke) {
     if (stroke.quality == BallQuality::BestPoint) flashBestPoint();
     dressBirdie(stroke.racket);
     showTrail(stroke);
@@ -185,14 +185,14 @@ void MatchShow::showStroke(const ShownStroke& stroke) {
     showContact(stroke);
 }
 
-void MatchShow::flashBestPoint() {
+void CourtView::flashBestPoint() {
     const RefPtr<Sprite> flash = Sprite::create("GameUI/hit_light_effect.png");
     flash->setPosition(bestPoint->getPosition());
     flash->runAction(act::sequence({act::scaleTo(0.1f, 1), act::removeSelf()}));
     field->addChild(flash, Effects);
 }
 
-void MatchShow::playSound(const ShownStroke& stroke) {
+void CourtView::playSound(const ShownStroke& stroke) {
     const bool left = stroke.side == LeftSide, smash = isSmash(stroke.line);
     if (smash && left) showCrowds(true, false, false);
     if (stroke.line == faultHitNotPass) return playEffect("HitL");
@@ -201,7 +201,7 @@ void MatchShow::playSound(const ShownStroke& stroke) {
 }
 
 // Shows the quality of a stroke, or why it failed.
-void MatchShow::showQuality(const ShownStroke& stroke) {
+void CourtView::showQuality(const ShownStroke& stroke) {
     static constexpr MatchEffects::Word qualities[] = {
         {0}, {text::perfect, {255, 246, 0}}, {text::closeOne, {255, 168, 60}}, {text::precision, {126, 255, 60}}};
     static constexpr MatchEffects::Word faults[] = {{0}, {text::exhausted}, {text::smashMissed}};
@@ -212,7 +212,7 @@ void MatchShow::showQuality(const ShownStroke& stroke) {
 }
 
 // The first trail that applies wins.
-void MatchShow::showTrail(const ShownStroke& stroke) {
+void CourtView::showTrail(const ShownStroke& stroke) {
     const std::pair<bool, TrailType> trails[] = {
         {bombs, TrailType::Fire},
         {stroke.skill == Skill::Multi, TrailType::Ghost},
@@ -225,7 +225,7 @@ void MatchShow::showTrail(const ShownStroke& stroke) {
     birdie->setTrailType(std::ranges::find(trails, true, &std::pair<bool, TrailType>::first)->second);
 }
 
-void MatchShow::showContact(const ShownStroke& stroke) {
+void CourtView::showContact(const ShownStroke& stroke) {
     const bool jumped = stroke.act == ActType::JumpSmash;
     if (jumped && stroke.skill == Skill::StrongSmash) {
         MatchEffects::playLightning(*field, stroke.at, stroke.landing);
@@ -236,7 +236,7 @@ void MatchShow::showContact(const ShownStroke& stroke) {
     if (contact.format) field->addChild(MatchEffects::create(contact, stroke.at), Effects);
 }
 
-void MatchShow::showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights) {
+void CourtView::showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights) {
     for (size_t i = 0; i < decoys.size(); ++i) {
         BirdieNode& decoy = *decoys[i];
         decoy.setPosition(stroke.at);
@@ -254,7 +254,7 @@ void MatchShow::showDecoys(const ShownStroke& stroke, std::array<std::vector<Tra
     }
 }
 
-void MatchShow::showSkillBubble(Vec2 from, Vec2 gauge) {
+void CourtView::showSkillBubble(Vec2 from, Vec2 gauge) {
     const RefPtr<LoadEffect> bubble = LoadEffect::create("GameUI/ANM_bubble_green.csb");
     bubble->setScale(0.7f);
     bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(beside(from) + aboveWord)));
@@ -266,7 +266,7 @@ void MatchShow::showSkillBubble(Vec2 from, Vec2 gauge) {
 
 // ---- Landings and points
 
-void MatchShow::showLanding(Vec2 at, bool hard) {
+void CourtView::showLanding(Vec2 at, bool hard) {
     for (BirdieNode* node : {birdie.get(), decoys[0].get(), decoys[1].get()}) node->setTrailType(TrailType::None);
     const RefPtr<Sprite> mark = Sprite::create("Shadow.png");
     mark->setScale(0.2f);
@@ -279,12 +279,12 @@ void MatchShow::showLanding(Vec2 at, bool hard) {
     field->addChild(MatchEffects::bombAni(at, 2), Effects);
 }
 
-void MatchShow::showPoint(bool won, bool special) {
+void CourtView::showPoint(bool won, bool special) {
     showCrowds(won, false, false);
     playEffect(!won ? "Crowd-Boo" : special ? "Crowd-Cheering" : "crowd_score");
 }
 
-void MatchShow::showCrowds(bool cheer, bool hold, bool force) {
+void CourtView::showCrowds(bool cheer, bool hold, bool force) {
     if (!crowd || (!force && crowd->getCurAnimation() != "Quiet_Loop")) return;
     const char* const loop = cheer ? "Cheers_Loop" : "Boo_Loop";
     crowd->play(cheer ? "Transition1" : "Transition3");
@@ -294,6 +294,6 @@ void MatchShow::showCrowds(bool cheer, bool hold, bool force) {
     crowd->pushFrames("Quiet_Loop", true);
 }
 
-void MatchShow::calmCrowds() {
+void CourtView::calmCrowds() {
     if (crowd && crowd->getCurAnimation() != "Quiet_Loop") crowd->playThenLoop("Transition4", "Quiet_Loop");
 }

@@ -7,7 +7,7 @@ namespace ui {
 
 // Kinetic scrolling along one axis: the content follows the finger, glides on, slows down, and springs back from beyond
 // its ends. Places are distances from the start.
-class Glide {
+class KineticScroll {
 public:
     // `room` is the size of the view, `length` that of the content.
     void setRange(float room, float length);

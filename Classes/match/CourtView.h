@@ -14,7 +14,7 @@ class LoadEffect;
 class PlayerAnimate;
 class Sprite;
 
-// A stroke as MatchShow displays it, independent of the match's rules.
+// A stroke as CourtView displays it, independent of the match's rules.
 struct ShownStroke {
     StandSide side;
     ActType act;
@@ -32,10 +32,10 @@ std::array<float, 2> getDecoyDistances(float distance);
 
 // The view of a match: court, crowd, shadows and shuttles, with the effects and sounds of strokes, landings and points.
 // It knows no rules; the match reports what has happened.
-class MatchShow : public Node {
+class CourtView : public Node {
 public:
     // Bombs are played like shuttles, but explode where they land.
-    static RefPtr<MatchShow> create(const std::string& court, bool bombs) { return make<MatchShow>(court, bombs); }
+    static RefPtr<CourtView> create(const std::string& court, bool bombs) { return make<CourtView>(court, bombs); }
     using Node::init;
     bool init(const std::string& court, bool withBombs);
     // Replaces the court's background.

@@ -7,7 +7,7 @@
 #include "engine/loop/Layer.h"
 
 // Z orders of layers in a scene. Of two layers with the same one, the later lies on top.
-enum class Height : int {
+enum class ZOrder : int {
     Screen = 0,         // the scene's main screen
     RequestSign = 100,  // spinner during a request to the server
     PopUps = 210,
@@ -21,13 +21,13 @@ enum class Height : int {
     Video = 99999
 };
 
-// Adds a node to the running scene, at the height of its class or another one:
+// Adds a node to the running scene, at the z order of its class or another one:
 //     openPopUp(SignIn2020::create());
-template <class T> T* openPopUp(const RefPtr<T>& node, Height height = T::height) {
+template <class T> T* openPopUp(const RefPtr<T>& node, ZOrder zOrder = T::zOrder) {
     Scene* const scene = Director::In().getRunningScene();
     if (!scene) return nullptr;
-    scene->addChild(node, int(height));
+    scene->addChild(node, int(zOrder));
     // A double click must not press a button of the layer that has just opened. Other nodes cover nothing.
-    if constexpr (std::is_base_of_v<Layer, T>) Input::In().missSecondTap();
+    if constexpr (std::is_base_of_v<Layer, T>) Input::In().ignoreSecondTap();
     return node;
 }

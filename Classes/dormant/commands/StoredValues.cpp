@@ -1,10 +1,10 @@
-#include "dormant/commands/KeptValues.h"
+#include "dormant/commands/StoredValues.h"
 
 #include "NetSystem/connection/NetCommonUtils.h"
 #include "kit/Json.h"
 
 using namespace NetModelSpace;
-using Family = KeptValues;
+using Family = StoredValues;
 
 namespace {
 

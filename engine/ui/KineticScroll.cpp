@@ -1,4 +1,4 @@
-#include "engine/ui/Glide.h"
+#include "engine/ui/KineticScroll.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,7 +12,7 @@ namespace {
 
 constexpr float friction = 2;    // exponential decay of the speed, per second
 constexpr float stiffness = 12;  // of the critically damped spring at the ends
-constexpr float slowest = 10;    // points per second below which a glide ends
+constexpr float minSpeed = 10;   // points per second below which a glide ends
 constexpr float resistance = 0.55f;
 
 // Rubber band: beyond an end the content follows the finger less and less, and never leaves the view completely.
@@ -21,27 +21,27 @@ float unstretched(float shown, float room) { return room / resistance * (1 / (1 
 
 }  // namespace
 
-void Glide::setRange(float newRoom, float length) {
+void KineticScroll::setRange(float newRoom, float length) {
     room = newRoom;
     end = std::max(0.0f, length - room);
     if (state == State::Resting) place = clamped(place);
 }
 
-void Glide::setPlace(float newPlace) { rest(clamped(newPlace)); }
+void KineticScroll::setPlace(float newPlace) { rest(clamped(newPlace)); }
 
-float Glide::clamped(float there) const { return std::clamp(there, 0.0f, end); }
+float KineticScroll::clamped(float there) const { return std::clamp(there, 0.0f, end); }
 
-void Glide::rest(float there) {
+void KineticScroll::rest(float there) {
     place = there;
     speed = 0;
     state = State::Resting;
 }
 
-bool Glide::isFast() const { return state == State::Led || std::abs(speed) > 60; }
+bool KineticScroll::isFast() const { return state == State::Led || std::abs(speed) > 60; }
 
 // ---- Dragging
 
-void Glide::hold() {
+void KineticScroll::hold() {
     finger = clamped(place);
     const float beyond = place - finger;
     if (beyond != 0) finger += std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
@@ -53,7 +53,7 @@ void Glide::hold() {
     state = State::Held;
 }
 
-void Glide::follow(float moved) {
+void KineticScroll::follow(float moved) {
     if (state != State::Held) return;  // glideTo() or setPlace() has ended the drag
     finger += moved;
     place = clamped(finger);
@@ -62,9 +62,9 @@ void Glide::follow(float moved) {
     if (!bounces) finger = place;
 }
 
-void Glide::letGo() { released = true; }
+void KineticScroll::letGo() { released = true; }
 
-void Glide::measure(float seconds) {
+void KineticScroll::measure(float seconds) {
     // The step of the release only counts if the content moved: a finger is lifted a moment after its last move.
     if (!released || place != before)
         speeds[measured++ % speeds.size()] = (place - std::exchange(before, place)) / seconds;
@@ -76,7 +76,7 @@ void Glide::measure(float seconds) {
 
 // ---- Movement
 
-void Glide::glideTo(float newPlace, float seconds) {
+void KineticScroll::glideTo(float newPlace, float seconds) {
     from = place;
     to = clamped(newPlace);
     if (seconds <= 0 || from == to) return rest(to);
@@ -85,7 +85,7 @@ void Glide::glideTo(float newPlace, float seconds) {
     state = State::Led;
 }
 
-void Glide::step(float seconds) {
+void KineticScroll::step(float seconds) {
     if (state == State::Held) measure(seconds);
     if (state == State::Led) {
         passed += seconds;
@@ -96,20 +96,20 @@ void Glide::step(float seconds) {
     }
 }
 
-void Glide::slide(float seconds) {
+void KineticScroll::slide(float seconds) {
     const float kept = std::exp(-friction * seconds);
     place += speed * (1 - kept) / friction;
     speed *= kept;
     if (!bounces && place != clamped(place)) return rest(clamped(place));
-    if (std::abs(speed) < slowest && place == clamped(place)) rest(place);
+    if (std::abs(speed) < minSpeed && place == clamped(place)) rest(place);
 }
 
-void Glide::spring(float seconds) {
+void KineticScroll::spring(float seconds) {
     const float edge = clamped(place), beyond = place - edge;
     const float fade = std::exp(-stiffness * seconds), push = speed + stiffness * beyond;
     place = edge + (beyond + push * seconds) * fade;
     speed = (speed - stiffness * push * seconds) * fade;
-    if (std::abs(place - edge) < 0.5f && std::abs(speed) < slowest * 2) rest(edge);
+    if (std::abs(place - edge) < 0.5f && std::abs(speed) < minSpeed * 2) rest(edge);
 }
 
 }  // namespace ui

@@ -1,4 +1,4 @@
-#include "engine/draw/Words.h"
+#include "engine/draw/TextLayout.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,7 +45,7 @@ size_t endOfPiece(std::u32string_view text, size_t i) {
 
 }  // namespace
 
-void Words::set(const std::string& newText, const TextStyle& newStyle) {
+void TextLayout::set(const std::string& newText, const TextStyle& newStyle) {
     text = newText;
     style = newStyle;
     placed.clear();
@@ -60,7 +60,7 @@ void Words::set(const std::string& newText, const TextStyle& newStyle) {
 
 // Evens out the lengths of the lines without adding one, so that no single word is left for the last line. Breaks at
 // blanks and punctuation are preferred; others may split a Chinese word.
-void Words::balance(const std::u32string& letters) {
+void TextLayout::balance(const std::u32string& letters) {
     constexpr int widths = 20;
     const size_t count = lines.size();
     const float widest = drawn.width;
@@ -73,13 +73,13 @@ void Words::balance(const std::u32string& letters) {
 }
 
 // The leading above the first line and below the last one may lie outside of the area.
-bool Words::fits() const {
+bool TextLayout::fits() const {
     const float tolerance = 0.01f, height = drawn.height - (style.line - 1) * size;
     return (style.area.width <= 0 || drawn.width <= style.area.width + tolerance) &&
            (style.area.height <= 0 || height <= style.area.height + tolerance);
 }
 
-bool Words::wrap(const std::u32string& letters, float room) {
+bool TextLayout::wrap(const std::u32string& letters, float room) {
     constexpr float tolerance = 0.01f;
     const Font& font = Font::find(style.font);
     bool tears = false;
@@ -122,12 +122,12 @@ bool Words::wrap(const std::u32string& letters, float room) {
     return tears;
 }
 
-Size Words::getSize() const {
+Size TextLayout::getSize() const {
     return {style.area.width > 0 ? style.area.width : drawn.width,
             style.area.height > 0 ? style.area.height : drawn.height};
 }
 
-void Words::place(Size box) const {
+void TextLayout::place(Size box) const {
     placedIn = box;
     generation = Font::generation();
     placed.clear();
@@ -149,7 +149,7 @@ void Words::place(Size box) const {
     }
 }
 
-void Words::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
+void TextLayout::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3B colour, float alpha) const {
     if (size <= 0) return;
     // Long text, outlines and swashes may stick out of the box.
     const float wide = std::max(0.0f, drawn.width - box.width) + size + style.outline;
