@@ -227,7 +227,7 @@ std::string operateFriends(Call& call) {
     if (act) {
         act({call.world, call.player, asked->guestId, asked->inviteVs});
     } else {
-        Log::warning("%s: no deed among friends", describe(call).c_str());
+        Log::warning("%s: unknown friend operation", describe(call).c_str());
     }
     return "{}";
 }

@@ -104,7 +104,7 @@ void GameServer::onMessage(int guest, const std::string& text) {
     const Json header = message["header"];
     if (!header["cmd"].isText() || !header["event_name"].isText()) {
         network.charge(guest, invalidMessageCost);
-        return Log::warning("guest %d sends what is no request", guest);
+        return Log::warning("guest %d sends an invalid request", guest);
     }
     Session& session = sessions[guest];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};

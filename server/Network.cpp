@@ -211,7 +211,7 @@ void Network::limitConnections() {
             return std::pair(!one.second.isAnonymous, one.second.lastActive) <
                    std::pair(!other.second.isAnonymous, other.second.lastActive);
         });
-    if (!connection->second.isAnonymous) Log::warning("there are too many players: one who is silent has to go");
+    if (!connection->second.isAnonymous) Log::warning("too many connections: an idle one is closed");
     lws_set_timeout(connection->first, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
     connection->second = {.lastActive = UINT64_MAX, .isAnonymous = false};
 }
@@ -228,7 +228,7 @@ void Network::hold(Guest& guest, int64_t bytes) {
 }
 
 void Network::drop(Guest& guest) {
-    Log::warning("a guest doesn't read what he is told");
+    Log::warning("a guest doesn't read its messages");
     bytesHeld -= std::exchange(guest.bytes, 0);
     guest.bytesInFlight = 0;
     guest.incoming.clear();

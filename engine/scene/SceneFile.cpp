@@ -63,7 +63,7 @@ RefPtr<Node> Builder::makeNode(const Entries& entries) const {
         const auto reader = readers().find(name + "Reader");
         if (reader != readers().end()) return reader->second()->createNodeWithFlatBuffers(*entries.front());
         if (hasStandIns) break;
-        Log::error("%s: nobody reads nodes of class %s", path.c_str(), name.c_str());
+        Log::error("%s: unknown node class %s", path.c_str(), name.c_str());
         return nullptr;
     }
     const RefPtr<Node> node = SceneProperties::createNode(*entries.front());

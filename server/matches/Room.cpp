@@ -208,7 +208,7 @@ int Room::countReports() const {
 
 int Room::winnerByReports() const {
     const int first = seats[0].reported.value_or(0), second = seats[1].reported.value_or(0);
-    if (first && second) Log::warning("players %d and %d both say that they have won", first, second);
+    if (first && second) Log::warning("players %d and %d both report a win", first, second);
     if (first || second) return first ? first : second;  // the creator is believed first
     if (countReports() != 1) return 0;
     return int(info.roles[seats[0].reported ? 1 : 0].id);
@@ -229,7 +229,7 @@ void Room::decide(double now) {
     if (!isDoubtful || *seat.reported == 0) return end(winnerByReports(), now);
     // By now the slower game has finished the last rally. If it still plays, the reported win is false, and the player
     // who reported it counts as gone.
-    Log::warning("player %d says that he has won a match which the other one still plays", *seat.reported);
+    Log::warning("player %d reports a win in a match that the other player still plays", *seat.reported);
     seat.reported.reset();
     seat.hasLeft = true;
     showOffline(seat, true, now);

@@ -37,7 +37,7 @@ template <class T> StoreKey<T> ask(const StoreKey<T>& key) {
 }
 template <class T> StoreKey<T> stored(const std::string& name, T atFirst) {
     const bool isTaken = std::ranges::find(all(), name, &StoreValue::key) != all().end();
-    if (isTaken) Log::error("two keys are called \"%s\"", name.c_str());
+    if (isTaken) Log::error("duplicate store key \"%s\"", name.c_str());
     return ask<T>({name, std::move(atFirst)});
 }
 inline StoreKey<std::string> stored(const std::string& name, const char* atFirst) {

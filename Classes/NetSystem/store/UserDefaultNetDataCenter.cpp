@@ -44,7 +44,7 @@ std::vector<StoreValue> UserDefaultNetDataCenter::getFirstValuesOfSkinEvents() {
 
 void UserDefaultNetDataCenter::send(const StoreValue& value, Done done, bool playAnim) {
     if (!values.contains(value.key)) {
-        if (!values.empty()) Log::error("nobody has asked the server for \"%s\"", value.key.c_str());
+        if (!values.empty()) Log::error("\"%s\" was not fetched at sign-in: is it in StoreKeys.h?", value.key.c_str());
         return;
     }
     Sender::sendMsg_userDefaultSet("setDataForKey", value.key, value.value, sending({value}, done), playAnim);

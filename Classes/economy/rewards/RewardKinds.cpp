@@ -42,7 +42,7 @@ void keep(const Reward& reward, const Done& done, const Display& display, const 
 
 void addPieces(const Reward& reward, const Done& done, const Display& display, const std::string&) {
     const Equip_abstract* const equip = reward.getEquip();
-    if (!equip) return Log::error("a reward is a piece of equipment that there isn't");
+    if (!equip) return Log::error("a reward names unknown equipment");
     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, reward.amount, onlyWhether(done), display);
 }
 
@@ -132,7 +132,7 @@ const RewardKind& RewardKind::of(EN_RESOURCE_TYPE type) {
 void RewardKind::check() {
     for (const RewardKind& kind : kinds) {
         const bool isGiven = kind.give != fromAbove || handedIn().contains(kind.type);
-        if (!isGiven) Log::error("nobody has handed in how rewards of kind %d are given", int(kind.type));
+        if (!isGiven) Log::error("no function is registered that grants rewards of kind %d", int(kind.type));
         for (const char* picture : {kind.picture, kind.own.heap}) {
             if (picture && *picture) Picture::find(picture);  // logs a missing picture
         }
@@ -143,7 +143,7 @@ void RewardKind::check() {
     SqliteRows rows = Wallet::getInstance()->getQuery("SELECT DISTINCT ResType FROM ResourceInfo");
     for (; !rows.atEnd(); rows.next()) {
         const int type = rows.getInt("ResType");
-        if (int(of(EN_RESOURCE_TYPE(type)).type) != type) Log::error("no row says what rewards of kind %d are", type);
+        if (int(of(EN_RESOURCE_TYPE(type)).type) != type) Log::error("there is no row for rewards of kind %d", type);
     }
 }
 

@@ -23,7 +23,7 @@ void MenuGameMode6::addMode(GameMode mode) {
     const GameModeRow& row = getGameMode(mode);
     if (!row.card) return;
     auto* const card = find<LobbyCard>(find<Node>(row.card), "FileNode");
-    if (getNodeByName(card, "Mark")) Log::error("%s is still the card of what is to come", row.card);
+    if (getNodeByName(card, "Mark")) Log::error("%s is still the placeholder for a future mode", row.card);
     card->initAfterLoadFromCsb([this, mode] { play(mode); });
     if (row.playsKey) card->showPlaysLeft(store().getDataForKey(*row.playsKey));
 }

@@ -65,7 +65,7 @@ void GameUIVs::oppoOffine(bool offLine) {
         return tip->leave();
     }
     tip = openTip();
-    tip->closeCallback = ifAlive(this, [this] { onForfeit(); });
+    tip->closeCallback = ifAlive(this, [this] { onClaimWin(); });
     secondsLeft = offlineTimeout + 1;
     oppoOfflineTime();
     schedule([this](float) { oppoOfflineTime(); }, countKey, 1);

@@ -12,7 +12,7 @@ public:
     bool init(const HudParts& parts) override;
 
     // Called when the opponent has been offline for too long and the player claims the win.
-    std::function<void()> onForfeit;
+    std::function<void()> onClaimWin;
 
     void gameStart();
     void setWifiState(int ms);

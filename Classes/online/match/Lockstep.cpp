@@ -102,7 +102,7 @@ void Lockstep::readCmd(const S2CCmdData& frame) {
 // The right player's screen is mirrored, so his left and right are swapped.
 void Lockstep::exeCmd(StandSide side, ActType act) {
     if (!isButton(act))
-        return Log::warning("[VS] the %s player sends what is no button: %d", side == LeftSide ? "left" : "right",
+        return Log::warning("[VS] ignored invalid input of the %s player: %d", side == LeftSide ? "left" : "right",
                             int(act));
     const bool isMove = act >= ActType::MoveLeft && act <= ActType::MoveRight;
     match.getPlayer(side).setAction(isMove ? ActType(int(act) * side) : act);

@@ -77,7 +77,7 @@ bool VsGameLayer::init() {
 
     hud = GameUIVs::create(getGameMode(Global::In().gameMode).hud);
     hud->onAct = [this](ActType act) { press(act); };
-    hud->onForfeit = [this] { delayShowGameOver(true, true); };
+    hud->onClaimWin = [this] { delayShowGameOver(true, true); };
     hud->setDrinks(store().getDataForKey(key::energyDrink));
     hud->bindPlayerState(&figures[0]->stateBar, &figures[1]->stateBar);
     addChild(hud, 2);

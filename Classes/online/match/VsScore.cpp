@@ -6,7 +6,7 @@ namespace {
 
 // Ticks from the end of a rally to the next serve, and from the end of a set to the next one's beginning.
 constexpr int untilServe = 150, untilNewSet = 90;
-constexpr int longestServe = 15 * 60;
+constexpr int serveTimeout = 15 * 60;
 
 }  // namespace
 
@@ -41,12 +41,12 @@ void VsMatch::roundStartInit() {
     turn = nextServer;
     left.startNewRound(turn == LeftSide);
     right.startNewRound(turn == RightSide);
-    frameActs.pushFrameAct(longestServe, &VsMatch::forceServe);
+    frameActs.pushFrameAct(serveTimeout, &VsMatch::forceServe);
 }
 
 // A fallback: normally each client serves for its player when his time is up.
 void VsMatch::forceServe() {
-    if (rallyState != RallyState::Waiting || tick < rallySince + longestServe) return;
+    if (rallyState != RallyState::Waiting || tick < rallySince + serveTimeout) return;
     const bool serves = getCurrentPlayer().setAction(ActType::LongHit);
     if (!serves) frameActs.pushFrameAct(1, &VsMatch::forceServe);
 }

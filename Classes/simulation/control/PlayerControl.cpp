@@ -266,7 +266,7 @@ void PlayerControl::startNewRound(StandSide server) {
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;
     lastHitWasSmash = false;
-    faultStreak = smashReturnStreak = 0;
+    safeStreak = smashReturnStreak = 0;
 }
 
 void PlayerControl::takePlace(float x) {

@@ -40,7 +40,7 @@ struct PlayerState {
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillGauge = 0;
 
-    int faultStreak = 0;        // smashes and exhausted strokes in a row that went over the net
+    int safeStreak = 0;         // smashes and exhausted strokes in a row that went over the net
     int smashReturnStreak = 0;  // smashes returned in a row
     int smashes = 0;            // in this match
     int jumpSmashes = 0;        // smashes tried, hit or not, to return a shot

@@ -97,11 +97,11 @@ void PlayerControl::returnSmash() {
 
 void PlayerControl::hitExhausted(Vec2 shuttle) {
     RandomCenter& random = match.random;
-    if (random.getRandOfEvent(0, false) < 10 || faultStreak >= 2) {
-        faultStreak = 0;
+    if (random.getRandOfEvent(0, false) < 10 || safeStreak >= 2) {
+        safeStreak = 0;
         return failHit(HitFault::Exhausted);
     }
-    ++faultStreak;
+    ++safeStreak;
     stroke.distance = 300 + 100 * random.getRandO_1(0);
     stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, false);
 }
@@ -217,11 +217,11 @@ void PlayerControl::setSmashHitLineType() {
     RandomCenter& random = match.random;
     stroke.quality = BallQuality::Plain;
     stroke.fault = HitFault::None;
-    if (isExhausted() && (faultStreak >= 2 || random.getRandOfEvent(0, false) <= 9)) {
-        faultStreak = 0;
+    if (isExhausted() && (safeStreak >= 2 || random.getRandOfEvent(0, false) <= 9)) {
+        safeStreak = 0;
         return failHit(HitFault::Exhausted);
     }
-    ++faultStreak;
+    ++safeStreak;
 
     // Aim away from the opponent.
     const bool opponentNear = std::abs(match.opponentOf(*this).position.x - courtCentre()) < 250;

@@ -45,7 +45,8 @@ PhysicsShape PhysicsShape::load(const std::string& file, const std::string& name
         const std::vector<b2Vec2> corners = readCorners(entry["corners"].toText());
         const float density = entry["density"].toFloat();
         if (!isConvex(corners) || density < lightest || density > heaviest) {
-            Log::error("%s: a part of the shape %s is no convex polygon with a density", file.c_str(), name.c_str());
+            Log::error("%s: shape %s has a part that isn't a convex polygon with a density", file.c_str(),
+                       name.c_str());
             continue;
         }
         Part& part = shape.parts.emplace_back();

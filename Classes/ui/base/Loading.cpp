@@ -22,7 +22,7 @@ std::map<Loading::Layers, Create>& targets() {
 RefPtr<Layer> makeTarget(Loading::Layers target) {
     const auto found = targets().find(target);
     if (found != targets().end()) return found->second();
-    Log::error("no screen has registered itself as Loading's target %d", int(target));
+    Log::error("no screen is registered for the loading target %d", int(target));
     return nullptr;
 }
 
@@ -67,7 +67,7 @@ void Loading::onEnterTransitionDidFinish() {
 void Loading::switchScene() {
     RefPtr<Layer> next = makeTarget(target);
     if (!next && target == Match) {
-        Log::error("the match can't be built");
+        Log::error("the match scene can't be created");
         next = makeTarget(Menu);
     }
     if (!next) return CommonUtils::transToLoginScene(false);

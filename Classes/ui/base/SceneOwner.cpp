@@ -41,7 +41,7 @@ Node* SceneOwner::getNodeByName(Node* start, const std::string& name) {
 }
 
 void SceneOwner::useInstead(Node* start, Node* substitute, const std::string& name) {
-    Log::error("no widget \"%s\" of the kind wanted", name.c_str());
+    Log::error("no widget \"%s\" of this type", name.c_str());
     static const RefPtr<Node>& nowhere = *new RefPtr<Node>(Node::create());
     substitute->setVisible(false);
     (start ? start : nowhere.get())->addChild(substitute);
