@@ -26,8 +26,6 @@ Size m_screenSize;
 
 namespace {
 
-constexpr float stepsPerSecond = 59;
-
 // Wide screens show more at the sides, narrow ones more above and below; what the game needs is always seen.
 Size designResolution(Size frame) {
     const float ratio = frame.width / frame.height;
@@ -48,7 +46,6 @@ bool GameApplication::applicationDidFinishLaunching() {
     Director& director = Director::In();
     director.setDesignResolution(designResolution(Window::In()->getFrameSize()));
     m_screenSize = director.getWinSize();
-    director.setAnimationInterval(1 / stepsPerSecond);
     Input::In().onBack = [] { KeyBackControl::In().keyBackCalled(); };
     Global::In().initData();
     Global::initLanguage();

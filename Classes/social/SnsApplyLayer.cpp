@@ -45,7 +45,7 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     answered.push_back(guestId);
     ResetListItem();
     // The next request has moved up. Shorter than usual, for players who answer several in a row.
-    Input::In().ignoreSecondTap(36);
+    Input::In().ignoreSecondTap(0.6f);
 }
 
 // The request stays until both players have room for another friend.

@@ -47,10 +47,10 @@ void Director::step() {
     Scheduler::In().runPosted();
     Input::In().handle();
     // Transitions also run while the game is paused: they block input, so nothing could resume it.
-    if (leaving && (passage.passed += interval) >= passage.seconds) finishTransition();
+    if (leaving && (passage.passed += stepSeconds) >= passage.seconds) finishTransition();
     if (paused) return;
-    Scheduler::In().tick(interval);
-    Actions::In().tick(interval);
+    Scheduler::In().tick(stepSeconds);
+    Actions::In().tick(stepSeconds);
 }
 
 void Director::replaceScene(Scene* scene, Transition how, float seconds) {

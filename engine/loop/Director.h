@@ -15,14 +15,13 @@ enum class Transition { None, Fade, TilesToUpperRight };
 // Owns the running scene, advances the game step by step and draws it.
 class Director {
 public:
-    static constexpr float defaultInterval = 1.0f / 60;
+    static constexpr int stepsPerSecond = 59;
+    static constexpr float stepSeconds = 1.0f / stepsPerSecond;
     static Director& In();
 
-    // ---- Design resolution, fixed after launch, and seconds per step
+    // The design resolution, fixed after launch.
     Size getWinSize() const { return winSize; }
     void setDesignResolution(Size size) { winSize = size; }
-    float getAnimationInterval() const { return interval; }
-    void setAnimationInterval(float seconds) { interval = seconds; }
 
     // ---- Scenes. A replacement takes effect at the start of the next step; the latest request of a step wins.
     Scene* getRunningScene() const { return running; }
@@ -55,7 +54,6 @@ private:
     void finishTransition();
 
     Size winSize{1136, 640};
-    float interval = defaultInterval;
     std::atomic<bool> stopped = false;
     bool paused = false, ended = false;
 

@@ -52,12 +52,10 @@ void Input::text(const std::string& text) {
 }
 
 void Input::handle() {
-    if (doubleClickSteps > 0) --doubleClickSteps;
-    if (ignoreSecondTapSteps > 0) --ignoreSecondTapSteps;
-    if (ignoreTapsSteps > 0) --ignoreTapsSteps;
+    for (float* left : {&doubleClickSeconds, &ignoreSecondTapSeconds, &ignoreTapsSeconds})
+        *left = std::max(*left - Director::stepSeconds, 0.0f);
     // A player who taps on during a transition must not press an unseen button of the new scene.
-    constexpr int second = 59;
-    if (Director::In().isInTransition()) ignoreSecondTap(second);
+    if (Director::In().isInTransition()) ignoreSecondTap(1);
     for (const auto& event : std::exchange(events, {})) {
         // Ignored during a transition: the player still sees the old scene, but would hit the new one.
         if (!Director::In().isInTransition()) event();
@@ -85,8 +83,8 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 bool Input::isIgnored(Vec2 at) const {
     constexpr float fingerWidth = 50;
-    if (ignoreTapsSteps > 0) return true;
-    return ignoreSecondTapSteps > 0 && doubleClickSteps > 0 && at.distance(lastTouch) < fingerWidth;
+    if (ignoreTapsSeconds > 0) return true;
+    return ignoreSecondTapSeconds > 0 && doubleClickSeconds > 0 && at.distance(lastTouch) < fingerWidth;
 }
 
 std::shared_ptr<Input::Finger> Input::find(int id) const {
@@ -100,9 +98,9 @@ void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
     const bool missed = isIgnored(at);
     lastTouch = at;
-    doubleClickSteps = 59;
+    doubleClickSeconds = 1;
     if (missed) return;
-    ignoreSecondTapSteps = 0;
+    ignoreSecondTapSeconds = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
     bool swallowed = false, typed = false;

@@ -34,10 +34,10 @@ public:
     void capture(Touch& touch, Listener& listener);
     void cancelAll();
     // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
-    // something new: for this many steps, a touch that begins near the last one is ignored.
-    void ignoreSecondTap(int steps = 48) { ignoreSecondTapSteps = std::max(ignoreSecondTapSteps, steps); }
+    // something new: for this time, a touch that begins near the last one is ignored.
+    void ignoreSecondTap(float seconds = 0.8f) { ignoreSecondTapSeconds = std::max(ignoreSecondTapSeconds, seconds); }
     // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
-    void ignoreTaps() { ignoreTapsSteps = 18; }
+    void ignoreTaps() { ignoreTapsSeconds = 0.3f; }
     // Blocks touches on the running scene's children below this z order, except on the owner, until the barrier is
     // removed or its owner destroyed.
     void setBarrier(Node* owner, int belowZ);
@@ -74,7 +74,7 @@ private:
     std::vector<std::shared_ptr<Finger>> fingers;
     std::vector<Barrier> barriers;
     Vec2 lastTouch;
-    int doubleClickSteps = 0, ignoreSecondTapSteps = 0, ignoreTapsSteps = 0;
+    float doubleClickSeconds = 0, ignoreSecondTapSeconds = 0, ignoreTapsSeconds = 0;  // countdowns
     WeakPtr<Node> textFocus;
     TextFunction onText;
 };

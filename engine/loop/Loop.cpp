@@ -29,6 +29,7 @@ int Pace::takeDue(double now, double interval) {
 
 void Loop::run() {
     Director& director = Director::In();
+    constexpr double interval = Director::stepSeconds;
     Pace pace(Clock::steady());
     bool silent = false;
     while (!director.isEnded()) {
@@ -36,7 +37,6 @@ void Loop::run() {
         if (window) window->poll();
         if (director.isStopped() != silent) Sound::In().setSilent(silent = !silent);
 
-        const double interval = director.getAnimationInterval();
         if (director.isStopped()) pace.rest(Clock::steady(), interval);
         int steps = pace.takeDue(Clock::steady(), interval);
         const bool moves = steps > 0;

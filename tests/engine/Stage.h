@@ -8,17 +8,13 @@
 // Fixture with a running scene, but no window. Time passes only in steps().
 class Stage : public testing::Test {
 protected:
-    static constexpr int second = 59;  // in steps
+    static constexpr int second = Director::stepsPerSecond;
 
     Stage() {
-        Director::In().setAnimationInterval(1.0f / second);
         Director::In().replaceScene(Scene::create());
         steps(1);
     }
-    ~Stage() override {
-        Director::In().shutDown();
-        Director::In().setAnimationInterval(Director::defaultInterval);
-    }
+    ~Stage() override { Director::In().shutDown(); }
 
     static void steps(int count) {
         while (count-- > 0) Director::In().step();

@@ -100,7 +100,7 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
 
     int hits[2][2] = {};
     Vec2 before[2];
-    for (int frame = 0; frame < 5 * 60 * 59; ++frame) {
+    for (int frame = 0; frame < 5 * 60 * Director::stepsPerSecond; ++frame) {
         one.step();
         two.step();
         match.struck.by = nullptr;

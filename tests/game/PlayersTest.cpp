@@ -7,6 +7,7 @@
 #include "core/JsonConfig.h"
 #include "core/MultiLanguageUtils.h"
 #include "economy/GameDataBaseManager.h"
+#include "engine/loop/Director.h"
 #include "engine/loop/Layer.h"
 #include "engine/ui/Text.h"
 #include "kit/Files.h"
@@ -58,7 +59,7 @@ protected:
 std::vector<BareMatch::HitRecord> Players::playMinutes(int minutes) {
     ScriptedPlayer one(*left, *match), two(*right, *match);
     match->roundStartInit(*left);
-    for (int frame = 0; frame < minutes * 60 * 59; ++frame) {
+    for (int frame = 0; frame < minutes * 60 * Director::stepsPerSecond; ++frame) {
         one.step();
         two.step();
         match->step();
@@ -295,7 +296,7 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     match->roundStartInit(*left);
     match->acts.clear();
     const auto wait = [](float seconds) {
-        for (float passed = 0; passed < seconds; passed += Director::In().getAnimationInterval()) Director::In().step();
+        for (float passed = 0; passed < seconds; passed += Director::stepSeconds) Director::In().step();
     };
     wait(9.9f);
     EXPECT_TRUE(match->acts.acts(LeftSide).empty());

@@ -5,13 +5,14 @@
 #include <cstdlib>
 #include <numeric>
 
+#include "engine/loop/Director.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "tests/game/BareMatch.h"
 
 namespace {
 
 constexpr int opponentsPerRank = 7;
-constexpr int longestRally = 300 * 59;  // frames
+constexpr int longestRally = 300 * Director::stepsPerSecond;  // frames
 
 RefPtr<CharacterData> makeOpponent(int rank, int id) {
     const RefPtr<CharacterData> opponent = make<CharacterData>();

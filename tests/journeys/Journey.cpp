@@ -56,7 +56,7 @@ Node* Journey::see(const std::string& name) const {
 }
 
 Node* Journey::waitFor(const std::string& name, float longest, Line line) {
-    for (int left = int(longest * 59); left > 0 && !see(name); --left) steps(1);
+    for (int left = int(longest * Director::stepsPerSecond); left > 0 && !see(name); --left) steps(1);
     if (!see(name)) ADD_FAILURE_AT(line.file_name(), int(line.line())) << name << " never came";
     return see(name);
 }

@@ -6,6 +6,7 @@
 #include <source_location>
 
 #include "app/LaunchedGame.h"
+#include "engine/loop/Director.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 #include "ui/base/Loading.h"
@@ -23,7 +24,7 @@ protected:
     void launch(Size window);
 
     virtual void steps(int count);
-    void seconds(float time) { steps(int(time * 59)); }
+    void seconds(float time) { steps(int(time * Director::stepsPerSecond)); }
     // The first visible node of this name, or null.
     Node* see(const std::string& name) const;
     // Steps until the node is visible; fails after `longest` seconds of the game's time.

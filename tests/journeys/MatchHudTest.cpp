@@ -29,7 +29,7 @@ protected:
     }
     // Lets the opponent win the set.
     void lose() {
-        for (int i = 0; i < 60 * 59 && match->opponentSets == 0; ++i) {
+        for (int i = 0; i < 60 * Director::stepsPerSecond && match->opponentSets == 0; ++i) {
             match->playerPoints = 0;
             match->opponentPoints = 4;
             steps(1);
@@ -95,7 +95,7 @@ TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
     EXPECT_EQ(heard, "startver1 Set levelup2 ") << "and nobody has served";
 
     tap("hitLong");
-    for (int i = 0; i < 10 * 59 && match->rallyState != RallyState::Landed; ++i) steps(1);
+    for (int i = 0; i < 10 * Director::stepsPerSecond && match->rallyState != RallyState::Landed; ++i) steps(1);
     EXPECT_EQ(heard, "startver1 Set levelup2 HitM HitR Crowd-Boo ");
     Sound::In().onStart = nullptr;
 }

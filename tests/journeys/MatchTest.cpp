@@ -36,7 +36,7 @@ protected:
     std::set<std::string> taken;
 };
 
-constexpr int longestMatch = 15 * 60 * 59;  // steps
+constexpr int longestMatch = 15 * 60 * Director::stepsPerSecond;  // steps
 
 }  // namespace
 
@@ -102,7 +102,7 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
         SCOPED_TRACE(int(mode));
         startMode(mode);
         ScriptedPlayer player(*match().getPlayer(), match());
-        for (int step = 0; step < 12 * 59; ++step) {
+        for (int step = 0; step < 12 * Director::stepsPerSecond; ++step) {
             if (match().frameCount > 0) player.step();
             steps(1);
         }
@@ -114,7 +114,7 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
 TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
     startMode(GameMode::Training);
     const auto goOnUntil = [&](RallyState state) {
-        for (int i = 0; i < 10 * 59 && match().rallyState != state; ++i) steps(1);
+        for (int i = 0; i < 10 * Director::stepsPerSecond && match().rallyState != state; ++i) steps(1);
         EXPECT_EQ(match().rallyState, state);
     };
     goOnUntil(RallyState::InPlay);
@@ -148,7 +148,7 @@ TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
     picture("gold-pig-rules");
     auto& run = dynamic_cast<GoldPigLayer&>(match());
     const auto goOnUntil = [&](const std::function<bool()>& reached, bool faultsCount) {
-        for (int i = 0; i < 60 * 59 && !reached(); ++i) {
+        for (int i = 0; i < 60 * Director::stepsPerSecond && !reached(); ++i) {
             if (!faultsCount) run.faults = 0;
             steps(1);
         }

@@ -54,11 +54,12 @@ TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
     std::srand(4);
     signInAsGuest();
     waitFor("TutorialWelcom");
-    for (int i = 0; i < 59 * 300 && screen<TutorialMatch>()->getStep() < LessonStep::HitLong; ++i) fumble();
+    for (int i = 0; i < 300 * Director::stepsPerSecond && screen<TutorialMatch>()->getStep() < LessonStep::HitLong; ++i)
+        fumble();
     Input::In().cancelAll();
     restart();
     waitFor("TutorialWelcom");
-    for (int i = 0; i < 59 * 300 && !see("TutorialOver"); ++i) fumble();
+    for (int i = 0; i < 300 * Director::stepsPerSecond && !see("TutorialOver"); ++i) fumble();
     Input::In().cancelAll();
     seconds(1);
     if (see("TutorialOver")) press(KeyBack);
@@ -73,7 +74,7 @@ TEST_F(Tutorial, CanBeginWithTheKeyboard) {
     seconds(1);  // the first tip, which masks everything else
     const auto step = [this] { return screen<TutorialMatch>()->getStep(); };
     Input::In().key(KeyA + 'D' - 'A', true);
-    for (int i = 0; i < 2 * 59 && step() != LessonStep::WalkLeft; ++i) steps(1);
+    for (int i = 0; i < 2 * Director::stepsPerSecond && step() != LessonStep::WalkLeft; ++i) steps(1);
     // A button held too early takes effect as soon as it is allowed.
     Input::In().key(KeyA + 'D' - 'A', false);
     Input::In().touch(1, TouchPhase::Began, middleOf("leftBtn"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "engine/loop/Director.h"
 #include "kit/Files.h"
 #include "online/FrameQueue.h"
 #include "online/match/Lockstep.h"
@@ -178,7 +179,7 @@ TEST_F(Drift, NeverHappens) {
         room.begin(0);
 
         double now = 0;
-        for (; now < 1200 && (host.winner < 0 || guest.winner < 0); now += 1 / 59.0) {
+        for (; now < 1200 && (host.winner < 0 || guest.winner < 0); now += Director::stepSeconds) {
             room.advance(now);
             host.step(now);
             guest.step(now);

@@ -63,7 +63,7 @@ void Online::startServer() {
 
 void Online::steps(int count) {
     while (count-- > 0) {
-        now += Director::In().getAnimationInterval();
+        now += Director::stepSeconds;
         Director::In().step();
         if (server) server->poll();
     }

@@ -211,7 +211,7 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     waitForMatch();
     EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "it would be settled as another one";
     seconds(8);
-    EXPECT_GT(layer->getMatch().tick, 59 * 9);
+    EXPECT_GT(layer->getMatch().tick, 9 * Director::stepsPerSecond);
     expectSameMatch();
 }
 
@@ -309,7 +309,7 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
             steps(1);
             continue;
         }
-        now += 1 / 59.0;
+        now += Director::stepSeconds;
         server->poll();
         other->step();
     }

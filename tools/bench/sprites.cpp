@@ -22,7 +22,7 @@ constexpr double turnSeconds = 0.5;
 constexpr int wide = 1136, high = 640;
 
 Vec2 placeOf(int sprite, int time) {
-    const float i = float(sprite), t = float(time) / 59;
+    const float i = float(sprite), t = float(time) * Director::stepSeconds;
     return {wide / 2 + 520 * std::sin(i * 0.37f + t), high / 2 + 290 * std::cos(i * 0.73f + t)};
 }
 

@@ -14,6 +14,7 @@
 #include "economy/league/League2021Layer.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "economy/shop/ShopPurchases.h"
+#include "engine/loop/Director.h"
 #include "match/GameModes.h"
 #include "match/GameOverLayer.h"
 #include "match/Opponents.h"
@@ -25,7 +26,7 @@
 namespace {
 
 constexpr EN_EQUIP_TYPE levelledKinds[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
-constexpr int matchTime = 240, longestMatch = 3600 * 59;
+constexpr int matchTime = 240, longestMatch = 3600 * Director::stepsPerSecond;
 constexpr int feesToKeep = 4;                    // reserved for the next matches
 const auto nobody = [](bool) {};                 // no callback: untilAnswered() waits instead
 constexpr int winsToRise = 3, lossesToFall = 2;  // in a row, until he tries another league

@@ -101,7 +101,7 @@ void film(const std::string& name, Kind kind, Vec2 place, int frames) {
         Skeleton& skeleton = *figure->getSkeleton();
         skeleton.unscheduleUpdate();
         const auto run = [&](int count) {
-            while (count-- > 0) skeleton.update(Director::In().getAnimationInterval());
+            while (count-- > 0) skeleton.update(Director::stepSeconds);
         };
         figure->displayAnimation(Kind::Stand, true);
         run(30);

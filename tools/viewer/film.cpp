@@ -15,7 +15,7 @@ int main(int count, char** arguments) {
         return count > index ? std::atoi(arguments[index]) : otherwise;
     };
     const GameMode mode = GameMode(number(1, int(GameMode::League)));
-    const int length = number(2, 20) * 59, every = number(3, 6);
+    const int length = number(2, 20) * Director::stepsPerSecond, every = number(3, 6);
 
     const LaunchedGame game({.packageFolder = PACKAGE_DIR, .offscreen = true});
     const RefPtr<GameLayer> match = startMatch(mode);

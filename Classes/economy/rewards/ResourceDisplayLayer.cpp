@@ -50,6 +50,5 @@ void ResourceDisplayLayer::closeFunc() {
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
     leave();
     // A button with a price may lie below, and a player who taps quickly through several rewards would press it.
-    constexpr int second = 59;
-    Input::In().ignoreSecondTap(second);
+    Input::In().ignoreSecondTap(1);
 }

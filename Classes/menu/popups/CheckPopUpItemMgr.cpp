@@ -40,6 +40,5 @@ void CheckPopUpItemMgr::checkPopOrder() {
     }
     queue[0]->doSomething();
     // The price of an offer may lie where the last screen had its button, and an impatient player still taps there.
-    constexpr int secondAndHalf = 88;
-    Input::In().ignoreSecondTap(secondAndHalf);
+    Input::In().ignoreSecondTap(1.5f);
 }

@@ -9,6 +9,7 @@
 #include "core/SoundControl.h"
 #include "core/texts_generated.h"
 #include "economy/league/League2021Layer.h"
+#include "engine/loop/Director.h"
 #include "engine/tree/Actions.h"
 #include "kit/KeyValueStore.h"
 #include "match/CourtView.h"
@@ -26,8 +27,8 @@ namespace {
 const Loading::Target onlineMatch(Loading::OnlineMatch, VsGameLayer::create);
 
 constexpr float untilResult = 2;
-constexpr int second = 59, noticedSilence = 2 * second, silenceTimeout = 30 * second;  // steps
-constexpr size_t introduction = 36;                                                    // frames of the server
+constexpr int second = Director::stepsPerSecond, noticedSilence = 2 * second, silenceTimeout = 30 * second;  // steps
+constexpr size_t introduction = 36;  // frames of the server
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }

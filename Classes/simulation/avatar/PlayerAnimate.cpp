@@ -96,7 +96,7 @@ void PlayerAnimate::meetShuttle(Vec2 place, int frames) {
     if (nearest == names.end()) return;
     skeleton->play(*nearest, false);
     skeleton->meet(wanted, currentType == Kind::Smash ? reachInJump : reachOnGround,
-                   float(frames) * Director::In().getAnimationInterval());
+                   float(frames) * Director::stepSeconds);
 }
 
 void PlayerAnimate::setAniSpeed(float factor) {
