@@ -10,7 +10,7 @@
 class HttpUtils_LoginHelper {
 public:
     using Done = std::function<void(bool succeeded, const SocialAccountUserInfo& user)>;
-    // `code` is the authorization code; without one, fails at once. Shows the waiting sign meanwhile.
+    // `code` is the authorization code; without one, fails at once. Shows a spinner meanwhile.
     static void getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std::string& code, const Done& done);
 
     // ---- The two requests
@@ -24,6 +24,6 @@ public:
     static void sendHttpRequest(const std::string& url, bool isImmediate, HttpRequest::Function onResponse);
     static void addMaskLayer();
     static void removeMaskLayer();
-    // Reports the result and removes the waiting sign.
+    // Reports the result and removes the spinner.
     static void getDataFromNetworkCallback(const Done& done, bool succeeded, const SocialAccountUserInfo& user);
 };

@@ -10,20 +10,20 @@ using namespace NetModelSpace;
 
 namespace {
 
-void enter() { Events::In().dispatch(signedInEvent); }
+void continueLogin() { Events::In().dispatch(signedInEvent); }
 
 }  // namespace
 
 void guestLogin_raw() {
     HttpDataManager::setCidAndAccount(HttpUserInfo::Guest, HttpUserInfo().account);
     UserLoginUtils_guestLogin::guestLoginWithCallback(*HttpDataManager::getHttpUserInfoModel(),
-                                                      UserLoginParameter::LoginScreen, enter, nullptr);
+                                                      UserLoginParameter::LoginScreen, continueLogin, nullptr);
 }
 
 void reconnectAutomatically() {
-    UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(enter, [] {
+    UserLoginUtils_autoLogin::autoLoginWhenLostConnectionWithCallback(continueLogin, [] {
         NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(
-            1040, "the player is not back", reconnectAutomatically, nullptr, nullptr);
+            1040, "automatic sign-in failed", reconnectAutomatically, nullptr, nullptr);
     });
 }
 

@@ -5,7 +5,8 @@
 
 #include "NetSystem/login/UserLoginUtils.h"
 
-// Ways to sign in that the login screen doesn't offer. After one of the first two has succeeded, the screen continues.
+// Ways to sign in that the login screen doesn't offer. When one of the first two succeeds, the
+// login screen continues.
 
 // Signs in with the device as the account, without a platform.
 void guestLogin_raw();

@@ -17,18 +17,18 @@
 
 namespace {
 
-struct Seen {
+struct ShownInterstitials {
     int count = 0;
 };
 
 // Counts the interstitials that the host reports.
 const AtStart interstitials([] {
-    Events::notifications().listen("AdShowed", [](void*) { ++ofSession<Seen>().count; });
+    Events::notifications().listen("AdShowed", [](void*) { ++ofSession<ShownInterstitials>().count; });
 });
 
-std::string colourName(const char* const (&names)[3], int look) {
-    if (look == -1) return names[std::rand() % 3];
-    return look >= 0 && look < 3 ? names[look] : "error";
+std::string colourName(const char* const (&names)[3], int colour) {
+    if (colour == -1) return names[std::rand() % 3];
+    return colour >= 0 && colour < 3 ? names[colour] : "error";
 }
 
 }  // namespace
@@ -39,7 +39,7 @@ int getDaysFromCreateAccount() {
     return days >= 0 && days < 7 ? days + 1 : 0;
 }
 
-int getAdsShowTimes() { return ofSession<Seen>().count; }
+int getAdsShowTimes() { return ofSession<ShownInterstitials>().count; }
 
 void uploadEquipID(int kind) {
     const std::vector<std::string>& events = Settings::In().equipEvents;
@@ -104,5 +104,5 @@ std::string getEventName_PvpLeague() {
     return "PvpLeague_" + std::to_string(NetRankDataMgr::getInstance()->getSeason().iSeason) + "_";
 }
 
-std::string getHairColor(int look) { return colourName({"black", "orange", "yellow"}, look); }
-std::string getSkinColor(int look) { return colourName({"black", "brown", "white"}, look); }
+std::string getHairColor(int colour) { return colourName({"black", "orange", "yellow"}, colour); }
+std::string getSkinColor(int colour) { return colourName({"black", "brown", "white"}, colour); }

@@ -7,13 +7,14 @@
 enum class ActType : int;
 enum class GameMode : int;
 
-// Data for analytics about player and edition, and the names used there; "" for values without a name.
+// Values for analytics about the player and the edition, and the names that analytics uses for actions, modes and
+// languages; "" for a value without a name.
 
-// Day of the account's first week, 1 to 7; 0 afterwards.
+// The account's age in days, 1 to 7; 0 after the first week.
 int getDaysFromCreateAccount();
 // Interstitials shown since the player signed in.
 int getAdsShowTimes();
-// Reports a kind of equipment, from 1 to 6, to the attribution service.
+// Sends the event of this kind of equipment, 1 to 6, to the attribution service.
 void uploadEquipID(int kind);
 
 std::string getActTyepString(ActType action);              // "hitShort"
@@ -22,6 +23,6 @@ const char* getGameModeString();                           // of the current mod
 std::string getOsTypeString(EN_OPERATING_SYSTEM_TYPE os);  // of the edition: "ad_gg"
 std::string getCurrentLanguageTypeString();                // "english"
 std::string getEventName_PvpLeague();                      // of the leaderboards' season: "PvpLeague_7_"
-// "black", by the number of a look; random for -1, "error" for an invalid number.
-std::string getHairColor(int look);
-std::string getSkinColor(int look);
+// "black": the colour's name by its number from 0 to 2; random for -1, "error" for any other.
+std::string getHairColor(int colour);
+std::string getSkinColor(int colour);

@@ -18,25 +18,26 @@ void getHttpTexture(const std::string& url, const std::function<void(const RefPt
 }
 
 std::string getAvatarUrl(const std::string& prefix, int count, int number) {
-    const int64_t place = count > 0 ? std::abs(int64_t(number)) % count : 0;
-    return prefix + std::to_string(place + 1) + ".jpg";
+    const int64_t index = count > 0 ? std::abs(int64_t(number)) % count : 0;
+    return prefix + std::to_string(index + 1) + ".jpg";
 }
 
 void getLevelPassConfig(const std::function<void(const std::string&)>& onText) {
     const std::string url = HttpUtils::levelPassUrl;
-    constexpr const char* keptName = "levelpassjsonname";
+    constexpr const char* cachedNameKey = "levelpassjsonname";
     const std::string name = url.substr(url.rfind('/') + 1);
-    // The address is untrusted: ".." would be the folder above.
+    // The URL is untrusted: ".." would be the parent folder.
     if (name.empty() || name.starts_with('.')) return onText("");
-    const std::string folder = Files::writableFolder() + "levelpass/", kept = KeyValueStore::getText(keptName);
-    if (kept == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
-    if (!kept.empty()) Files::remove(folder + kept);
+    const std::string folder = Files::writableFolder() + "levelpass/",
+                      cachedName = KeyValueStore::getText(cachedNameKey);
+    if (cachedName == name && Files::exists(folder + name)) return onText(Files::read(folder + name));
+    if (!cachedName.empty()) Files::remove(folder + cachedName);
     HttpRequest::get(url, [=](HttpResponse& response) {
         const std::string text(response.body.begin(), response.body.end());
-        // Caches valid JSON only: an error page of some network would stay for good.
+        // Caches valid JSON only: the login page of a public network would stay cached.
         if (response.code != 200 || !Json::parse(text)) return onText("");
         Files::createFolder(folder);
-        if (Files::write(folder + name, text)) KeyValueStore::set(keptName, name);
+        if (Files::write(folder + name, text)) KeyValueStore::set(cachedNameKey, name);
         onText(text);
     })->sendQueued();
 }

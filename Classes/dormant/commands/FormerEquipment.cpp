@@ -10,18 +10,19 @@ constexpr const char* tableNames[] = {"UserHeadInfo",  "UserPantsInfo", "UserRac
                                       "UserShoesInfo", "UserSkinInfo",  "UserSocksInfo"};
 
 // A JSON object with one member for each table.
-template <class Content> std::string byTable(const std::map<FormerEquips::EN_EQUIP_TABLE_NAME, Content>& contents) {
+template <class Content>
+std::string tablesToJson(const std::map<FormerEquips::EN_EQUIP_TABLE_NAME, Content>& contents) {
     std::map<std::string, Content> named;
     for (const auto& [table, content] : contents) named[tableNames[table]] = content;
     return ajson::write(named);
 }
 
-template <class Content> std::string ofSkills(const Content& content) {
+template <class Content> std::string skillsToJson(const Content& content) {
     return ajson::write(std::map<std::string, Content>{{"UserSkillInfo", content}});
 }
 
 // JSON for one field of one row.
-std::string ofMember(const std::string& table, int id, const std::string& field, const Value& value) {
+std::string fieldToJson(const std::string& table, int id, const std::string& field, const Value& value) {
     const int type = int(getOperationTypeFromDatabaseTableFieldString(field));
     return "{\"" + table +
            "\":" + NetCommonUtils::getClientToServerDataString({{"opt_type", type}, {"ID", id}, {field, value}}) + "}";
@@ -51,24 +52,24 @@ void FormerEquips::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable(cons
 
 void FormerEquips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table, int id,
                                                    const std::string& field, const Value& value, OnSet done) {
-    ask<FromServerDefaultModel>("712", name, ofMember(tableNames[table], id, field, value),
+    ask<FromServerDefaultModel>("712", name, fieldToJson(tableNames[table], id, field, value),
                                 onlyStatus(std::move(done)));
 }
 
 void FormerEquips::sendMsg_EquipCommon_setToServer(const std::string& name, EN_EQUIP_TABLE_NAME table,
                                                    const EquipCommonUserModel& row, OnSet done) {
-    ask<FromServerDefaultModel>("712", name, byTable<EquipCommonUserModel>({{table, row}}),
+    ask<FromServerDefaultModel>("712", name, tablesToJson<EquipCommonUserModel>({{table, row}}),
                                 onlyStatus(std::move(done)));
 }
 
 void FormerEquips::sendMsg_EquipCommon_batchSetToServer(const std::string& name,
                                                         const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done) {
-    ask<FromServerDefaultModel>("714", name, byTable(rows), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("714", name, tablesToJson(rows), onlyStatus(std::move(done)));
 }
 
 void FormerEquips::sendMsg_EquipCommon_setToServerForActiveStates(
     const std::string& name, const std::map<EN_EQUIP_TABLE_NAME, std::vector<int>>& states, OnSet done) {
-    ask<FromServerDefaultModel>("713", name, byTable(states), onlyStatus(std::move(done)),
+    ask<FromServerDefaultModel>("713", name, tablesToJson(states), onlyStatus(std::move(done)),
                                 {.playAnim = false, .style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
 }
 
@@ -76,19 +77,20 @@ void FormerEquips::sendMsg_EquipCommon_setToServerForActiveStates(
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
                                                      const Value& value, OnSet done) {
-    ask<FromServerDefaultModel>("712", name, ofMember("UserSkillInfo", id, field, value), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("712", name, fieldToJson("UserSkillInfo", id, field, value),
+                                onlyStatus(std::move(done)));
 }
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
                                                      const UserEquipBaseInfo& skill, OnSet done) {
     UserSkillInfoModel row = getNetModelSpaceUserSkillInfo(skill);
     row.opt_type = type;
-    ask<FromServerDefaultModel>("712", name, ofSkills(row), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("712", name, skillsToJson(row), onlyStatus(std::move(done)));
 }
 
 void FormerSkills::sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name,
                                                                     const std::vector<int>& states, OnSet done) {
-    ask<FromServerDefaultModel>("713", name, ofSkills(states), onlyStatus(std::move(done)));
+    ask<FromServerDefaultModel>("713", name, skillsToJson(states), onlyStatus(std::move(done)));
 }
 
 UserSkillInfoModel FormerSkills::getNetModelSpaceUserSkillInfo(const UserEquipBaseInfo& skill) {

@@ -24,7 +24,7 @@ public:
                                                 const NetModelSpace::EquipCommonUserModel& row, OnSet done);
     static void sendMsg_EquipCommon_batchSetToServer(const std::string& name,
                                                      const std::map<EN_EQUIP_TABLE_NAME, Rows>& rows, OnSet done);
-    // Sent in the background: without the waiting sign, and only once.
+    // Sent in the background: without a spinner or retries.
     static void sendMsg_EquipCommon_setToServerForActiveStates(
         const std::string& name, const std::map<EN_EQUIP_TABLE_NAME, std::vector<int>>& states, OnSet done);
 };

@@ -4,24 +4,25 @@
 #include "NetSystem/connection/NetCommonUtils.h"
 
 using namespace NetModelSpace;
-using Family = PlayerCommands;
+using Commands = PlayerCommands;
 
-void Family::sendMsg_getBasicUserInfo(const std::string& name, Done<BasicUserInfo> done) {
+void Commands::sendMsg_getBasicUserInfo(const std::string& name, Done<BasicUserInfo> done) {
     ask<BasicUserInfo>("204", name, EmptyModel(), std::move(done));
 }
 
-void Family::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins, std::function<void(bool)> done) {
+void Commands::sendMsg_setBasicUserInfo_ForCoinsNum(const std::string& name, int coins,
+                                                    std::function<void(bool)> done) {
     ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("CoinsNum", coins),
                                 onlyStatus(std::move(done)));
 }
 
-void Family::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
-                                                     std::function<void(bool)> done) {
+void Commands::sendMsg_setBasicUserInfo_ForDiamondsNum(const std::string& name, int diamonds,
+                                                       std::function<void(bool)> done) {
     ask<FromServerDefaultModel>("203", name, NetCommonUtils::getClientToServerDataString("DiamondsNum", diamonds),
                                 onlyStatus(std::move(done)));
 }
 
-void Family::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
+void Commands::sendMsg_openChestDirectly(const std::string& name, int chestId, Done<OpenChest> done) {
     OpenChestParameter request;
     request.chestId = chestId;
     ask<OpenChest>("301", name, request, {[done](bool succeeded, const OpenChest& chest) {

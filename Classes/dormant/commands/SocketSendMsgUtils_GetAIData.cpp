@@ -11,30 +11,30 @@
 #include "simulation/Global.h"
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_GetAIData;
+using Sender = SocketSendMsgUtils_GetAIData;
 
 namespace {
 
-constexpr int anybody = -1;
+constexpr int anyOpponent = -1;
 
 // The player's progress within a rank, which selects the opponent: higher steps have better ones.
 int stepInRank(int rank) {
     const auto& ranks = JsonConfig::rankDatas;
-    if (rank >= int(ranks.size()) || ranks[size_t(rank) - 1].winRank == 0) return anybody;
+    if (rank >= int(ranks.size()) || ranks[size_t(rank) - 1].winRank == 0) return anyOpponent;
     const int trophies = League2021Layer::getTotalCup() - CaculateTools::getLvlRank(rank);
-    return std::max(trophies / ranks[size_t(rank) - 1].winRank, anybody);
+    return std::max(trophies / ranks[size_t(rank) - 1].winRank, anyOpponent);
 }
 
 }  // namespace
 
-void Family::sendMsg_getNewAIData(const std::string& name, int rankLvl, int aiId, Done<AIStrategyModel> done) {
+void Sender::sendMsg_getNewAIData(const std::string& name, int rankLvl, int aiId, Done<AIStrategyModel> done) {
     AIDataRequestModelNew request;
     request.RankLvl = rankLvl;
     request.AiId = aiId;
     ask<AIStrategyModel>("1203", name, request, std::move(done));
 }
 
-void Family::sendMsg_getAIData(const std::string& name, int behaviour, int property, int dress, Done<AIData> done) {
+void Sender::sendMsg_getAIData(const std::string& name, int behaviour, int property, int dress, Done<AIData> done) {
     AIDataRequestModel request;
     request.AIBehaviourID = behaviour;
     request.AIPropertyID = property;
@@ -44,7 +44,7 @@ void Family::sendMsg_getAIData(const std::string& name, int behaviour, int prope
 
 void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<void(bool succeeded)> done) {
     std::string name = "getAIData";
-    int rank = League2021Layer::getRankLevel() + 1, step = anybody;
+    int rank = League2021Layer::getRankLevel() + 1, step = anyOpponent;
     switch (Global::In().gameMode) {
         case GameMode::League: name += "match", step = stepInRank(rank); break;
         case GameMode::Tournament:
@@ -54,7 +54,7 @@ void getAIDataFromServer(const RefPtr<CharacterData>& opponent, std::function<vo
         default: break;
     }
     const Batch batch("getAIDataFromServer");
-    Family::sendMsg_getNewAIData(name, rank, step, [=](bool succeeded, const AIStrategyModel& model) {
+    Sender::sendMsg_getNewAIData(name, rank, step, [=](bool succeeded, const AIStrategyModel& model) {
         if (succeeded) {
             S2CAIStrategyData data = ajson::read<S2CAIStrategyData>(ajson::write(model));  // both have the same members
             data.rank = rank;

@@ -3,7 +3,7 @@
 #include "kit/Json.h"
 #include "ui/base/CommonUtils.h"
 
-using Family = SocketSendMsgUtils_MixedProtocol;
+using Sender = SocketSendMsgUtils_MixedProtocol;
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr const char* sampleValues =
 
 }  // namespace
 
-void Family::sendMsg_MixedProtocol(const std::string& name, const Commands& commands, Done<Commands> done) {
+void Sender::sendMsg_MixedProtocol(const std::string& name, const Commands& commands, Done<Commands> done) {
     JsonWriter json;
     json.startObject();
     for (const auto& [command, data] : commands) json.key(command).raw(data);
@@ -30,12 +30,12 @@ void Family::sendMsg_MixedProtocol(const std::string& name, const Commands& comm
     sendMsg_raw_withDataString("800", name, json.endObject().result(), onData, onError);
 }
 
-void Family::demoUse00() {
+void Sender::demoUse00() {
     const std::string data = R"({"306":{},"302":{"holderId":0},"401":)" + std::string(sampleValues) + "}";
     sendMsg_raw_withDataString("800", "TestEventName00", data, nullptr, nullptr);
 }
 
-void Family::demoUse01() {
+void Sender::demoUse01() {
     sendMsg_MixedProtocol("TestEventName01",
                           {{"306", R"({"emptyName":0})"}, {"302", R"({"holderId":0})"}, {"401", sampleValues}},
                           nullptr);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_UserLevelInfo;
+using Sender = SocketSendMsgUtils_UserLevelInfo;
 
-void Family::sendMsg_UserLevelInfo_getModelsArray(const std::string& name, const std::string& table, int type,
+void Sender::sendMsg_UserLevelInfo_getModelsArray(const std::string& name, const std::string& table, int type,
                                                   Done<Rows> done) {
     GetUserLevelInfo_c2s request;
     request.reqType = type;
@@ -17,7 +17,7 @@ void Family::sendMsg_UserLevelInfo_getModelsArray(const std::string& name, const
                               }});
 }
 
-void Family::sendMsg_UserTrophy_updateModels(const std::string& name, const std::string& table, int type,
+void Sender::sendMsg_UserTrophy_updateModels(const std::string& name, const std::string& table, int type,
                                              const Rows& rows, std::function<void(bool)> done) {
     UpdateUserLevelInfo_c2s request;
     request.tableName = table;

@@ -8,28 +8,28 @@
 // Access to single values of the player's key-value store on the server. The game reads them all at once.
 class StoredValues : public SocketSendMsgUtils_abstract {
 public:
-    // Reads one value of a given type.
-    template <class T> using OnFound = std::function<void(bool found, const T& value, const T& otherwise)>;
-    static void sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int otherwise,
+    // Reads one value of a given type. `found` is false if the server has none, and `value` the fallback.
+    template <class T> using OnFound = std::function<void(bool found, const T& value, const T& fallback)>;
+    static void sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int fallback,
                                           OnFound<int> done);
-    static void sendMsg_userDefaultGetFloat(const std::string& name, const std::string& key, float otherwise,
+    static void sendMsg_userDefaultGetFloat(const std::string& name, const std::string& key, float fallback,
                                             OnFound<float> done);
-    static void sendMsg_userDefaultGetBool(const std::string& name, const std::string& key, bool otherwise,
+    static void sendMsg_userDefaultGetBool(const std::string& name, const std::string& key, bool fallback,
                                            OnFound<bool> done);
     static void sendMsg_userDefaultGetString(const std::string& name, const std::string& key,
-                                             const std::string& otherwise, OnFound<std::string> done);
+                                             const std::string& fallback, OnFound<std::string> done);
 
-    // Reads values of any type. The result is a Map, Pairs in the order of the keys, a Value (of the first key), or a
-    // string with the reply's JSON.
+    // Reads values of any type, given the keys with a default each. The result is a Map, Pairs in the order of the
+    // keys, a Value (of the first key), or a string with the reply's JSON.
     using Map = std::map<std::string, Value>;
     using Pairs = std::vector<WPair>;
     template <class Result>
-    static void sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, const Done<Result>& done);
+    static void sendMsg_userDefaultGet(const std::string& name, const Pairs& defaults, const Done<Result>& done);
     // Adds to numeric values and returns the sums.
     template <class Result>
     static void sendMsg_userDefaultDeltaSet(const std::string& name, const Pairs& changes, const Done<Result>& done);
     // Reads the current value from the server, bypassing the game's cache.
-    static void getUserDefault(const std::string& key, const Value& otherwise, const Done<Value>& done) {
-        sendMsg_userDefaultGet("getUserDefault" + key, {{key, otherwise}}, done);
+    static void getUserDefault(const std::string& key, const Value& fallback, const Done<Value>& done) {
+        sendMsg_userDefaultGet("getUserDefault" + key, {{key, fallback}}, done);
     }
 };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Direct SQL access to the config database. Changes last until the game restarts.
+// Run SQL statements on the config database. Changes last until the game restarts.
 
 // Returns the first column of the first row.
 int execScalar(const std::string& sql);

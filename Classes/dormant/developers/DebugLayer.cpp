@@ -54,8 +54,8 @@ void DebugLayer::gameCallBack(bool win) {
 }
 
 void DebugLayer::storyModeCallBack() {
-    constexpr int suitOfHis = 22;  // resource id
-    const ResourceItemData suit = ResourceItemDataFactory::createModel(suitOfHis, 1);
+    constexpr int opponentSuit = 22;  // resource id
+    const ResourceItemData suit = ResourceItemDataFactory::createModel(opponentSuit, 1);
     const Equip_abstract* const worn = suit.getEquip();
     challenge({.nick = worn ? worn->getDisplayName() : "", .rank = 1, .index = 3, .suit = suit.equipIndex});
     Global::In().gameMode = GameMode::Cup2022;

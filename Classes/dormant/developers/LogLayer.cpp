@@ -41,7 +41,7 @@ void LogLayer::onClick(Node&, const std::string& name) {
     if (name == "pause") Director::In().pause();
     if (name == "resume") Director::In().resume();
     if (name == "clear") clear();
-    if (name == "AlphaAdd") find<ui::ListView>("listView")->setBackgroundOpacity(groundOpacity -= 10);
+    if (name == "AlphaAdd") find<ui::ListView>("listView")->setBackgroundOpacity(backgroundOpacity -= 10);
     if (name == "rollAble") isFollowing = !isFollowing;
 }
 

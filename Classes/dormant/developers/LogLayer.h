@@ -21,7 +21,7 @@ private:
     void clear();
 
     size_t shown = 0;
-    uint8_t groundOpacity = 200;  // initially as in the scene file
+    uint8_t backgroundOpacity = 200;  // initially as in the scene file
     bool isFollowing = true;
 };
 

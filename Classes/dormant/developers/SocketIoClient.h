@@ -42,7 +42,7 @@ private:
     void onMessage(WebSocket*, const std::string& packet) override;
     void onClose(WebSocket*) override { delegate->onClose(this); }
     void onError(WebSocket*, WebSocket::Error) override { delegate->onError(this, "no connection"); }
-    void tell(const std::string& json);
+    void dispatchEvent(const std::string& json);
 
     Delegate* delegate = nullptr;
     RefPtr<WebSocket> socket;

@@ -6,7 +6,7 @@
 #include "ui/lists/WTableView.h"
 
 // Demo of a table view with two lists, whose rows can be changed and expanded. A row reports taps to the data source,
-// which tells its owner what to refresh.
+// which asks its owner to refresh the row or the table.
 
 struct TableViewDemoModel {
     std::string name;

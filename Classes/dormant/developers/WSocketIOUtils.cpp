@@ -9,7 +9,7 @@ namespace {
 // Never destroyed, not even at exit.
 RefPtr<WSocketIOUtils>& instance = *new RefPtr<WSocketIOUtils>;
 
-void note(const std::string& event, const std::string& json) { DebugString.push_back(event + " " + json); }
+void logEvent(const std::string& event, const std::string& json) { DebugString.push_back(event + " " + json); }
 
 }  // namespace
 
@@ -45,11 +45,11 @@ void WSocketIOUtils::closeSocket(SocketIoClient* closed) {
 
 // ---- Events from the server
 
-void WSocketIOUtils::onConnect(SocketIoClient* connected) { note(connected->tag, "connected"); }
-void WSocketIOUtils::onMessage(SocketIoClient* from, const std::string& json) { note(from->tag, json); }
+void WSocketIOUtils::onConnect(SocketIoClient* connected) { logEvent(connected->tag, "connected"); }
+void WSocketIOUtils::onMessage(SocketIoClient* from, const std::string& json) { logEvent(from->tag, json); }
 void WSocketIOUtils::onError(SocketIoClient* failed, const std::string& reason) {
-    note(failed->tag, "received error! " + reason);
+    logEvent(failed->tag, "received error! " + reason);
 }
-void WSocketIOUtils::call201EventCallback(const std::string& json) { note("201", json); }
-void WSocketIOUtils::xxxEventCallback(const std::string& json) { note("xxxEvent", json); }
-void WSocketIOUtils::yyyEventCallback(const std::string& json) { note("yyyEvent", json); }
+void WSocketIOUtils::call201EventCallback(const std::string& json) { logEvent("201", json); }
+void WSocketIOUtils::xxxEventCallback(const std::string& json) { logEvent("xxxEvent", json); }
+void WSocketIOUtils::yyyEventCallback(const std::string& json) { logEvent("yyyEvent", json); }

@@ -8,16 +8,16 @@
 
 namespace {
 
-bool canBeHad(const cfg::Skill2022Item& skill) {
-    const auto gives = [&](const auto& chapter) { return chapter->skillId == skill.id; };
-    return skill.needPoints == 0 || std::ranges::any_of(cfg::Tables::In().cup2022Items.rows(), gives);
+bool isObtainable(const cfg::Skill2022Item& skill) {
+    const auto unlocksSkill = [&](const auto& chapter) { return chapter->skillId == skill.id; };
+    return skill.needPoints == 0 || std::ranges::any_of(cfg::Tables::In().cup2022Items.rows(), unlocksSkill);
 }
 
 std::vector<int> getIds(bool unlocked) {
     std::vector<int> ids;
     for (const auto& skill : cfg::Tables::In().skill2022Items.rows()) {
         const bool isUnlocked = Cup2022DataSingleton::getInstance()->IsUnLockSkill(skill->id);
-        if (canBeHad(*skill) && isUnlocked == unlocked) ids.push_back(skill->id);
+        if (isObtainable(*skill) && isUnlocked == unlocked) ids.push_back(skill->id);
     }
     std::ranges::sort(ids);
     return ids;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Ids of the cup's skills in ascending order, without those that can't be unlocked.
+// Ids of the cup's skills in ascending order, without the unobtainable ones.
 namespace cupSkills {
 
 std::vector<int> GetAllUnLockSkillIds();

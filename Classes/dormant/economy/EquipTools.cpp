@@ -7,16 +7,16 @@
 void equipTools::initFakedNetworkDataForLocalPlay() {
     EquipDataManager& equips = *EquipDataManager::getInstance();
     // The first item of each kind is the basic one.
-    const auto wornAlone = [](NetModelSpace::UserEquipSkill_abstract& rows) {
+    const auto setOnlyBasicItem = [](NetModelSpace::UserEquipSkill_abstract& rows) {
         rows.ms = {{0, 0, 1, UserEquip::Worn, ACT_NEVER_HAD}};
         rows.sz = 1;
     };
     NetModelSpace::UserEquipsAndSkills all;
-    wornAlone(all.userEquipHeads);
-    wornAlone(all.userEquipBodys);
-    wornAlone(all.userEquipFoots);
-    wornAlone(all.userEquipRackets);
-    wornAlone(all.userEquipSuits);
+    setOnlyBasicItem(all.userEquipHeads);
+    setOnlyBasicItem(all.userEquipBodys);
+    setOnlyBasicItem(all.userEquipFoots);
+    setOnlyBasicItem(all.userEquipRackets);
+    setOnlyBasicItem(all.userEquipSuits);
     equips.initNetworkData_raw(all);
 }
 

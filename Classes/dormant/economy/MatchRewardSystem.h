@@ -23,7 +23,7 @@ struct MatchRewardConfig {
     JSON_FIELDS(rankMax, mainCard, extraCard, normalCard, skillCard)
 };
 
-// The rules of these rewards.
+// The rules for these extra pieces.
 class MatchRewardSystem {
 public:
     // Uses the rules in the package.

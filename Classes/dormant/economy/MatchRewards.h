@@ -7,6 +7,7 @@
 
 // Extra pieces of equipment from the matches of a series, by the rules of MatchRewardSystem. Matches count from 0.
 
+// Kind of the equipment: the second one if the rule's main card has a lower quality than the normal one.
 EN_EQUIP_TYPE getExtraEquipTypeOfMatch(int match);
 EN_EQUIP_TYPE getUseEquipTypeOfMatch(int match);
 
@@ -21,7 +22,7 @@ struct EquipReward {
 
     bool operator==(const EquipReward&) const = default;
 };
-// Skips null pointers.
+// Append equipment to a list of rewards; null pointers are skipped.
 void pushEquipIntoRewardVector(const Equip_abstract* equip, int value, std::vector<EquipReward>& rewards);
 void attachEquipsToRewardVector(const std::vector<const Equip_abstract*>& equips, int value,
                                 std::vector<EquipReward>& rewards);

@@ -16,8 +16,8 @@ std::string shopTools::getTimeStr(int seconds) {
 }
 
 int shopTools::getNeededDiamondsCountToBuyCoins(int coins) {
-    constexpr int coinsForOne = 25;
-    return (coins + coinsForOne - 1) / coinsForOne;
+    constexpr int coinsPerDiamond = 25;
+    return (coins + coinsPerDiamond - 1) / coinsPerDiamond;
 }
 
 void shopTools::debugReset() {

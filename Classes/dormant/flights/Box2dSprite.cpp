@@ -2,35 +2,35 @@
 
 #include <utility>
 
-RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
+RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& definition, const std::string& picture,
                                         const b2FixtureDef& fixture, PhysicsWorld* world) {
-    const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, place, picture, world);
+    const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, definition, picture, world);
     sprite->body->CreateFixture(&fixture);
     return sprite;
 }
 
-RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
+RefPtr<Box2dSprite> Box2dSprite::create(kBodyType kind, const b2BodyDef& definition, const std::string& picture,
                                         const PhysicsShape& shape, PhysicsWorld* world) {
-    const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, place, picture, world);
+    const RefPtr<Box2dSprite> sprite = make<Box2dSprite>(kind, definition, picture, world);
     shape.addFixtures(*sprite->body);
     return sprite;
 }
 
 RefPtr<Box2dSprite> Box2dSprite::createBox(kBodyType kind, Size size, Vec2 middle, PhysicsWorld* world) {
-    b2BodyDef place;
-    place.position = metres(middle);
-    const RefPtr<Box2dSprite> box = make<Box2dSprite>(kind, place, "", world);
+    b2BodyDef definition;
+    definition.position = metres(middle);
+    const RefPtr<Box2dSprite> box = make<Box2dSprite>(kind, definition, "", world);
     Box2dBox::addFixture(*box->body, size);
     return box;
 }
 
-bool Box2dSprite::init(kBodyType newKind, b2BodyDef place, const std::string& picture, PhysicsWorld* newWorld) {
+bool Box2dSprite::init(kBodyType newKind, b2BodyDef definition, const std::string& picture, PhysicsWorld* newWorld) {
     if (!Sprite::init()) return false;
     if (!picture.empty()) setPicture(picture);
     kind = newKind;
     world = newWorld;
-    place.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
-    follow(world->CreateBody(&place));
+    definition.userData.pointer = reinterpret_cast<uintptr_t>(static_cast<Box2dBase*>(this));
+    follow(world->CreateBody(&definition));
     return true;
 }
 

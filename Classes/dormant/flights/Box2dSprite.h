@@ -10,14 +10,14 @@
 // A sprite that follows a Box2D body; the picture may be empty. The world must outlive it.
 class Box2dSprite : public Sprite, public Box2dBase {
 public:
-    static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
+    static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& definition, const std::string& picture,
                                       const b2FixtureDef& fixture, PhysicsWorld* world);
-    static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& place, const std::string& picture,
+    static RefPtr<Box2dSprite> create(kBodyType kind, const b2BodyDef& definition, const std::string& picture,
                                       const PhysicsShape& shape, PhysicsWorld* world);
     // A static box of the court: size and centre in pixels.
     static RefPtr<Box2dSprite> createBox(kBodyType kind, Size size, Vec2 middle, PhysicsWorld* world);
     using Sprite::init;
-    bool init(kBodyType newKind, b2BodyDef place, const std::string& picture, PhysicsWorld* newWorld);
+    bool init(kBodyType newKind, b2BodyDef definition, const std::string& picture, PhysicsWorld* newWorld);
 
     b2Body* getBody() const { return body; }
     virtual void setBox2dPosition(Vec2 at, float angle);
@@ -35,7 +35,7 @@ private:
     b2Body* body = nullptr;
 };
 
-// A shuttle for any physics world.
+// A sprite of the shuttle, with its bodies in any physics world.
 class Birdie : public Box2dSprite {
 public:
     static RefPtr<Birdie> create(PhysicsWorld* world) { return make<Birdie>(world); }

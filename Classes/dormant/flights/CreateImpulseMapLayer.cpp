@@ -11,13 +11,13 @@ namespace {
 constexpr float netHeight = 310, floorHeight = 190, outOfReach = 320;
 constexpr int maxTries = 1000;
 
-struct Line {
+struct LineSettings {
     float clearance;  // above the net
-    bool countsLowShots;
-    Vec2 start, more;  // the impulse before the first try, and the increment per try
-    float farthest;    // a shot beyond it ends the line
+    bool includesLowShots;
+    Vec2 start, increment;  // the impulse before the first try, and the increment per try
+    float farthest;         // a shot beyond it ends the line
 };
-constexpr Line table[] = {
+constexpr LineSettings lineSettings[] = {
     {0, false, {0.3f, 4.8f}, {0.25f, 0.1f}, 400},
     {0, false, {0.3f, 3.8f}, {0.25f, 0.08f}, 400},
     {-15, false, {2.5f, 5.5f}, {0.25f, 0.04f}, 500},
@@ -40,33 +40,33 @@ constexpr Line table[] = {
 };
 
 // A flight up to the floor, or to the end of the line.
-struct Judged {
-    std::vector<Vec2> way;
+struct Flight {
+    std::vector<Vec2> points;
     std::optional<Vec2> rise, fall;        // where it crosses the line's height
     bool hasEnded = false, isFar = false;  // hasEnded stays false if it rests on the net
 };
 
-Judged judge(const std::vector<TracePoint>& points, const Line& line) {
-    const float height = netHeight + line.clearance;
-    Judged judged;
-    for (size_t i = 0; i < points.size() && !judged.hasEnded; ++i) {
-        const Vec2 at = judged.way.emplace_back(Vec2{points[i].x, points[i].y});
+Flight evaluate(const std::vector<TracePoint>& points, const LineSettings& settings) {
+    const float height = netHeight + settings.clearance;
+    Flight flight;
+    for (size_t i = 0; i < points.size() && !flight.hasEnded; ++i) {
+        const Vec2 at = flight.points.emplace_back(Vec2{points[i].x, points[i].y});
         const bool isFalling = i + 1 < points.size() && points[i + 1].y <= at.y;
-        if (!judged.rise) {
-            if (at.y >= height) judged.rise = at;
-        } else if (!judged.fall && isFalling && at.y < height) {
-            judged.fall = at;
+        if (!flight.rise) {
+            if (at.y >= height) flight.rise = at;
+        } else if (!flight.fall && isFalling && at.y < height) {
+            flight.fall = at;
         }
-        judged.isFar = at.x > line.farthest;
-        judged.hasEnded = at.y <= floorHeight || (judged.isFar && at.y > outOfReach);
+        flight.isFar = at.x > settings.farthest;
+        flight.hasEnded = at.y <= floorHeight || (flight.isFar && at.y > outOfReach);
     }
-    return judged;
+    return flight;
 }
 
-void drawFlight(const Judged& flight, int number, DrawNode& traces) {
+void drawFlight(const Flight& flight, int number, DrawNode& traces) {
     constexpr Color3B colours[] = {{255, 255, 255}, {0, 0, 255}, {255, 0, 0}, {0, 255, 0}, {255, 255, 0}};
     const Color3B colour = colours[size_t(number) % std::size(colours)];
-    for (const Vec2 at : flight.way) traces.drawDot(at, at == flight.rise || at == flight.fall ? 5 : 2, colour);
+    for (const Vec2 at : flight.points) traces.drawDot(at, at == flight.rise || at == flight.fall ? 5 : 2, colour);
 }
 
 }  // namespace
@@ -86,20 +86,20 @@ void CreateImpulseMapLayer::ComputerImpulse() {
     after(1, [this] { ComputerImpulse(); });
 }
 
-// The last lines stay empty, as `table` has none for them.
+// The last lines stay empty, as `lineSettings` has none for them.
 ImpulseLine CreateImpulseMapLayer::computeLine(int number) {
-    if (size_t(number) >= std::size(table)) return {};
-    const Line& line = table[number];
+    if (size_t(number) >= std::size(lineSettings)) return {};
+    const LineSettings& settings = lineSettings[number];
     const Vec2 from = BirdiePosArray[number];
     ImpulseLine shots;
     for (int i = 0; i < maxTries; ++i) {
-        const Vec2 impulse = line.start + line.more * float(i + 1);
-        const Judged flight = judge(engine.tryHit(impulse, from, 0.017f).points, line);
-        const bool counts = flight.rise || line.countsLowShots;
-        if (counts || !flight.hasEnded) drawFlight(flight, i, *traces);
+        const Vec2 impulse = settings.start + settings.increment * float(i + 1);
+        const Flight flight = evaluate(engine.tryHit(impulse, from, 0.017f).points, settings);
+        const bool isIncluded = flight.rise || settings.includesLowShots;
+        if (isIncluded || !flight.hasEnded) drawFlight(flight, i, *traces);
         if (!flight.hasEnded) continue;
-        if (counts)
-            shots.try_emplace(flight.way.back().x - from.x, impulse, flight.rise.value_or(Vec2()),
+        if (isIncluded)
+            shots.try_emplace(flight.points.back().x - from.x, impulse, flight.rise.value_or(Vec2()),
                               flight.fall.value_or(Vec2()));
         if (flight.isFar) break;
     }

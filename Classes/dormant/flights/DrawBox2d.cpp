@@ -25,7 +25,7 @@ constexpr struct {
     {"broad-phase", &b2Profile::broadphase},
 };
 
-Color4B ink(const b2Color& colour, float alpha = 1) {
+Color4B toColour(const b2Color& colour, float alpha = 1) {
     const auto byte = [](float share) { return uint8_t(share * 255); };
     return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a * alpha)};
 }
@@ -54,7 +54,7 @@ void DrawBox2d::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
 
 void DrawBox2d::Step() {
     clear();
-    const bool goesOn = !settings.paused || std::exchange(settings.singleStep, false);
+    const bool isRunning = !settings.paused || std::exchange(settings.singleStep, false);
 
     SetFlags((settings.shapes ? e_shapeBit : 0) | (settings.joints ? e_jointBit : 0) |
              (settings.boundingBoxes ? e_aabbBit : 0) | (settings.centresOfMass ? e_centerOfMassBit : 0));
@@ -66,7 +66,7 @@ void DrawBox2d::Step() {
     world->SetDebugDraw(nullptr);
     if (settings.controllers) world->DrawControllers(*this);
 
-    if (goesOn && settings.hertz > 0) countStep();
+    if (isRunning && settings.hertz > 0) countStep();
     texts->setString((settings.paused ? "****PAUSED****\n" : "") + (settings.statistics ? describeWorld() : "") +
                      (settings.profile ? describeProfile() : ""));
 }
@@ -109,7 +109,7 @@ void DrawBox2d::DrawPolygon(const b2Vec2* corners, int32 count, const b2Color& c
 void DrawBox2d::DrawSolidPolygon(const b2Vec2* corners, int32 count, const b2Color& colour) {
     std::vector<Vec2> outline;
     for (int i = 0; i < count; ++i) outline.push_back(pixels(corners[i]));
-    drawSolidPoly(outline, ink(colour, 0.5f));
+    drawSolidPoly(outline, toColour(colour, 0.5f));
     DrawPolygon(corners, count, colour);
 }
 
@@ -121,13 +121,13 @@ void DrawBox2d::DrawCircle(const b2Vec2& middle, float radius, const b2Color& co
 }
 
 void DrawBox2d::DrawSolidCircle(const b2Vec2& middle, float radius, const b2Vec2& axis, const b2Color& colour) {
-    drawDot(pixels(middle), radius * pixelsPerMetre, ink(colour, 0.5f));
+    drawDot(pixels(middle), radius * pixelsPerMetre, toColour(colour, 0.5f));
     DrawCircle(middle, radius, colour);
     DrawSegment(middle, middle + radius * axis, colour);
 }
 
 void DrawBox2d::DrawSegment(const b2Vec2& from, const b2Vec2& to, const b2Color& colour) {
-    drawLine(pixels(from), pixels(to), ink(colour));
+    drawLine(pixels(from), pixels(to), toColour(colour));
 }
 
 void DrawBox2d::DrawTransform(const b2Transform& place) {
@@ -136,7 +136,7 @@ void DrawBox2d::DrawTransform(const b2Transform& place) {
 }
 
 void DrawBox2d::DrawPoint(const b2Vec2& at, float size, const b2Color& colour) {
-    drawDot(pixels(at), size / 2, ink(colour));
+    drawDot(pixels(at), size / 2, toColour(colour));
 }
 
 RefPtr<DrawBox2d> getDrawDebugLayer(const Hit& hit, float netX) {

@@ -17,21 +17,21 @@ constexpr int maxTries = 60, maxShots = 30;
 constexpr float behindCourt = 100;  // distance from the window to the wall; stronger shots only fly farther
 
 // For the columns up to `lastColumn`: the impulse before the first try, and the increment per try.
-struct Tries {
+struct ImpulseRange {
     int lastColumn;
-    Vec2 start, more;
+    Vec2 start, increment;
 };
-struct Manner {
+struct StrokeSettings {
     HitLineType line;
     float height;  // at which the shuttle is struck
-    std::vector<Tries> tries;
+    std::vector<ImpulseRange> impulses;
 };
 
-const std::vector<Tries> smashes = {
+const std::vector<ImpulseRange> smashes = {
     {1, {10, -25}, {5, 0}}, {3, {15, -25}, {5, 0}}, {4, {20, -25}, {5, 0}}, {12, {30, -25}, {5, 0}}};
 
 // In the order in which they are tried.
-const Manner manners[] = {
+const StrokeSettings strokes[] = {
     {l_lowHit1_hard,
      215,
      {{0, {1, 12}, {0.2f, 0.5f}},
@@ -120,15 +120,16 @@ const Manner manners[] = {
 
 }  // namespace
 
-std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle) {
-    const Manner& manner = *std::ranges::find(manners, line, &Manner::line);
-    const Tries& tries = *std::find_if(manner.tries.begin(), manner.tries.end(),
-                                       [column](const Tries& each) { return column <= each.lastColumn; });
-    const Vec2 from = {netX - columnWidth * float(column + 1), manner.height};
-    std::vector<TriedShot> shots;
+std::vector<SimulatedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle) {
+    const StrokeSettings& stroke = *std::ranges::find(strokes, line, &StrokeSettings::line);
+    const ImpulseRange& impulses =
+        *std::find_if(stroke.impulses.begin(), stroke.impulses.end(),
+                      [column](const ImpulseRange& each) { return column <= each.lastColumn; });
+    const Vec2 from = {netX - columnWidth * float(column + 1), stroke.height};
+    std::vector<SimulatedShot> shots;
     int touches = 0;
     for (int i = 1; i <= maxTries && shots.size() < maxShots; ++i) {
-        const Vec2 impulse = tries.start + tries.more * float(i);
+        const Vec2 impulse = impulses.start + impulses.increment * float(i);
         Trace trace = computeFlight({impulse, from}, netX, shuttle);
         const float landing = trace.points[size_t(trace.contactIndex)].x;
         if (landing > 2 * netX + behindCourt) break;
@@ -154,7 +155,7 @@ bool EditLayer::init() {
     button->setPosition({100, 500});
     button->setTouchEnabled(true);
     BaseNode::onTap(*button, [this] {
-        turn = column = 0;
+        strokeIndex = column = 0;
         computeNext();
     });
     addChild(button);
@@ -197,22 +198,22 @@ void EditLayer::update(float) { world->Step(1 / 60.0f, 1, 1); }
 
 // Computes one column every few seconds, to leave time to inspect its flights.
 void EditLayer::computeNext() {
-    if (turn == std::size(manners)) {
+    if (strokeIndex == std::size(strokes)) {
         Files::write(Files::writableFolder() + "GameImpulse.json", ajson::write(grid));
         return;
     }
-    const HitLineType line = manners[turn].line;
+    const HitLineType line = strokes[strokeIndex].line;
     const auto shots = computeOneGrid(line, column, getContentSize().width / 2, shuttle);
     traces->clear();
     for (size_t i = 0; i < shots.size(); ++i) {
         drawFlight(shots[i], i);
         grid.data[size_t(column)].shots(line).push_back(shots[i].shot);
     }
-    if (++column == columns) column = 0, ++turn;
+    if (++column == columns) column = 0, ++strokeIndex;
     scheduleOnce([this](float) { computeNext(); }, 3.2f, "computeNext");
 }
 
-void EditLayer::drawFlight(const TriedShot& flight, size_t number) {
+void EditLayer::drawFlight(const SimulatedShot& flight, size_t number) {
     constexpr Color3B colours[] = {{255, 255, 255}, {0, 0, 255}, {255, 0, 0}, {0, 255, 0}, {255, 255, 0}};
     constexpr float gap = 30;
     Vec2 last = {-gap, -gap};

@@ -8,13 +8,13 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
 
-struct TriedShot {
+struct SimulatedShot {
     DisAndImpulse shot;
     Trace trace;
 };
 // Simulates shots from this column of the court with increasing impulses, and returns those that pass the net. A shot
 // that touches the net has a running number instead of its distance.
-std::vector<TriedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle);
+std::vector<SimulatedShot> computeOneGrid(HitLineType line, int column, float netX, const PhysicsShape& shuttle);
 
 // Generates an impulse grid by trial and error, and draws each flight. The game's own grid is made by tools/grid.
 class EditLayer : public Layer {
@@ -31,7 +31,7 @@ public:
 private:
     void createWorld();
     void computeNext();
-    void drawFlight(const TriedShot& flight, size_t number);
+    void drawFlight(const SimulatedShot& flight, size_t number);
     void update(float) override;
 
     const PhysicsShape shuttle = PhysicsShape::load("Riruvudur/Physics.plist", "shuttlecock2");
@@ -39,6 +39,6 @@ private:
     b2Controller* air = nullptr;
     RefPtr<Birdie> birdie;
     RefPtr<DrawNode> traces;
-    size_t turn = 0;  // index of the current kind of stroke
+    size_t strokeIndex = 0;  // the current kind of stroke
     int column = 0;
 };

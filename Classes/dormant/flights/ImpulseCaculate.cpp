@@ -9,9 +9,9 @@
 namespace {
 
 constexpr int none = -1;
-constexpr float farFromNet = 200;       // half of the low shots from here use the longer lines
-constexpr float longSmash = 150;        // bad smashes from here fall short
-constexpr float weakness = 8 / 250.0f;  // impulse per pixel of distance to the net
+constexpr float farFromNet = 200;                   // half of the low shots from here use the longer lines
+constexpr float longSmash = 150;                    // bad smashes from here fall short
+constexpr float faultImpulsePerPixel = 8 / 250.0f;  // impulse per pixel of distance to the net
 
 // The first line from `first` up that is struck at this height or above.
 int getImpusleMapIncrease(int first, int last, float height) {
@@ -65,9 +65,9 @@ Vec2 ImpulseCaculate::getImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight 
 Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitAreaHeight area) {
     const float distance = netX - hit.x;
     if (act == ActType::JumpSmash) {
-        if (distance > longSmash) return {distance * weakness, -7};
+        if (distance > longSmash) return {distance * faultImpulsePerPixel, -7};
     } else if (chance.getRandO_1(faultEvent) < 0.7f) {
-        return Vec2{distance, netTop - hit.y} * weakness;
+        return Vec2{distance, netTop - hit.y} * faultImpulsePerPixel;
     }
     x = netX + distance + 20;
     return getImpulse(hit, x, act, area);

@@ -5,14 +5,15 @@
 
 class SnsAddLayer;
 
-// Finds and adds friends by id, and changes the PK score and today's PK matches.
+// Functions for friends: find and add them by id, and change the score and the daily count of PK matches,
+// those against friends.
 namespace friendTools {
 
 using Done = std::function<void(bool succeeded)>;
 
 // Fails if the score would become negative.
 void addPkScore(int delta, const Done& done);
-// Resets the number of today's matches.
+// Resets the number of today's PK matches.
 void resetPkCount(const Done& done);
 // "" if this player is no friend.
 std::string GetPlayNickName(int guestId);

@@ -4,7 +4,7 @@
 
 // Links to web pages that the player can share.
 
-// Page for a victory, from the dictionary of links; the game's own page if there is none.
+// The page for a victory, from the dictionary of links; the game's home page if there is none.
 //
 //     kind: 0 local match, 1 play-offs, 2 tournament, 3 number of wins (`value`), 4 no point lost
 std::string getShareUrl(int kind, int value);

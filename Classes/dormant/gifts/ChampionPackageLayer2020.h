@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Offers the champion's racket, shirt and shoes with some coins.
+// Shows the champion pack: racket, shirt and shoes with some coins. It has no button to buy it.
 class ChampionPackageLayer2020 : public BaseLayer {
 public:
     static RefPtr<ChampionPackageLayer2020> create() { return make<ChampionPackageLayer2020>(); }

@@ -20,11 +20,11 @@ bool CheapGiftLayer::init(Payment payment, std::vector<ResourceItemData> goods, 
     const struct {
         const char* name;
         std::function<void()> pay;
-    } ways[] = {{"coin", [this] { payByCoin(); }},
-                {"ad", [this] { payByAd(); }},
-                {"free", [this] { getGoods("gift2021::getGoodsCallback", [] {}); }}};
-    find<Node>(ways[payment].name)->setVisible(true);
-    onTap("BuyBtn", ways[payment].pay);
+    } payments[] = {{"coin", [this] { payByCoin(); }},
+                    {"ad", [this] { payByAd(); }},
+                    {"free", [this] { getGoods("gift2021::getGoodsCallback", [] {}); }}};
+    find<Node>(payments[payment].name)->setVisible(true);
+    onTap("BuyBtn", payments[payment].pay);
     showItems();
     return true;
 }
@@ -41,10 +41,10 @@ void CheapGiftLayer::payByAd() {
     if (!host.hasVideo(videoPage)) return;
     host.sendAdjustEvent(Settings::In().giftVideoEvent);
     host.playVideoWithCallBack(
-        [kept = RefPtr<CheapGiftLayer>(this)](bool isWatched) {
+        [self = RefPtr<CheapGiftLayer>(this)](bool isWatched) {
             if (!isWatched) return;
             ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "giftlayer"}, {"count", 1}});
-            kept->getGoods("gift2021::getGoodsCallback", [] {});
+            self->getGoods("gift2021::getGoodsCallback", [] {});
         },
         videoPage);
 }

@@ -18,7 +18,7 @@ namespace {
 const NodeClass<LotteryRewardItem> lotteryRewardItem("LotteryRewardItem");
 
 constexpr const char* videoPage = "free";
-constexpr const char* lessonKey = "LayerLottery2021Tutorial";
+constexpr const char* tutorialKey = "LayerLottery2021Tutorial";
 
 }  // namespace
 
@@ -39,8 +39,8 @@ void LotteryRewardItem::refrehUIWithModel(const ResourceItemData& reward) {
 bool LayerLottery2021::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("2021Lottery/LayerLottery2021.csb", true);
-    onTap("FreeLotteryButton", [this] { turn(); });
-    onTap("VideoLotteryButton", [this] { drawForVideo(); });
+    onTap("FreeLotteryButton", [this] { spin(); });
+    onTap("VideoLotteryButton", [this] { spinForVideo(); });
     play(find<Node>("HandTipsNode"), "loop", true);
     showPrizes();
     refresh();
@@ -56,67 +56,67 @@ void LayerLottery2021::showPrizes() {
 }
 
 void LayerLottery2021::refresh() {
-    const int left = Lottery::getLeftReward(), seconds = Lottery::getLeftTimeToDraw();
-    const bool isFree = Lottery::isCurrentFreeDraw(), mayDraw = seconds == 0 && left > 0 && !isTurning;
+    const int spinsLeft = Lottery::getLeftReward(), seconds = Lottery::getLeftTimeToDraw();
+    const bool isFree = Lottery::isCurrentFreeDraw(), mayDraw = seconds == 0 && spinsLeft > 0 && !isSpinning;
     const bool hasVideo = ADSdk::getInstance()->hasVideo(videoPage);
     const std::string count =
-        getStringWithId(text::triesLeft) + ": " + std::to_string(left) + "/" + std::to_string(Lottery::prizes);
-    find<ui::Text>("LeftCountText")->setString(left ? count : getStringWithId(text::doneForToday));
+        getStringWithId(text::triesLeft) + ": " + std::to_string(spinsLeft) + "/" + std::to_string(Lottery::prizes);
+    find<ui::Text>("LeftCountText")->setString(spinsLeft ? count : getStringWithId(text::doneForToday));
     for (int i = 0; i < Lottery::prizes; ++i) {
         find<Node>("CollectedSprite" + std::to_string(i))->setVisible(Lottery::isRewardGetted(i));
     }
     find<Node>("wait")->setVisible(seconds > 0);
     find<ui::Text>("timeText")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(seconds));
     find<Node>("FreeNeedle")->setVisible(seconds == 0 && isFree);
-    find<Node>("VideoNeedle")->setVisible(seconds == 0 && !isFree && left > 0);
+    find<Node>("VideoNeedle")->setVisible(seconds == 0 && !isFree && spinsLeft > 0);
     find<Node>("VideoNeedle")
         ->setPicture(std::string("Riruvudur/2021Lottery/pointer-") + (hasVideo ? "orange.png" : "gray.png"));
     find<ui::Button>("FreeLotteryButton")->setEnabled(mayDraw && isFree);
     find<ui::Button>("VideoLotteryButton")->setEnabled(mayDraw && !isFree && hasVideo);
-    find<Node>("HandTipsNode")->setVisible(mayDraw && isFree && KeyValueStore::getInt(lessonKey) < 1);
+    find<Node>("HandTipsNode")->setVisible(mayDraw && isFree && KeyValueStore::getInt(tutorialKey) < 1);
 }
 
 // ---- A spin
 
 // Keeps the screen alive: a player who has watched the video gets the prize even if it was closed meanwhile.
-void LayerLottery2021::drawForVideo() {
-    setTurning(true);
+void LayerLottery2021::spinForVideo() {
+    setSpinning(true);
     ADSdk::getInstance()->playVideoWithCallBack(
-        [kept = RefPtr<LayerLottery2021>(this)](bool isWatched) {
-            if (!isWatched) return kept->setTurning(false);
+        [self = RefPtr<LayerLottery2021>(this)](bool isWatched) {
+            if (!isWatched) return self->setSpinning(false);
             ADSdk::getInstance()->sendAdjustEvent(Settings::In().lotteryVideoEvent);
             ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "lottery"}, {"count", 1}});
-            kept->turn();
+            self->spin();
         },
         videoPage);
 }
 
-void LayerLottery2021::turn() {
+void LayerLottery2021::spin() {
     constexpr float fullTurns = 4 * 360, degreesPerSecond = 720;
     const int prize = Lottery::drawOnce();
-    if (prize < 0) return setTurning(false);
+    if (prize < 0) return setSpinning(false);
     if (!isRunning()) return Lottery::distributeReward(prize, nullptr);
-    KeyValueStore::set(lessonKey, 1);
-    setTurning(true);
+    KeyValueStore::set(tutorialKey, 1);
+    setSpinning(true);
     SoundControl::sharedCenter()->myPlayEffect("slot_spin");
     const float angle = fullTurns - 360.0f / Lottery::prizes * float(prize);
     Node* const roller = find<Node>("RollerSprite");
     roller->setRotation(0);
     roller->runAction(act::sequence({act::easeSineInOut(act::rotateTo(angle / degreesPerSecond, angle)),
-                                     act::call([this, prize] { arrive(prize); })}));
+                                     act::call([this, prize] { onStopped(prize); })}));
 }
 
-void LayerLottery2021::arrive(int prize) {
+void LayerLottery2021::onStopped(int prize) {
     SoundControl::sharedCenter()->myPlayEffect("slot_hit");
     Node* const light = find<Node>("Hightlight");
     const auto grant = [this, prize] {
-        Lottery::distributeReward(prize, ifAlive(this, [this](bool) { setTurning(false); }));
+        Lottery::distributeReward(prize, ifAlive(this, [this](bool) { setSpinning(false); }));
     };
     light->runAction(act::sequence({act::show(), act::blink(0.75f, 3), act::hide(), act::call(grant)}));
 }
 
-void LayerLottery2021::setTurning(bool on) {
-    isTurning = on;
+void LayerLottery2021::setSpinning(bool on) {
+    isSpinning = on;
     find<ui::Button>("CloseButton")->setEnabled(!on);
     refresh();
 }

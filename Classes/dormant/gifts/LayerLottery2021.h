@@ -19,10 +19,10 @@ private:
     void showPrizes();
     // Shows whether the next spin is free or costs a video, or the waiting time until then.
     void refresh();
-    void drawForVideo();
-    void turn();
-    void arrive(int prize);
-    void setTurning(bool on);
+    void spinForVideo();
+    void spin();
+    void onStopped(int prize);
+    void setSpinning(bool on);
 
-    bool isTurning = false;
+    bool isSpinning = false;
 };

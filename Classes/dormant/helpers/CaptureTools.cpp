@@ -9,36 +9,36 @@
 
 namespace {
 
-std::shared_ptr<Image> kept;
-bool isAskedFor = false, isHandedOver = true;
+std::shared_ptr<Image> latest;
+bool isFrameRequested = false, isDelivering = false;
 
 }  // namespace
 
 void CaptureTools::captureScreen(const Callback& callback) {
-    if (std::exchange(isAskedFor, true)) return;
+    if (std::exchange(isFrameRequested, true)) return;
     Scheduler::In().performOnMainThread([callback] {
-        isAskedFor = false;
+        isFrameRequested = false;
         if (Window::In()) Window::In()->paint();
         onCaptureScreen(callback);
     });
 }
 
 void CaptureTools::onCaptureScreen(const Callback& callback) {
-    if (!Window::In() || !std::exchange(isHandedOver, false)) {
+    if (!Window::In() || std::exchange(isDelivering, true)) {
         if (callback) callback(nullptr);
         return;
     }
     const Size frame = Window::In()->getFrameSize();
-    kept = std::make_shared<Image>(Image::ofScreen(0, 0, int(frame.width), int(frame.height)));
-    Scheduler::In().performOnMainThread([callback, image = kept] {
+    latest = std::make_shared<Image>(Image::ofScreen(0, 0, int(frame.width), int(frame.height)));
+    Scheduler::In().performOnMainThread([callback, image = latest] {
         if (callback) callback(image.get());
-        isHandedOver = true;
+        isDelivering = false;
     });
 }
 
-Image* CaptureTools::getCapturedImage() { return kept.get(); }
+Image* CaptureTools::getCapturedImage() { return latest.get(); }
 
-void CaptureTools::refreshCapturedImage(std::unique_ptr<Image> image) { kept = std::move(image); }
+void CaptureTools::refreshCapturedImage(std::unique_ptr<Image> image) { latest = std::move(image); }
 
 bool SaveScreenShot(const std::string& path, const std::function<void(const std::string& path)>& callback) {
     const bool isPng = path.ends_with(".png");

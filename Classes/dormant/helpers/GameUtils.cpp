@@ -21,26 +21,26 @@
 
 namespace {
 
-constexpr size_t longestPiece = 255;
+constexpr size_t maxPieceLength = 255;
 constexpr uint8_t key = 0x5A, offset = 17;
 
-// Inserts `mark` after each full line. Stops before the result exceeds `most` bytes.
-std::string markLines(const std::string& text, float width, const std::string& mark, size_t most) {
-    std::string marked;
+// Inserts `separator` after each full line. Stops before the result exceeds `maxBytes`.
+std::string wrapLines(const std::string& text, float width, const std::string& separator, size_t maxBytes) {
+    std::string wrapped;
     const auto append = [&](const std::string& part) {
-        const bool fits = marked.size() + part.size() <= most;
-        if (fits) marked += part;
+        const bool fits = wrapped.size() + part.size() <= maxBytes;
+        if (fits) wrapped += part;
         return fits;
     };
     float filled = 0;
     for (size_t at = 0; at < text.size();) {
         const bool isFull = width <= filled + 0.5f;
         const std::string character = text.substr(at, size_t(GameUtils::bytesOfWord(text[at])));
-        if ((isFull && !append(mark)) || !append(character)) break;
+        if ((isFull && !append(separator)) || !append(character)) break;
         filled = (isFull ? 0 : filled) + (character.size() == 1 ? 0.5f : 1);
         at += character.size();
     }
-    return marked;
+    return wrapped;
 }
 
 // Empty if the time is out of range.
@@ -88,7 +88,7 @@ std::string GameUtils::rtrim(const std::string& text) {
 int GameUtils::bytesOfWord(char lead) { return std::max(std::countl_one(uint8_t(lead)), 1); }
 
 void GameUtils::splitToString(const char* src, std::vector<std::string>& out, const char* separator) {
-    for (const std::string& piece : split(src, separator)) out.push_back(piece.substr(0, longestPiece));
+    for (const std::string& piece : split(src, separator)) out.push_back(piece.substr(0, maxPieceLength));
 }
 
 void GameUtils::splitToString(const char* src, std::vector<int>& out, const char* separator) {
@@ -96,13 +96,13 @@ void GameUtils::splitToString(const char* src, std::vector<int>& out, const char
 }
 
 std::string GameUtils::splitToString(const char* src, unsigned width, const char* separator) {
-    return src ? markLines(src, float(width), separator, std::string::npos) : "";
+    return src ? wrapLines(src, float(width), separator, std::string::npos) : "";
 }
 
-void GameUtils::splitToString(const char* src, char* dst, int capacity, int width, const char* mark) {
+void GameUtils::splitToString(const char* src, char* dst, int capacity, int width, const char* separator) {
     if (capacity < 1) return;
-    const std::string marked = markLines(src, float(width), mark, size_t(capacity) - 1);
-    std::fill(std::copy(marked.begin(), marked.end(), dst), dst + capacity, '\0');
+    const std::string wrapped = wrapLines(src, float(width), separator, size_t(capacity) - 1);
+    std::fill(std::copy(wrapped.begin(), wrapped.end(), dst), dst + capacity, '\0');
 }
 
 std::string GameUtils::encode(std::string text) {
@@ -182,11 +182,11 @@ bool GameUtils::calculatePointOnSegment(Vec2 a, Vec2 b, Vec2 point) {
 }
 
 bool GameUtils::calculatePointOnLine(Vec2 a, Vec2 b, Vec2 point, Vec2& foot) {
-    constexpr float farthest = 20;
-    const Vec2 way = b - a;
-    const float length = way.length();
-    if (length == 0 || std::abs(cross(way, point - a)) / length > farthest) return false;
-    foot = a + way * (dot(point - a, way) / (length * length));
+    constexpr float maxDistance = 20;
+    const Vec2 direction = b - a;
+    const float length = direction.length();
+    if (length == 0 || std::abs(cross(direction, point - a)) / length > maxDistance) return false;
+    foot = a + direction * (dot(point - a, direction) / (length * length));
     return calculatePointOnSegment(a, b, foot);
 }
 

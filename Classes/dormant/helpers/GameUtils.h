@@ -39,8 +39,8 @@ public:
     static void splitToString(const char* src, std::vector<int>& out, const char* separator);
     // Breaks the text into lines of this many wide characters; ASCII characters count half.
     static std::string splitToString(const char* src, unsigned width, const char* separator);
-    // The same into a buffer, truncated before the first character or mark that doesn't fit.
-    static void splitToString(const char* src, char* dst, int capacity, int width, const char* mark);
+    // Writes the same to a buffer, truncated before the first character or separator that doesn't fit.
+    static void splitToString(const char* src, char* dst, int capacity, int width, const char* separator);
 
     // Obfuscation, not encryption.
     static std::string encode(std::string text);

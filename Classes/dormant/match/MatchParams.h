@@ -2,7 +2,8 @@
 
 #include "NetSystem/store/OnlineParamCenter.h"
 
-// Online parameters by match, counted from 1. Training uses fixed values.
+// Remote parameters of a match by its number, counted from 1; the last value holds for all later matches. Training uses
+// fixed values.
 namespace matchParams {
 
 int getAIhitNum(const OnlineParam& params, int match);

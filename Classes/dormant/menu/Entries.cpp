@@ -17,7 +17,7 @@ const NodeClass<DailySignInNode> dailySignInNode("DailySignInNode");
 void NetRankNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
     Events::In().listen(
-        newsEvent, [this](void* hasNews) { showDot(*static_cast<const bool*>(hasNews)); }, this);
+        badgeEvent, [this](void* hasBadge) { showDot(*static_cast<const bool*>(hasBadge)); }, this);
 }
 
 bool DailySignInNode::shouldShow() { return SystemOpenConditionMgr::isOpenedByGameCnt_SignInSystem(); }

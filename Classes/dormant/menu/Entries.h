@@ -2,12 +2,12 @@
 
 #include "menu/entries/LeftItem_abstract.h"
 
-// Menu entries that the menu doesn't use. Scene files create them by class name; the owner sets the callback for taps.
+// Entries that the main menu doesn't show. Scene files create them by class name; the owner sets the callback for taps.
 
 // Entry of the leaderboards. The event turns its badge on or off.
 class NetRankNode : public LeftItem_abstract {
 public:
-    static constexpr const char* newsEvent = "EVENT_checkExclamtion_netRank";  // carries a bool*
+    static constexpr const char* badgeEvent = "EVENT_checkExclamtion_netRank";  // carries a bool*
     static bool shouldShow() { return true; }
     void initAfterLoadFromCsb() override;
 };

@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float untilMenu = 3;
-constexpr float kneeling = 100;  // shift of the loser, whom the cards would hide
+constexpr float secondsUntilMenu = 3;
+constexpr float loserOffset = 100;  // shift of the loser, whom the cards would hide
 
 }  // namespace
 
@@ -37,9 +37,9 @@ bool VsOverLayer::init(int hostScore, int guestScore) {
     showOpponent();
     const Side winner = won ? Left : Right, loser = won ? Right : Left;
     addFigure(winner)->displayAnimation(GameAnimationType::ShowWin, true);
-    const RefPtr<PlayerAnimate> sad = addFigure(loser);
-    sad->displayAnimation(GameAnimationType::ShowLose, true);
-    sad->setPositionX(loser == Left ? -kneeling : kneeling);
+    const RefPtr<PlayerAnimate> loserFigure = addFigure(loser);
+    loserFigure->displayAnimation(GameAnimationType::ShowLose, true);
+    loserFigure->setPositionX(loser == Left ? -loserOffset : loserOffset);
     showStrength(Left);
     showStrength(Right);
     SoundControl::sharedCenter()->myPlayEffect(won ? "victoryver5" : "losemix");
@@ -53,7 +53,7 @@ void VsOverLayer::settle(bool won) {
     const int bet = VSCmdCenter::getInstance()->getRoom().goldNum;
     find<ui::Text>("goldNum")->setString((won ? "+" : "-") + std::to_string(bet));
     const Batch batch("gameOverLocalNet", ifAlive(this, [this](bool) {
-                          after(untilMenu, [] {
+                          after(secondsUntilMenu, [] {
                               const RefPtr<MainLayer5> menu = MainLayer5::create(MainLayer5::Main);
                               Director::In().replaceScene(createScene(menu), Transition::Fade, 0.5f);
                           });

@@ -57,21 +57,21 @@ template <class Levels> void addOpponents(Entrants& entrants, Levels levels) {
     for (const int level : levels) entrants.push_back(makeOpponent(entrants, level));
 }
 
-size_t takeDifficulty() {
+size_t drawDifficulty() {
     const int chosen = std::clamp(store().getDataForKey(key::tournamentDifficulty), 0, 5);
     const int drawn = getDrawnDifficulty(chosen, KeyValueStore::getInt(failuresKey));
     if (drawn != chosen) KeyValueStore::set(failuresKey, 0);
     return size_t(drawn);
 }
 
-SocketSendMsgUtils_TournamentTeamInfo::Rows getPlaces(const std::vector<Pair>& pairs) {
-    SocketSendMsgUtils_TournamentTeamInfo::Rows places(pairs.size() * 2);
-    for (int i = 0; i < int(places.size()); ++i) {
-        places[size_t(i)].team = int(places.size());
-        places[size_t(i)].ID = i;
-        places[size_t(i)].teamid = pairs[size_t(i / 2)][size_t(i % 2)];
+SocketSendMsgUtils_TournamentTeamInfo::Rows getBracketRows(const std::vector<Pair>& pairs) {
+    SocketSendMsgUtils_TournamentTeamInfo::Rows bracketRows(pairs.size() * 2);
+    for (int i = 0; i < int(bracketRows.size()); ++i) {
+        bracketRows[size_t(i)].team = int(bracketRows.size());
+        bracketRows[size_t(i)].ID = i;
+        bracketRows[size_t(i)].teamid = pairs[size_t(i / 2)][size_t(i % 2)];
     }
-    return places;
+    return bracketRows;
 }
 
 void clearData() {
@@ -80,13 +80,13 @@ void clearData() {
         rows[size_t(i)].teamId = i;
         rows[size_t(i)].scoreRounds.resize(rounds);
     }
-    SocketSendMsgUtils_TournamentTeamInfo::Rows places;
+    SocketSendMsgUtils_TournamentTeamInfo::Rows bracketRows;
     for (const size_t pairs : {8, 4, 2, 1}) {
-        const auto stage = getPlaces(std::vector<Pair>(pairs));
-        places.insert(places.end(), stage.begin(), stage.end());
+        const auto stage = getBracketRows(std::vector<Pair>(pairs));
+        bracketRows.insert(bracketRows.end(), stage.begin(), stage.end());
     }
     SocketSendMsgUtils_TournamentInfo::sendMsg_updateTournamentInfo("TournamentLayer::clearData", rows, nullptr);
-    SocketSendMsgUtils_TournamentTeamInfo::sendMsg_updateTournamentTeamInfo("TournamentLayer::clearData", places,
+    SocketSendMsgUtils_TournamentTeamInfo::sendMsg_updateTournamentTeamInfo("TournamentLayer::clearData", bracketRows,
                                                                             nullptr);
 }
 
@@ -96,7 +96,7 @@ Tournament& Tournament::In() { return ofSession<Tournament>(); }
 
 void Tournament::draw() {
     getRound() = 0;
-    const size_t difficulty = takeDifficulty();
+    const size_t difficulty = drawDifficulty();
     const TournamentConfig& levels = JsonConfig::m_tournamentConfig;
     entrants.clear();
     entrants.push_back({.rank = League2021Layer::getTotalCup(),
@@ -110,7 +110,7 @@ void Tournament::draw() {
 
 void Tournament::checkForContinue() {
     const Batch batch("TournamentLayer::setPlayerData");
-    if (getRound() > 0) decideRound(entrants, getRound() - 1);
+    if (getRound() > 0) simulateRound(entrants, getRound() - 1);
     savePairs();
     saveEntrants("TournamentLayer::checkForContinue");
 }
@@ -194,7 +194,7 @@ void Tournament::saveEntrants(const char* name) const {
 void Tournament::savePairs() const {
     if (getRound() < groupRounds || getRound() >= rounds) return;
     SocketSendMsgUtils_TournamentTeamInfo::sendMsg_updateTournamentTeamInfo(
-        "TournamentLayer::checkResult", getPlaces(getPairs(entrants, getRound())), nullptr);
+        "TournamentLayer::checkResult", getBracketRows(getPairs(entrants, getRound())), nullptr);
 }
 
 void initPlayerInfo(PlayerInfo& entrant, const SqliteRows& row) {
@@ -217,8 +217,8 @@ void tournamentPreLoad(std::function<void(bool)> done) {
                 std::copy_n(row.scoreRounds.begin(), std::min<size_t>(row.scoreRounds.size(), rounds),
                             entrant.scoreRounds.begin());
             }
-            const bool isWhole = succeeded && entrants.size() == size_t(tournament::entrants);
-            if (isWhole) Tournament::In().entrants = std::move(entrants);
-            done(isWhole);
+            const bool isComplete = succeeded && entrants.size() == size_t(tournament::entrants);
+            if (isComplete) Tournament::In().entrants = std::move(entrants);
+            done(isComplete);
         });
 }

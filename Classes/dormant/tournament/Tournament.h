@@ -5,7 +5,7 @@
 #include "dormant/tournament/TournamentRules.h"
 #include "kit/Sqlite.h"
 
-// The player's current tournament. The round is in Global; the server stores both.
+// The player's current tournament with its 32 entrants. Global has its round; the server stores both.
 class Tournament {
 public:
     static Tournament& In();
@@ -27,7 +27,7 @@ public:
     // Counts a tournament that the player hasn't won. After three of them, the next draw is easier.
     static void checkSellPopUp();
 
-    // ---- Red bags: the number in a tournament; the id of the next of four, or 0 when all have been taken
+    // ---- Red envelopes: the number in a tournament; the id of the next one, 1 to 4, or 0 when all have been taken
     static int getNewRedBagBlock() { return 0; }
     static int getNewRedBagBlockID();
 

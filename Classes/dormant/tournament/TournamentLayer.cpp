@@ -3,7 +3,7 @@
 #include "NetSystem/login/PlayerName.h"
 #include "core/Helpers.h"
 #include "core/MultiLanguageUtils.h"
-#include "dormant/questions/SmallPopUp.h"
+#include "dormant/dialogs/SmallPopUp.h"
 #include "dormant/tournament/Tournament.h"
 #include "economy/chests/OpenChestUtils.h"
 #include "economy/league/League2021Layer.h"
@@ -24,9 +24,9 @@ using namespace tournament;
 
 namespace {
 
-constexpr const char* ownRow = "Riruvudur/GameUI/Info-Bar-blue.png";
-constexpr const char* loserRow = "Riruvudur/GameUI/Info-Bar-red.png";
-constexpr const char* places[] = {"idname_", "Quarteridname_", "Semiidname_", "Finalidname_"};  // by round
+constexpr const char* ownRowPicture = "Riruvudur/GameUI/Info-Bar-blue.png";
+constexpr const char* loserRowPicture = "Riruvudur/GameUI/Info-Bar-red.png";
+constexpr const char* slotNames[] = {"idname_", "Quarteridname_", "Semiidname_", "Finalidname_"};  // by round
 
 void backToMain() { Loading::fadeTo(Loading::GameLobby); }
 
@@ -45,7 +45,7 @@ void fillGroup(Node* table, int group) {
         BaseNode::find<ui::Text>(node, "RANK")->setString(std::to_string(info.rank));
         CommonUtils::showInOneLine(*BaseNode::find<ui::Text>(node, "idnametext"), nameOf(entrant), 256);
         BaseNode::find<ui::Text>(node, "scoretext")->setString(std::to_string(getGroupPoints(info)));
-        if (entrant == 0) node->setPicture(ownRow);
+        if (entrant == 0) node->setPicture(ownRowPicture);
     }
 }
 
@@ -68,15 +68,15 @@ bool TournamentLayer::init() {
         openPopUp(GameModeAni::create());
     });
 
-    Tournament& running = Tournament::In();
-    if (!running.isDrawn()) running.draw();
-    running.checkForContinue();
+    Tournament& current = Tournament::In();
+    if (!current.isDrawn()) current.draw();
+    current.checkForContinue();
     initGroupState();
     showBracket();
     const int round = Global::In().tournamentRound;
-    showKnockout(round >= groupRounds && getPrize(running.getEntrants(), round) > 0);
+    showKnockout(round >= groupRounds && getPrize(current.getEntrants(), round) > 0);
     if (round == 0) showDraw();
-    if (running.isOver()) {
+    if (current.isOver()) {
         gameOverShowReward();
     } else if (round == groupRounds) {
         addChild(SmallPopUp::create(6), 99);
@@ -84,10 +84,10 @@ bool TournamentLayer::init() {
     return true;
 }
 
-void TournamentLayer::bindButton(Node* place, const char* name, std::function<void()> pressed) {
+void TournamentLayer::bindButton(Node* place, const char* name, std::function<void()> onPressed) {
     auto* const button = find<ui::Button>(place, name);
     enableButtonScaleAct(button, 0.1f);
-    onTap(*button, std::move(pressed));
+    onTap(*button, std::move(onPressed));
 }
 
 void TournamentLayer::keyBackCallBack() {
@@ -147,7 +147,7 @@ void TournamentLayer::initKnockoutNode(int round) {
     const std::vector<Pair> pairs =
         isKnown ? getPairs(Tournament::In().getEntrants(), round) : std::vector<Pair>(count, {-1, -1});
     for (size_t i = 0; i < 2 * count; ++i) {
-        Node* const slot = find<Node>(knockout, places[round - groupRounds] + std::to_string(i + 1));
+        Node* const slot = find<Node>(knockout, slotNames[round - groupRounds] + std::to_string(i + 1));
         const Pair& pair = pairs[i / 2];
         showPlace(slot, pair[i % 2], pair[1 - i % 2], round);
     }
@@ -163,10 +163,10 @@ void TournamentLayer::showPlace(Node* slot, int entrant, int enemy, int round) {
     };
     score->setString(std::to_string(scoreOf(entrant)));
     if (entrant == 0) {
-        slot->setPicture(ownRow);
+        slot->setPicture(ownRowPicture);
         scrollKnockout(getContentSize().width / 2 - slot->getPosition().x);
     } else if (scoreOf(entrant) < scoreOf(enemy)) {
-        slot->setPicture(loserRow);
+        slot->setPicture(loserRowPicture);
     }
 }
 
@@ -193,7 +193,7 @@ void TournamentLayer::gameOverShowReward() {
     if (Global::In().tournamentRound >= groupRounds) showKnockout(true);
     scrollKnockout(-200);
     if (prize) return showChest(prize);
-    Tournament::In().end(ifAlive(this, [this](bool) { showWayOut(); }));
+    Tournament::In().end(ifAlive(this, [this](bool) { showExitButton(); }));
 }
 
 void TournamentLayer::showChest(int prize) {
@@ -214,12 +214,12 @@ void TournamentLayer::showChest(int prize) {
         button->setEnabled(false);
         Tournament::In().end(ifAlive(this, [this, button](bool succeeded) {
             button->setEnabled(!succeeded);
-            if (succeeded) showWayOut();
+            if (succeeded) showExitButton();
         }));
     });
 }
 
-void TournamentLayer::showWayOut() {
+void TournamentLayer::showExitButton() {
     find<Node>("rewardsNode")->setVisible(false);
     find<Node>("rewardBtn")->setVisible(false);
     find<Node>("playBtn")->setVisible(true);

@@ -13,7 +13,7 @@ public:
     void keyBackCallBack() override;
 
 private:
-    void bindButton(Node* place, const char* name, std::function<void()> pressed);
+    void bindButton(Node* place, const char* name, std::function<void()> onPressed);
     void toggleQuitMenu();
     void showKnockout(bool on);
     void showDraw();
@@ -27,7 +27,7 @@ private:
     // ---- The end
     void gameOverShowReward();
     void showChest(int prize);
-    void showWayOut();
+    void showExitButton();
 
     RefPtr<LoadEffect> quitMenu;
     bool isKnockout = false, isQuitMenuOpen = false;

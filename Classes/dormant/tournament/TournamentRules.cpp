@@ -77,17 +77,17 @@ int getEnemy(const Entrants& all, int entrant, int round) {
     return -1;
 }
 
-bool winsFirst(const PlayerInfo& first, const PlayerInfo& second, int roll) {
+bool isWonByFirst(const PlayerInfo& first, const PlayerInfo& second, int roll) {
     return roll < 90 ? first.rank > second.rank : first.rank < second.rank;
 }
 
-void decideRound(Entrants& all, int round) {
+void simulateRound(Entrants& all, int round) {
     const auto roll = [] { return RandomCenter::In().getRandOfEvent(0, true); };
     for (const auto& [one, other] : getPairs(all, round)) {
         PlayerInfo &first = all[size_t(one)], &second = all[size_t(other)];
         int &firstScore = first.scoreRounds[size_t(round)], &secondScore = second.scoreRounds[size_t(round)];
         if (one == 0 || other == 0 || firstScore || secondScore) continue;
-        const bool isFirst = winsFirst(first, second, roll());
+        const bool isFirst = isWonByFirst(first, second, roll());
         const int chance = roll() % 2;
         (isFirst ? firstScore : secondScore) = round < groupRounds ? chance + 1 : 2;
         (isFirst ? secondScore : firstScore) = round < groupRounds ? 0 : chance;

@@ -38,9 +38,9 @@ std::vector<Pair> getPairs(const Entrants& all, int round);
 int getEnemy(const Entrants& all, int entrant, int round);
 
 // Decides a simulated match: if `roll`, from 0 to 99, is below 90, the entrant with more trophies wins.
-bool winsFirst(const PlayerInfo& first, const PlayerInfo& second, int roll);
+bool isWonByFirst(const PlayerInfo& first, const PlayerInfo& second, int roll);
 // Simulates the matches of a round, except for the player's own and those that have a result.
-void decideRound(Entrants& all, int round);
+void simulateRound(Entrants& all, int round);
 
 // The scores for the player's match: points in the group stage, sets in the knockout stage.
 Score getScores(int round, bool win, bool quit, Score sets);

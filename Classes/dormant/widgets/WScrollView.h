@@ -2,7 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Adds the engine's scroll view to an existing container, with the interface of the game's own lists.
+// A scroll view for an existing container node, with the interface of the game's own lists.
 class WScrollView : public ui::ScrollView {
 public:
     static RefPtr<WScrollView> create(Size viewSize, Node* container = nullptr);

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int lastCountry = WorldCupSystem::countries - 1;
-constexpr float turning = 0.3f;
+constexpr float turnSeconds = 0.3f;
 
 }  // namespace
 
@@ -28,8 +28,8 @@ bool WorldCupChooseTeamLayer::init() {
     find<Node>("playerNode")->addChild(figure);
 
     addPages();
-    for (const auto& [name, way] : {std::pair{"leftBtn", -1}, {"rightBtn", 1}}) {
-        onTap(name, [this, way] { turnTo(country + way, turning); });
+    for (const auto& [name, direction] : {std::pair{"leftBtn", -1}, {"rightBtn", 1}}) {
+        onTap(name, [this, direction] { turnTo(country + direction, turnSeconds); });
     }
     turnTo(WorldCupSystem::getRun().curCountryId, 0);
     return true;
@@ -51,7 +51,7 @@ void WorldCupChooseTeamLayer::addPages() {
     // Snaps to a whole page when the touch ends.
     pages->addTouchEventListener([this, pages](Node&, TouchPhase phase) {
         if (phase != TouchPhase::Ended && phase != TouchPhase::Cancelled) return;
-        turnTo(int(std::lround(pages->getScrolledPercent() / 100 * float(lastCountry))), turning);
+        turnTo(int(std::lround(pages->getScrolledPercent() / 100 * float(lastCountry))), turnSeconds);
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "economy/equip/DressUp.h"
 
-// Dresses a figure in clothes and racket of one design.
+// Changes clothes and racket of a figure to those of one design.
 inline void setWorldCupDress(Skeleton* figure, const std::string& id, bool male) {
     DressUp::setShirtFile(figure, id, male);
     DressUp::setPantsFile(figure, id, male);

@@ -19,16 +19,16 @@ namespace {
 constexpr int price = 300;            // diamonds
 constexpr const char* page = "main";  // placement of the video
 
-struct LentSuit {
+struct BorrowedSuit {
     const Equip_abstract* suit = nullptr;
 };
 
-const AtStart suits([] { changeGameMode(GameMode::WorldCup).dress = WorldCupSuitLayer::dressForMatch; });
+const AtStart suits([] { changeGameMode(GameMode::WorldCup).dress = WorldCupSuitLayer::applyBorrowedSuit; });
 
 }  // namespace
 
-void WorldCupSuitLayer::dressForMatch(S2CRoles& player) {
-    const Equip_abstract* const suit = std::exchange(ofSession<LentSuit>().suit, nullptr);
+void WorldCupSuitLayer::applyBorrowedSuit(S2CRoles& player) {
+    const Equip_abstract* const suit = std::exchange(ofSession<BorrowedSuit>().suit, nullptr);
     if (suit) player.equips.at(EQUIP_SUIT).equipId = suit->index;
 }
 
@@ -36,19 +36,19 @@ const Equip_abstract* WorldCupSuitLayer::getSuit(int country) {
     return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
 }
 
-void WorldCupSuitLayer::offerSuit(Node* place, int country) {
+void WorldCupSuitLayer::offerSuit(Node* card, int country) {
     const Equip_abstract* const suit = getSuit(country);
     if (!suit) return;
     const auto bind = [&](const char* name, bool isShown, void (WorldCupSuitLayer::*pressed)(const Equip_abstract*)) {
-        auto* const button = find<ui::Button>(place, name);
+        auto* const button = find<ui::Button>(card, name);
         button->setVisible(isShown);
         button->setEnabled(!isBusy);
         onTap(*button, [=, this] { (this->*pressed)(suit); });
     };
     bind("buyBtn", !suit->isOwned(), &WorldCupSuitLayer::buy);
-    bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watch);
-    bind("useBtn", suit->isOwned(), &WorldCupSuitLayer::use);
-    ADSdk::enableVideoButton(*find<ui::Button>(place, "tryBtn"), page, !isBusy);
+    bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watchVideo);
+    bind("useBtn", suit->isOwned(), &WorldCupSuitLayer::wear);
+    ADSdk::enableVideoButton(*find<ui::Button>(card, "tryBtn"), page, !isBusy);
 }
 
 void WorldCupSuitLayer::setBusy(bool on) {
@@ -64,24 +64,24 @@ void WorldCupSuitLayer::buy(const Equip_abstract* suit) {
     EquipDataManager::getInstance()->distributeEquipPieces_network(suit, 1, nullptr, {.isShown = true});
 }
 
-void WorldCupSuitLayer::watch(const Equip_abstract* suit) {
+void WorldCupSuitLayer::watchVideo(const Equip_abstract* suit) {
     setBusy(true);
     const auto start = ifAlive(this, [this](bool isWatched) { startGame(isWatched); });
     const auto onVideo = [start, suit](bool isWatched) {
-        if (isWatched) ofSession<LentSuit>().suit = suit;
+        if (isWatched) ofSession<BorrowedSuit>().suit = suit;
         start(isWatched);
     };
     ADSdk::getInstance()->playVideoWithCallBack(onVideo, page);
 }
 
-void WorldCupSuitLayer::use(const Equip_abstract* suit) {
+void WorldCupSuitLayer::wear(const Equip_abstract* suit) {
     setBusy(true);
     const auto start = ifAlive(this, [this](bool isWorn) { startGame(isWorn); });
     EquipDataManager::getInstance()->wearEquip_network(suit, start);
 }
 
-void WorldCupSuitLayer::startGame(bool isDressed) {
-    if (!isDressed) return setBusy(false);
+void WorldCupSuitLayer::startGame(bool hasSuit) {
+    if (!hasSuit) return setBusy(false);
     leave();
     openPopUp(WorldCupMatchLayer::create());
 }

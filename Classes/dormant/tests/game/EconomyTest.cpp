@@ -4,7 +4,7 @@
 #include "dormant/economy/MatchRewardSystem.h"
 #include "dormant/economy/ShopTools.h"
 
-TEST(ShopTools, TimesAreShortAndCoinsHaveAPrice) {
+TEST(ShopTools, FormatsDurationsAndConvertsCoinsToDiamonds) {
     for (const auto& [seconds, text] : {std::pair(3725, "01H02MIN"), {125, "02MIN05S"}, {0, "00MIN00S"}}) {
         EXPECT_EQ(shopTools::getTimeStr(seconds), text);
     }
@@ -13,7 +13,7 @@ TEST(ShopTools, TimesAreShortAndCoinsHaveAPrice) {
     }
 }
 
-TEST(MatchRewards, FollowTrophies) {
+TEST(MatchRewardSystem, FindsTheRuleByTrophies) {
     MatchRewardSystem system;
     EXPECT_FALSE(system.getRewardRankConfig(0));
     system.init(Json::parse(R"([{"rankMax": 50, "mainCard": {"quality": 2}}, {"rankMax": 200}])"));
@@ -22,7 +22,7 @@ TEST(MatchRewards, FollowTrophies) {
     EXPECT_EQ(system.getRewardRankConfig(0)->mainCard.quality, 2);
 }
 
-TEST(EquipTools, KnowThePictures) {
+TEST(EquipTools, BuildsPictureNames) {
     using namespace equipTools;
     EXPECT_EQ(getSkillFileName("Dash") + getEquipIcon(EQUIP_FOOT) + getEquipIcon(EQUIP_NONE),
               "Skill-Dash.pngShoes-Basic.pngBody-NONE.png");

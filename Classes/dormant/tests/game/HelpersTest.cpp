@@ -9,7 +9,7 @@
 #include "core/MyTimeTools.h"
 #include "core/SoundControl.h"
 #include "dormant/helpers/Base64.h"
-#include "dormant/helpers/Days.h"
+#include "dormant/helpers/Dates.h"
 #include "dormant/helpers/GameUtils.h"
 #include "dormant/helpers/JsonUtils.h"
 #include "dormant/helpers/Sounds.h"
@@ -20,7 +20,7 @@
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Base64, GoesThereAndBack) {
+TEST(Base64, EncodesAndDecodes) {
     const struct {
         std::string bytes, text;
     } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe\xfb\xf0", "//778A=="}};
@@ -32,7 +32,7 @@ TEST(Base64, GoesThereAndBack) {
     EXPECT_EQ(base64_decode("Zm9vZ"), "foo");
 }
 
-TEST(JsonUtils, ObjectsGrow) {
+TEST(JsonUtils, MergesObjectsAndSplitsArrays) {
     using Utils = JsonUtils_common;
     EXPECT_EQ(Utils::stitchMultipleObjectJsonString({"{}", R"({"a": 1})", "{}", R"( {"b":{"c":[2]}} )", R"({"a":3})"}),
               R"({"a":1,"b":{"c":[2]},"a":3})");
@@ -44,7 +44,7 @@ TEST(JsonUtils, ObjectsGrow) {
               (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
-TEST(TextTools, AreMadeAndCut) {
+TEST(Texts, RemovesCharactersAndWritesSqlLiterals) {
     std::string text = "[1,,";
     EXPECT_TRUE(removeCharAtTheEnd(text, ',') && removeCharAtTheFirst(text, '['));
     EXPECT_FALSE(removeCharAtTheEnd(text, ']') || removeCharAtTheFirst(text, ','));
@@ -55,7 +55,7 @@ TEST(TextTools, AreMadeAndCut) {
     for (const auto& [value, sql] : cases) EXPECT_EQ(getSqlStringFromTesso2dValue(value), sql);
 }
 
-TEST(TextTools, ComeFromWideCharacters) {
+TEST(Texts, ConvertsWideCharacters) {
     EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
     std::setlocale(LC_CTYPE, "C.UTF-8");
     EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
@@ -63,7 +63,7 @@ TEST(TextTools, ComeFromWideCharacters) {
     EXPECT_EQ(c2w("\xff"), L"");
 }
 
-TEST(GameUtils, Texts) {
+TEST(GameUtils, TrimsSplitsAndEncodesTexts) {
     EXPECT_EQ(GameUtils::ltrim("  ab "), "ab ");
     EXPECT_EQ(GameUtils::ltrim("   "), "   ");
     EXPECT_EQ(GameUtils::rtrim(" ab  "), " ab");
@@ -73,11 +73,11 @@ TEST(GameUtils, Texts) {
 
     EXPECT_EQ(GameUtils::splitToString("abcdefg", 2, "|"), "abc|def|g");
     EXPECT_EQ(GameUtils::splitToString("羽毛球", 2, "|"), "羽毛|球");
-    EXPECT_EQ(GameUtils::splitToString("球\xE7\x90", 9, "|"), "球\xE7\x90") << "a character that is cut off";
+    EXPECT_EQ(GameUtils::splitToString("球\xE7\x90", 9, "|"), "球\xE7\x90") << "a truncated character stays";
     EXPECT_EQ(GameUtils::splitToString(nullptr, 9, "|"), "");
     char line[] = "some old text";
     GameUtils::splitToString("羽毛球", line, 8, 1, "|");
-    EXPECT_STREQ(line, "羽|毛") << "a full buffer ends all the same";
+    EXPECT_STREQ(line, "羽|毛") << "a full buffer is still terminated";
 
     std::vector<std::string> pieces{"0"};
     GameUtils::splitToString("a::::b", pieces, "::");
@@ -93,7 +93,7 @@ TEST(GameUtils, Texts) {
     EXPECT_EQ(GameUtils::decode(GameUtils::encode(all)), all);
 }
 
-TEST(GameUtils, TimeAndChance) {
+TEST(GameUtils, FormatsTimesAndDrawsRandomNumbers) {
     setenv("TZ", "IST-5:30", 1);  // India's time zone, without installed zone data
     tzset();
     Clock::replace([] { return 20000 * 86400 + 30.25; });
@@ -120,7 +120,7 @@ TEST(GameUtils, TimeAndChance) {
     GameUtils::randomNum(INT_MIN, INT_MAX);  // no integer overflow
 }
 
-TEST(Days, FollowEachOther) {
+TEST(Dates, FindsTheNextDayAndPostponesEarlyHours) {
     constexpr int day = 86400, midnight = 20000 * day;
     const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
     EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
@@ -130,7 +130,7 @@ TEST(Days, FollowEachOther) {
     EXPECT_EQ(getFixedTime(eight), eight);
 }
 
-TEST(GameUtils, FilesOfThePlayer) {
+TEST(GameUtils, ManagesFilesInThePlayersFolder) {
     const ScratchFolder folder;
     const std::string before = Files::writableFolder();
     Files::setWritableFolder(folder.path);
@@ -150,20 +150,21 @@ TEST(GameUtils, FilesOfThePlayer) {
     Files::setWritableFolder(before);
 }
 
-TEST(GameUtils, Geometry) {
+TEST(GameUtils, TestsCirclesAndProjectsPoints) {
     EXPECT_TRUE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 0}, 3));
     EXPECT_FALSE(GameUtils::isCollisionCircleWithCircle({0, 0}, 2, {5, 1}, 3));
     Vec2 foot;
     EXPECT_TRUE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 20}, foot));
     EXPECT_EQ(foot, (Vec2{4, 0}));
-    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {14, 1}, foot)) << "beyond the end";
+    EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {14, 1}, foot))
+        << "the foot is beyond the end of the line";
     EXPECT_EQ(foot, (Vec2{14, 0}));
     EXPECT_FALSE(GameUtils::calculatePointOnLine({0, 0}, {10, 0}, {4, 21}, foot));
-    EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "there is no line";
+    EXPECT_FALSE(GameUtils::calculatePointOnLine({3, 3}, {3, 3}, {3, 3}, foot)) << "the line has no length";
 }
 
 // Paused music counts as playing, however short it is.
-TEST(Sounds, MusicCanPause) {
+TEST(Sounds, PausesAndResumesMusic) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const ScratchFolder folder;
     Files::setPackageRoot(packageFile());

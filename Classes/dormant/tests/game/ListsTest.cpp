@@ -1,19 +1,19 @@
-#include "dormant/widgets/ManyFingersLayer.h"
+#include "dormant/widgets/MultiTouchLayer.h"
 #include "dormant/widgets/NodeTools.h"
 #include "dormant/widgets/WScrollView.h"
 #include "tests/engine/Fingers.h"
 #include "ui/lists/WTableView.h"
 
-TEST_F(Fingers, ScrollsWhatExistsAlready) {
-    const RefPtr<Node> map = Node::create();
-    map->setContentSize({1000, 300});
-    const RefPtr<WScrollView> view = WScrollView::create({400, 400}, map);
+TEST_F(Fingers, ScrollViewWrapsAnExistingContainer) {
+    const RefPtr<Node> content = Node::create();
+    content->setContentSize({1000, 300});
+    const RefPtr<WScrollView> view = WScrollView::create({400, 400}, content);
     scene().addChild(view);
-    EXPECT_EQ(view->getContainer(), map);
+    EXPECT_EQ(view->getContainer(), content);
     EXPECT_EQ(view->minContainerOffset(), (Vec2{-600, 0}));
-    EXPECT_EQ(map->convertToWorldSpace({}), (Vec2{0, 100}));  // aligned to the top
+    EXPECT_EQ(content->convertToWorldSpace({}), (Vec2{0, 100}));  // aligned to the top
 
-    map->setContentSize({1000, 900});
+    content->setContentSize({1000, 900});
     EXPECT_EQ(view->minContainerOffset(), (Vec2{-600, -500}));
     view->setContentOffset({-900, -200});
     EXPECT_EQ(view->getContentOffset(), (Vec2{-600, -200}));
@@ -23,7 +23,7 @@ TEST_F(Fingers, ScrollsWhatExistsAlready) {
     EXPECT_EQ(view->getContentOffset(), (Vec2{-100, 0}));
 }
 
-TEST_F(Fingers, ListsKnowWhatIsInSight) {
+TEST_F(Fingers, ListFindsVisibleRows) {
     const RefPtr<WScrollView_raw> list = WScrollView_raw::create({100, 100});
     list->setContentSize({100, 500});
     const RefPtr<Node> row = Node::create();
@@ -41,35 +41,35 @@ TEST_F(Fingers, ListsKnowWhatIsInSight) {
 
 namespace {
 
-class Palm : public ManyFingersLayer {
+class TouchRecorder : public MultiTouchLayer {
 public:
-    std::string felt;
+    std::string events;
 
 private:
-    void onTouchesBegan(const Touches& touches) override { felt += "+" + std::to_string(touches[0]->getID()); }
-    void onTouchesEnded(const Touches& touches) override { felt += "-" + std::to_string(touches[0]->getID()); }
-    void onKeyPressed(int key) override { felt += "k" + std::to_string(key); }
+    void onTouchesBegan(const Touches& touches) override { events += "+" + std::to_string(touches[0]->getID()); }
+    void onTouchesEnded(const Touches& touches) override { events += "-" + std::to_string(touches[0]->getID()); }
+    void onKeyPressed(int key) override { events += "k" + std::to_string(key); }
 };
 
 }  // namespace
 
-TEST_F(Fingers, AreAllFeltTogether) {
-    const RefPtr<Palm> palm = make<Palm>();
-    scene().addChild(palm);
-    palm->setTouchEnabled(true);
-    palm->setTouchesEnabled(true);
+TEST_F(Fingers, MultiTouchLayerReceivesAllTouches) {
+    const RefPtr<TouchRecorder> layer = make<TouchRecorder>();
+    scene().addChild(layer);
+    layer->setTouchEnabled(true);
+    layer->setTouchesEnabled(true);
     tap({10, 10});
-    EXPECT_EQ(palm->felt, "") << "the first one stays";
-    palm->setTouchEnabled(false);
-    palm->setTouchesEnabled(true);
+    EXPECT_EQ(layer->events, "") << "a second listener isn't added while the first one is active";
+    layer->setTouchEnabled(false);
+    layer->setTouchesEnabled(true);
     press({10, 10}, 1);
     press({90, 10}, 2);
     lift({10, 10}, 1);
-    palm->addKeyboardEventListener();
+    layer->addKeyboardEventListener();
     Input::In().key(KeyLeft, true);
     steps(1);
-    palm->removeKeyboardEventListener();
+    layer->removeKeyboardEventListener();
     Input::In().key(KeyLeft, true);
     steps(1);
-    EXPECT_EQ(palm->felt, "+1+2-1k26");
+    EXPECT_EQ(layer->events, "+1+2-1k26");
 }

@@ -5,15 +5,15 @@
 #include "NetSystem/store/OnlineParamCenter.h"
 #include "core/RandomCenter.h"
 #include "core/Session.h"
-#include "dormant/flights/OpenWorld.h"
-#include "dormant/match/LoadedDice.h"
+#include "dormant/flights/EditablePhysicsWorld.h"
+#include "dormant/match/EditableRandomCenter.h"
 #include "dormant/match/MatchParams.h"
 #include "dormant/match/SharedKeyBoard.h"
 #include "simulation/Global.h"
 #include "simulation/control/ActType.h"
 #include "simulation/physics/b2BuoyancyController.h"
 
-TEST(SharedKeyBoard, AnswersTheKeysOfItsPlayer) {
+TEST(SharedKeyBoard, ReadsOnlyTheKeysOfItsPlayer) {
     GameClientServer acts;
     const RefPtr<SharedKeyBoard> keys = SharedKeyBoard::create();
     keys->setPlayerSide(acts, RightSide, false);
@@ -27,23 +27,23 @@ TEST(SharedKeyBoard, AnswersTheKeysOfItsPlayer) {
     EXPECT_EQ(acts.acts(LeftSide), std::deque{ShortHit});
 }
 
-TEST(LoadedDice, FallAsTheyAreTold) {
-    LoadedDice dice;
-    dice.setInitialedIndex(RandomCenter::tableSize);
-    for (const int index : {-1, 1, RandomCenter::tableSize}) dice.setRandInt(index, 7);
-    EXPECT_EQ(dice.getRandInt(-1) + dice.getRandInt(1) + dice.getRandInt(RandomCenter::tableSize), 7);
-    dice.setRandEventIndex(0, 1);
-    dice.setRandEventIndex(1, 5);  // no such event
-    EXPECT_EQ(dice.getRandOfEvent(0, false), 7);
-    EXPECT_EQ(dice.getRandOfEvent(0, false), 27);
+TEST(EditableRandomCenter, DrawsFromTheChangedTable) {
+    EditableRandomCenter random;
+    random.setInitialedIndex(RandomCenter::tableSize);
+    for (const int index : {-1, 1, RandomCenter::tableSize}) random.setRandInt(index, 7);
+    EXPECT_EQ(random.getRandInt(-1) + random.getRandInt(1) + random.getRandInt(RandomCenter::tableSize), 7);
+    random.setRandEventIndex(0, 1);
+    random.setRandEventIndex(1, 5);  // no such event
+    EXPECT_EQ(random.getRandOfEvent(0, false), 7);
+    EXPECT_EQ(random.getRandOfEvent(0, false), 27);
 }
 
-TEST(MatchParams, HoldForMatchesByTheirNumber) {
+TEST(MatchParams, SelectsValuesByTheNumberOfTheMatch) {
     using namespace matchParams;
     OnlineParamCenter center;
     Global::In().gameMode = GameMode::League;
     const OnlineParam& params = center.getOnlineParam();
-    EXPECT_EQ(getAIhitNum(params, 1), 4) << "as in training, as long as nothing is known";
+    EXPECT_EQ(getAIhitNum(params, 1), 4) << "without remote parameters, the value for training";
     center.initParams(Json::parse(R"({"gameControl":{"AIHitNum":[3,5],"shortHitDis":[[120,300]]}})"));
     const int expected[] = {5, 3, 5, 5};
     for (const int match : {0, 1, 2, 3}) EXPECT_EQ(getAIhitNum(params, match), expected[match]) << match;
@@ -51,29 +51,29 @@ TEST(MatchParams, HoldForMatchesByTheirNumber) {
     Session::end();
 }
 
-TEST(OpenWorld, LetsTheAirOut) {
-    OpenWorld world({0, 0});
+TEST(EditablePhysicsWorld, RemovesControllersAndTheirBodies) {
+    EditablePhysicsWorld world({0, 0});
     b2BodyDef place;
     place.type = b2_dynamicBody;
     b2CircleShape ball;
     ball.m_radius = 1;
     b2Body* const body = world.CreateBody(&place);
     body->CreateFixture(&ball, 1);
-    b2BuoyancyControllerDef thick;
-    thick.surfaceOffset = 100;
-    thick.linearDrag = 5;
-    b2Controller* const air = world.CreateController(thick);
-    const auto isBraked = [&] {
+    b2BuoyancyControllerDef fluid;
+    fluid.surfaceOffset = 100;
+    fluid.linearDrag = 5;
+    b2Controller* const controller = world.CreateController(fluid);
+    const auto slowsDown = [&] {
         body->SetLinearVelocity({10, 0});
         world.Step(0.01f, 1, 1);
         return body->GetLinearVelocity().x < 10;
     };
-    air->AddBody(body);
-    EXPECT_TRUE(isBraked());
-    world.Clear(*air);
-    EXPECT_FALSE(isBraked());
-    air->AddBody(body);
-    EXPECT_TRUE(isBraked());
-    world.DestroyController(air);
-    EXPECT_FALSE(isBraked());
+    controller->AddBody(body);
+    EXPECT_TRUE(slowsDown());
+    world.Clear(*controller);
+    EXPECT_FALSE(slowsDown());
+    controller->AddBody(body);
+    EXPECT_TRUE(slowsDown());
+    world.DestroyController(controller);
+    EXPECT_FALSE(slowsDown());
 }

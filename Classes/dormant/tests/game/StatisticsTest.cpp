@@ -10,7 +10,7 @@
 #include "simulation/control/ActType.h"
 #include "tests/support/Places.h"
 
-TEST(Statistics, CountTheFirstWeekOfAnAccount) {
+TEST(Statistics, CountsTheDaysOfAnAccountsFirstWeek) {
     constexpr int hour = 3600, day = 24 * hour, midnight = 20000 * day;
     NetDataCenter::getInstance()->getUserLogin().Create_time = midnight - hour;
     for (const auto& [now, number] :
@@ -22,7 +22,7 @@ TEST(Statistics, CountTheFirstWeekOfAnAccount) {
     Session::end();
 }
 
-TEST(Statistics, HaveNamesForThings) {
+TEST(Statistics, NamesActionsModesColoursAndLanguages) {
     std::string names;
     for (int act = -1; act <= 9; ++act) names += getActTyepString(ActType(act)) + ' ';
     EXPECT_EQ(names, "moveLeft stand moveRight  hitShort hitLong smash smashEnd useSkill showOff  ");

@@ -25,14 +25,14 @@ Entrants play(int rounds, int wins) {
             all[0].scoreRounds[size_t(round)] = scores.player;
             all[size_t(enemy)].scoreRounds[size_t(round)] = scores.opponent;
         }
-        decideRound(all, round);
+        simulateRound(all, round);
     }
     return all;
 }
 
 }  // namespace
 
-TEST(TournamentRules, TheBestOfTheGroupsMeet) {
+TEST(TournamentRules, BestTwoOfEachGroupEnterTheKnockoutStage) {
     Entrants all = makeEntrants();
     const int points[] = {1, 1, 2, 0};
     for (int i = 0; i < entrants; ++i) all[size_t(i)].scoreRounds[0] = points[i % groupSize];
@@ -44,7 +44,7 @@ TEST(TournamentRules, TheBestOfTheGroupsMeet) {
     EXPECT_EQ(pairs[7], (Pair{30, 25}));  // H1, G2
 }
 
-TEST(TournamentRules, EverybodyMeetsEverybodyOfHisGroup) {
+TEST(TournamentRules, GroupsPlayARoundRobin) {
     const Entrants all = makeEntrants();
     const int enemies[groupRounds][groupSize] = {{1, 0, 3, 2}, {2, 3, 0, 1}, {3, 2, 1, 0}};
     for (int round = 0; round < groupRounds; ++round) {
@@ -54,33 +54,34 @@ TEST(TournamentRules, EverybodyMeetsEverybodyOfHisGroup) {
     }
 }
 
-TEST(TournamentRules, TheStrongerWinsMostly) {
+TEST(TournamentRules, MoreTrophiesUsuallyWin) {
     const PlayerInfo weak{.rank = 1}, strong{.rank = 2};
-    EXPECT_TRUE(winsFirst(strong, weak, 89));
-    EXPECT_FALSE(winsFirst(strong, weak, 90));
-    EXPECT_FALSE(winsFirst(weak, weak, 0));
-    EXPECT_FALSE(winsFirst(weak, weak, 95));
+    EXPECT_TRUE(isWonByFirst(strong, weak, 89));
+    EXPECT_FALSE(isWonByFirst(strong, weak, 90));
+    EXPECT_FALSE(isWonByFirst(weak, weak, 0));
+    EXPECT_FALSE(isWonByFirst(weak, weak, 95));
 }
 
 // The prize depends on the rounds reached, also when the player quits before the next match.
-TEST(TournamentRules, ThePrizeGrowsWithTheWay) {
+TEST(TournamentRules, PrizeDependsOnTheRoundsReached) {
     const struct {
         int played, won, prize;
-        bool isIn;
+        bool isQualified;
     } cases[] = {{1, 1, 0, true}, {3, 0, 0, false}, {3, 3, 1, true}, {4, 3, 1, false},
                  {4, 4, 1, true}, {5, 4, 1, false}, {5, 5, 2, true}, {6, 5, 2, false},
                  {6, 6, 2, true}, {7, 6, 2, false}, {7, 7, 3, false}};
-    for (const auto& [played, won, prize, isIn] : cases) {
+    for (const auto& [played, won, prize, isQualified] : cases) {
         Entrants all = play(played, won);
         EXPECT_EQ(getPrize(all, played), prize) << played << " played, " << won << " won";
-        EXPECT_EQ(played < rounds && getEnemy(all, 0, played) >= 0, isIn) << played << " played, " << won << " won";
+        EXPECT_EQ(played < rounds && getEnemy(all, 0, played) >= 0, isQualified)
+            << played << " played, " << won << " won";
         const std::array<int, 7> before = all.back().scoreRounds;
-        decideRound(all, played - 1);
-        EXPECT_EQ(all.back().scoreRounds, before) << "a result stays";
+        simulateRound(all, played - 1);
+        EXPECT_EQ(all.back().scoreRounds, before) << "an existing result isn't simulated again";
     }
 }
 
-TEST(TournamentRules, MatchesCountBySets) {
+TEST(TournamentRules, ScoresDependOnStageAndSets) {
     const struct {
         int round;
         bool win, quit;
@@ -96,20 +97,20 @@ TEST(TournamentRules, MatchesCountBySets) {
     }
 }
 
-TEST(TournamentRules, ThreeFailuresMakeItEasier) {
+TEST(TournamentRules, DifficultyDropsAfterThreeFailures) {
     const struct {
         int chosen, failures, drawn;
     } cases[] = {{5, 3, 3}, {4, 3, 3}, {3, 3, 2}, {2, 3, 2}, {5, 2, 5}, {5, 4, 5}};
     for (const auto& [chosen, failures, drawn] : cases) EXPECT_EQ(getDrawnDifficulty(chosen, failures), drawn);
 }
 
-TEST(TournamentRules, MatchesGetLonger) {
+TEST(TournamentRules, MatchLengthGrowsWithDifficultyAndStage) {
     EXPECT_EQ(getTournamentLength(0, 4), (MatchLength{1, 5}));
     EXPECT_EQ(getTournamentLength(4, 2), (MatchLength{3, 5}));
     EXPECT_EQ(getTournamentLength(4, 3), (MatchLength{3, 11}));
 }
 
-TEST(TournamentRules, OpponentsComeFromTheirLevel) {
+TEST(TournamentRules, OpponentsHaveTheRequestedLevel) {
     const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
     const std::pair<int, int> levels[] = {{-5, 1}, {0, 1}, {49, 1}, {50, 2}, {149, 2}, {9999, 3}};
     for (const auto& [cups, level] : levels) EXPECT_EQ(getRankLvl(cups), level) << cups;

@@ -6,7 +6,7 @@
 #include "tests/game/VsBot.h"
 #include "tests/support/Places.h"
 
-TEST(VsStatistics, CountWhatEachPlayerDoes) {
+TEST(VsStatistics, CountsTheStrokesOfEachPlayer) {
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
     VsMatch match({3, 5}, makeRecord(), makeRecord());

@@ -3,7 +3,7 @@
 #include "economy/chests/MenuChest.h"
 #include "economy/chests/OpenChestDataManager.h"
 
-TEST_F(Dormant, TheChestThatMattersMostIsChosen) {
+TEST_F(Dormant, ChestBeingUnlockedIsSelectedFirst) {
     const RefPtr<MenuChest> page = MenuChest::create();
     Director::In().replaceScene(createScene(page));
     seconds(1);

@@ -1,6 +1,6 @@
 #include "dormant/account/Statistics.h"
 #include "dormant/developers/DebugLayer.h"
-#include "dormant/developers/MatchLevers.h"
+#include "dormant/developers/MatchDebug.h"
 #include "dormant/economy/EquipTools.h"
 #include "dormant/tests/journeys/Dormant.h"
 #include "economy/equip/EquipDataManager.h"
@@ -10,7 +10,7 @@
 #include "simulation/Global.h"
 #include "tests/game/BareMatch.h"
 
-TEST_F(Dormant, DevelopersWinWithoutPlaying) {
+TEST_F(Dormant, DebugMenuSettlesAMatchWithoutPlaying) {
     Director::In().replaceScene(createScene(DebugLayer::create()));
     seconds(1);
     picture("developers");
@@ -21,7 +21,7 @@ TEST_F(Dormant, DevelopersWinWithoutPlaying) {
     EXPECT_GT(balance("CoinsNum"), before);
 }
 
-TEST_F(Dormant, DevelopersMeetTheSameOpponent) {
+TEST_F(Dormant, DebugFunctionsGrantPiecesAndStartACupMatch) {
     const Equip_abstract* const racket = EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2);
     const int before = racket->pieces;
     DebugLayer::testAddPiece(racket);
@@ -35,7 +35,7 @@ TEST_F(Dormant, DevelopersMeetTheSameOpponent) {
     waitFor("btnPanel", 30);
 }
 
-TEST_F(Dormant, DevelopersLookAgain) {
+TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     EXPECT_EQ(getAdsShowTimes(), 2);
     enterAgain();
@@ -49,7 +49,7 @@ TEST_F(Dormant, DevelopersLookAgain) {
 }
 
 // Hides the HUD, as for screenshots.
-TEST_F(Journey, TheCourtIsLeftToItself) {
+TEST_F(Journey, DebugFunctionsHideTheHudAndWinTheMatch) {
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     seconds(4);
     for (const auto hide : {hideTopUI, hidePause, hideSmash}) hide(*match->gameUI);

@@ -8,7 +8,7 @@
 using DeviceLogin = WholeGame;
 
 // After a lost connection, the device account is signed in again like any other.
-TEST_F(DeviceLogin, NeedsNoPlatform) {
+TEST_F(DeviceLogin, SignsInWithoutASocialAccount) {
     const auto signIn = [this] {
         waitFor("GuestLoginBtn");
         guestLogin_raw();
@@ -35,8 +35,8 @@ TEST_F(DeviceLogin, NeedsNoPlatform) {
     HttpUserInfo guest;
     guest.accountType = HttpUserInfo::Guest;
     accountLoginWithCallback(
-        "another device", guest, NetModelSpace::UserLoginParameter::LoginScreen, [this] { heard = "welcome"; },
+        "another device", guest, NetModelSpace::UserLoginParameter::LoginScreen, [this] { heard = "signed in"; },
         nullptr);
-    playUntil([this] { return heard == "welcome"; });
+    playUntil([this] { return heard == "signed in"; });
     EXPECT_NE(NetDataCenter::getInstance()->getUserId(), first);
 }

@@ -7,7 +7,7 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/tree/Sprite.h"
 
-TEST_F(Dormant, PacksArePaidInOtherWays) {
+TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
     const std::vector<ResourceItemData> goods = {{EN_RESOURCE_TYPE::Diamonds, 3}};
     for (const auto payment : {CheapGiftLayer::ByCoin, CheapGiftLayer::ByAd, CheapGiftLayer::Free}) {
@@ -22,11 +22,11 @@ TEST_F(Dormant, PacksArePaidInOtherWays) {
     openPopUp(CheapGiftLayer::create(CheapGiftLayer::ByCoin, goods, coins));
     press("BuyBtn");
     seconds(1);
-    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "he can't pay that";
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "the player can't afford the pack";
 }
 
 // Only players who own the suit get the last reward.
-TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
+TEST_F(Dormant, AnnouncedSkinEventEndsAfterThreeMatches) {
     constexpr int skin = 417;  // a suit, by its resource id
     server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");
     enterAgain();
@@ -65,7 +65,7 @@ TEST_F(Dormant, AnAnnouncedSuitIsTriedToTheEnd) {
     EXPECT_EQ(balance("DiamondsNum"), diamonds);
 }
 
-TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
+TEST_F(Dormant, EachPrizeOfTheOldWheelIsWonOnce) {
     openPopUp(LayerLottery2021::create());
     press("FreeLotteryButton");
     seconds(1);
@@ -75,7 +75,7 @@ TEST_F(Dormant, EachPrizeOfTheOldLotteryIsWonOnce) {
     EXPECT_EQ(Lottery::getLeftReward(), 4);
     tapIfThere("clickPanel");
     seconds(1);
-    EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next turn takes a while";
+    EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next spin has a waiting time";
     for (const bool staysOpen : {true, false}) {
         server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
         enterAgain();

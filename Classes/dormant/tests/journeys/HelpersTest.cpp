@@ -6,40 +6,42 @@
 #include "kit/Files.h"
 #include "tests/journeys/Gallery.h"
 
-TEST_F(Gallery, CapturesFollowEachOther) {
+TEST_F(Gallery, ScreenshotsAreTakenOneAfterAnother) {
     const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
     button->setPosition({568, room->getContentSize().height - 40});
     room->addChild(button);
-    std::vector<Color4B> seen;
-    const auto look = [&](const Image* image) { seen.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0)); };
-    CaptureTools::captureScreen(look);
-    CaptureTools::captureScreen(look);
+    std::vector<Color4B> pixels;
+    const auto recordPixel = [&](const Image* image) {
+        pixels.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0));
+    };
+    CaptureTools::captureScreen(recordPixel);
+    CaptureTools::captureScreen(recordPixel);
     steps(3);
-    ASSERT_EQ(seen.size(), 1u) << "the second call came too early";
-    EXPECT_GT(seen[0].b, seen[0].r + 50);
+    ASSERT_EQ(pixels.size(), 1u) << "the second call is ignored while the first one is pending";
+    EXPECT_GT(pixels[0].b, pixels[0].r + 50);
 
     GameUtils::AddColorGray(button);
-    CaptureTools::captureScreen(look);
+    CaptureTools::captureScreen(recordPixel);
     steps(1);
-    CaptureTools::onCaptureScreen(look);
-    EXPECT_EQ(seen.back(), Color4B(0, 0, 0, 0)) << "the last picture is still on its way";
+    CaptureTools::onCaptureScreen(recordPixel);
+    EXPECT_EQ(pixels.back(), Color4B(0, 0, 0, 0)) << "the previous screenshot hasn't been delivered yet";
     CaptureTools::refreshCapturedImage(nullptr);
     steps(1);
-    ASSERT_EQ(seen.size(), 3u);
-    EXPECT_EQ(seen[2].r, seen[2].b);
+    ASSERT_EQ(pixels.size(), 3u);
+    EXPECT_EQ(pixels[2].r, pixels[2].b);
 
     GameUtils::removeColorGray(button);
     CaptureTools::captureScreen({});
     steps(2);
-    EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), seen[0]);
+    EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), pixels[0]);
 
     const std::string folder = Files::writableFolder();
     for (const char* const name : {"seen.png", "seen.jpg"}) {
         std::string saved;
         EXPECT_TRUE(SaveScreenShot(folder + name, [&](const std::string& path) { saved = path; }));
-        const Color4B read = Image::load(saved).at(568, 40);
-        EXPECT_NEAR(read.b, seen[0].b, 8) << name;
-        EXPECT_NEAR(read.r, seen[0].r, 8) << name;
+        const Color4B savedPixel = Image::load(saved).at(568, 40);
+        EXPECT_NEAR(savedPixel.b, pixels[0].b, 8) << name;
+        EXPECT_NEAR(savedPixel.r, pixels[0].r, 8) << name;
         Files::remove(saved);
     }
     EXPECT_FALSE(SaveScreenShot(folder + "seen.JPG", {}));

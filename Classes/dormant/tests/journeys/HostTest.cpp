@@ -4,7 +4,7 @@
 #include "dormant/tests/journeys/Dormant.h"
 #include "kit/Files.h"
 
-TEST_F(Dormant, TheHostDoesMoreThanItIsAskedFor) {
+TEST_F(Dormant, HostAnswersCallsThatTheGameNeverMakes) {
     using namespace hostCalls;
     const std::string log = profile.path + "calls.log";
     const size_t before = Files::read(log).size();
@@ -36,9 +36,9 @@ shareWebPage(title, words, picture, link, 2)
     playUntil([this] { return heard == "shared "; });
 }
 
-TEST_F(Dormant, StatisticsHearOfEachKindOfEquipment) {
+TEST_F(Dormant, EachKindOfEquipmentHasAnAnalyticsEvent) {
     for (const int kind : {0, 6, 7}) uploadEquipID(kind);
     const std::string calls = Files::read(profile.path + "calls.log"), event = "trackAjustEvent(equip-";
     EXPECT_NE(calls.find(event + "6)"), std::string::npos);
-    EXPECT_EQ(calls.find(event), calls.rfind(event)) << "there are six";
+    EXPECT_EQ(calls.find(event), calls.rfind(event)) << "only kinds 1 to 6 have an event";
 }

@@ -1,5 +1,5 @@
 #include "dormant/match/CountDown.h"
-#include "dormant/match/PassingBirdie.h"
+#include "dormant/match/RemovableBirdie.h"
 #include "dormant/match/qualityHandle.h"
 #include "dormant/tests/journeys/Dormant.h"
 #include "match/hud/VersusLayer.h"
@@ -7,7 +7,7 @@
 #include "tests/game/BareMatch.h"
 #include "tests/journeys/Gallery.h"
 
-TEST_F(Dormant, PlayersAreCountedIn) {
+TEST_F(Dormant, MatchStartsAfterACountdown) {
     Global::In().gameMode = GameMode::Training;
     const RefPtr<VersusLayer> versus = make<VersusLayer>();
     Director::In().replaceScene(createScene(versus));
@@ -19,7 +19,7 @@ TEST_F(Dormant, PlayersAreCountedIn) {
     waitFor("hitShort", 8);
 }
 
-TEST_F(Journey, StrokesHaveNames) {
+TEST_F(Journey, StrokeTextsNameSmashesAndFaults) {
     PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
     hitter.smashes = 2;
     hitter.stroke.fault = HitFault::Exhausted;
@@ -36,9 +36,9 @@ TEST_F(Journey, StrokesHaveNames) {
     EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
 }
 
-TEST_F(Gallery, AShuttleLeavesNothingBehind) {
+TEST_F(Gallery, RemovedShuttleLeavesNoNodesBehind) {
     const size_t before = room->getChildren().size();
-    const RefPtr<PassingBirdie> birdie = PassingBirdie::create(room);
+    const RefPtr<RemovableBirdie> birdie = RemovableBirdie::create(room);
     birdie->setTrailType(TrailType::Shark);
     EXPECT_EQ(room->getChildren().size(), before + 4);
     birdie->removeAll();

@@ -5,29 +5,30 @@
 #include "core/MultiLanguageUtils.h"
 #include "core/SoundControl.h"
 #include "dormant/menu/Entries.h"
-#include "dormant/menu/Gates.h"
 #include "dormant/menu/MoreSettings.h"
 #include "dormant/menu/ProfileButtons.h"
+#include "dormant/menu/UnlockConditions.h"
 #include "dormant/tests/journeys/Dormant.h"
-#include "dormant/widgets/Bubbles.h"
+#include "dormant/widgets/TipsExtras.h"
 #include "engine/loop/Events.h"
 #include "kit/Files.h"
 #include "menu/MenuProfile.h"
 #include "menu/settings/SettingLayer.h"
 #include "tests/journeys/Gallery.h"
 
-TEST_F(Dormant, GatesOpenWithMatchesAndLeagues) {
-    const Gate gates[] = {christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
-                          tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
+TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
+    const UnlockCondition conditions[] = {
+        christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
+        tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
         server->setValues(player, R"({"totalGameV3X":)" + std::to_string(matches) + R"(,"LeagueTrophyUNLOCK":)" +
                                       std::to_string(league) + "}");
         enterAgain();
-        EXPECT_EQ(std::ranges::count_if(gates, &Gate::isOpen), open) << matches << " " << league;
+        EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open) << matches << " " << league;
     }
 }
 
-TEST_F(Dormant, TheProfileLeadsToRanksAccountsAndOut) {
+TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
     const RefPtr<MenuProfile> page = MenuProfile::create();
     Director::In().replaceScene(createScene(page));
     const RefPtr<Node> tabs[] = {ui::Button::create("Riruvudur/UI/button-main.png"),
@@ -58,12 +59,12 @@ TEST_F(Dormant, TheProfileLeadsToRanksAccountsAndOut) {
     EXPECT_NE(calls.find("submitScore"), std::string::npos);
     page->find<Node>("RankingBtn")->setVisible(false);
     press("WxLoginBtn");
-    EXPECT_FALSE(see("WxLoginBtn")) << "the account has one now";
+    EXPECT_FALSE(see("WxLoginBtn")) << "the button is hidden once an account is bound";
     press("LogoutBtn");
     EXPECT_FALSE(see("guestId"));
 }
 
-TEST_F(Dormant, SettingsOfLanguageAndSoundAreKept) {
+TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
     const RefPtr<SettingLayer> screen = SettingLayer::create();
     openPopUp(screen);
     const MyLanguageType before = MultiLanguageUtils::getCurrentLanguageType();
@@ -89,7 +90,7 @@ TEST_F(Dormant, SettingsOfLanguageAndSoundAreKept) {
     }
 }
 
-TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
+TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
     const RefPtr<Node> entry = BaseNode::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
     const RefPtr<Node> room = Node::create();
     room->setPosition({568, 320});
@@ -98,17 +99,17 @@ TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
     steps(1);
     Director::In().getRunningScene()->addChild(room);
     dynamic_cast<NetRankNode&>(*entry).setClickedCallback([this] { heard += "tapped "; });
-    for (bool hasNews : {false, true}) {
-        Events::In().dispatch(NetRankNode::newsEvent, &hasNews);
-        EXPECT_EQ(bool(see("ANM_Dot_Info")), hasNews);
+    for (bool hasBadge : {false, true}) {
+        Events::In().dispatch(NetRankNode::badgeEvent, &hasBadge);
+        EXPECT_EQ(bool(see("ANM_Dot_Info")), hasBadge);
     }
     tap("BgButton");
     positionCenterInScreen(*entry);
     EXPECT_EQ(entry->getPosition().y, Director::In().getWinSize().height / 2 - 435);
 
-    RefPtr<TipsNodeWithEnd> tip = TipsNodeWithEnd::create();
+    RefPtr<TipsNodeWithCallback> tip = TipsNodeWithCallback::create();
     tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});
-    tip->deallocCallback = [this] { heard += "gone "; };
+    tip->onDestroyed = [this] { heard += "gone "; };
     room->addChild(std::exchange(tip, nullptr));
     for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
     seconds(1);
@@ -118,7 +119,7 @@ TEST_F(Dormant, EntriesAndTipsTellTheirNews) {
     EXPECT_EQ(heard, "tapped gone ");
 }
 
-TEST_F(Gallery, TheDailyGiftCanStandAnywhere) {
+TEST_F(Gallery, DailyGiftEntryReportsTaps) {
     int taps = 0;
     const RefPtr<Node> tree = BaseNode::load("ResourcesV300/Deduzezar5Node/DailySignInNode.csb");
     dynamic_cast<DailySignInNode&>(*tree).setClickedCallback([&] { ++taps; });

@@ -23,14 +23,14 @@ private:
 
 }  // namespace
 
-TEST_F(Rooms, PlayersMeetAndPlayForCoins) {
+TEST_F(Rooms, RoomMatchIsPlayedForABet) {
     Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
     press("plusBtn_L");
     EXPECT_EQ(text("goldNumTxt"), "100");
     EXPECT_FALSE(isEnabled("plusBtn_L"));
     press("hostBtn");
     press("cancelBtn");
-    EXPECT_FALSE(isEnabled("hostBtn")) << "he sits in a room";
+    EXPECT_FALSE(isEnabled("hostBtn")) << "a player can have only one room";
     seconds(1);
     EXPECT_TRUE(isEnabled("hostBtn"));
     press("hostBtn");
@@ -39,7 +39,7 @@ TEST_F(Rooms, PlayersMeetAndPlayForCoins) {
     seconds(1);
     Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
     seconds(3);
-    EXPECT_FALSE(see("cancelBtn")) << "who goes gives up his room";
+    EXPECT_FALSE(see("cancelBtn")) << "closing the list closes the player's room";
 
     mei = std::make_unique<Rival>(*server, "mei");
     mei->say(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});

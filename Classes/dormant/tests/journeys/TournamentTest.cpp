@@ -9,7 +9,7 @@
 #include "tests/journeys/Cups.h"
 
 // Opens the screens directly, as no button does, and restarts the game in between.
-TEST_F(Cups, TheTournamentIsWon) {
+TEST_F(Cups, TournamentIsPlayedFromTheDrawToTheTitle) {
     const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
     enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
     const int coins = balance("CoinsNum");

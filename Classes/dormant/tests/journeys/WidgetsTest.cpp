@@ -1,9 +1,9 @@
 #include "core/texts_generated.h"
-#include "dormant/widgets/Bubbles.h"
-#include "dormant/widgets/FreeEffect.h"
 #include "dormant/widgets/NodeTools.h"
 #include "dormant/widgets/RewardAnimations.h"
 #include "dormant/widgets/TextContainerNode.h"
+#include "dormant/widgets/TintableEffect.h"
+#include "dormant/widgets/TipsExtras.h"
 #include "engine/loop/ColorLayer.h"
 #include "engine/loop/Window.h"
 #include "engine/tree/Sprite.h"
@@ -13,7 +13,7 @@
 #include "ui/base/AnimProgressTo.h"
 
 // The node is centred in its picture, and upright.
-TEST_F(Gallery, PicturesOfNodes) {
+TEST_F(Gallery, NodeIsRenderedToASprite) {
     const RefPtr<Node> node = Node::create();
     node->setPosition({300, 900});
     node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
@@ -35,7 +35,7 @@ TEST_F(Gallery, PicturesOfNodes) {
     EXPECT_FALSE(isRed(10, -5) || isRed(-5, 5) || isRed(25, 5) || isRed(10, 15));
 }
 
-TEST_F(Gallery, RewardsPopUpAndGo) {
+TEST_F(Gallery, RewardAnimationsRemoveThemselves) {
     int done = 0;
     const auto count = [&] { ++done; };
     playGetRiruvudurBallAnim(250, count);
@@ -54,7 +54,7 @@ TEST_F(Gallery, RewardsPopUpAndGo) {
     EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
 }
 
-TEST_F(Gallery, OneBubbleServesAllStyles) {
+TEST_F(Gallery, AutoTipIsClosedAndReopened) {
     const RefPtr<TipsAuto> tip = TipsAuto::create();
     tip->setPosition({568, 320});
     room->addChild(tip);
@@ -65,7 +65,7 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
 
     // Reopens with the same text.
     const auto now = [&] { return tip->getTipsNode()->getCurAnimation(); };
-    EXPECT_FALSE(openThenLoop(*tip)) << "it is open";
+    EXPECT_FALSE(openThenLoop(*tip)) << "the tip is open already";
     closeInstantly(*tip);
     EXPECT_EQ(now(), "");
     open(*tip);
@@ -75,8 +75,8 @@ TEST_F(Gallery, OneBubbleServesAllStyles) {
     EXPECT_EQ(now(), "OFF");
 }
 
-TEST_F(Gallery, EffectsAreTintedAndPlayedFromAnywhere) {
-    const RefPtr<FreeEffect> effect = FreeEffect::create("CoinReward.csb");
+TEST_F(Gallery, EffectIsTintedAndPlayedFromAnyFrame) {
+    const RefPtr<TintableEffect> effect = TintableEffect::create("CoinReward.csb");
     room->addChild(effect);
     const Color3B red{200, 0, 0};
     effect->setEffectColor(red);
@@ -87,10 +87,10 @@ TEST_F(Gallery, EffectsAreTintedAndPlayedFromAnywhere) {
     steps(2);
     EXPECT_TRUE(effect->getParent());
     seconds(20);
-    EXPECT_FALSE(effect->getParent()) << "nothing was to follow";
+    EXPECT_FALSE(effect->getParent()) << "the queued animation must not follow";
 }
 
-TEST_F(Gallery, ProgressCanGoBackwards) {
+TEST_F(Gallery, LoadingBarAnimationIsReversed) {
     const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
     room->addChild(bar);
     bar->runAction(AnimProgressFromTo::create(1, 20, 80)->reverse());
@@ -100,14 +100,14 @@ TEST_F(Gallery, ProgressCanGoBackwards) {
     EXPECT_EQ(bar->getPercent(), 20);
 }
 
-TEST_F(Gallery, ButtonsOfOnePictureArePressed) {
+TEST_F(Gallery, ScaleButtonReportsTaps) {
     int presses = 0;
     Tools::createScaleButton("Riruvudur/Test/backtotopnormal.png", {568, 320}, room, [&](Node&) { ++presses; });
     tap(Vec2{568, 320});
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(Gallery, TextsInARowCloseGaps) {
+TEST_F(Gallery, TextRowClosesTheGapOfARemovedText) {
     const RefPtr<TextContainerNode> row = TextContainerNode::create();
     const auto append = [&](float width) {
         const RefPtr<ui::Text> text = ui::Text::create("x", "", 20);
@@ -123,6 +123,6 @@ TEST_F(Gallery, TextsInARowCloseGaps) {
     EXPECT_EQ(row->getCurrentTotalCountOfChildText(), 3);
     row->removeChildTextAtIndex(2);
     append(10);
-    EXPECT_EQ(row->getTextAtIndex(3)->getPosition().x, 115) << "behind the last one that is still there";
+    EXPECT_EQ(row->getTextAtIndex(3)->getPosition().x, 115) << "after the last remaining text";
     EXPECT_EQ(row->getTextAtIndex(4), nullptr);
 }

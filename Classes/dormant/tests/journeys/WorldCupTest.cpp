@@ -10,7 +10,7 @@
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/Gallery.h"
 
-TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
+TEST_F(Dormant, WorldCupSuitsAreBoughtBorrowedAndWorn) {
     server->setValues(player, R"({"WorldCupCurCountryId":4})");
     server->setProfile(player, R"({"DiamondsNum":400})");
     enterAgain();
@@ -49,19 +49,19 @@ TEST_F(Dormant, SuitsOfTheWorldCupAreBoughtLentAndWorn) {
     picture("worldcup-team");
     EXPECT_EQ(text("countryNameText"), "韩国");
     const Vec2 banner = middleOf("countryPages");
-    for (const float way : {-130.0f, 130.0f}) {
-        drag(banner, banner + Vec2{way, 0});
-        EXPECT_EQ(text("countryNameText"), way < 0 ? "日本" : "韩国");
+    for (const float distance : {-130.0f, 130.0f}) {
+        drag(banner, banner + Vec2{distance, 0});
+        EXPECT_EQ(text("countryNameText"), distance < 0 ? "日本" : "韩国");
     }
     press("tryBtn");
     play();
     EXPECT_EQ(wornSuit(), suitOf(5)->index);
     Director::In().replaceScene(createScene(WorldCupMatchLayer::create()));
     play();
-    EXPECT_EQ(wornSuit(), suitOf(4)->index) << "it was lent for one match";
+    EXPECT_EQ(wornSuit(), suitOf(4)->index) << "the other suit was borrowed for one match only";
 }
 
-TEST_F(Gallery, ATeamWearsOneDesign) {
+TEST_F(Gallery, FigureWearsClothesOfOneDesign) {
     for (const bool male : {true, false}) {
         const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
         figure->setPosition({male ? 400.0f : 700.0f, 100});

@@ -12,13 +12,13 @@
 #include "kit/KeyValueStore.h"
 #include "tests/engine/Peers.h"
 
-TEST_F(Dormant, ALostConnectionComesBackAtOnce) {
+TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     Events::In().listen(signedInEvent, [this](void*) { heard += "back "; });
     const auto& line = *WWebSocketUtils::getInstance();
     server->hangUp(player);
     playUntil([&] { return !line.isConnected(); });
     reconnectAutomatically();
-    hear("back ");
+    waitForReports("back ");
 
     server.reset();
     playUntil([&] { return !line.isConnected(); });
@@ -26,23 +26,23 @@ TEST_F(Dormant, ALostConnectionComesBackAtOnce) {
     playUntil([this] { return see("YES"); });
     startServer();
     tap("YES");
-    hear("back ");
+    waitForReports("back ");
 }
 
-TEST_F(Dormant, OldProgressFollowsThePlayer) {
+TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {
     KeyValueStore::set(key::gamesPlayed.name, 12);
     KeyValueStore::set(key::tournamentRound.name, -1);
     KeyValueStore::set(key::signedInToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
     firstLoginUpload(note("uploaded"));
-    hear("uploaded ");
+    waitForReports("uploaded ");
     EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
     EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
     EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
 }
 
-TEST_F(Dormant, SocialAccountsSignInOverTheWeb) {
+TEST_F(Dormant, SocialAccountSignsInOverTheWebApi) {
     HttpPeer peer;
     std::string& address = Settings::In().socialAddress;
     const std::string before = std::exchange(address, peer.url(""));

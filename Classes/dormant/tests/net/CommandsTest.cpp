@@ -11,7 +11,7 @@
 #include "dormant/commands/SocketSendMsgUtils_UserLevelInfo.h"
 #include "dormant/commands/SocketSendMsgUtils_queryAccountInfo.h"
 #include "dormant/commands/StoredValues.h"
-#include "dormant/helpers/Days.h"
+#include "dormant/helpers/Dates.h"
 #include "dormant/tests/net/Dormant.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
@@ -19,27 +19,27 @@
 
 using namespace NetModelSpace;
 
-TEST_F(Dormant, CommandsAreAnswered) {
+TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
     using Levels = SocketSendMsgUtils_UserLevelInfo;
     std::vector<UserLevelInfo> rows(2);
     rows[0].ID = 3;
     rows[1].ID = 1;
     rows[1].FinishState = 2;
     Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, note("kept"));
-    hear("kept ");
+    waitForReports("kept ");
     Levels::sendMsg_UserLevelInfo_getModelsArray("levels", "Trophies", 0, [this](bool, const Levels::Rows& levels) {
         for (const UserLevelInfo& level : levels)
             heard += std::to_string(level.ID) + ":" + std::to_string(level.FinishState) + " ";
     });
-    hear("1:2 3:0 ");
+    waitForReports("1:2 3:0 ");
 
     SocketSendMsgUtils_GetDbFile::sendMsg_GetDbFile("file", 360, [this](bool, const GetDbFile_s2c& file, int code) {
         heard = std::to_string(file.latestDBVersion) + " " + std::to_string(code);
     });
-    hear("506 0");
+    waitForReports("506 0");
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
-        "accounts", "a device that nobody has", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
-    hear("accounts ");
+        "accounts", "an unknown device", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
+    waitForReports("accounts ");
     EXPECT_TRUE(SocketSendMsgUtils_queryAccountInfo::isNewPlayer);
 
     SocketSendMsgUtils_MixedProtocol::sendMsg_MixedProtocol(
@@ -49,114 +49,114 @@ TEST_F(Dormant, CommandsAreAnswered) {
             EXPECT_NE(replies.at("401").find("status"), std::string::npos);
             heard = "mixed";
         });
-    hear("mixed");
+    waitForReports("mixed");
 }
 
-TEST_F(Dormant, TheServerChoosesOpponents) {
+TEST_F(Dormant, ServerReturnsComputerOpponents) {
     using Opponents = SocketSendMsgUtils_GetAIData;
     Opponents::sendMsg_getNewAIData("strategy", 2, -1, [this](bool, const AIStrategyModel& one) {
         EXPECT_GT(one.reactFrame, 0);
         heard = "strategy";
     });
-    hear("strategy");
+    waitForReports("strategy");
     Opponents::sendMsg_getAIData("opponent", 1, 2, 3, [this](bool, const AIData& one) {
         heard = std::to_string(one.aiBehaviour.ID * 100 + one.aiProperty.ID * 10 + one.aiPropertyDress.ID);
     });
-    hear("123");
+    waitForReports("123");
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     Global::In().gameMode = GameMode::WorldCup;
     getAIDataFromServer(opponent, note("computer"));
-    hear("computer ");
+    waitForReports("computer ");
     EXPECT_EQ(opponent->strategy.rank, WorldCupSystem::getCurrentStageAIRank());
     EXPECT_GT(opponent->getPropertyFloat(PROPERTY_SPEED), 1);
 }
 
-TEST_F(Dormant, RichesAreSetAndAChestOpens) {
+TEST_F(Dormant, BalancesAreSetAndAChestIsOpened) {
     using Commands = PlayerCommands;
     Commands::sendMsg_openChestDirectly("chest", 3, [this](bool succeeded, const auto&) { note("chest")(succeeded); });
-    hear("chest ");
+    waitForReports("chest ");
     Commands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, note("coins"));
-    hear("coins ");
+    waitForReports("coins ");
     Commands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, note("diamonds"));
-    hear("diamonds ");
+    waitForReports("diamonds ");
     Commands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
         heard = std::to_string(profile.CoinsNum) + " " + std::to_string(profile.DiamondsNum);
     });
-    hear("7 8");
+    waitForReports("7 8");
 }
 
-TEST_F(Dormant, FormerEquipmentIsKept) {
+TEST_F(Dormant, FormerEquipmentIsStored) {
     using Old = FormerEquips;
     EquipCommonUserModel shirt, skin;
     shirt.ID = 2;
     shirt.Level = 1;
     skin.OwnState = 1;
     Old::sendMsg_EquipCommon_batchSetToServer("rows", {{Old::Shirts, {shirt}}, {Old::Skins, {skin}}}, note("rows"));
-    hear("rows ");
+    waitForReports("rows ");
     Old::sendMsg_EquipCommon_setToServer("level", Old::Shirts, 2, "Level", 5, note("level"));
-    hear("level ");
+    waitForReports("level ");
     Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, note("active"));
-    hear("active ");
+    waitForReports("active ");
     Old::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable("shirts", Old::Shirts, [this](bool, const auto& all) {
         const auto kept = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
         ASSERT_NE(kept, all.end());
         heard = std::to_string(kept->Level) + " " + std::to_string(kept->ActiveState);
     });
-    hear("5 7");
+    waitForReports("5 7");
 
     using Skills = FormerSkills;
     Skills::sendMsg_UserSkillInfo_setToServer("whole", {}, {.ID = 2, .Level = 1, .OwnState = 1}, note("whole"));
-    hear("whole ");
+    waitForReports("whole ");
     Skills::sendMsg_UserSkillInfo_setToServer("one", 2, "Level", 5, note("one"));
-    hear("one ");
+    waitForReports("one ");
     Skills::sendMsg_UserSkillInfo_setToServerForActiveStates("active", {0, 0, 7}, note("active"));
-    hear("active ");
+    waitForReports("active ");
     Skills::sendMsg_UserSkillInfo_getAllModelsArray("all", [this](bool, const Skills::Skills& skills) {
         ASSERT_EQ(skills.size(), 3u);
         EXPECT_EQ(skills[2].OwnState, 1);
         heard = std::to_string(skills[2].Level) + " " + std::to_string(skills[2].ActiveState);
     });
-    hear("5 7");
+    waitForReports("5 7");
 }
 
-TEST_F(Dormant, SingleValuesAreReadByKind) {
+TEST_F(Dormant, StoredValuesAreReadByType) {
     using Values = StoredValues;
-    const auto say = [this](bool found, const auto& value, const auto& otherwise) {
+    const auto logValue = [this](bool found, const auto& value, const auto& fallback) {
         std::ostringstream text;
-        text << found << value << "/" << otherwise;
+        text << found << value << "/" << fallback;
         heard = text.str();
     };
     SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
         "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, note("kept"), false);
-    hear("kept ");
-    Values::sendMsg_userDefaultGetInt("one", "whole", 7, say);
-    hear("13/7");
-    Values::sendMsg_userDefaultGetFloat("one", "real", 0, say);
-    hear("12.5/0");
-    Values::sendMsg_userDefaultGetBool("one", "yes", false, say);
-    hear("11/0");
-    Values::sendMsg_userDefaultGetString("one", "name", "", say);
-    hear("1mei/");
+    waitForReports("kept ");
+    Values::sendMsg_userDefaultGetInt("one", "whole", 7, logValue);
+    waitForReports("13/7");
+    Values::sendMsg_userDefaultGetFloat("one", "real", 0, logValue);
+    waitForReports("12.5/0");
+    Values::sendMsg_userDefaultGetBool("one", "yes", false, logValue);
+    waitForReports("11/0");
+    Values::sendMsg_userDefaultGetString("one", "name", "", logValue);
+    waitForReports("1mei/");
     Values::sendMsg_userDefaultDeltaSet<Values::Map>("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, auto& sums) {
         EXPECT_EQ(sums, (Values::Map{{"whole", 7}, {"real", 1.5f}}));
         heard = "added";
     });
-    hear("added");
+    waitForReports("added");
     Values::sendMsg_userDefaultGet<Values::Pairs>("all", {{"whole", 0}, {"name", ""}}, [this](bool, const auto& pairs) {
         for (const auto& [key, value] : pairs) heard += key + "=" + value.toText() + " ";
     });
-    hear("whole=7 name=mei ");
+    waitForReports("whole=7 name=mei ");
     for (const char* key : {"whole", "nothing"}) {
         Values::getUserDefault(key, 5, [this](bool, const Value& value) { heard += value.toText(); });
     }
-    hear("75");
+    waitForReports("75");
     server->refuseNext("406", 100);
     Values::sendMsg_userDefaultGet<std::string>(
         "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { heard = succeeded ? "" : reason; });
     playUntil([this] { return heard.find("error01") != std::string::npos; });
 }
 
-TEST_F(Frames, HoldSeveralCommandsByTheirNumbers) {
+TEST_F(Frames, MixedProtocolSendsSeveralCommandsInOneMessage) {
     using Family = SocketSendMsgUtils_MixedProtocol;
     const struct {
         Family::Commands commands;
@@ -184,7 +184,7 @@ TEST_F(Frames, HoldSeveralCommandsByTheirNumbers) {
     }
 }
 
-TEST_F(Frames, WakeAClockThatWasStopped) {
+TEST_F(Frames, MessageFromTheServerRestartsAPausedClock) {
     const auto passed = [this] {
         const double before = NetTimerCenter::getInstance()->getTimeSince1970InSeconds();
         seconds(3);
@@ -196,7 +196,7 @@ TEST_F(Frames, WakeAClockThatWasStopped) {
     EXPECT_NEAR(passed(), 3, 1.1);
 }
 
-TEST(FormerLogin, IsWrittenAndRead) {
+TEST(FormerLogin, IsSerializedAndParsed) {
     std::string request = NetModel_Parameter_Login("201", "login", 7, 3, "dev-1", "android").getJsonString();
     EXPECT_EQ(request, R"({"header":{"cmd":"201","event_name":"login"},)"
                        R"("data":{"uid":7,"cid":3,"imei":"dev-1","platform_token":"android"}})");

@@ -4,7 +4,7 @@
 #include "dormant/developers/ConfigData.h"
 #include "dormant/developers/CppCSV.h"
 #include "dormant/developers/CsvToXml.h"
-#include "dormant/developers/GiftLevers.h"
+#include "dormant/developers/GiftDebug.h"
 #include "dormant/developers/ListView_DemoLayer.h"
 #include "dormant/developers/LogLayer.h"
 #include "dormant/developers/PauseGameMaskLayer.h"
@@ -19,7 +19,7 @@
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
 
-TEST_F(Dormant, LogFollowsNewLines) {
+TEST_F(Dormant, LogLayerShowsNewLines) {
     DebugString = {"one", "two"};
     Director::In().getRunningScene()->addChild(LogBtnLayer::create());
     const auto count = [this] { return dynamic_cast<ui::ListView&>(*waitFor("listView")).getItems().size(); };
@@ -39,25 +39,25 @@ TEST_F(Dormant, LogFollowsNewLines) {
     EXPECT_FALSE(see("listView"));
 }
 
-TEST_F(Dormant, ATouchEndsThePause) {
+TEST_F(Dormant, TouchResumesThePausedGame) {
     const auto pause = [] {
         PauseGameMaskLayer::createAndAddToRunningScene();
         return Director::In().isPaused();
     };
     EXPECT_TRUE(pause() && pause());
     tap(Vec2{10, 10});
-    EXPECT_FALSE(Director::In().isPaused() || PauseGameMaskLayer::removeIfExist()) << "there was one";
+    EXPECT_FALSE(Director::In().isPaused() || PauseGameMaskLayer::removeIfExist()) << "the touch must remove the mask";
     EXPECT_TRUE(pause() && PauseGameMaskLayer::removeIfExist());
     EXPECT_FALSE(Director::In().isPaused());
 }
 
-TEST_F(Dormant, ConfigDataCanBeChanged) {
+TEST_F(Dormant, SqlStatementsChangeTheConfigDatabase) {
     execDML("CREATE TEMP TABLE mine (number)");
     EXPECT_EQ(execDML("INSERT INTO mine VALUES (1), (2)"), 2);
     EXPECT_EQ(execScalar("SELECT SUM(number) FROM mine"), 3);
 }
 
-TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
+TEST_F(Dormant, TranslationTablesAreConvertedToPropertyLists) {
     const std::string folder = Files::writableFolder();
     Files::write(folder + "table.csv", "text,number\n\"Hi, \"\"you\"\" & <me>\",7,2.5\n\n1 &lt; 2,\nlost");
     CsvToXml::handelFile("table", 4);
@@ -68,7 +68,7 @@ TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
     EXPECT_EQ(names["BodyBasic"].toText(), "Hi, \"you\" & <me>");
     EXPECT_FALSE(names["RacketBasic"].isNone());
     CsvToXml::hanelAllLanuguae();
-    EXPECT_FALSE(Files::exists(folder + "ResourcesV300/language_cn.xml")) << "there was no table";
+    EXPECT_FALSE(Files::exists(folder + "ResourcesV300/language_cn.xml")) << "this language has no table";
 
     CppCSV table;
     EXPECT_FALSE(table.LoadCSV("nothing.csv"));
@@ -82,71 +82,71 @@ TEST_F(Dormant, TranslatorsTablesBecomeDictionaries) {
     EXPECT_EQ(*table.GetStringValue(1, 0), "Hi, \"you\" & <me>");
 }
 
-TEST_F(Dormant, GiftsOfTheDayComeBack) {
+TEST_F(Dormant, DebugFunctionsResetDailyGifts) {
     using Wheels = LotteryTurntable2023DataSingleton;
     const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
-    GiftLevers::addOfflineAdCount(-1, note("less than none"));
-    GiftLevers::addOfflineAdCount(-1, nullptr);
-    GiftLevers::addOfflineAdCount(3, note("three"));
-    GiftLevers::addOfflineAdCount(-1, note("two"));
+    GiftDebug::addOfflineAdCount(-1, note("less than none"));
+    GiftDebug::addOfflineAdCount(-1, nullptr);
+    GiftDebug::addOfflineAdCount(3, note("three"));
+    GiftDebug::addOfflineAdCount(-1, note("two"));
     EXPECT_EQ(count(), 2);
-    GiftLevers::resetOfflineCount(note("none"));
+    GiftDebug::resetOfflineCount(note("none"));
     EXPECT_EQ(count(), 0);
     OfflineDataSingleton::InitOfflineTime(note("away"));
     now += 3600;
     EXPECT_GT(OfflineDataSingleton::getOfflineSecond(), 3000);
-    GiftLevers::testRandom(note("new"));
+    GiftDebug::testRandom(note("new"));
     EXPECT_EQ(OfflineDataSingleton::getOfflineSecond(), 0);
 
     Wheels::addCount(false, -1, note("turned back"));
     Wheels::addCount(false, 99, note("turned"));
     EXPECT_FALSE(Wheels::allowFreeOrSeeAd(false));
-    EXPECT_EQ(GiftLevers::getSecond(), 0);
-    GiftLevers::recordTime(note("pause"));
-    EXPECT_EQ(GiftLevers::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
-    GiftLevers::debugReset(note("wheels"));
+    EXPECT_EQ(GiftDebug::getSecond(), 0);
+    GiftDebug::recordTime(note("pause"));
+    EXPECT_EQ(GiftDebug::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
+    GiftDebug::debugReset(note("wheels"));
     EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
-    EXPECT_EQ(GiftLevers::getSecond(), 0);
-    hear("less than none! turned back! three two none away new turned pause wheels ");
+    EXPECT_EQ(GiftDebug::getSecond(), 0);
+    waitForReports("less than none! turned back! three two none away new turned pause wheels ");
 }
 
 namespace {
 
-bool says(const Node& node, const std::string& text) {
+bool showsText(const Node& node, const std::string& text) {
     if (!node.isVisible()) return false;
     if (const auto* const button = dynamic_cast<const ui::Button*>(&node)) return button->getTitleText() == text;
     const auto* const label = dynamic_cast<const ui::Text*>(&node);
     const auto& children = node.getChildren();
     return (label && label->getString() == text) ||
-           std::any_of(children.begin(), children.end(), [&](const auto& child) { return says(*child, text); });
+           std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsText(*child, text); });
 }
 
 }  // namespace
 
-TEST_F(Dormant, ListsKeepUpWithTheirData) {
+TEST_F(Dormant, DemoListsShowTheirCurrentData) {
     const RefPtr<Node> table = open(TableViewDemoLayer::create());
     press("AddValueBtn");
-    EXPECT_TRUE(says(*table, "A_value=1_cellId=0"));
-    EXPECT_FALSE(says(*table, "Male") || says(*table, "Female"));
+    EXPECT_TRUE(showsText(*table, "A_value=1_cellId=0"));
+    EXPECT_FALSE(showsText(*table, "Male") || showsText(*table, "Female"));
     press("ExpandBtn");
-    EXPECT_TRUE(says(*table, "Male") || says(*table, "Female"));
+    EXPECT_TRUE(showsText(*table, "Male") || showsText(*table, "Female"));
     picture("table-demo");
     press("SwitchDataSource");
-    EXPECT_TRUE(says(*table, "B_value=0_cellId=0"));
-    EXPECT_FALSE(says(*table, "A_value=1_cellId=0"));
+    EXPECT_TRUE(showsText(*table, "B_value=0_cellId=0"));
+    EXPECT_FALSE(showsText(*table, "A_value=1_cellId=0"));
     drag({900, 460}, {300, 460});
     press("ExpandBtn");
-    EXPECT_FALSE(says(*table, "B_value=0_cellId=0")) << "the table stays where it was dragged";
+    EXPECT_FALSE(showsText(*table, "B_value=0_cellId=0")) << "the table must keep its scroll position";
     table->removeFromParent();
 
     const RefPtr<Node> list = open(ListView_DemoLayer::create());
-    EXPECT_TRUE(says(*list, "Data01_item_0"));
+    EXPECT_TRUE(showsText(*list, "Data01_item_0"));
     press("SwitchDataSource");
     const Vec2 middle = middleOf(*list->getChildren().front());
     drag(middle + Vec2{80, 0}, middle - Vec2{120, 0});
-    EXPECT_FALSE(says(*list, "Data02_item_0"));
+    EXPECT_FALSE(showsText(*list, "Data02_item_0"));
     dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
     seconds(0.1f);
     picture("list-demo");
-    EXPECT_TRUE(says(*list, "Data02_item_51"));
+    EXPECT_TRUE(showsText(*list, "Data02_item_51"));
 }

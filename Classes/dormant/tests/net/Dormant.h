@@ -18,9 +18,9 @@ protected:
         tap(button);
         seconds(0.5f);
     }
-    // Waits until the callbacks have reported exactly these words, then clears them.
-    void hear(const std::string& words) {
-        playUntil([&] { return heard == words; });
+    // Waits until the log of the callbacks is exactly this text, then clears it.
+    void waitForReports(const std::string& text) {
+        playUntil([&] { return heard == text; });
         heard.clear();
     }
 };

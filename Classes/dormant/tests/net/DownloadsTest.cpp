@@ -5,7 +5,7 @@
 #include "kit/Files.h"
 #include "tests/engine/Peers.h"
 
-TEST_F(Dormant, PicturesFromTheNetAreDrawnAtOnce) {
+TEST_F(Dormant, DownloadedPictureBecomesATexture) {
     HttpPeer peer;
     const std::string path = Files::writableFolder() + "face.png";
     Window::In()->capture().savePng(path);
@@ -21,7 +21,7 @@ TEST_F(Dormant, PicturesFromTheNetAreDrawnAtOnce) {
     EXPECT_EQ(getAvatarUrl("http://faces/", 3, -7) + getAvatarUrl("", 0, 5), "http://faces/2.jpg1.jpg");
 }
 
-TEST_F(Dormant, OneLevelPassIsKept) {
+TEST_F(Dormant, OnlyTheLatestLevelPassIsCached) {
     HttpPeer peer;
     const auto get = [&](const std::string& file) {
         std::string text = "no answer";
@@ -33,11 +33,11 @@ TEST_F(Dormant, OneLevelPassIsKept) {
     peer.answers["/may"] = httpAnswer("[5]");
     EXPECT_EQ(get("/may"), "[5]");
     peer.answers["/may"] = peer.answers["/page"] = httpAnswer("<html>Pay first!!");
-    EXPECT_EQ(get("/may"), "[5]") << "it is here already";
+    EXPECT_EQ(get("/may"), "[5]") << "the cached file must be used";
     EXPECT_EQ(get("/page"), "");
-    EXPECT_EQ(get("/may"), "") << "only the latest one is kept";
+    EXPECT_EQ(get("/may"), "") << "only the latest file is cached";
     EXPECT_EQ(get("/"), "");
     peer.answers["/.."] = peer.answers["/.may"] = httpAnswer("[7]");
-    EXPECT_EQ(get("/.may"), "") << "no name for a file";
-    EXPECT_EQ(get("/.."), "") << "no name for a file";
+    EXPECT_EQ(get("/.may"), "") << "a name with a leading dot is rejected";
+    EXPECT_EQ(get("/.."), "") << "a name with a leading dot is rejected";
 }

@@ -11,20 +11,20 @@
 #include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 
-TEST_F(Dormant, ShopAndSkillsForDevelopers) {
+TEST_F(Dormant, CupSkillsAreListedAndShopLimitsAreReset) {
     EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000}));
     EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
     EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
 
     MenuShopData2022::setDailyRes(note("offers"));
-    hear("offers ");
+    waitForReports("offers ");
     MenuShopData2022::addChestBuyCount(0);
     playUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
     shopTools::debugReset();
     playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }
 
-TEST_F(Dormant, MatchesOfASeriesBringPieces) {
+TEST_F(Dormant, MatchesOfASeriesGrantEquipmentPieces) {
     const EN_EQUIP_TYPE extra[] = {EQUIP_RACKET, EQUIP_FOOT, EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET, EQUIP_BODY},
                         use[] = {EQUIP_BODY, EQUIP_RACKET, EQUIP_FOOT, EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT};
     const auto ruleWith = [](int mainQuality) {
@@ -53,7 +53,7 @@ TEST_F(Dormant, MatchesOfASeriesBringPieces) {
     EXPECT_EQ(getUseEquipTypeOfMatch(-1), EQUIP_RACKET);
 }
 
-TEST_F(Dormant, TilesOfAMatchAreDoubled) {
+TEST_F(Dormant, MatchRewardTilesShowDoubledAmounts) {
     Node& scene = *Director::In().getRunningScene();
     const Size window = Director::In().getWinSize();
     std::vector<RefPtr<MatchRewardNode>> tiles;

@@ -12,15 +12,15 @@
 #include "kit/Files.h"
 #include "simulation/physics/b2BuoyancyController.h"
 
-TEST_F(Dormant, TriedShotsFlyOverTheNet) {
+TEST_F(Dormant, SimulatedShotsPassTheNet) {
     const PhysicsShape shuttle = PhysicsShape::load("Riruvudur/Physics.plist", "shuttlecock2");
     const auto smashes = computeOneGrid(l_hightSmash, 0, 568, shuttle);
     ASSERT_GT(smashes.size(), 10u);
-    EXPECT_EQ(smashes[0].shot.iX, 150) << "the first try is stronger than the start already";
+    EXPECT_EQ(smashes[0].shot.iX, 150) << "the first try already adds the increment";
     for (size_t i = 1; i < smashes.size(); ++i) EXPECT_GT(smashes[i].shot.dis, smashes[i - 1].shot.dis);
     const auto drops = computeOneGrid(l_highHit3_hard, 0, 568, shuttle);
     ASSERT_EQ(drops.size(), 30u);
-    EXPECT_EQ(drops[0].shot.dis, 1) << "what touches the net is numbered";
+    EXPECT_EQ(drops[0].shot.dis, 1) << "a shot that touches the net has a running number";
     EXPECT_EQ(drops[1].shot.dis, 2);
     EXPECT_GT(drops[2].shot.dis, 20);
 
@@ -38,11 +38,11 @@ TEST_F(Dormant, TriedShotsFlyOverTheNet) {
     seconds(4);
     picture("editor-birdie");
     EXPECT_GT(birdie.getPosition().x, 568);
-    EXPECT_NEAR(birdie.getPosition().y, 180, 10) << "on the floor";
+    EXPECT_NEAR(birdie.getPosition().y, 180, 10) << "the shuttle must lie on the floor";
 }
 
 // Generates the table on the screen, then simulates shots that it suggests.
-TEST_F(Dormant, ImpulseMapGrowsAndAims) {
+TEST_F(Dormant, GeneratedImpulseTableHitsItsTargets) {
     Files::write(Files::writableFolder() + "gameData.json", R"([[{"dis":7,"impusle":{"x":1.5}}],5])");
     open(CreateImpulseMapLayer::create());
     seconds(8);
@@ -52,7 +52,7 @@ TEST_F(Dormant, ImpulseMapGrowsAndAims) {
 
     rapidjson::Document saved, fresh(rapidjson::kArrayType);
     readJsonFromeFile(saved, "gameData.json");
-    ASSERT_EQ(saved.Size(), 25u) << "the new lines follow the old ones";
+    ASSERT_EQ(saved.Size(), 25u) << "new lines are appended";
     EXPECT_EQ(getLineData(saved, 0)[7].impulse, Vec2(1.5f, 0));
     for (int i = 2; i < 25; ++i) setLineData(fresh, getLineData(saved, i));
     writeJsonFile(fresh, "gameData.json");
@@ -77,22 +77,22 @@ TEST_F(Dormant, ImpulseMapGrowsAndAims) {
         {{300, 430}, 900, ActType::LongHit, HitAreaHeight::High},
         {{900, 590}, 200, ActType::JumpSmash, HitAreaHeight::High},
     };
-    for (const auto& [hit, wish, act, area] : cases) {
+    for (const auto& [hit, target, act, area] : cases) {
         SCOPED_TRACE(testing::Message() << "from " << hit.x << ", " << hit.y);
-        float x = wish;
+        float x = target;
         const Vec2 impulse = calculator.caculateImpulse(hit, x, act, area, false);
-        EXPECT_NEAR(x, wish, 75) << "nearer ones touch the net";
+        EXPECT_NEAR(x, target, 75) << "nearer shots would touch the net";
         EXPECT_NEAR(landing(hit, impulse), x, 15);
 
         int good = 0;
         for (int i = 0; i < 29; ++i)
             good += (landing(hit, calculator.caculateImpulse(hit, x, act, area, true)) > 568) == (hit.x < 568);
-        EXPECT_NEAR(good, act == ActType::JumpSmash ? 0 : 9, 2) << "most bad ones fail, long smashes all";
+        EXPECT_NEAR(good, act == ActType::JumpSmash ? 0 : 9, 2) << "most bad hits and all long bad smashes must fail";
     }
 }
 
-TEST_F(Dormant, WorldsAreDrawn) {
-    const auto isSeen = [this](Vec2 at) {
+TEST_F(Dormant, DebugViewDrawsPhysicsBodies) {
+    const auto isDrawn = [this](Vec2 at) {
         steps(1);
         const Pixels pixels = Window::In()->capture();
         const float scale = float(pixels.width) / Director::In().getWinSize().width;
@@ -106,23 +106,23 @@ TEST_F(Dormant, WorldsAreDrawn) {
     water.surfaceOffset = 100.5f / pixelsPerMetre;
     world->CreateController(water);
     const RefPtr<DrawBox2d> view = open(DrawBox2d::create(world));
-    EXPECT_TRUE(isSeen({610, 320}));
-    EXPECT_FALSE(isSeen({640, 320}));
+    EXPECT_TRUE(isDrawn({610, 320}));
+    EXPECT_FALSE(isDrawn({640, 320}));
     Box2dSprite::setBox2dScale(2, *box->getBody());
-    EXPECT_TRUE(isSeen({640, 320}));
+    EXPECT_TRUE(isDrawn({640, 320}));
     box->setBox2dPosition({200, 320}, 0);
-    EXPECT_FALSE(isSeen({640, 320}));
+    EXPECT_FALSE(isDrawn({640, 320}));
 
-    EXPECT_FALSE(isSeen({700, 100}));
+    EXPECT_FALSE(isDrawn({700, 100}));
     view->settings.controllers = true;
-    EXPECT_TRUE(isSeen({700, 100})) << "the surface";
+    EXPECT_TRUE(isDrawn({700, 100})) << "the surface of the fluid is drawn";
 
     view->settings.paused = view->settings.singleStep = view->settings.statistics = view->settings.profile = true;
     picture("world");
     const std::string texts = dynamic_cast<ui::Text&>(*view->getChildren().front()).getString();
     EXPECT_TRUE(texts.starts_with("****PAUSED****\nbodies/contacts/joints = 3/0/1\nproxies")) << texts;
     EXPECT_NE(texts.find("\nsolve init [ave] (max) =  0.00 [  0.00] (  0.00)\n"), std::string::npos) << texts;
-    EXPECT_FALSE(view->settings.singleStep) << "it is one step only";
+    EXPECT_FALSE(view->settings.singleStep) << "a single step lasts one frame";
 
     b2BodyDef place;
     place.position = {25, 10};
@@ -135,18 +135,18 @@ TEST_F(Dormant, WorldsAreDrawn) {
     place.position = {30, 10};
     const RefPtr<Box2dSprite> feathers = Box2dSprite::create(kBodyType::Birdie, place, "", shape, world.get());
     Box2dSprite::setBox2dScale(2, *ball->getBody());
-    EXPECT_TRUE(isSeen({850, 320}));
-    EXPECT_TRUE(isSeen({960, 325}));
+    EXPECT_TRUE(isDrawn({850, 320}));
+    EXPECT_TRUE(isDrawn({960, 325}));
 
     for (const RefPtr<Box2dSprite>& sprite : {box, RefPtr<Box2dSprite>(birdie), ball, feathers}) sprite->destroy();
     EXPECT_EQ(world->GetBodyCount(), 0);
-    EXPECT_FALSE(isSeen({200, 320}));
+    EXPECT_FALSE(isDrawn({200, 320}));
     view->removeFromParent();
 
     const Hit hit{{60, 60}, {300, 300}};
     open(getDrawDebugLayer(hit, 568));
     picture("world-of-a-flight");
     const TracePoint end = computeFlight(hit, 568, shape).points.back();
-    EXPECT_TRUE(isSeen({end.x, end.y}));
-    EXPECT_TRUE(isSeen({568, 289})) << "the net";
+    EXPECT_TRUE(isDrawn({end.x, end.y}));
+    EXPECT_TRUE(isDrawn({568, 289})) << "the net is drawn";
 }

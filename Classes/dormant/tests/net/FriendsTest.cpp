@@ -15,20 +15,20 @@
 using namespace NetModelSpace;
 using namespace friendTools;
 
-TEST_F(Dormant, FriendsMatchesAreCounted) {
+TEST_F(Dormant, PkScoreAndPkCountAreChanged) {
     SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
     addPkScore(5, note("more"));
     addPkScore(-6, note("too much"));
     addPkScore(-6, nullptr);
     sns.addPkCount(2, note("played"));
-    hear("too much! more played ");
+    waitForReports("too much! more played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
     resetPkCount(note("anew"));
-    hear("anew ");
+    waitForReports("anew ");
     EXPECT_EQ(sns.getPkCount(), 0);
 }
 
-TEST_F(Dormant, FriendsAreFoundAndInvited) {
+TEST_F(Dormant, FriendIsAddedByIdAndInvitedByLink) {
     Player mei(*server);
     mei.logIn("mei", 0, "mei");
     const RefPtr<SnsAddLayer> page = SnsAddLayer::create();
@@ -37,16 +37,16 @@ TEST_F(Dormant, FriendsAreFoundAndInvited) {
     playUntil([&] { return !mei.news().empty(); });
 
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
-    S2cOperationDetail news;
-    news.operationInfo = OperationInfo(OperationInfo::FriendshipMade, mei.id);
-    news.netGuestInfo.guestId = mei.id;
-    news.netGuestInfo.username = "mei";
-    Events::In().dispatch(S2cOperationDetail::event, &news);
+    S2cOperationDetail update;
+    update.operationInfo = OperationInfo(OperationInfo::FriendshipMade, mei.id);
+    update.netGuestInfo.guestId = mei.id;
+    update.netGuestInfo.username = "mei";
+    Events::In().dispatch(S2cOperationDetail::event, &update);
     EXPECT_EQ(GetPlayNickName(mei.id) + GetPlayNickName(mei.id + 1), "mei");
     EXPECT_EQ(MainLayer5::urlParams(getInvitationLink(), "suid"), std::to_string(player));
 }
 
-TEST(ShareLinks, LeadToThePageOfWhatWasWon) {
+TEST(ShareLinks, SelectThePageForTheVictory) {
     const ScratchFolder folder;
     const std::vector<std::string> before = Files::searchPaths();
     Files::setPackageRoot(packageFile());

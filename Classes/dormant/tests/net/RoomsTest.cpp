@@ -1,40 +1,40 @@
 // Messages to the match server that the game never sends.
 
 #include "NetSystem/connection/HttpDataManager.h"
-#include "dormant/rooms/CheckReports.h"
-#include "dormant/rooms/TestLine.h"
+#include "dormant/rooms/DesyncReports.h"
+#include "dormant/rooms/TestVSWebSocket.h"
 #include "online/VSCmdCenter.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/Online.h"
 
 using Rooms = Online;
 
-TEST_F(Rooms, DevicesCompareTheirMatches) {
-    WebSocketPeer other;
-    HttpDataManager::getServerListMap() = {{server->socketUrl(), other.url()}};
+TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
+    WebSocketPeer matchServer;
+    HttpDataManager::getServerListMap() = {{server->socketUrl(), matchServer.url()}};
     startSession();
     VSCmdCenter& center = *VSCmdCenter::getInstance();
     center.loginAndInit();
-    const auto hear = [&](size_t messages) {
-        playUntil([&] { return other.poll(), other.received.size() >= messages; });
-        return std::exchange(other.received, {});
+    const auto receive = [&](size_t messages) {
+        playUntil([&] { return matchServer.poll(), matchServer.received.size() >= messages; });
+        return std::exchange(matchServer.received, {});
     };
-    hear(1);
+    receive(1);
     pushCheckSum(77, 5);
     for (int i = 0; i < 5; ++i) pushCheckLog(5, fToStr(1 / 3.0f));
     center.sendCmdOnce();  // sends nothing: no input, and fewer than six logs
     sendCheckError({{7, "later"}, {6, "first"}});
     pushCheckLog(5, "");
     center.sendCmdOnce();
-    const std::vector<std::string> said = hear(2);
+    const std::vector<std::string> messages = receive(2);
     const std::string begin = R"({"cmd":201,"data":{"host":false,"acts":[],"frameCmdActs":[],"checkSumDatas":[)";
-    EXPECT_EQ(said[0], begin + R"(],"keyLogs":[{"frameId":6,"logs":"first"},{"frameId":7,"logs":"later"}]}})");
+    EXPECT_EQ(messages[0], begin + R"(],"keyLogs":[{"frameId":6,"logs":"first"},{"frameId":7,"logs":"later"}]}})");
     const std::string sum = R"({"checkSum":77,"frameId":5}],"keyLogs":[{"frameId":5,"logs":"0.333333"})";
-    EXPECT_TRUE(said[1].starts_with(begin + sum)) << said[1];
+    EXPECT_TRUE(messages[1].starts_with(begin + sum)) << messages[1];
 }
 
-TEST(TestLine, TellsWhoeverStillHears) {
-    TestLine line("");
+TEST(TestVSWebSocket, CallsOnlyTheRemainingHandlers) {
+    TestVSWebSocket line("");
     std::string heard;
     for (const char* const name : {"one ", "two "}) {
         for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { heard += name; });

@@ -17,15 +17,15 @@ protected:
         peer.received.clear();
         tester().testXXX(peer.url().substr(5));
         playUntil([&] { return peer.poll(), !peer.isAlone(); });
-        say(R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})", "40");
+        sendAndExpect(R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})", "40");
     }
-    void say(const std::string& packet, const std::string& answer) {
+    void sendAndExpect(const std::string& packet, const std::string& answer) {
         peer.send(packet);
         playUntil([&] { return peer.poll(), !peer.received.empty(); });
         EXPECT_EQ(peer.received, std::vector{answer});
         peer.received.clear();
     }
-    void expect(const std::vector<std::string>& lines) {
+    void expectLog(const std::vector<std::string>& lines) {
         playUntil([&] { return peer.poll(), DebugString.size() >= lines.size(); });
         EXPECT_EQ(DebugString, lines);
         DebugString.clear();
@@ -39,35 +39,37 @@ protected:
 
 TEST_F(SocketIo, EventsReachTheirHandlers) {
     connect();
-    say("2", "3");
+    sendAndExpect("2", "3");
     peer.send(R"(40{"sid":"b"})");
-    expect({"Test_Client connected"});
+    expectLog({"Test_Client connected"});
 
     for (const char* packet : {R"(42["201",{"id":7}])", R"(42["nobody listens",1])", R"(4212["xxxEvent"])", "42", "42[",
                                "42[7,8]", "6", R"(42["message",[1,2]])", R"(42["yyyEvent","end"])"}) {
         peer.send(packet);
     }
-    expect({R"(201 {"id":7})", "xxxEvent null", "Test_Client [1,2]", R"(yyyEvent "end")"});
+    expectLog({R"(201 {"id":7})", "xxxEvent null", "Test_Client [1,2]", R"(yyyEvent "end")"});
 }
 
-TEST_F(SocketIo, EndsHoweverItIsClosed) {
+TEST_F(SocketIo, ClientIsReleasedHoweverTheConnectionEnds) {
     const struct {
         const char* name;
         std::function<void()> end;
-        std::vector<std::string> heard;
+        std::vector<std::string> log;
     } cases[] = {
         {"by the player", [&] { tester().disconnetSocketIoAndCleanUp(); }, {}},
         {"by the server", [&] { peer.send("41"); }, {}},
         {"refused",
          [&] { peer.send(R"(44{"message":"who are you?"})"); },
          {"Test_Client received error! who are you?"}},
-        {"by another try", [&] { tester().testXXX("127.0.0.1:1"); }, {"Test_Client received error! no connection"}},
+        {"by another connection",
+         [&] { tester().testXXX("127.0.0.1:1"); },
+         {"Test_Client received error! no connection"}},
         {"with its scene",
          [&] {
              Director::In().getRunningScene()->addChild(&tester());
              const WeakPtr<Node> node = &tester();
              node->removeFromParent();
-             EXPECT_FALSE(node) << "nobody holds it any more";
+             EXPECT_FALSE(node) << "the singleton must be released";
          },
          {}},
     };
@@ -77,6 +79,6 @@ TEST_F(SocketIo, EndsHoweverItIsClosed) {
         each.end();
         playUntil([&] { return peer.poll(), peer.isAlone(); });
         seconds(0.1f);
-        expect(each.heard);
+        expectLog(each.log);
     }
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "simulation/control/Match.h"
+
+class AIControl;
+
+// Functions for the decisions of computer opponents, beyond those that matches use.
+
+// Whether the opponent, with his reaction time, is too slow to be at `x` when the shuttle lands.
+bool checkMissOfReactFrame(const AIControl& computer, float x);
+// Share of the player's jumps that ended in a smash; 0 before the first jump.
+float smashRatio(const Match& match);
+// Whether the player has won more than one match in a row.
+bool checkShouldAIWin();
+
+// Where to stand so that the point is inside the hit zone, at least `margin` from its sides.
+float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, float margin);
+// A random landing point for short shots, just behind the net.
+float getShortHitFallPosX();
+
+// A player's random choice between strokes, drawn from the RandomCenter of the match.
+class StrokeDecisions {
+public:
+    StrokeDecisions(Match& match, const PlayerControl& player);
+    // Whether to play a drive, or a low smash: more likely with a better hit property. Computer opponents never play
+    // drives, and smash low when they have planned it.
+    bool shoudlUseDriveHit();
+    bool shouldUserLowSmash();
+    // A random number for a computer opponent's return of a smash.
+    int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashCursor, false); }
+
+private:
+    bool drawByHitProperty();
+
+    RandomCenter& random;
+    const PlayerControl& player;
+    const int hitCursor, smashCursor;
+};
+
+std::string getLineName(HitLineType line);

@@ -1,8 +1,0 @@
-#include "dormant/menu/Gates.h"
-
-#include "NetSystem/store/UserDefaultNetDataCenter.h"
-#include "economy/league/League2021Layer.h"
-
-bool Gate::isOpen() const {
-    return store().getDataForKey(key::gamesPlayed) >= matches && League2021Layer::getRankLevel() >= league - 1;
-}

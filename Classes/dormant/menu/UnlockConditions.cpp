@@ -1,0 +1,8 @@
+#include "dormant/menu/UnlockConditions.h"
+
+#include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "economy/league/League2021Layer.h"
+
+bool UnlockCondition::isOpen() const {
+    return store().getDataForKey(key::gamesPlayed) >= matches && League2021Layer::getRankLevel() >= league - 1;
+}

@@ -1,0 +1,91 @@
+#include "core/MultiLanguageUtils.h"
+#include "dormant/tutorial/TutorialBlocks.h"
+#include "dormant/tutorial/TutorialHints.h"
+#include "engine/ui/Text.h"
+#include "match/tutorial/TutorialSystem.h"
+#include "tests/journeys/Gallery.h"
+
+TEST_F(Gallery, HintsBlockAllTouchesExceptOnTheirButton) {
+    int presses = 0, done = 0;
+    const RefPtr<ui::Button> button = ui::Button::create("Riruvudur/UI/button-main.png");
+    button->setPosition({568, 250});
+    button->addClickEventListener([&](Node&) { ++presses; });
+    room->addChild(button);
+    const Vec2 middle = button->getPosition();
+    const auto tapHint = [&](const char* name, Vec2 at) {
+        seconds(1);
+        picture(std::string("guide-") + name);
+        tap(Vec2{30, 600});
+        EXPECT_EQ(room->taps, 0) << name << " must block touches elsewhere";
+        tap(at);
+        seconds(0.5f);
+    };
+
+    maskChest(*button);
+    tapHint("chest", middle + Vec2{-50, 50});
+    EXPECT_EQ(TutorialSystem::In().getStep(), 1);
+    maskEquipWithCallBack(*room->getChildren()[0], *button, [&] { ++done; });
+    tapHint("card", middle);
+    EXPECT_EQ(std::pair(presses, done), std::pair(0, 1));
+    showPropTips(*button, [&] { ++done; });
+    tapHint("drinks", middle);
+    EXPECT_EQ(std::pair(presses, done), std::pair(1, 2));
+
+    const RefPtr<ui::Text> label = ui::Text::create();
+    setTextWithLanguage(label, text::goOn, 34);
+    label->setPosition({button->getContentSize().width / 2, button->getContentSize().height / 2});
+    setButtonAndTextTop(*room, *button, "Riruvudur/UI/button-main.png", *label, [&] { ++done; });
+    seconds(1);
+    picture("guide-copy");
+    for (int i = 0; i < 2; ++i) tap(middle);
+    EXPECT_EQ(std::pair(presses, done), std::pair(2, 3))
+        << "the first tap removes the copy, the second one presses the button";
+
+    initOffLine();
+    EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::Finished);
+}
+
+TEST_F(Gallery, TutorialLayerBorrowsANodeAndReturnsIt) {
+    const auto open = [this]<class T>(const RefPtr<T>& node) {
+        room->addChild(node);
+        return node;
+    };
+    const RefPtr<Node> parent = open(Node::create());
+    const RefPtr<Node> button = ui::Button::create("Riruvudur/UI/button-main.png");
+    parent->setPosition({500, 300});
+    parent->addChild(button, 7);
+    button->setPosition({10, 0});
+    const RefPtr<TutorialLayer> layer = open(TutorialLayer::create());
+    layer->moveInNode(button, Tips::Above, text::training);
+    parent->setPosition({600, 300});
+    seconds(1);
+    picture("lesson-borrowed");
+    EXPECT_EQ(button->getParent(), layer.get());
+    EXPECT_EQ(button->getPosition(), (Vec2{610, 300})) << "the node must follow its original parent";
+    layer->moveBackToNode();
+    EXPECT_EQ(button->getParent(), parent.get());
+    EXPECT_EQ(button->getPosition(), (Vec2{10, 0}));
+    EXPECT_EQ(button->getLocalZOrder(), 7);
+    layer->removeFromParent();
+
+    for (int i = 1; i <= 3; ++i) {
+        const RefPtr<TutorialNode> coach = open(TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2));
+        coach->setPosition({300 + float(i % 2) * 500, float(i) * 190 - 60});
+        if (i == 3) {
+            coach->addNormalText(text::tapForShortShot);
+            continue;
+        }
+        coach->insertTextLine("向前", {20, 40, 120}, 25, 1);
+        coach->insertTextLine("跑！", {220, 40, 20}, 25, 1);
+        coach->insertTextLine("快！", {20, 40, 120}, 25, 2);
+    }
+    seconds(0.5f);
+    picture("lesson-coach");
+
+    int closed = 0;
+    open(TutorialStepLayer::create(1))->onClosed = [&] { ++closed; };
+    tap("Btn");
+    seconds(0.5f);
+    EXPECT_FALSE(see("Box"));
+    EXPECT_EQ(closed, 1);
+}

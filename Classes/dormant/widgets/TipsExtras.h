@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/dialogs/Tips.h"
+#include "ui/dialogs/TipsNode.h"
+
+// Additions to Tips and TipsNode, the speech bubbles: further kinds, and functions to reopen and close a tip.
+
+// A tip that uses one scene file for all styles.
+class TipsAuto : public Tips {
+public:
+    static RefPtr<TipsAuto> create() { return make<TipsAuto>(); }
+
+protected:
+    std::string getFile() const override { return "ANM_Tips_auto.csb"; }
+};
+
+// Runs a callback when it is destroyed.
+class TipsNodeWithCallback : public TipsNode {
+public:
+    static RefPtr<TipsNodeWithCallback> create() { return make<TipsNodeWithCallback>(); }
+    ~TipsNodeWithCallback() override {
+        if (onDestroyed) onDestroyed();
+    }
+
+    std::function<void()> onDestroyed;
+};
+
+// Explains the mark on the card of an orange item. The bubble stays a child of the mark.
+void showSpecialTips(Node& mark);
+
+// Reopens a tip for three seconds. Does nothing if it is open.
+void open(Tips& tip);
+// Reopens a tip until it is closed by a call; false if it is open.
+bool openThenLoop(Tips& tip);
+void closeInstantly(Tips& tip);
