@@ -5,8 +5,7 @@
 
 #include "NetSystem/login/UserLoginUtils.h"
 
-// Ways to sign in that the login screen doesn't offer. When one of the first two succeeds, the
-// login screen continues.
+// Ways to sign in that the login screen doesn't offer. After the first two, the login screen continues to the game.
 
 // Signs in with the device as the account, without a platform.
 void guestLogin_raw();

@@ -97,9 +97,9 @@ bool TableViewDemoLayer::init() {
     if (!CsbLayer_abstract::init()) return false;
     const Vec2 middle = {getContentSize().width / 2, getContentSize().height / 2};
     const Vec2 corner = middle - Vec2{tableSize.width / 2, 0};
-    const RefPtr<ColorLayer> ground = ColorLayer::create({255, 255, 255, 100}, tableSize);
-    ground->setPosition(corner);
-    addChild(ground);
+    const RefPtr<ColorLayer> background = ColorLayer::create({255, 255, 255, 100}, tableSize);
+    background->setPosition(corner);
+    addChild(background);
     table = WTableView::create(&source, tableSize);
     table->setPosition(corner);
     table->setDirection(WScrollView_raw::Horizontal);

@@ -26,14 +26,14 @@ struct PopUpConfirmInfo {
     CommonModels::ImageNameWithScale icon = {};  // beside the title; hidden without a name
 };
 
-// Callback for taps on a row of buttons.
+// Interface for the owner of a row of buttons.
 class PopUpConfirmButtonProtocol {
 public:
     virtual ~PopUpConfirmButtonProtocol() = default;
     virtual void popUpConfirmButtonCallback_buttonClicked(int index) = 0;
 };
 
-// The node of such a button.
+// A button of a confirm dialog.
 class PopUpConfirmButton : public CsbNode_abstract {
 public:
     static RefPtr<PopUpConfirmButton> create() { return make<PopUpConfirmButton>(); }

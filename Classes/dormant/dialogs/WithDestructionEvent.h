@@ -5,7 +5,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Events.h"
 
-// A dialog that dispatches an event when it is destroyed, not just closed:
+// Adds an event to a dialog, dispatched when it is destroyed rather than when it closes:
 //     make<WithDestructionEvent<PopUpLayerNew>>(title, message)
 template <class T> class WithDestructionEvent : public T {
 public:

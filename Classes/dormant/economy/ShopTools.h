@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Additions to economy/shop.
+// Functions for the shop that the game doesn't use.
 namespace shopTools {
 
 // "01H02MIN", or "02MIN05S" in the last hour.

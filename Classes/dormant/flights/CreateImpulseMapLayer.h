@@ -8,8 +8,8 @@
 
 class DrawNode;
 
-// Generates the second impulse table (ImpulseMap.h): simulates and draws shots line by line, then appends all lines to
-// "gameData.json" in the player's folder.
+// Generates the alternative impulse table (ImpulseMap.h): simulates and draws shots line by line, then appends all
+// lines to "gameData.json" in the player's folder.
 class CreateImpulseMapLayer : public Layer {
 public:
     static constexpr int lines = 23;

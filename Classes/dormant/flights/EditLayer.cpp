@@ -143,10 +143,10 @@ std::vector<SimulatedShot> computeOneGrid(HitLineType line, int column, float ne
 bool EditLayer::init() {
     if (!Layer::init()) return false;
     for (int i = 0; i <= columns; ++i) grid.data.emplace_back().index = i;
-    const RefPtr<Sprite> ground = Sprite::create("Riruvudur/GameBg/GameBgTraining.png");
-    ground->setAnchorPoint({0.5f, 0});
-    ground->setPosition({getContentSize().width / 2, -120});
-    addChild(ground);
+    const RefPtr<Sprite> background = Sprite::create("Riruvudur/GameBg/GameBgTraining.png");
+    background->setAnchorPoint({0.5f, 0});
+    background->setPosition({getContentSize().width / 2, -120});
+    addChild(background);
     traces = DrawNode::create();
     addChild(traces);
 

@@ -9,14 +9,15 @@
 // Height of the contact with the shuttle, relative to the player.
 enum class HitAreaHeight { Low, Middle, High };
 
-// Chooses impulses from the second table (ImpulseMap.h), for both sides of the court.
+// Chooses impulses from the alternative table (ImpulseMap.h), for both sides of the court.
 class ImpulseCaculate {
 public:
     ImpulseCaculate(float netX, RandomCenter& chance) : netX(netX), chance(chance) {}
     // Reads the lines from "gameData.json".
     void initImpulseMap();
 
-    // `x` is where the shuttle should land, and returns where it will. Most bad hits don't pass the net.
+    // `x` is the landing point: it passes the wanted one, and returns the expected one. Most bad hits don't pass the
+    // net.
     Vec2 caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area, bool isBad);
 
 private:

@@ -38,10 +38,10 @@ void setLineData(rapidjson::Document& document, const ImpulseLine& line) {
     document.PushBack(shots, memory);
 }
 
-ImpulseLine getLineData(const rapidjson::Document& document, int row) {
+ImpulseLine getLineData(const rapidjson::Document& document, int index) {
     ImpulseLine line;
-    if (row >= int(document.Size()) || !document[row].IsArray()) return line;
-    for (const Value& shot : document[row].GetArray()) {
+    if (index >= int(document.Size()) || !document[index].IsArray()) return line;
+    for (const Value& shot : document[index].GetArray()) {
         const auto number = [&shot](const char* path) {
             const Value* const found = Pointer(path).Get(shot);
             return found && found->IsNumber() ? found->GetFloat() : 0;

@@ -7,11 +7,11 @@
 
 #include "engine/base/Geometry.h"
 
-// The second impulse table, which matches don't use: lines of simulated shots, one for each kind of stroke.
+// An alternative impulse table, which matches don't use: lines of simulated shots, one for each kind of stroke.
 
 struct LineProperty {
     Vec2 impulse;     // kg m/s
-    Vec2 net1, net2;  // where it rises above the line's height, and where it falls below it again
+    Vec2 net1, net2;  // where the shuttle crosses the net's height (plus a clearance), rising and falling
 };
 using ImpulseLine = std::map<float, LineProperty>;  // by the distance from the hit to the landing
 
@@ -27,6 +27,6 @@ void readJsonFromeFile(rapidjson::Document& document, const std::string& name);
 
 // Appends a line.
 void setLineData(rapidjson::Document& document, const ImpulseLine& line);
-// Empty if there is no such row.
-ImpulseLine getLineData(const rapidjson::Document& document, int row);
+// Empty if there is no such line.
+ImpulseLine getLineData(const rapidjson::Document& document, int index);
 std::string showJson(const rapidjson::Document& document);

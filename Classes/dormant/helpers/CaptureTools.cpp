@@ -47,8 +47,8 @@ bool SaveScreenShot(const std::string& path, const std::function<void(const std:
         return false;
     }
     if (!Window::In() || !Director::In().getRunningScene()) return false;
-    const Pixels seen = Window::In()->capture();
-    if (!(isPng ? seen.savePng(path) : seen.saveJpg(path))) return false;
+    const Pixels pixels = Window::In()->capture();
+    if (!(isPng ? pixels.savePng(path) : pixels.saveJpg(path))) return false;
     if (callback) callback(path);
     return true;
 }

@@ -34,11 +34,11 @@ float getShortHitFallPosX() { return float(std::rand() % 150); }
 StrokeDecisions::StrokeDecisions(Match& match, const PlayerControl& player)
     : random(match.random),
       player(player),
-      hitCursor(random.addEvent(0)),
-      smashCursor(random.addEvent(std::rand() % 25)) {}
+      hitEvent(random.addEvent(0)),
+      smashEvent(random.addEvent(std::rand() % 25)) {}
 
 bool StrokeDecisions::drawByHitProperty() {
-    return float(random.getRandOfEvent(hitCursor, true)) < player.record->getPropertyFloat(PROPERTY_HIT);
+    return float(random.getRandOfEvent(hitEvent, true)) < player.record->getPropertyFloat(PROPERTY_HIT);
 }
 
 bool StrokeDecisions::shoudlUseDriveHit() { return !player.isComputer && drawByHitProperty(); }

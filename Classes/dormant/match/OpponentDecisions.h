@@ -28,15 +28,15 @@ public:
     // drives, and smash low when they have planned it.
     bool shoudlUseDriveHit();
     bool shouldUserLowSmash();
-    // A random number for a computer opponent's return of a smash.
-    int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashCursor, false); }
+    // A random number to decide whether a computer opponent misses a smash.
+    int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashEvent, false); }
 
 private:
     bool drawByHitProperty();
 
     RandomCenter& random;
     const PlayerControl& player;
-    const int hitCursor, smashCursor;
+    const int hitEvent, smashEvent;
 };
 
 std::string getLineName(HitLineType line);

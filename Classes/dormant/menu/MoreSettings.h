@@ -14,7 +14,7 @@ public:
     // Opens the third tab, about the game.
     static void showAbout(SettingLayer& screen);
 
-    // Toggle sound, and save the setting on the device.
+    // Turn music or effects on or off, and save the setting on the device.
     static void switchMusic();
     static void switchEffects();
 };

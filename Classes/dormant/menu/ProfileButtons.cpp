@@ -23,12 +23,12 @@ void bindProfileButtons(MenuProfile& page) {
         for (const char* button : {"FbLoginBtn", "WxLoginBtn"}) page.find<Node>(button)->setVisible(false);
         page.find<Node>("LogoutBtn")->setPosition(page.find<Node>("FbLoginBtn")->getPosition());
     });
-    const auto binds = [&](const char* button, HttpUserInfo::EN_ACCOUNT_TYPE type) {
+    const auto bindAccountButton = [&](const char* button, HttpUserInfo::EN_ACCOUNT_TYPE type) {
         page.onTap(button,
                    [=] { UserLoginUtils_common::thirdPartyLogin(type, EN_LOGIN_TYPE::BindAccount, onBound, [] {}); });
     };
-    binds("FbLoginBtn", HttpUserInfo::Facebook);
-    binds("WxLoginBtn", HttpUserInfo::WeChat);
+    bindAccountButton("FbLoginBtn", HttpUserInfo::Facebook);
+    bindAccountButton("WxLoginBtn", HttpUserInfo::WeChat);
 }
 
 void bindProfileTabs(MenuProfile& page, ui::Button& first, ui::Button& second) {

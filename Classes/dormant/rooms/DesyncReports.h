@@ -4,7 +4,7 @@
 #include <string>
 
 // Checksums and logs by server frame, to find out where the simulations of both devices have diverged. The match
-// server drops them.
+// server ignores them.
 
 // Queue a report until the next input is sent. Six or more logs are also sent without input.
 void pushCheckSum(int checkSum, int frameId);

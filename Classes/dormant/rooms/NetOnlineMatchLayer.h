@@ -6,7 +6,7 @@
 class Waiting;
 
 // The list of rooms for matches with a bet in coins: the player creates a room or joins one. The match starts once the
-// room is full. Opened by the menu when it is entered with its page Rooms, which nothing does.
+// room is full. The menu opens it when created with its page Rooms, which the game never does.
 class NetOnlineMatchLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<NetOnlineMatchLayer> create() { return make<NetOnlineMatchLayer>(); }

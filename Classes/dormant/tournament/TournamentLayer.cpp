@@ -84,8 +84,8 @@ bool TournamentLayer::init() {
     return true;
 }
 
-void TournamentLayer::bindButton(Node* place, const char* name, std::function<void()> onPressed) {
-    auto* const button = find<ui::Button>(place, name);
+void TournamentLayer::bindButton(Node* parent, const char* name, std::function<void()> onPressed) {
+    auto* const button = find<ui::Button>(parent, name);
     enableButtonScaleAct(button, 0.1f);
     onTap(*button, std::move(onPressed));
 }
@@ -149,11 +149,11 @@ void TournamentLayer::initKnockoutNode(int round) {
     for (size_t i = 0; i < 2 * count; ++i) {
         Node* const slot = find<Node>(knockout, slotNames[round - groupRounds] + std::to_string(i + 1));
         const Pair& pair = pairs[i / 2];
-        showPlace(slot, pair[i % 2], pair[1 - i % 2], round);
+        fillSlot(slot, pair[i % 2], pair[1 - i % 2], round);
     }
 }
 
-void TournamentLayer::showPlace(Node* slot, int entrant, int enemy, int round) {
+void TournamentLayer::fillSlot(Node* slot, int entrant, int enemy, int round) {
     auto* const score = find<ui::Text>(slot, "scoreText");
     CommonUtils::showInOneLine(*find<ui::Text>(slot, "idnametext"), entrant < 0 ? "" : nameOf(entrant), 140);
     score->setString("");

@@ -13,14 +13,14 @@ public:
     void keyBackCallBack() override;
 
 private:
-    void bindButton(Node* place, const char* name, std::function<void()> onPressed);
+    void bindButton(Node* parent, const char* name, std::function<void()> onPressed);
     void toggleQuitMenu();
     void showKnockout(bool on);
     void showDraw();
     void initGroupState();
     void showBracket();
     void initKnockoutNode(int round);
-    void showPlace(Node* slot, int entrant, int enemy, int round);
+    void fillSlot(Node* slot, int entrant, int enemy, int round);
     void scrollKnockout(float x);
     void forceGameOver();
 

@@ -25,11 +25,11 @@ public:
     std::function<void()> onDestroyed;
 };
 
-// Explains the mark on the card of an orange item. The bubble stays a child of the mark.
+// Shows a tip that explains the mark on the card of an orange item. It stays a child of the mark.
 void showSpecialTips(Node& mark);
 
-// Reopens a tip for three seconds. Does nothing if it is open.
+// Reopens a tip for three seconds. Does nothing if it is open already.
 void open(Tips& tip);
-// Reopens a tip until it is closed by a call; false if it is open.
+// Reopens a tip until a call closes it. Returns false if it is open already.
 bool openThenLoop(Tips& tip);
 void closeInstantly(Tips& tip);

@@ -2,7 +2,7 @@
 
 #include "dormant/worldcup/WorldCupSuitLayer.h"
 
-// Choice of a suit: those of the countries in the player's current section, side by side.
+// A screen to choose a suit. It shows those of the countries in the player's current section side by side.
 class WorldCupChooseSuitLayer : public WorldCupSuitLayer {
 public:
     static RefPtr<WorldCupChooseSuitLayer> create() { return make<WorldCupChooseSuitLayer>(); }

@@ -4,7 +4,7 @@
 
 class PlayerAnimate;
 
-// Choice of a suit: one page for each country, with the player's figure in its suit.
+// A screen to choose a suit. It has a page for each country, with the player's figure in its suit.
 class WorldCupChooseTeamLayer : public WorldCupSuitLayer {
 public:
     static RefPtr<WorldCupChooseTeamLayer> create() { return make<WorldCupChooseTeamLayer>(); }

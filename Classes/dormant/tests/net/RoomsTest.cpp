@@ -35,16 +35,16 @@ TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
 
 TEST(TestVSWebSocket, CallsOnlyTheRemainingHandlers) {
     TestVSWebSocket line("");
-    std::string heard;
+    std::string calls;
     for (const char* const name : {"one ", "two "}) {
-        for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { heard += name; });
+        for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { calls += name; });
     }
     line.TestEvent();
     line.RemoveReceiveCallBack(1004);
     line.TestEvent();
-    EXPECT_EQ(heard, "one two ");
+    EXPECT_EQ(calls, "one two ");
     line.DisPath(1006, "");
     line.ClearReceiveCallBack();
     line.DisPath(1006, "");
-    EXPECT_EQ(heard, "one two one two ");
+    EXPECT_EQ(calls, "one two one two ");
 }
