@@ -42,7 +42,7 @@ constexpr LineSettings lineSettings[] = {
 // A flight up to the floor, or to the end of the line.
 struct Flight {
     std::vector<Vec2> points;
-    std::optional<Vec2> rise, fall;        // where it crosses the line's height
+    std::optional<Vec2> rise, fall;        // where it crosses the net's height plus the clearance
     bool hasEnded = false, isFar = false;  // hasEnded stays false if it rests on the net
 };
 

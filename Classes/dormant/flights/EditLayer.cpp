@@ -14,7 +14,7 @@ namespace {
 constexpr int columns = 13;
 constexpr float columnWidth = 50;
 constexpr int maxTries = 60, maxShots = 30;
-constexpr float behindCourt = 100;  // distance from the window to the wall; stronger shots only fly farther
+constexpr float behindCourt = 100;  // distance from the window to the wall; a shot that lands behind it ends the series
 
 // For the columns up to `lastColumn`: the impulse before the first try, and the increment per try.
 struct ImpulseRange {

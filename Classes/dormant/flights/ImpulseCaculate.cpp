@@ -9,8 +9,8 @@
 namespace {
 
 constexpr int none = -1;
-constexpr float farFromNet = 200;                   // half of the low shots from here use the longer lines
-constexpr float longSmash = 150;                    // bad smashes from here fall short
+constexpr float farFromNet = 200;                   // distance from which half of the low shots use the longer lines
+constexpr float longSmash = 150;                    // distance from which bad smashes fall short
 constexpr float faultImpulsePerPixel = 8 / 250.0f;  // impulse per pixel of distance to the net
 
 // The first line from `first` up that is struck at this height or above.

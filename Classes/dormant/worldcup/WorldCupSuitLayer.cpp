@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr int price = 300;            // diamonds
-constexpr const char* page = "main";  // placement of the video
+constexpr int price = 300;  // diamonds
+constexpr const char* videoPage = "main";
 
 struct BorrowedSuit {
     const Equip_abstract* suit = nullptr;
@@ -48,7 +48,7 @@ void WorldCupSuitLayer::offerSuit(Node* card, int country) {
     bind("buyBtn", !suit->isOwned(), &WorldCupSuitLayer::buy);
     bind("tryBtn", !suit->isOwned(), &WorldCupSuitLayer::watchVideo);
     bind("useBtn", suit->isOwned(), &WorldCupSuitLayer::wear);
-    ADSdk::enableVideoButton(*find<ui::Button>(card, "tryBtn"), page, !isBusy);
+    ADSdk::enableVideoButton(*find<ui::Button>(card, "tryBtn"), videoPage, !isBusy);
 }
 
 void WorldCupSuitLayer::setBusy(bool on) {
@@ -71,7 +71,7 @@ void WorldCupSuitLayer::watchVideo(const Equip_abstract* suit) {
         if (isWatched) ofSession<BorrowedSuit>().suit = suit;
         start(isWatched);
     };
-    ADSdk::getInstance()->playVideoWithCallBack(onVideo, page);
+    ADSdk::getInstance()->playVideoWithCallBack(onVideo, videoPage);
 }
 
 void WorldCupSuitLayer::wear(const Equip_abstract* suit) {

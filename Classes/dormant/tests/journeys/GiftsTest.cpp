@@ -22,7 +22,7 @@ TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
     openPopUp(CheapGiftLayer::create(CheapGiftLayer::ByCoin, goods, coins));
     press("BuyBtn");
     seconds(1);
-    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "the player can't afford the pack";
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "a pack that costs too much must not be granted";
 }
 
 // Only players who own the suit get the last reward.

@@ -13,12 +13,12 @@
 #include "tests/engine/Peers.h"
 
 TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
-    Events::In().listen(signedInEvent, [this](void*) { heard += "back "; });
+    Events::In().listen(signedInEvent, [this](void*) { heard += "signed in "; });
     const auto& line = *WWebSocketUtils::getInstance();
     server->hangUp(player);
     playUntil([&] { return !line.isConnected(); });
     reconnectAutomatically();
-    waitForReports("back ");
+    waitForReports("signed in ");
 
     server.reset();
     playUntil([&] { return !line.isConnected(); });
@@ -26,7 +26,7 @@ TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     playUntil([this] { return see("YES"); });
     startServer();
     tap("YES");
-    waitForReports("back ");
+    waitForReports("signed in ");
 }
 
 TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {

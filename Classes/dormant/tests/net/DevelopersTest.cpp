@@ -85,29 +85,30 @@ TEST_F(Dormant, TranslationTablesAreConvertedToPropertyLists) {
 TEST_F(Dormant, DebugFunctionsResetDailyGifts) {
     using Wheels = LotteryTurntable2023DataSingleton;
     const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
-    GiftDebug::addOfflineAdCount(-1, note("less than none"));
+    GiftDebug::addOfflineAdCount(-1, note("below zero"));
     GiftDebug::addOfflineAdCount(-1, nullptr);
-    GiftDebug::addOfflineAdCount(3, note("three"));
-    GiftDebug::addOfflineAdCount(-1, note("two"));
+    GiftDebug::addOfflineAdCount(3, note("plus 3"));
+    GiftDebug::addOfflineAdCount(-1, note("minus 1"));
     EXPECT_EQ(count(), 2);
-    GiftDebug::resetOfflineCount(note("none"));
+    GiftDebug::resetOfflineCount(note("count reset"));
     EXPECT_EQ(count(), 0);
     OfflineDataSingleton::InitOfflineTime(note("away"));
     now += 3600;
     EXPECT_GT(OfflineDataSingleton::getOfflineSecond(), 3000);
-    GiftDebug::testRandom(note("new"));
+    GiftDebug::testRandom(note("rewards reset"));
     EXPECT_EQ(OfflineDataSingleton::getOfflineSecond(), 0);
 
-    Wheels::addCount(false, -1, note("turned back"));
-    Wheels::addCount(false, 99, note("turned"));
+    Wheels::addCount(false, -1, note("negative spins"));
+    Wheels::addCount(false, 99, note("spins"));
     EXPECT_FALSE(Wheels::allowFreeOrSeeAd(false));
     EXPECT_EQ(GiftDebug::getSecond(), 0);
     GiftDebug::recordTime(note("pause"));
     EXPECT_EQ(GiftDebug::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
-    GiftDebug::debugReset(note("wheels"));
+    GiftDebug::debugReset(note("wheels reset"));
     EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
     EXPECT_EQ(GiftDebug::getSecond(), 0);
-    waitForReports("less than none! turned back! three two none away new turned pause wheels ");
+    waitForReports(
+        "below zero! negative spins! plus 3 minus 1 count reset away rewards reset spins pause wheels reset ");
 }
 
 namespace {

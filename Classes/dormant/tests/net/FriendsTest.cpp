@@ -17,14 +17,14 @@ using namespace friendTools;
 
 TEST_F(Dormant, PkScoreAndPkCountAreChanged) {
     SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
-    addPkScore(5, note("more"));
-    addPkScore(-6, note("too much"));
+    addPkScore(5, note("plus 5"));
+    addPkScore(-6, note("below zero"));
     addPkScore(-6, nullptr);
     sns.addPkCount(2, note("played"));
-    waitForReports("too much! more played ");
+    waitForReports("below zero! plus 5 played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
-    resetPkCount(note("anew"));
-    waitForReports("anew ");
+    resetPkCount(note("count reset"));
+    waitForReports("count reset ");
     EXPECT_EQ(sns.getPkCount(), 0);
 }
 
