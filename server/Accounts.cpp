@@ -16,8 +16,8 @@ using namespace NetModelSpace;
 
 namespace {
 
-constexpr int guestOfDevice = 0;  // the kind of account that is identified by its device
-constexpr size_t longestName = 256;
+constexpr int deviceAccount = 0;  // cid of accounts that are identified by their device
+constexpr size_t maxNameBytes = 256;
 
 int findAccount(World& world, int cid, const std::string& name) {
     return world.db.scalar("SELECT player FROM sign_in WHERE cid = ? AND name = ?", {cid, name});
@@ -27,71 +27,72 @@ void addSignIn(World& world, int cid, const std::string& name, int player) {
     world.write("INSERT INTO sign_in VALUES (?, ?, ?)", {cid, name, player});
 }
 
-int bind(Call& call, int cid, const std::string& name) {
+int bindAccount(Call& call, int cid, const std::string& name) {
     if (!call.player) throw Refusal{NotLoggedIn};
     const int owner = findAccount(call.world, cid, name);
-    if (owner && owner != call.player) throw Refusal{AccountOfAnother};
+    if (owner && owner != call.player) throw Refusal{AccountTaken};
     if (!owner) addSignIn(call.world, cid, name, call.player);
     return call.player;
 }
 
 int findOrCreate(Call& call, int cid, const std::string& name) {
     if (const int player = findAccount(call.world, cid, name)) return player;
-    if (!call.world.newcomers.take(call.address)) throw Refusal{NotNow};
+    if (!call.world.newAccountLimit.allow(call.address)) throw Refusal{Unavailable};
     const int player = createPlayer(call.world);
     addSignIn(call.world, cid, name, player);
     return player;
 }
 
 // A silent sign-in only works on the device used last: the state on any other one is out of date.
-int findAgain(World& world, const UserLoginParameter& asked, const std::string& name) {
+int findForRelogin(World& world, const UserLoginParameter& request, const std::string& name) {
     return world.db.scalar(
         "SELECT player FROM sign_in JOIN account ON id = player WHERE cid = ? AND name = ? AND imei = ?",
-        {asked.cid, name, asked.imei});
+        {request.cid, name, request.imei});
 }
 
-int playerOf(Call& call, const UserLoginParameter& asked) {
-    const std::string& name = asked.cid == guestOfDevice ? asked.imei : asked.plat_account;
-    if (name.empty() || name.size() > longestName) throw Refusal{NoAccount};
-    switch (asked.login_type) {
-        case UserLoginParameter::LoginScreen: return findOrCreate(call, asked.cid, name);
-        case UserLoginParameter::SilentRelogin: return findAgain(call.world, asked, name);
-        case UserLoginParameter::BindAccount: return bind(call, asked.cid, name);
+int playerOf(Call& call, const UserLoginParameter& request) {
+    const std::string& name = request.cid == deviceAccount ? request.imei : request.plat_account;
+    if (name.empty() || name.size() > maxNameBytes) throw Refusal{NoAccount};
+    switch (request.login_type) {
+        case UserLoginParameter::LoginScreen: return findOrCreate(call, request.cid, name);
+        case UserLoginParameter::SilentRelogin: return findForRelogin(call.world, request, name);
+        case UserLoginParameter::BindAccount: return bindAccount(call, request.cid, name);
     }
-    throw Refusal{Unreadable};
+    throw Refusal{InvalidRequest};
 }
 
-// The player's highest message id. The next message gets the one after it.
-int firstMessageId(World& world, int player, bool isNewSequence) {
+// The highest message id so far; the player's next message gets the one after it. A new sequence starts at a higher
+// number than any message of another device.
+int initialMessageId(World& world, int player, bool isNewSequence) {
     constexpr int step = 10000;
     const int last = world.db.scalar("SELECT max(msgId) FROM answer WHERE player = ?", {player});
     if (!isNewSequence) return last;
     const bool isFull = last >= std::numeric_limits<int>::max() - 2 * step;
     if (isFull) world.write("DELETE FROM answer WHERE player = ?", {player});
     const int first = isFull ? step : (last / step + 1) * step;
-    // No message has this id itself. Storing it reserves the range, so that another device never gets the same one.
+    // No message has this id itself. Storing it reserves the range, so that no other device gets the same one.
     world.write("DELETE FROM answer WHERE player = ? AND msgId % ? = 0", {player, step});
     world.write("INSERT INTO answer VALUES (?, ?, 0, '')", {player, first});
     return first;
 }
 
-UserLogin logIn(Call& call, const UserLoginParameter& asked) {
+UserLogin logIn(Call& call, const UserLoginParameter& request) {
     World& world = call.world;
-    const int player = playerOf(call, asked);
+    const int player = playerOf(call, request);
     if (!player) throw Refusal{NoAccount};
     call.player = player;
-    if (asked.login_type == UserLoginParameter::SilentRelogin) {
-        joinFriends(world, player);
-        resumeRanks(world, player);
+    if (request.login_type == UserLoginParameter::SilentRelogin) {
+        markOnline(world, player);
+        resumeRankUpdates(world, player);
     }
 
     auto profile = world.get<BasicUserInfo>(player, "profile");
-    if (profile.Name.empty()) profile.Name = firstLetters(asked.Name, 64);
+    if (profile.Name.empty()) profile.Name = sanitiseText(request.Name, 64);
     world.set(player, "profile", profile);
     world.write("UPDATE account SET imei = ?, extraInfo = ?, avatarUrl = ?, loggedInAt = ? WHERE id = ?",
-                {firstLetters(asked.imei, 64), firstLetters(asked.extraInfo, 256), firstLetters(asked.avatarUrl, 256),
-                 world.now(), player});
-    tellSummary(world, player);
+                {sanitiseText(request.imei, 64), sanitiseText(request.extraInfo, 256),
+                 sanitiseText(request.avatarUrl, 256), world.now(), player});
+    sendSeasonSummary(world, player);
 
     UserLogin reply;
     reply.basicUserInfo = profile;
@@ -99,11 +100,11 @@ UserLogin logIn(Call& call, const UserLoginParameter& asked) {
     reply.country_name = "cn";
     reply.Create_time = world.db.scalar("SELECT createdAt FROM account WHERE id = ?", {player});
     reply.Login_time = reply.update_at = world.now();
-    reply.initMsgId = firstMessageId(world, player, asked.login_type == UserLoginParameter::LoginScreen);
+    reply.initMsgId = initialMessageId(world, player, request.login_type == UserLoginParameter::LoginScreen);
     return reply;
 }
 
-TimeDetail tellTime(Call& call) {
+TimeDetail getTime(Call& call) {
     TimeDetail time;
     time.time1970 = call.world.now();
     return time;
@@ -115,27 +116,27 @@ SetBasicUserInfo setProfile(Call& call) {
     auto profile = call.world.get<BasicUserInfo>(call.player, "profile");
     const Json before = Json::parse(ajson::write(profile));
     for (const auto& [name, value] : call.data.members()) {
-        if (before[name].isNumber() && !value.isInt()) throw Refusal{Unreadable};
+        if (before[name].isNumber() && !value.isInt()) throw Refusal{InvalidRequest};
     }
     std::string reason;
     if (!call.data.isObject() ||
         !ajson::tryRead(call.data.write(), ajson::Place{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {
         Log::warning("%s: no profile: %s", describe(call).c_str(), reason.c_str());
-        throw Refusal{Unreadable};
+        throw Refusal{InvalidRequest};
     }
     profile.ID = call.player;
-    profile.Name = firstLetters(profile.Name, 64);
+    profile.Name = sanitiseText(profile.Name, 64);
     profile.CoinsNum = std::max(profile.CoinsNum, 0);
     profile.DiamondsNum = std::max(profile.DiamondsNum, 0);
     call.world.set(call.player, "profile", profile);
     if (const Json name = call.data["googleUserName"]) {
         call.world.write("UPDATE account SET googleUserName = ? WHERE id = ?",
-                         {firstLetters(name.toText(), 64), call.player});
+                         {sanitiseText(name.toText(), 64), call.player});
     }
-    return answered<SetBasicUserInfo>(true);
+    return statusReply<SetBasicUserInfo>(true);
 }
 
-// If the balance is too low, a payment in a batch refuses the whole batch; alone it only returns false.
+// If the balance is too low, a payment in a batch refuses the whole batch; a single one only returns false.
 SetBasicUserInfo addToBalance(Call& call) {
     struct Currency {
         const char* name;
@@ -149,10 +150,10 @@ SetBasicUserInfo addToBalance(Call& call) {
     for (const auto& [name, amount, code] : currencies) {
         const Json change = call.data[name];
         if (!change) continue;
-        if (!change.isInt()) throw Refusal{Unreadable};
+        if (!change.isInt()) throw Refusal{InvalidRequest};
         const int64_t result = int64_t(profile.*amount) + change.toInt();
-        if (result < 0 && !call.isAlone) throw Refusal{code};
-        if (result < 0) return answered<SetBasicUserInfo>(false);
+        if (result < 0 && !call.isSingle) throw Refusal{code};
+        if (result < 0) return statusReply<SetBasicUserInfo>(false);
         profile.*amount = numbers::clampTo<int>(result);
         reply.status = true;
     }
@@ -170,7 +171,7 @@ std::string countMatch(Call& call, const GameResultData& result) {
     return "{}";
 }
 
-// The numbers of accounts on a device: guests, and those of social platforms.
+// The numbers of guest accounts and social accounts on a device.
 std::string countAccounts(Call& call) {
     const SqliteRows row = call.world.db.query(
         "SELECT count(DISTINCT CASE WHEN cid IN (0, 3) THEN player END), "
@@ -183,21 +184,21 @@ std::string countAccounts(Call& call) {
 }
 
 std::string deleteAccount(Call& call) {
-    forgetFriends(call.world, call.player);
+    removeFromFriends(call.world, call.player);
     call.world.write("DELETE FROM account WHERE id = ?", {call.player});
     call.player = 0;
     return "{}";
 }
 
 const Command accounts[] = {
-    {command::serverTime, tellTime}, {command::login, logIn}, {"203", setProfile}, {"204", getProfile},
-    {"205", deleteAccount},          {"206", addToBalance},   {"408", countMatch}, {"1103", countAccounts}};
+    {command::serverTime, getTime}, {command::login, logIn}, {"203", setProfile}, {"204", getProfile},
+    {"205", deleteAccount},         {"206", addToBalance},   {"408", countMatch}, {"1103", countAccounts}};
 
 }  // namespace
 
-int accountNamedBy(World& world, const Json& login) {
+int findLoginAccount(World& world, const Json& login) {
     const int cid = login["cid"].toInt();
-    return findAccount(world, cid, login[cid == guestOfDevice ? "imei" : "plat_account"].toText());
+    return findAccount(world, cid, login[cid == deviceAccount ? "imei" : "plat_account"].toText());
 }
 
 }  // namespace server

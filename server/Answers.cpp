@@ -7,56 +7,56 @@ namespace server {
 namespace {
 
 // Limits per player, in bytes. Usual answers have a few hundred, and the data of a player some thousand.
-constexpr size_t longestAnswer = 1 << 15, shortAnswer = 1 << 10;
-constexpr int newestAnswers = 1 << 16;
-constexpr int mostKept = 1 << 18;
+constexpr size_t maxAnswer = 1 << 15, shortAnswer = 1 << 10;
+constexpr int maxAnswerBytes = 1 << 16;
+constexpr int maxPlayerBytes = 1 << 18;
 
-std::optional<Answer> find(const Call& call, int id) {
+std::optional<Answer> findStored(const Call& call, int id) {
     const SqliteRows row =
         call.world.db.query("SELECT code, data FROM answer WHERE player = ? AND msgId = ?", {call.player, id});
     if (row.atEnd()) return {};
     return Answer{row.getInt("code"), row.getText("data")};
 }
 
-void keep(const Call& call, int id, const Answer& answer) {
+void store(const Call& call, int id, const Answer& answer) {
     if (!call.player) return;  // the account has just been deleted
-    if (answer.data.size() > longestAnswer) throw Refusal{Unreadable};
+    if (answer.data.size() > maxAnswer) throw Refusal{InvalidRequest};
     call.world.write("INSERT INTO answer VALUES (?, ?, ?, ?)", {call.player, id, answer.code, answer.data});
     call.world.write(
         "DELETE FROM answer WHERE rowid IN (SELECT rowid FROM (SELECT rowid, "
         "sum(max(length(CAST(data AS BLOB)), ?2)) OVER (ORDER BY rowid DESC) AS bytes "
         "FROM answer WHERE player = ?1) WHERE bytes > ?3)",
-        {call.player, int(shortAnswer), newestAnswers});
+        {call.player, int(shortAnswer), maxAnswerBytes});
 }
 
-Answer answer(Call& call, std::optional<int> id) {
+Answer run(Call& call, std::optional<int> id) {
     const int player = call.player;
-    Answer done;
+    Answer result;
     try {
         call.world.transaction([&] {
             const int before = call.world.db.totalChanges();
-            done = execute(call);
-            const bool isReading = call.world.db.totalChanges() == before;
-            if (!isReading && call.world.bytesOf(call.player) > mostKept) throw Refusal{Unreadable};
-            if (isReading && done.data.size() > shortAnswer) return;  // the request can be repeated
-            if (id) keep(call, *id, done);
+            result = execute(call);
+            const bool isReadOnly = call.world.db.totalChanges() == before;
+            if (!isReadOnly && call.world.getStoredBytes(call.player) > maxPlayerBytes) throw Refusal{InvalidRequest};
+            if (isReadOnly && result.data.size() > shortAnswer) return;  // the request can be repeated
+            if (id) store(call, *id, result);
         });
-        return done;
+        return result;
     } catch (const Refusal& refusal) {
         call.player = player;
-        done = refuse(call, refusal.code);
+        result = refuse(call, refusal.code);
     }
-    if (id) call.world.tryTransaction([&] { keep(call, *id, done); });
-    return done;
+    if (id) call.world.tryTransaction([&] { store(call, *id, result); });
+    return result;
 }
 
 }  // namespace
 
-Answer answerNow(Call& call) { return answer(call, {}); }
+Answer executeInTransaction(Call& call) { return run(call, {}); }
 
-Answer answerOnce(Call& call, int id) {
-    if (const auto known = find(call, id)) return *known;
-    return answer(call, id);
+Answer executeOnce(Call& call, int id) {
+    if (const auto known = findStored(call, id)) return *known;
+    return run(call, id);
 }
 
 }  // namespace server

@@ -4,9 +4,9 @@
 
 namespace server {
 
-// Executes a request in one transaction. A refusal rolls it back.
-Answer answerNow(Call& call);
-// The same for a message with an id. It is executed only once: if it is repeated, the stored answer is sent again.
-Answer answerOnce(Call& call, int id);
+// Executes a request in a transaction. A refusal rolls it back.
+Answer executeInTransaction(Call& call);
+// The same for a message with an id: if it is repeated, this returns the stored answer without executing it again.
+Answer executeOnce(Call& call, int id);
 
 }  // namespace server

@@ -13,7 +13,7 @@ struct Slots {
     explicit Slots(Call& call) : call(call), all(call.world.get<Data_userChestInfoModels>(call.player, "chests")) {}
 
     UserChestInfoModel& operator[](int holderId) {
-        if (holderId < 0 || holderId >= int(all.userChestInfoModels.size())) throw Refusal{Unreadable};
+        if (holderId < 0 || holderId >= int(all.userChestInfoModels.size())) throw Refusal{InvalidRequest};
         return all.userChestInfoModels[holderId];
     }
     UserChestInfoModel& withChest(int holderId) {
@@ -40,9 +40,9 @@ UserChestInfoModel& freeSlot(Slots& slots) {
 Data_userChestInfoModels listChests(Call& call) { return Slots(call).all; }
 
 // Price and content are other elements of the same batch.
-OpenChest openChest(Call& call, const ChestHolder& asked) {
+OpenChest openChest(Call& call, const ChestHolder& request) {
     Slots slots(call);
-    UserChestInfoModel& slot = slots.withChest(asked.holderId);
+    UserChestInfoModel& slot = slots.withChest(request.holderId);
     slot.hasChest = false;
     slot.chestId = slot.startOpenTime = 0;
     slots.save();
@@ -64,9 +64,9 @@ UserChestInfoModel insertChest(Call& call, const InsertChestParameter& chest) {
     return slot;
 }
 
-UserChestInfoModel startUnlocking(Call& call, const ChestHolder& asked) {
+UserChestInfoModel startUnlocking(Call& call, const ChestHolder& request) {
     Slots slots(call);
-    UserChestInfoModel& slot = slots.withChest(asked.holderId);
+    UserChestInfoModel& slot = slots.withChest(request.holderId);
     if (slot.startOpenTime) return slot;
     slot.startOpenTime = call.world.now();
     slots.save();
@@ -74,22 +74,22 @@ UserChestInfoModel startUnlocking(Call& call, const ChestHolder& asked) {
 }
 
 // The payment is an earlier element of the batch, which a refusal rolls back.
-UnlockChestSlot buySlot(Call& call, const ChestHolder& asked) {
+UnlockChestSlot buySlot(Call& call, const ChestHolder& request) {
     Slots slots(call);
-    UserChestInfoModel& slot = slots[asked.holderId];
+    UserChestInfoModel& slot = slots[request.holderId];
     if (slot.isUnlocked) throw Refusal{SlotBought};
     slot.isUnlocked = true;
     slots.save();
     return UnlockChestSlot(true);
 }
 
-SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& asked) {
+SpeedOpenChest speedUp(Call& call, const SpeedOpenChestParameter& request) {
     Slots slots(call);
-    UserChestInfoModel& slot = slots[asked.holderId];
-    if (!slot.startOpenTime || asked.tSeconds < 0) return answered<SpeedOpenChest>(false);
-    slot.startOpenTime = std::max(slot.startOpenTime - asked.tSeconds, 1);
+    UserChestInfoModel& slot = slots[request.holderId];
+    if (!slot.startOpenTime || request.tSeconds < 0) return statusReply<SpeedOpenChest>(false);
+    slot.startOpenTime = std::max(slot.startOpenTime - request.tSeconds, 1);
     slots.save();
-    return answered<SpeedOpenChest>(true);
+    return statusReply<SpeedOpenChest>(true);
 }
 
 const Command chests[] = {{"301", openChestById},  {"302", openChest}, {command::insertChest, insertChest},

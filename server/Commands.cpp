@@ -10,7 +10,8 @@ namespace server {
 
 namespace {
 
-// Elements of a batch. The game sends about a dozen; up to the usual number there is no time limit, for slow machines.
+// Elements of a batch. The game sends about a dozen. Only longer batches than usual have a time limit, since slow
+// machines need more time.
 constexpr size_t maxElements = 500, usualElements = 50;
 
 using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
@@ -22,49 +23,50 @@ Commands& commands() {
 Answer run(Call& call) {
     const auto found = commands().find(call.command);
     if (found == commands().end()) {
-        Log::warning("%s: there is no such command", describe(call).c_str());
-        throw Refusal{Unreadable};
+        Log::warning("%s: unknown command", describe(call).c_str());
+        throw Refusal{InvalidRequest};
     }
-    const bool isForAll = call.command == command::login || call.command == command::serverTime;
-    if (!call.player && !isForAll) throw Refusal{NotLoggedIn};
-    if (const auto refusal = call.world.refusals.extract(call.command)) throw Refusal{refusal.mapped()};
+    const bool needsNoLogin = call.command == command::login || call.command == command::serverTime;
+    if (!call.player && !needsNoLogin) throw Refusal{NotLoggedIn};
+    if (const auto refusal = call.world.forcedRefusals.extract(call.command)) throw Refusal{refusal.mapped()};
     return {Done, found->second(call)};
 }
 
-// Executes one of several commands in a message. A login has to be a message of its own.
-Answer runPart(Call& part, const Call& whole) {
-    const bool isTooMuch = whole.data.size() > usualElements && whole.takesTooLong();
-    if (isTooMuch || part.command == command::login || part.command == command::several) throw Refusal{Unreadable};
-    return run(part);
+// Executes one of several commands in a message. A login has to be sent alone.
+Answer runNested(Call& call, const Call& message) {
+    const bool isTooExpensive = message.data.size() > usualElements && message.takesTooLong();
+    if (isTooExpensive || call.command == command::login || call.command == command::mixed)
+        throw Refusal{InvalidRequest};
+    return run(call);
 }
 
-// The members' names are command numbers; they are executed in the order of these as texts.
-std::string runSeveral(Call& call) {
+// The members' names are command numbers, and are executed in alphabetical order.
+std::string runMixed(Call& call) {
     auto members = call.data.members();
-    if (members.size() > maxElements) throw Refusal{Unreadable};
+    if (members.size() > maxElements) throw Refusal{InvalidRequest};
     std::sort(members.begin(), members.end(),
               [](const auto& one, const auto& other) { return one.first < other.first; });
     JsonWriter json;
     json.startObject();
     for (const auto& [command, data] : members) {
-        Call part{call.world, call.player, command, call.name, data, members.size() == 1};
-        json.key(command).raw(runPart(part, call).data);
-        call.player = part.player;
+        Call element{call.world, call.player, command, call.name, data, members.size() == 1};
+        json.key(command).raw(runNested(element, call).data);
+        call.player = element.player;
     }
     return json.endObject().result();
 }
-const Command several(command::several, runSeveral);
+const Command mixed(command::mixed, runMixed);
 
 // The game's package contains its config data: there is never a newer version.
-std::string tellDataVersion(Call&) {
+std::string getDataVersion(Call&) {
     return R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})";
 }
-const Command dataVersion("1201", tellDataVersion);
+const Command dataVersion("1201", getDataVersion);
 
-// A match is settled in one batch, which must not fail because there is no room for its chest.
+// A match is settled in one batch, which must not fail because there is no free slot for its chest.
 Answer runElement(Call& call, const Call& batch) {
     try {
-        return runPart(call, batch);
+        return runNested(call, batch);
     } catch (const Refusal& refusal) {
         if (call.command != command::insertChest || refusal.code != NoFreeSlot) throw;
         return {refusal.code};
@@ -80,7 +82,7 @@ void writeElement(JsonWriter& json, const Json& header, const Answer& answer) {
 Answer runBatch(Call& batch) {
     if (!batch.player) throw Refusal{NotLoggedIn};  // its checksum wasn't verified
     const std::vector<Json> elements = batch.data.elements();
-    if (!batch.data.isArray() || elements.size() > maxElements) throw Refusal{Unreadable};
+    if (!batch.data.isArray() || elements.size() > maxElements) throw Refusal{InvalidRequest};
     JsonWriter json;
     json.startArray();
     for (const Json& element : elements) {
@@ -97,24 +99,24 @@ Answer runBatch(Call& batch) {
 
 Command::Command(const char* number, std::function<std::string(Call&)> run) {
     const bool isNew = commands().try_emplace(number, std::move(run)).second;
-    if (!isNew) Log::error("there are two commands with the number %s", number);
+    if (!isNew) Log::error("two commands are registered with the number %s", number);
 }
 
 // Every member of the model has to be present.
-void Command::read(const Call& call, const ajson::Place& asked) {
-    for (const auto& [name, value] : Json::parse(ajson::write(asked.value, *asked.type)).members()) {
+void Command::read(const Call& call, const ajson::Place& request) {
+    for (const auto& [name, value] : Json::parse(ajson::write(request.value, *request.type)).members()) {
         if (call.data[name]) continue;
         Log::warning("%s: \"%s\" is missing", describe(call).c_str(), name.c_str());
         throw Refusal{MemberMissing};
     }
     std::string reason;
-    if (ajson::tryRead(call.data.write(), asked, &reason)) return;
+    if (ajson::tryRead(call.data.write(), request, &reason)) return;
     Log::warning("%s: %s", describe(call).c_str(), reason.c_str());
-    throw Refusal{Unreadable};
+    throw Refusal{InvalidRequest};
 }
 
 std::string describe(const Call& call) {
-    return "player " + std::to_string(call.player) + ", command " + firstLetters(call.command, 20);
+    return "player " + std::to_string(call.player) + ", command " + sanitiseText(call.command, 20);
 }
 
 Answer execute(Call& call) { return call.command == command::batch ? runBatch(call) : run(call); }

@@ -8,36 +8,36 @@
 
 namespace server {
 
-// A player's request: a message of its own, or one element of a batch.
+// A player's request: a whole message, or one element of a batch.
 struct Call {
     World& world;
-    int player = 0;  // signed in on this connection; changed by a login, and by deleting the account
+    int player = 0;  // signed in on this connection, or 0; set by a login, cleared by deleting the account
     std::string command, name;
     Json data;
-    bool isAlone = true;
+    bool isSingle = true;  // not one of several in a message
     double start = Clock::cpuTime();
     std::string address;  // of the client; only set for a login
 
-    // The server has one thread: nobody else is served meanwhile.
+    // The server is single-threaded, so a slow request blocks all other players.
     bool takesTooLong() const { return Clock::cpuTime() - start > 0.1; }
 };
 
-// Commands that are treated differently from all others.
+// The numbers of commands that the server treats differently from all others.
 namespace command {
-constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *several = "800", *batch = "801";
+constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *mixed = "800", *batch = "801";
 }
 
 // Registers the function that executes a command, by the command's number:
 //     const Command greeting("2100", greet);
 class Command {
 public:
-    // `run` gets a complete request, but its values come from the client unchecked.
-    template <class Reply, class Asked>
-    Command(const char* number, Reply (*run)(Call&, const Asked&))
+    // All members of the request that `run` gets are present, but their values are unchecked.
+    template <class Reply, class Request>
+    Command(const char* number, Reply (*run)(Call&, const Request&))
         : Command(number, [run](Call& call) {
-              Asked asked;
-              read(call, {&asked, ajson::typeOf<Asked>});
-              return text(run(call, asked));
+              Request request;
+              read(call, {&request, ajson::typeOf<Request>});
+              return text(run(call, request));
           }) {}
     template <class Reply>
     Command(const char* number, Reply (*run)(Call&)) : Command(number, [run](Call& call) { return text(run(call)); }) {}
@@ -45,7 +45,7 @@ public:
 private:
     Command(const char* number, std::function<std::string(Call&)> run);
 
-    static void read(const Call& call, const ajson::Place& asked);
+    static void read(const Call& call, const ajson::Place& request);
     static std::string text(const std::string& json) { return json; }
     template <class Model> static std::string text(const Model& model) { return ajson::write(model); }
 };
@@ -55,7 +55,7 @@ struct Answer {
     std::string data = "{}";
 };
 
-// For the log: player and command.
+// Player and command, for the log.
 std::string describe(const Call& call);
 
 // Executes the request in the open transaction. Throws a Refusal for the whole message.
@@ -63,14 +63,14 @@ Answer execute(Call& call);
 // The answer to a message that was refused.
 Answer refuse(const Call& call, int code);
 
-// The reply of a command that only returns a status.
-template <class Reply> Reply answered(bool status) {
+// For commands that only return a status.
+template <class Reply> Reply statusReply(bool status) {
     Reply reply;
     reply.status = status;
     return reply;
 }
 
-// The player whose account a login names; 0 when there is no such account yet.
-int accountNamedBy(World& world, const Json& login);
+// The player who signs in with this request; 0 if there is no such account yet.
+int findLoginAccount(World& world, const Json& login);
 
 }  // namespace server

@@ -9,16 +9,16 @@ using namespace NetModelSpace;
 
 namespace {
 
-AIData describeComputer(Call&, const AIDataRequestModel& asked) {
+AIData describeComputer(Call&, const AIDataRequestModel& request) {
     AIData computer;
-    computer.aiBehaviour.ID = asked.AIBehaviourID;
-    computer.aiProperty.ID = asked.AIPropertyID;
-    computer.aiPropertyDress.ID = asked.AIPropertyDressID;
+    computer.aiBehaviour.ID = request.AIBehaviourID;
+    computer.aiProperty.ID = request.AIPropertyID;
+    computer.aiPropertyDress.ID = request.AIPropertyDressID;
     return computer;
 }
 
-AIStrategyModel findStrategy(Call&, const AIDataRequestModelNew& asked) {
-    return ajson::tryRead<AIStrategyModel>(ajson::write(strategyOf(asked.RankLvl, asked.AiId)))
+AIStrategyModel findStrategy(Call&, const AIDataRequestModelNew& request) {
+    return ajson::tryRead<AIStrategyModel>(ajson::write(strategyOf(request.RankLvl, request.AiId)))
         .value_or(AIStrategyModel());
 }
 

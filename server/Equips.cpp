@@ -12,8 +12,8 @@ namespace {
 constexpr size_t rowLength = 5;
 constexpr int maxPieces = 10000;  // of one kind; the game has a few dozen
 
-// Changed rows replace those with the same index. Of several with one index the last one counts.
-void take(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed) {
+// Changed rows replace those with the same index. The last of several rows with one index counts.
+void mergeRows(UserEquipSkill_abstract& list, const UserEquipSkill_abstract& changed) {
     std::map<int, std::vector<int>> rows;
     for (const auto& row : list.ms) rows[row[0]] = row;
     for (const auto& row : changed.ms) {
@@ -29,14 +29,14 @@ UserEquipsAndSkills listEquips(Call& call) { return call.world.get<UserEquipsAnd
 
 FromServerDefaultModel changeEquips(Call& call, const UserEquipsAndSkills& changed) {
     UserEquipsAndSkills equips = listEquips(call);
-    take(equips.userEquipHeads, changed.userEquipHeads);
-    take(equips.userEquipBodys, changed.userEquipBodys);
-    take(equips.userEquipFoots, changed.userEquipFoots);
-    take(equips.userEquipRackets, changed.userEquipRackets);
-    take(equips.userEquipSuits, changed.userEquipSuits);
-    take(equips.userSkillNews, changed.userSkillNews);
+    mergeRows(equips.userEquipHeads, changed.userEquipHeads);
+    mergeRows(equips.userEquipBodys, changed.userEquipBodys);
+    mergeRows(equips.userEquipFoots, changed.userEquipFoots);
+    mergeRows(equips.userEquipRackets, changed.userEquipRackets);
+    mergeRows(equips.userEquipSuits, changed.userEquipSuits);
+    mergeRows(equips.userSkillNews, changed.userSkillNews);
     call.world.set(call.player, "equips", equips);
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 const Command equips[] = {{"750", listEquips}, {"751", changeEquips}};

@@ -14,55 +14,55 @@ using Operation = OperationInfo::EN_OPERATION_TYPE;
 namespace {
 
 constexpr int maxFriends = 50, maxRequests = 50;
-constexpr int secondsInvited = 35;
+constexpr int invitationTimeout = 35;  // seconds
 // A game outside of its main menu rejects notifications about friends at once. They are repeated soon, since friends
 // who have just played may want a rematch.
-constexpr int secondsToReject = 5, secondsToTellAgain = 5;
+constexpr int rejectionTimeout = 5, secondsToRepeat = 5;
 
-int numberOf(World& world, int player, const StoreKey<int>& key) {
+int getStoredNumber(World& world, int player, const StoreKey<int>& key) {
     const auto row = world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {player, key.name});
     return Json::parse(row.getText(size_t(0))).toInt();
 }
 
 NetGuestInfo::State stateOf(World& world, int player) {
-    const SqliteRows row = world.db.query("SELECT isHere, isPlaying FROM present WHERE player = ?", {player});
-    if (!row.getInt("isHere")) return NetGuestInfo::OffLine;
+    const SqliteRows row = world.db.query("SELECT isOnline, isPlaying FROM present WHERE player = ?", {player});
+    if (!row.getInt("isOnline")) return NetGuestInfo::OffLine;
     return row.getInt("isPlaying") ? NetGuestInfo::InMatch : NetGuestInfo::AtRest;
 }
 
-NetGuestInfo cardOf(World& world, int player) {
+NetGuestInfo makePlayerInfo(World& world, int player) {
     const SqliteRows row =
         world.db.query("SELECT loggedOffAt, loggedInAt, trophies, residentState FROM account WHERE id = ?", {player});
-    NetGuestInfo card;
-    card.guestId = player;
-    card.username = shownName(world, player);
-    card.imageUrl = pictureOf(world, player);
-    card.drawnFace = drawnFaceOf(world, player);
-    card.netState = NetGuestInfo::State(row.getInt("residentState", stateOf(world, player)));
-    card.logOffTime = row.getInt("loggedOffAt");
-    card.logInTime = row.getInt("loggedInAt");
-    card.ranksNum = row.getInt("trophies");
-    card.totalGameV3X = numberOf(world, player, key::gamesPlayed);
-    const int64_t won = numberOf(world, player, key::gamesWon);
-    if (card.totalGameV3X > 0) card.winGameV3X = int(won * 100 / card.totalGameV3X);
-    return card;
+    NetGuestInfo info;
+    info.guestId = player;
+    info.username = displayName(world, player);
+    info.imageUrl = pictureUrlOf(world, player);
+    info.drawnFace = drawnFaceOf(world, player);
+    info.netState = NetGuestInfo::State(row.getInt("residentState", stateOf(world, player)));
+    info.logOffTime = row.getInt("loggedOffAt");
+    info.logInTime = row.getInt("loggedInAt");
+    info.ranksNum = row.getInt("trophies");
+    info.totalGameV3X = getStoredNumber(world, player, key::gamesPlayed);
+    const int64_t won = getStoredNumber(world, player, key::gamesWon);
+    if (info.totalGameV3X > 0) info.winGameV3X = int(won * 100 / info.totalGameV3X);
+    return info;
 }
 
-// All ids in the message name the other player, not the receiver.
-void tell(World& world, int player, Operation operation, int other, InviteVs invitation = {}) {
+// All ids in the message are those of the other player, not of the receiver.
+void notify(World& world, int player, Operation operation, int other, InviteVs invitation = {}) {
     invitation.guestId = other;
-    S2cOperationDetail news;
-    news.operationInfo = OperationInfo(operation, other);
-    news.operationInfo.inviteVs = news.inviteVs = invitation;
-    news.netGuestInfo = cardOf(world, other);
-    world.tell(player, "2000", news);
+    S2cOperationDetail message;
+    message.operationInfo = OperationInfo(operation, other);
+    message.operationInfo.inviteVs = message.inviteVs = invitation;
+    message.netGuestInfo = makePlayerInfo(world, other);
+    world.push(player, "2000", message);
 }
 
-// Changes to a list must not get lost: the latest one about each player is stored, to be repeated if it is rejected.
-void tellChange(World& world, int player, Operation operation, int other) {
-    world.write("INSERT OR REPLACE INTO told VALUES (?, ?, ?, ?, NULL)",
+// For changes to the receiver's lists, which must not get lost. Repeated if the receiver's game rejects it.
+void notifyReliably(World& world, int player, Operation operation, int other) {
+    world.write("INSERT OR REPLACE INTO notification VALUES (?, ?, ?, ?, NULL)",
                 {player, other, int64_t(operation), world.now()});
-    tell(world, player, operation, other);
+    notify(world, player, operation, other);
 }
 
 std::vector<int> friendsOf(World& world, int player) {
@@ -72,27 +72,27 @@ std::vector<int> friendsOf(World& world, int player) {
     return friends;
 }
 
-void tellFriends(World& world, int player, Operation operation) {
-    for (const int other : friendsOf(world, player)) tellChange(world, other, operation, player);
+void notifyFriends(World& world, int player, Operation operation) {
+    for (const int other : friendsOf(world, player)) notifyReliably(world, other, operation, player);
 }
 
-// Notifies friends only if the state has changed, since their games rebuild an open list each time.
-void change(World& world, int player, const std::string& what, bool value) {
+// Notifies friends only if the player's state has changed, since their games rebuild an open list each time.
+void setPresence(World& world, int player, const std::string& column, bool value) {
     const NetGuestInfo::State before = stateOf(world, player);
     world.write("INSERT OR IGNORE INTO present (player) VALUES (?)", {player});
-    world.write("UPDATE present SET " + what + " = ? WHERE player = ?", {value, player});
+    world.write("UPDATE present SET " + column + " = ? WHERE player = ?", {value, player});
     const NetGuestInfo::State after = stateOf(world, player);
     if (after == before) return;
-    tellFriends(world, player,
-                after == NetGuestInfo::OffLine ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
+    notifyFriends(world, player,
+                  after == NetGuestInfo::OffLine ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
 }
 
 bool areFriends(World& world, int player, int other) {
     return world.db.scalar("SELECT 1 FROM friend WHERE player = ? AND other = ?", {player, other});
 }
 
-bool hasAsked(World& world, int asker, int player) {
-    return world.db.scalar("SELECT 1 FROM friend_request WHERE player = ? AND asker = ?", {player, asker});
+bool hasRequested(World& world, int sender, int player) {
+    return world.db.scalar("SELECT 1 FROM friend_request WHERE player = ? AND asker = ?", {player, sender});
 }
 
 int friendCount(World& world, int player) {
@@ -101,105 +101,107 @@ int friendCount(World& world, int player) {
 
 // ---- Operations of one player on another
 
-struct Deed {
+struct FriendAction {
     World& world;
     int player, other;
     InviteVs invitation;
 };
 
-Operation whyNotAsk(World& world, int player, int other) {
+Operation getRefusalReason(World& world, int player, int other) {
     if (player == other) return OperationInfo::AskedMyself;
     if (!world.hasPlayer(other)) return OperationInfo::NoSuchPlayer;
     if (areFriends(world, player, other)) return OperationInfo::AlreadyFriends;
-    if (hasAsked(world, other, player)) return OperationInfo::HasAskedMe;
+    if (hasRequested(world, other, player)) return OperationInfo::HasAskedMe;
     return friendCount(world, player) >= maxFriends ? OperationInfo::ListIsFull : Operation();
 }
 
-void ask(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
-    if (hasAsked(world, player, other)) return;
-    if (const Operation reason = whyNotAsk(world, player, other); reason != Operation()) {
-        return tell(world, player, reason, other);
+void askForFriendship(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
+    if (hasRequested(world, player, other)) return;
+    if (const Operation reason = getRefusalReason(world, player, other); reason != Operation()) {
+        return notify(world, player, reason, other);
     }
-    if (!world.requests.take({player, other})) return;
+    if (!world.requestLimit.allow({player, other})) return;
     world.write("INSERT INTO friend_request VALUES (?, ?)", {other, player});
     // The oldest requests are dropped, so that a flood from strangers can't keep out new ones.
     world.write(
         "DELETE FROM friend_request WHERE player = ?1 AND rowid <= "
         "(SELECT rowid FROM friend_request WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
         {other, maxRequests});
-    tellChange(world, other, OperationInfo::FriendshipAsked, player);
+    notifyReliably(world, other, OperationInfo::FriendshipAsked, player);
 }
 
-// An invitation link gets here without a request. It sends one, which the other player has to accept.
-void accept(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
-    if (!hasAsked(world, other, player)) return ask(deed);
+// An invitation link accepts a request that doesn't exist. It is sent instead, and the other player has to accept it.
+void acceptFriendship(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
+    if (!hasRequested(world, other, player)) return askForFriendship(action);
     if (friendCount(world, player) >= maxFriends || friendCount(world, other) >= maxFriends) {
-        return tell(world, player, OperationInfo::ListIsFull, other);
+        return notify(world, player, OperationInfo::ListIsFull, other);
     }
     world.write("DELETE FROM friend_request WHERE (player = ?1 AND asker = ?2) OR (player = ?2 AND asker = ?1)",
                 {player, other});
     world.write("INSERT INTO friend VALUES (?1, ?2), (?2, ?1)", {player, other});
-    tellChange(world, other, OperationInfo::FriendshipAccepted, player);
-    tellChange(world, player, OperationInfo::FriendshipMade, other);
+    notifyReliably(world, other, OperationInfo::FriendshipAccepted, player);
+    notifyReliably(world, player, OperationInfo::FriendshipMade, other);
 }
 
-void reject(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
+void rejectFriendship(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
     world.write("DELETE FROM friend_request WHERE player = ? AND asker = ?", {player, other});
-    if (world.db.changes()) tellChange(world, player, OperationInfo::RejectFriendship, other);
+    if (world.db.changes()) notifyReliably(world, player, OperationInfo::RejectFriendship, other);
 }
 
-void part(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
+void deleteFriend(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
     world.write("DELETE FROM friend WHERE (player = ?1 AND other = ?2) OR (player = ?2 AND other = ?1)",
                 {player, other});
     if (!world.db.changes()) return;
-    tellChange(world, other, OperationInfo::DeletedByFriend, player);
-    tellChange(world, player, OperationInfo::FriendDeleted, other);
+    notifyReliably(world, other, OperationInfo::DeletedByFriend, player);
+    notifyReliably(world, player, OperationInfo::FriendDeleted, other);
 }
 
-// Ignores a repeated message: the guest's game would reject the second invitation because of the first.
-void invite(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
+// Ignores a repeated message: the guest's game would reject the second invitation while it shows the first.
+void invite(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
     const bool isKnown = world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ? AND room = ?",
                                          {player, other, invitation.roomId});
     if (isKnown || !areFriends(world, player, other)) return;
-    if (!world.requests.take({player, other})) return tell(world, player, OperationInfo::RejectInvitation, other);
+    if (!world.requestLimit.allow({player, other}))
+        return notify(world, player, OperationInfo::RejectInvitation, other);
     world.write("INSERT OR REPLACE INTO invitation VALUES (?, ?, ?, ?)",
-                {player, other, invitation.roomId, world.now() + secondsInvited});
+                {player, other, invitation.roomId, world.now() + invitationTimeout});
     InviteVs shown = invitation;
-    shown.username = firstLetters(invitation.username, 64);
-    tell(world, other, OperationInfo::Invite, player, shown);
+    shown.username = sanitiseText(invitation.username, 64);
+    notify(world, other, OperationInfo::Invite, player, shown);
 }
 
-void acceptInvitation(const Deed& deed) {
-    const bool isInvited =
-        deed.world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ?", {deed.other, deed.player});
-    if (!isInvited || !deed.world.requests.take({deed.player, deed.other})) return;
-    tell(deed.world, deed.other, OperationInfo::AcceptInvitation, deed.player);
+void acceptInvitation(const FriendAction& action) {
+    const bool isInvited = action.world.db.scalar("SELECT 1 FROM invitation WHERE inviter = ? AND guest = ?",
+                                                  {action.other, action.player});
+    if (!isInvited || !action.world.requestLimit.allow({action.player, action.other})) return;
+    notify(action.world, action.other, OperationInfo::AcceptInvitation, action.player);
 }
 
 // Only pending invitations are rejected, or two busy games would reject each other's rejections for ever. Any other
 // rejection means that the game has ignored a notification, which is then repeated.
-void rejectInvitation(const Deed& deed) {
-    const auto& [world, player, other, invitation] = deed;
-    if (endInvitation(world, other, player)) return tell(world, other, OperationInfo::RejectInvitation, player);
-    world.write("UPDATE told SET again = ? WHERE player = ? AND other = ? AND at >= ?",
-                {world.now() + secondsToTellAgain, player, other, world.now() - secondsToReject});
+void rejectInvitation(const FriendAction& action) {
+    const auto& [world, player, other, invitation] = action;
+    if (removeInvitation(world, other, player)) return notify(world, other, OperationInfo::RejectInvitation, player);
+    world.write("UPDATE notification SET repeatAt = ? WHERE player = ? AND other = ? AND sentAt >= ?",
+                {world.now() + secondsToRepeat, player, other, world.now() - rejectionTimeout});
 }
 
-void cancelInvitation(const Deed& deed) {
-    if (endInvitation(deed.world, deed.player, deed.other)) callOff(deed.world, deed.player, deed.other);
+void cancelInvitation(const FriendAction& action) {
+    if (removeInvitation(action.world, action.player, action.other))
+        notifyInvitationCancelled(action.world, action.player, action.other);
 }
 
-void (*deedFor(Operation operation))(const Deed&) {
+void (*findHandler(Operation operation))(const FriendAction&) {
     switch (operation) {
-        case OperationInfo::AskForFriendship: return ask;
-        case OperationInfo::AcceptFriendship: return accept;
-        case OperationInfo::RejectFriendship: return reject;
-        case OperationInfo::DeleteFriend: return part;
+        case OperationInfo::AskForFriendship: return askForFriendship;
+        case OperationInfo::AcceptFriendship: return acceptFriendship;
+        case OperationInfo::RejectFriendship: return rejectFriendship;
+        case OperationInfo::DeleteFriend: return deleteFriend;
         case OperationInfo::Invite: return invite;
         case OperationInfo::AcceptInvitation: return acceptInvitation;
         case OperationInfo::RejectInvitation: return rejectInvitation;
@@ -208,24 +210,24 @@ void (*deedFor(Operation operation))(const Deed&) {
     }
 }
 
-S2cRequestFriends listFriends(Call& call, const C2sRequestFriends& asked) {
+S2cRequestFriends listFriends(Call& call, const C2sRequestFriends& request) {
     World& world = call.world;
-    joinFriends(world, call.player);
-    const char* const sql = asked.friendsType == C2sRequestFriends::Friends
+    markOnline(world, call.player);
+    const char* const sql = request.friendsType == C2sRequestFriends::Friends
                                 ? "SELECT other FROM friend WHERE player = ? ORDER BY rowid LIMIT ? OFFSET ?"
                                 : "SELECT asker FROM friend_request WHERE player = ? ORDER BY rowid LIMIT ? OFFSET ?";
     S2cRequestFriends reply;
-    SqliteRows rows = world.db.query(sql, {call.player, std::max(asked.iCount, 0), std::max(asked.fromIndex, 0)});
-    for (; !rows.atEnd(); rows.next()) reply.netGuestInfos.push_back(cardOf(world, rows.getInt(size_t(0))));
+    SqliteRows rows = world.db.query(sql, {call.player, std::max(request.iCount, 0), std::max(request.fromIndex, 0)});
+    for (; !rows.atEnd(); rows.next()) reply.netGuestInfos.push_back(makePlayerInfo(world, rows.getInt(size_t(0))));
     return reply;
 }
 
 // Always reports success: most error codes send the player back to the login screen, even from a match.
 std::string operateFriends(Call& call) {
-    const auto asked = ajson::tryRead<OperationInfo>(call.data.write());
-    const auto act = asked ? deedFor(asked->operationType) : nullptr;
-    if (act) {
-        act({call.world, call.player, asked->guestId, asked->inviteVs});
+    const auto request = ajson::tryRead<OperationInfo>(call.data.write());
+    const auto handler = request ? findHandler(request->operationType) : nullptr;
+    if (handler) {
+        handler({call.world, call.player, request->guestId, request->inviteVs});
     } else {
         Log::warning("%s: unknown friend operation", describe(call).c_str());
     }
@@ -241,38 +243,40 @@ bool hasInvited(World& world, int inviter, int64_t room, int guest) {
                            {inviter, room, guest});
 }
 
-bool endInvitation(World& world, int inviter, int guest) {
+bool removeInvitation(World& world, int inviter, int guest) {
     world.write("DELETE FROM invitation WHERE inviter = ? AND guest = ?", {inviter, guest});
     return world.db.changes() > 0;
 }
 
-void callOff(World& world, int inviter, int guest) { tell(world, guest, OperationInfo::CancelInvitation, inviter); }
-
-void joinFriends(World& world, int player) { change(world, player, "isHere", true); }
-
-void showPlaying(World& world, int player, bool isPlaying) { change(world, player, "isPlaying", isPlaying); }
-
-void leaveFriends(World& world, int player) {
-    world.write("UPDATE account SET loggedOffAt = ? WHERE id = ?", {world.now(), player});
-    world.write("DELETE FROM told WHERE player = ?", {player});
-    change(world, player, "isHere", false);
+void notifyInvitationCancelled(World& world, int inviter, int guest) {
+    notify(world, guest, OperationInfo::CancelInvitation, inviter);
 }
 
-void forgetFriends(World& world, int player) {
-    for (const int other : friendsOf(world, player)) tell(world, other, OperationInfo::DeletedByFriend, player);
-    for (const char* table : {"told", "present"}) {
+void markOnline(World& world, int player) { setPresence(world, player, "isOnline", true); }
+
+void setPlaying(World& world, int player, bool isPlaying) { setPresence(world, player, "isPlaying", isPlaying); }
+
+void markOffline(World& world, int player) {
+    world.write("UPDATE account SET loggedOffAt = ? WHERE id = ?", {world.now(), player});
+    world.write("DELETE FROM notification WHERE player = ?", {player});
+    setPresence(world, player, "isOnline", false);
+}
+
+void removeFromFriends(World& world, int player) {
+    for (const int other : friendsOf(world, player)) notify(world, other, OperationInfo::DeletedByFriend, player);
+    for (const char* table : {"notification", "present"}) {
         world.write(std::string("DELETE FROM ") + table + " WHERE player = ?", {player});
     }
-    world.write("DELETE FROM told WHERE other = ?", {player});
+    world.write("DELETE FROM notification WHERE other = ?", {player});
     world.write("DELETE FROM invitation WHERE ? IN (inviter, guest)", {player});
 }
 
-void remindFriends(World& world) {
+void updateFriends(World& world) {
     const int now = world.now();
     world.write("DELETE FROM invitation WHERE until <= ?", {now});
-    SqliteRows due = world.db.query("SELECT player, other, operation FROM told WHERE again <= ?", {now});
+    SqliteRows due = world.db.query("SELECT player, other, operation FROM notification WHERE repeatAt <= ?", {now});
     for (; !due.atEnd(); due.next()) {
-        tellChange(world, due.getInt("player"), Operation(due.getInt("operation")), due.getInt("other"));
+        notifyReliably(world, due.getInt("player"), Operation(due.getInt("operation")), due.getInt("other"));
     }
 }
 

@@ -16,10 +16,10 @@ using namespace server;
 
 namespace {
 
-constexpr int beforeLogin = -5566;  // the player's id in the checksum of a first login
-constexpr int secondsBetweenRanks = 600;
-constexpr size_t maxUnread = 1 << 20;  // bytes, since anybody who reaches the server can send reports
-// Seconds charged to the guest, so that nobody can guess names or flood the log.
+constexpr int idBeforeLogin = -5566;  // the player's id in the checksum of the first login
+constexpr int secondsBetweenRankUpdates = 600;
+constexpr size_t maxLogBytes = 1 << 20;  // of the reports, which anybody who reaches the server can send
+// Seconds charged to the client, so that nobody can guess account names or flood the log.
 constexpr double signInCost = 0.1, invalidMessageCost = 0.02;
 
 std::string envelope(const std::string& command, const std::string& name, int time, const Json& id,
@@ -33,10 +33,10 @@ std::string envelope(const std::string& command, const std::string& name, int ti
 }
 
 // The path of the match server's URL. It is secret, since only the device itself knows its id.
-std::string pathFor(const std::string& device) { return "/" + md5(device); }
+std::string matchPathOf(const std::string& device) { return "/" + md5(device); }
 
 // "&os=1&cv=105&im=DEVICE&ex=..."
-std::string deviceIn(const std::string& query) {
+std::string findDevice(const std::string& query) {
     const size_t name = query.find("&im=");
     if (name == std::string::npos) return "";
     const size_t begin = name + 4;
@@ -48,15 +48,15 @@ std::string deviceIn(const std::string& query) {
 std::unique_ptr<GameServer> GameServer::start(const Options& options) {
     std::unique_ptr<GameServer> server(new GameServer(options));
     server->httpPort =
-        server->network.open(options.address, options.httpPort, static_cast<Network::PageOwner&>(*server));
+        server->network.open(options.address, options.httpPort, static_cast<Network::HttpHandler&>(*server));
     server->gamePort =
         server->network.open(options.address, options.gamePort, static_cast<Network::SocketHandler&>(*server));
     server->matchPort = server->network.open(options.address, options.matchPort, server->matches);
     if (!server->httpPort || !server->gamePort || !server->matchPort) return nullptr;
     if (!server->world.open(options.world)) return nullptr;
-    server->world.pictureFolder = "http://" + server->lookupHost() + "/pictures/";
-    server->lastUsed = Clock::steady();
-    server->runClock();
+    server->world.pictureUrl = "http://" + server->lookupHost() + "/pictures/";
+    server->lastActive = Clock::steady();
+    server->runEverySecond();
     return server;
 }
 
@@ -64,131 +64,131 @@ std::string GameServer::lookupHost() const { return options.address + ":" + std:
 std::string GameServer::socketUrl() const { return "ws://" + options.address + ":" + std::to_string(gamePort); }
 
 std::string GameServer::matchUrl(const std::string& device) const {
-    return "ws://" + options.address + ":" + std::to_string(matchPort) + pathFor(device);
+    return "ws://" + options.address + ":" + std::to_string(matchPort) + matchPathOf(device);
 }
 
-double GameServer::idleSeconds() const { return Clock::steady() - lastUsed; }
+double GameServer::idleSeconds() const { return Clock::steady() - lastActive; }
 
 // ---- Time
 
 void GameServer::poll() {
     network.poll();
-    if (network.guestCount() > 0) lastUsed = Clock::steady();
-    if (world.now() != lastSecond) runClock();
+    if (network.clientCount() > 0) lastActive = Clock::steady();
+    if (world.now() != lastSecond) runEverySecond();
     matches.poll();
     sendPushMessages();
     const auto due = std::stable_partition(delayedReplies.begin(), delayedReplies.end(),
                                            [](const DelayedReply& delayed) { return delayed.time > Clock::steady(); });
-    for (auto delayed = due; delayed != delayedReplies.end(); ++delayed) network.send(delayed->guest, delayed->text);
+    for (auto delayed = due; delayed != delayedReplies.end(); ++delayed) network.send(delayed->client, delayed->text);
     delayedReplies.erase(due, delayedReplies.end());
 }
 
 void GameServer::wait(double seconds) { network.wait(std::min(seconds, matches.secondsToNextStep())); }
 
-void GameServer::runClock() {
+void GameServer::runEverySecond() {
     const int now = world.now();
-    const bool isTimeForRanks = now / secondsBetweenRanks != lastSecond / secondsBetweenRanks;
+    const bool areRanksDue = now / secondsBetweenRankUpdates != lastSecond / secondsBetweenRankUpdates;
     lastSecond = now;
     world.tryTransaction([&] {
-        remindFriends(world);
-        runSeason(world);
-        if (isTimeForRanks) tellRanks(world);
+        updateFriends(world);
+        updateSeason(world);
+        if (areRanksDue) sendRankChanges(world);
     });
     sendPushMessages();
 }
 
 // ---- Messages
 
-void GameServer::onMessage(int guest, const std::string& text) {
+void GameServer::onMessage(int client, const std::string& text) {
     const Json message = Json::parse(text);
     const Json header = message["header"];
     if (!header["cmd"].isText() || !header["event_name"].isText()) {
-        network.charge(guest, invalidMessageCost);
-        return Log::warning("guest %d sends an invalid request", guest);
+        network.charge(client, invalidMessageCost);
+        return Log::warning("client %d sent a message without a valid header", client);
     }
-    Session& session = sessions[guest];
+    Session& session = sessions[client];
     Call call{world, session.player, header["cmd"].toText(), header["event_name"].toText(), message["data"]};
     if (call.command == command::login) {
-        network.charge(guest, signInCost);
-        call.address = network.addressOf(guest);
+        network.charge(client, signInCost);
+        call.address = network.addressOf(client);
     }
-    const Answer done = answer(session, call, message);
-    if (done.code == Unreadable || done.code == WrongChecksum) network.charge(guest, invalidMessageCost);
-    reply(guest, envelope(call.command, call.name, world.now(), message["msgId"], done));
-    if (call.player != session.player) enter(guest, call.player, call.data["imei"].toText());
+    const Answer result = process(session, call, message);
+    if (result.code == InvalidRequest || result.code == WrongChecksum) network.charge(client, invalidMessageCost);
+    reply(client, envelope(call.command, call.name, world.now(), message["msgId"], result));
+    if (call.player != session.player) startSession(client, call.player, call.data["imei"].toText());
     sendPushMessages();
 }
 
-Answer GameServer::answer(Session& session, Call& call, const Json& message) {
+Answer GameServer::process(Session& session, Call& call, const Json& message) {
     const Json id = message["msgId"];
     if (!(call.data.isObject() || call.data.isArray()) || (id && !id.isInt())) {
         Log::warning("%s: unreadable request", describe(call).c_str());
-        return refuse(call, Unreadable);
+        return refuse(call, InvalidRequest);
     }
-    if (!isGenuine(call, message)) {
+    if (!hasValidChecksum(call, message)) {
         Log::warning("%s: wrong checksum", describe(call).c_str());
         return refuse(call, WrongChecksum);
     }
     if (call.command != command::login) {
         if (id) session.login.clear();
-        return id && call.player ? answerOnce(call, id.toInt()) : answerNow(call);
+        return id && call.player ? executeOnce(call, id.toInt()) : executeInTransaction(call);
     }
     const std::string login = call.data.write();
     if (session.login == login) return session.loginAnswer;
-    session.loginAnswer = answerNow(call);
+    session.loginAnswer = executeInTransaction(call);
     session.login = session.loginAnswer.code == Done ? login : "";
     return session.loginAnswer;
 }
 
-bool GameServer::isGenuine(const Call& call, const Json& message) {
+bool GameServer::hasValidChecksum(const Call& call, const Json& message) {
     const bool isLogin = call.command == command::login;
-    if (call.command == command::serverTime || (!call.player && !isLogin)) return true;  // harmless, or refused anyway
+    if (call.command == command::serverTime || (!call.player && !isLogin)) return true;  // harmless, or refused later
     std::vector<int> players = {call.player};
-    if (isLogin) players = {beforeLogin, call.player, accountNamedBy(world, call.data)};
+    if (isLogin) players = {idBeforeLogin, call.player, findLoginAccount(world, call.data)};
     const std::string header = message["header"].write(), data = call.data.write(), given = message["cs"].toText();
     return std::any_of(players.begin(), players.end(),
                        [&](int player) { return requestChecksum(options.settings, header, player, data) == given; });
 }
 
-// An account has one connection: a new one replaces the old one, which is told so if it is on another device.
-void GameServer::enter(int guest, int player, const std::string& device) {
-    if (const int last = sessions[guest].player) leave(last);
-    if (const int older = player ? guestOf(player) : 0) {
+// An account has one connection: a new one replaces the old one. If that is from another device, it is notified.
+void GameServer::startSession(int client, int player, const std::string& device) {
+    if (const int last = sessions[client].player) endSession(last);
+    if (const int older = player ? clientOf(player) : 0) {
         if (sessions[older].device != device) push(player, "299", "{}");
         sessions[older].player = 0;
         network.hangUp(older);
     }
-    sessions[guest].player = player;
-    sessions[guest].device = device;
+    sessions[client].player = player;
+    sessions[client].device = device;
     if (!player) return;
-    guests[player] = guest;
-    network.markSignedIn(guest);
-    // The match server compares this with the address of whoever signs in there as this player.
+    clients[player] = client;
+    network.markSignedIn(client);
+    // The match server only accepts this player from the same address and device.
     world.write(
         "INSERT INTO present (player, address) VALUES (?, ?) ON CONFLICT DO UPDATE SET address = excluded.address",
-        {player, network.addressOf(guest) + pathFor(device)});
+        {player, network.addressOf(client) + matchPathOf(device)});
 }
 
-void GameServer::onLeave(int guest) {
-    const int player = sessions[guest].player;
-    sessions.erase(guest);
-    if (player) leave(player);
+void GameServer::onDisconnect(int client) {
+    const int player = sessions[client].player;
+    sessions.erase(client);
+    if (player) endSession(player);
     sendPushMessages();
 }
 
-void GameServer::leave(int player) {
-    guests.erase(player);
-    world.tryTransaction([&] { leaveFriends(world, player); });
+void GameServer::endSession(int player) {
+    clients.erase(player);
+    world.tryTransaction([&] { markOffline(world, player); });
 }
 
-void GameServer::reply(int guest, const std::string& text) {
-    if (lost > 0) {
-        --lost;
-    } else if (late.answers > 0) {
-        --late.answers;
-        delayedReplies.push_back({Clock::steady() + late.seconds, guest, text});
+void GameServer::reply(int client, const std::string& text) {
+    if (repliesToDrop > 0) {
+        --repliesToDrop;
+    } else if (repliesToDelay.count > 0) {
+        --repliesToDelay.count;
+        delayedReplies.push_back({Clock::steady() + repliesToDelay.seconds, client, text});
     } else {
-        network.send(guest, text);
+        network.send(client, text);
     }
 }
 
@@ -197,36 +197,36 @@ void GameServer::sendPushMessages() {
 }
 
 void GameServer::push(int player, const std::string& command, const std::string& data) {
-    network.send(guestOf(player), envelope(command, "", world.now(), {}, {Done, data}));
+    network.send(clientOf(player), envelope(command, "", world.now(), {}, {Done, data}));
 }
 
-int GameServer::guestOf(int player) const {
-    const auto found = guests.find(player);
-    return found == guests.end() ? 0 : found->second;
+int GameServer::clientOf(int player) const {
+    const auto found = clients.find(player);
+    return found == clients.end() ? 0 : found->second;
 }
 
 // ---- Pages
 
-Network::Page GameServer::onRequest(const Network::Request& request) {
+Network::HttpResponse GameServer::onRequest(const Network::HttpRequest& request) {
     const auto& [path, service, query, body] = request;
-    lastUsed = Clock::steady();
-    if (service == "Server_ServerAddress.Index") return {200, "application/json", lookupReply(deviceIn(query))};
+    lastActive = Clock::steady();
+    if (service == "Server_ServerAddress.Index") return {200, "application/json", makeLookupReply(findDevice(query))};
     if (service == "Server_StrLog.StrLog" && !body.empty()) {
-        if (unreadMessages().size() < maxUnread) {
-            Log::warning("a game could not read a message of this server");
+        if (unreadableMessages().size() < maxLogBytes) {
+            Log::warning("a game has reported an unreadable message of this server: see unread-messages.log");
             std::ofstream(options.world.folder + "/unread-messages.log", std::ios::app) << body << "\n";
         }
         return {200, "application/json", "{}"};
     }
     constexpr std::string_view pictures = "/pictures/";
     const std::string name = path.starts_with(pictures) ? path.substr(pictures.size()) : "";
-    const bool isName = name.ends_with(".png") && name.find('/') == std::string::npos;
-    const std::string picture = isName ? Files::read("Residents/" + name) : "";
+    const bool isPictureName = name.ends_with(".png") && name.find('/') == std::string::npos;
+    const std::string picture = isPictureName ? Files::read("Residents/" + name) : "";
     if (picture.empty()) return {404, "text/plain", "There is nothing here."};
     return {200, "image/png", picture};
 }
 
-std::string GameServer::lookupReply(const std::string& device) const {
+std::string GameServer::makeLookupReply(const std::string& device) const {
     JsonWriter json;
     json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn").key("netCodeVersion").whole(105);
     json.key("serverList").startObject().key(socketUrl()).text(matchUrl(device)).endObject();
@@ -234,7 +234,9 @@ std::string GameServer::lookupReply(const std::string& device) const {
     return json.endObject().result();
 }
 
-std::string GameServer::unreadMessages() const { return Files::read(options.world.folder + "/unread-messages.log"); }
+std::string GameServer::unreadableMessages() const {
+    return Files::read(options.world.folder + "/unread-messages.log");
+}
 
 // ---- Hooks for tests
 
@@ -244,12 +246,12 @@ Json GameServer::getProfile(int player) {
 
 void GameServer::setProfile(int player, const std::string& members) {
     Call call{world, player, "203", "", Json::parse(members)};
-    answerNow(call);
+    executeInTransaction(call);
 }
 
 void GameServer::setValues(int player, const std::string& values) {
     Call call{world, player, "401", "", Json::parse(values)};
-    answerNow(call);
+    executeInTransaction(call);
 }
 
 void GameServer::endSeason() {

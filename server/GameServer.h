@@ -10,9 +10,9 @@
 #include "server/Network.h"
 #include "server/matches/MatchServer.h"
 
-// The game server: address lookup, accounts, and notifications between players. It has one thread, only works
-// when it is polled, and takes the time from kit/Clock.
-class GameServer : server::Network::PageOwner, server::Network::SocketHandler {
+// The game server: address lookup, accounts, and notifications between players. Single-threaded: it only works inside
+// poll(). Tests can replace its clock, kit/Clock.
+class GameServer : server::Network::HttpHandler, server::Network::SocketHandler {
 public:
     struct Options {
         server::World::Options world;
@@ -25,79 +25,80 @@ public:
     static std::unique_ptr<GameServer> start(const Options& options);
 
     void poll();
-    // Sleeps until a message comes, but no longer than this.
+    // Sleeps until a message arrives, or the time is over.
     void wait(double seconds);
     double idleSeconds() const;
-    bool isIdle() const { return network.guestCount() == 0; }
+    bool isIdle() const { return network.clientCount() == 0; }
 
     std::string lookupHost() const;
     std::string socketUrl() const;
-    // Each device has its own URL. The match server only accepts players who connect by that of their device.
+    // Each device has its own URL. The match server only accepts players who connect with that of their device.
     std::string matchUrl(const std::string& device = "") const;
 
-    // Hooks for tests.
+    // ---- Hooks for tests
     void shiftClock(double seconds) { world.clockShift += seconds; }
-    void delayNext(int answers, double seconds) { late = {answers, seconds}; }
-    void dropNext(int answers) { lost = answers; }
+    // The next replies are sent late, or not at all.
+    void delayReplies(int count, double seconds) { repliesToDelay = {count, seconds}; }
+    void dropReplies(int count) { repliesToDrop = count; }
     // Refuses the next request of this command, alone or in a batch.
-    void refuseNext(const std::string& command, int code) { world.refusals[command] = code; }
-    void hangUp(int player) { network.hangUp(guestOf(player)); }
+    void refuseNext(const std::string& command, int code) { world.forcedRefusals[command] = code; }
+    void hangUp(int player) { network.hangUp(clientOf(player)); }
     void hangUpMatch(int player) { matches.hangUp(player); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
-    // Members of the profile, or kept values, as JSON.
+    // Members of the profile, or stored values, as JSON.
     void setProfile(int player, const std::string& members);
     void setValues(int player, const std::string& values);
     void endSeason();
-    // Messages that games have reported as unreadable.
-    std::string unreadMessages() const;
+    // The server's messages that a game couldn't parse and has reported.
+    std::string unreadableMessages() const;
 
 private:
     struct Session {
         int player = 0;
         std::string device;
-        // A login has no message id. If it is repeated before any message with an id, it gets the same answer.
+        // A login has no message id: it is a repetition if no message with an id came in between.
         std::string login;
         server::Answer loginAnswer;
     };
     struct DelayedReply {
         double time;
-        int guest;
+        int client;
         std::string text;
     };
 
     explicit GameServer(const Options& options)
         : options(options), matches(world, network), network(options.maxConnections) {}
 
-    void onMessage(int guest, const std::string& text) override;
-    void onLeave(int guest) override;
-    server::Network::Page onRequest(const server::Network::Request& request) override;
+    void onMessage(int client, const std::string& text) override;
+    void onDisconnect(int client) override;
+    server::Network::HttpResponse onRequest(const server::Network::HttpRequest& request) override;
 
-    server::Answer answer(Session& session, server::Call& call, const Json& message);
-    bool isGenuine(const server::Call& call, const Json& message);
-    void enter(int guest, int player, const std::string& device);
-    void leave(int player);
-    void reply(int guest, const std::string& text);
+    server::Answer process(Session& session, server::Call& call, const Json& message);
+    bool hasValidChecksum(const server::Call& call, const Json& message);
+    void startSession(int client, int player, const std::string& device);
+    void endSession(int player);
+    void reply(int client, const std::string& text);
     void sendPushMessages();
-    int guestOf(int player) const;
-    void runClock();
-    std::string lookupReply(const std::string& device) const;
+    int clientOf(int player) const;
+    void runEverySecond();
+    std::string makeLookupReply(const std::string& device) const;
 
     const Options options;
     int httpPort = 0, gamePort = 0, matchPort = 0;
     server::World world;
-    std::map<int, Session> sessions;  // by guest
-    std::map<int, int> guests;        // by player
-    double lastUsed = 0;
+    std::map<int, Session> sessions;  // by client
+    std::map<int, int> clients;       // by player
+    double lastActive = 0;
     int lastSecond = 0;
 
-    int lost = 0;
+    int repliesToDrop = 0;
     struct {
-        int answers = 0;
+        int count = 0;
         double seconds = 0;
-    } late;
+    } repliesToDelay;
     std::vector<DelayedReply> delayedReplies;
 
     server::MatchServer matches;
-    server::Network network;  // last, to be destroyed first, with its connections
+    server::Network network;  // last, to be destroyed first: closing connections calls this object
 };

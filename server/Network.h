@@ -12,100 +12,98 @@ struct lws_protocols;
 
 namespace server {
 
-// The server's network connections: HTTP requests and websockets. A guest is a websocket connection; its number isn't
-// used again.
-// Limits keep one client from blocking the others: a guest that has used up its share of the server's time is paused,
+// HTTP and websocket connections. A client is a websocket connection, known by a number that is never reused.
+// Limits keep one client from blocking the others: a client that has used up its share of the server's time is paused,
 // and one that doesn't read its messages is disconnected. When there are too many connections, the one that has been
-// silent longest is closed, first among those that aren't signed in.
+// idle longest is closed, first among those that aren't signed in.
 class Network {
 public:
-    struct Page {
+    struct HttpResponse {
         int status = 200;
         std::string type, body;
     };
-    struct Request {
-        std::string path, service, query;  // the parameters "s" and "encodeData"
+    struct HttpRequest {
+        std::string path, service, query;  // the URL's parameters "s" and "encodeData"
         std::string body;                  // cut to 16 KB
     };
-    class PageOwner {
+    class HttpHandler {
     public:
-        virtual ~PageOwner() = default;
-        virtual Page onRequest(const Request& request) = 0;
+        virtual ~HttpHandler() = default;
+        virtual HttpResponse onRequest(const HttpRequest& request) = 0;
     };
     class SocketHandler {
     public:
         virtual ~SocketHandler() = default;
-        virtual void onMessage(int guest, const std::string& message) = 0;
-        virtual void onLeave(int guest) = 0;
+        virtual void onMessage(int client, const std::string& message) = 0;
+        virtual void onDisconnect(int client) = 0;
     };
 
     explicit Network(size_t maxConnections);
     ~Network();
     // Listens on a port; 0 picks a free one. Returns the port, or 0 on failure.
-    int open(const std::string& address, int port, PageOwner& owner);
+    int open(const std::string& address, int port, HttpHandler& handler);
     int open(const std::string& address, int port, SocketHandler& handler);
 
-    // Handles all that has arrived, without waiting.
+    // Handles everything received so far, without waiting.
     void poll();
-    // Sleeps until something comes, but no longer than this.
+    // Sleeps until there is traffic, or the time is over.
     void wait(double seconds);
 
-    void send(int guest, const std::string& message);
+    void send(int client, const std::string& message);
     // Closes the connection once all messages are sent.
-    void hangUp(int guest);
-    // Marks the guest as signed in.
-    void markSignedIn(int guest);
-    // Takes extra seconds from the guest's share of the server's time.
-    void charge(int guest, double seconds);
-    std::string addressOf(int guest) const;
-    std::string pathOf(int guest) const { return guests.at(guest).path; }  // of the websocket's URL
-    int guestCount() const { return int(guests.size()); }
+    void hangUp(int client);
+    void markSignedIn(int client);
+    // Subtracts extra seconds from the client's share of the server's time.
+    void charge(int client, double seconds);
+    std::string addressOf(int client) const;
+    std::string pathOf(int client) const { return clients.at(client).path; }  // of the websocket's URL
+    int clientCount() const { return int(clients.size()); }
 
 private:
     struct Callbacks;
-    struct Guest {
-        lws* wire;
+    struct Client {
+        lws* socket;
         SocketHandler* handler;
         std::string path, incoming;
         std::deque<std::string> outgoing;
-        size_t bytes = 0, bytesInFlight = 0;  // held for this guest; of these, given to the library
-        bool isLeaving = false;
-        double time, countedAt;  // seconds left of its share, and when that was computed
+        size_t bytes = 0, bytesInFlight = 0;  // buffered for this client; of these, passed to the library
+        bool isClosing = false;
+        double timeLeft, timeUpdated;  // seconds left of its share, and when that was updated
     };
-    struct Visit {
-        Request request;
-        Page page;
+    struct HttpExchange {
+        HttpRequest request;
+        HttpResponse response;
     };
-    // Any connection, even before its first request.
+    // Any TCP connection, even before its first request.
     struct Connection {
         uint64_t lastActive = 0;
         bool isAnonymous = true;
     };
 
     int listen(const std::string& address, int port, const lws_protocols* protocols, void* owner);
-    void enter(int guest, lws* wire);
-    void leave(int guest);
+    void addClient(int client, lws* socket);
+    void removeClient(int client);
     void limitConnections();
-    bool receive(int guest, const char* data, size_t length);
-    bool writeNext(int guest);
-    void hold(Guest& guest, int64_t bytes);
-    void drop(Guest& guest);
-    void hangUp(Guest& guest);
-    void pay(Guest& guest, double seconds);
-    bool resumeNext();
-    bool answer(lws* wire);
+    bool receive(int client, const char* data, size_t length);
+    bool writeNext(int client);
+    void trackBytes(Client& client, int64_t bytes);
+    void dropSlowReader(Client& client);
+    void hangUp(Client& client);
+    void spendTime(Client& client, double seconds);
+    bool resumeNextClient();
+    bool respond(lws* socket);
 
     const size_t maxConnections;
-    std::deque<std::string> addresses;  // that it listens on: the library only points to them
+    std::deque<std::string> addresses;  // to listen on; the library only keeps pointers to them
     lws_context* context = nullptr;
-    int lastGuest = 0;
+    int lastClient = 0;
     uint64_t activityCount = 0;
-    std::map<int, Guest> guests;
-    std::map<lws*, Visit> visits;
+    std::map<int, Client> clients;
+    std::map<lws*, HttpExchange> exchanges;
     std::map<lws*, Connection> connections;
-    std::deque<int> paused;  // guests, in the order of their turns
-    size_t bytesHeld = 0;
-    bool hasMoved = false;
+    std::deque<int> paused;  // clients, in the order of their turns
+    size_t totalBytes = 0;
+    bool hadTraffic = false;
     struct ev_loop* const loop;
 };
 

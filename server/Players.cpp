@@ -13,8 +13,8 @@ using namespace NetModelSpace;
 
 namespace {
 
-// Built-in players, so that no list of friends is empty. They are shown as busy or offline, since nobody plays for
-// them. The last one sends a friend request.
+// Built-in players, so that no list of friends is empty. They are shown as playing or offline, since they can't accept
+// invitations. The last one sends a friend request.
 constexpr struct Resident {
     int id;
     const char* name;
@@ -65,7 +65,7 @@ UserEquipsAndSkills newEquips() {
     return equips;
 }
 
-// Without an id the next free one is taken.
+// Without an id, the database assigns the next one.
 int insert(World& world, SqliteRows::Cell id, BasicUserInfo profile) {
     world.write("INSERT INTO account (id, profile, chests, equips, createdAt, updatedAt) VALUES (?, '{}', ?, ?, ?, ?)",
                 {id, ajson::write(newChests()), ajson::write(newEquips()), world.now(), world.now()});
@@ -74,7 +74,7 @@ int insert(World& world, SqliteRows::Cell id, BasicUserInfo profile) {
     return profile.ID;
 }
 
-void settle(World& world) {
+void createResidents(World& world) {
     for (const auto& [id, name, sex, trophies, games, wins, state] : residents) {
         BasicUserInfo profile = newProfile();
         profile.Name = name;
@@ -90,8 +90,8 @@ void settle(World& world) {
     }
 }
 
-void introduce(World& world, int player) {
-    if (!world.hasPlayer(residents[0].id)) settle(world);
+void addResidents(World& world, int player) {
+    if (!world.hasPlayer(residents[0].id)) createResidents(world);
     for (const Resident& resident : residents) {
         if (&resident == std::end(residents) - 1) {
             world.write("INSERT INTO friend_request VALUES (?, ?)", {player, resident.id});
@@ -102,7 +102,7 @@ void introduce(World& world, int player) {
 }
 
 // The length of the UTF-8 character that starts here; 0 if it is invalid or a control character.
-size_t lengthOfLetter(std::string_view text) {
+size_t characterLength(std::string_view text) {
     const auto first = static_cast<unsigned char>(text[0]);
     if (first < 0x80) return first >= 0x20 && first != 0x7f;
     const size_t length = first >= 0xf0 ? 4 : first >= 0xe0 ? 3 : 2;
@@ -117,31 +117,31 @@ size_t lengthOfLetter(std::string_view text) {
 
 int createPlayer(World& world) {
     const int player = insert(world, {}, newProfile());
-    if (world.hasResidents) introduce(world, player);
+    if (world.hasResidents) addResidents(world, player);
     return player;
 }
 
-std::string shownName(World& world, int player) {
+std::string displayName(World& world, int player) {
     const std::string name = world.get<BasicUserInfo>(player, "profile").Name;
     return name.empty() ? std::to_string(player) : name;
 }
 
-std::string pictureOf(World& world, int player) {
+std::string pictureUrlOf(World& world, int player) {
     const bool isResident = std::ranges::count(residents, player, &Resident::id);
-    return isResident ? world.pictureFolder + std::to_string(player) + ".png" : "";
+    return isResident ? world.pictureUrl + std::to_string(player) + ".png" : "";
 }
 
 std::string drawnFaceOf(World& world, int player) {
     constexpr int female = 2;
     constexpr size_t longest = 16;  // the colours come from the client unchecked
     const auto profile = world.get<BasicUserInfo>(player, "profile");
-    return firstLetters((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, longest);
+    return sanitiseText((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, longest);
 }
 
-std::string firstLetters(const std::string& text, size_t most) {
+std::string sanitiseText(const std::string& text, size_t most) {
     std::string letters;
     for (std::string_view rest = text; !rest.empty() && most > 0;) {
-        const size_t length = lengthOfLetter(rest);
+        const size_t length = characterLength(rest);
         letters += rest.substr(0, length);
         if (length) --most;
         rest.remove_prefix(std::max(length, size_t(1)));

@@ -6,16 +6,17 @@
 
 namespace server {
 
-// Creates an account with everything that a new player has.
+// Creates an account with a new player's balance, chest slots, equipment and friends. Returns the player's id.
 int createPlayer(World& world);
 
-// What others see of a player: the name, or the id if there is none, and the URL of a picture on this server, or "".
-std::string shownName(World& world, int player);
-std::string pictureOf(World& world, int player);
-// The looks of a player's portrait, which the game has: "F-orange-brown".
+// The player's name, or the id if there is none.
+std::string displayName(World& world, int player);
+// Only built-in players have a picture on this server; "" for all others.
+std::string pictureUrlOf(World& world, int player);
+// Sex, hair colour and skin colour, from which the game draws a portrait: "F-orange-brown".
 std::string drawnFaceOf(World& world, int player);
 
-// The first letters of a text, without invalid UTF-8 and control characters.
-std::string firstLetters(const std::string& text, size_t most);
+// Removes invalid UTF-8 and control characters, and cuts the text to this many characters.
+std::string sanitiseText(const std::string& text, size_t most);
 
 }  // namespace server

@@ -7,30 +7,30 @@
 
 namespace server {
 
-// A rate limiter with a separate limit for each key: so many actions at once, and one more every few seconds.
-template <class Who> class RateLimiter {
+// A token bucket for each key: `burst` actions at once, and one more every `interval` seconds.
+template <class Key> class RateLimiter {
 public:
-    RateLimiter(int most, double secondsForOne) : most(most), secondsForOne(secondsForOne) {}
+    RateLimiter(int burst, double interval) : burst(burst), interval(interval) {}
 
-    // False when the limit is reached.
-    bool take(const Who& who) {
-        const double now = Clock::steady(), untouched = now - most * secondsForOne;
-        if (usedUp.size() >= maxKnown) {
-            std::erase_if(usedUp, [untouched](const auto& each) { return each.second <= untouched; });
-            maxKnown = 2 * usedUp.size() + 1000;
+    // Takes a token. False if there is none.
+    bool allow(const Key& key) {
+        const double now = Clock::steady(), fullSince = now - burst * interval;
+        if (refillStarts.size() >= cleanUpSize) {
+            std::erase_if(refillStarts, [fullSince](const auto& each) { return each.second <= fullSince; });
+            cleanUpSize = 2 * refillStarts.size() + 1000;
         }
-        double& until = usedUp.try_emplace(who, untouched).first->second;
-        const double next = std::max(until, untouched) + secondsForOne;
+        double& refillStart = refillStarts.try_emplace(key, fullSince).first->second;
+        const double next = std::max(refillStart, fullSince) + interval;
         if (next > now) return false;
-        until = next;
+        refillStart = next;
         return true;
     }
 
 private:
-    int most;
-    double secondsForOne;
-    std::map<Who, double> usedUp;  // each one's allowance grows from this time on
-    size_t maxKnown = 1000;
+    int burst;
+    double interval;
+    std::map<Key, double> refillStarts;  // the time from which each key's bucket fills up
+    size_t cleanUpSize = 1000;
 };
 
 }  // namespace server

@@ -5,7 +5,7 @@
 #include "server/Commands.h"
 
 // Tables that the game stores row by row: the equipment of old accounts, a running tournament, levels. The server
-// doesn't interpret them. A row is one of the player's kept values, under a key that the game never requests.
+// doesn't interpret them. A row is one of the player's stored values, under a key that the game never requests.
 namespace server {
 
 using namespace NetModelSpace;
@@ -34,11 +34,11 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     return all;
 }
 
-// Updates the given members of a row, and keeps the others. Of two with one name the first one counts, as it does for
-// the row's id.
+// Updates the given members of a row, and keeps the others. The first of several members of one name counts, as it does
+// for the row's id.
 void keep(Call& call, const std::string& table, int id, const Json& changed) {
     const bool isRow = changed.isObject() && changed.size() <= maxMembers && id >= 0 && id < maxRows;
-    if (!isRow || call.takesTooLong()) throw Refusal{Unreadable};
+    if (!isRow || call.takesTooLong()) throw Refusal{InvalidRequest};
     const std::string name = nameOf(table, id);
     std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
     for (const auto& [member, value] : changed.members()) {
@@ -49,7 +49,7 @@ void keep(Call& call, const std::string& table, int id, const Json& changed) {
             members.push_back({member, value});
         }
     }
-    if (members.size() > maxMembers) throw Refusal{Unreadable};
+    if (members.size() > maxMembers) throw Refusal{InvalidRequest};
     JsonWriter row;
     row.startObject();
     for (const auto& [key, value] : members) row.key(key).raw(value.write());
@@ -83,8 +83,8 @@ std::string stage(int team) { return "TournamentTeam" + std::to_string(team); }
 
 // ---- Equipment and skills of old accounts
 
-std::string listOldTable(Call& call, const RequestNameModel& asked) {
-    return listOf("userInfoModels", rowsOf(call, asked.req_name));
+std::string listOldTable(Call& call, const RequestNameModel& request) {
+    return listOf("userInfoModels", rowsOf(call, request.req_name));
 }
 
 AllUserEquipModel listOldTables(Call& call) {
@@ -101,7 +101,7 @@ AllUserEquipModel listOldTables(Call& call) {
 
 // The members are tables, with a row or part of one, an array of rows, or an array of the active states of all pieces.
 FromServerDefaultModel keepOldRows(Call& call) {
-    if (!call.data.isObject()) throw Refusal{Unreadable};
+    if (!call.data.isObject()) throw Refusal{InvalidRequest};
     for (const auto& [table, value] : call.data.members()) {
         const std::vector<Json> rows = value.isArray() ? value.elements() : std::vector{value};
         for (size_t i = 0; i < rows.size(); ++i) {
@@ -110,7 +110,7 @@ FromServerDefaultModel keepOldRows(Call& call) {
             keep(call, table, row["ID"].toInt(-1), row);
         }
     }
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 // ---- The tournament
@@ -121,7 +121,7 @@ FromServerDefaultModel keepEntrants(Call& call) {
     for (const Json& row : call.data["tournamentInfoModels"].elements()) {
         keep(call, "TournamentInfo", row["teamId"].toInt(-1), row);
     }
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 // Always returns all places, since the game reads them by position.
@@ -142,7 +142,7 @@ FromServerDefaultModel keepPairings(Call& call) {
     for (const Json& row : call.data["tournamentTeamInfoModels"].elements()) {
         keep(call, stage(row["team"].toInt()), row["ID"].toInt(-1), row);
     }
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 // ---- Levels
@@ -155,7 +155,7 @@ FromServerDefaultModel keepLevels(Call& call) {
     for (const Json& row : call.data["userLevelInfos"].elements()) {
         keep(call, "Level" + call.data["tableName"].toText(), row["ID"].toInt(-1), row);
     }
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 const Command rows[] = {{"711", listOldTable},  {"712", keepOldRows},   {"713", keepOldRows},   {"714", keepOldRows},

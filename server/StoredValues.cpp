@@ -21,8 +21,8 @@ std::map<std::string, std::string> valuesOf(const Call& call) {
         return member.second.isText() || member.second.isNumber() || member.second.isBool();
     };
     if (!call.data.isObject() || members.size() > maxValues || !std::all_of(members.begin(), members.end(), isOne)) {
-        Log::warning("%s: no list of values", describe(call).c_str());
-        throw Refusal{Unreadable};
+        Log::warning("%s: the data is no object with up to 1000 numbers, texts and booleans", describe(call).c_str());
+        throw Refusal{InvalidRequest};
     }
     std::map<std::string, std::string> values;
     for (const auto& [key, value] : members) values[key] = value.write();
@@ -33,7 +33,7 @@ FromServerDefaultModel storeValues(Call& call) {
     for (const auto& [key, value] : valuesOf(call)) {
         call.world.write("INSERT OR REPLACE INTO kept_value VALUES (?, ?, ?)", {call.player, key, value});
     }
-    return answered<FromServerDefaultModel>(true);
+    return statusReply<FromServerDefaultModel>(true);
 }
 
 // The request carries a default for each key that it asks for.
@@ -41,8 +41,8 @@ std::string getValues(Call& call) {
     auto values = valuesOf(call);
     SqliteRows kept = call.world.db.query("SELECT key, value FROM kept_value WHERE player = ?", {call.player});
     for (; !kept.atEnd(); kept.next()) {
-        if (const auto asked = values.find(kept.getText("key")); asked != values.end()) {
-            asked->second = kept.getText("value");
+        if (const auto requested = values.find(kept.getText("key")); requested != values.end()) {
+            requested->second = kept.getText("value");
         }
     }
     JsonWriter json;

@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-constexpr double secondsForNewcomer = 0.2;
+constexpr double secondsPerNewAccount = 0.2;
 
 // Players' ids begin above those of the built-in players, and are never reused.
 constexpr const char* tables = R"(
@@ -43,48 +43,48 @@ CREATE TABLE season (number INT, endTime INT);
 CREATE TABLE league ( -- of the leaderboard
     player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
     level INT NOT NULL DEFAULT 0, score INT NOT NULL DEFAULT 0,
-    team INT, -- those he competes with in this season
-    lastTable TEXT, summary TEXT -- of a season whose end he hasn't taken note of
+    team INT, -- players ranked together in this season
+    lastTable TEXT, summary TEXT -- of the last season, until the game confirms its end
 );
 CREATE INDEX by_team ON league (team);
 PRAGMA user_version = 1;
 )";
 
-// Also applied to existing databases.
-constexpr const char* additions = R"(
-UPDATE account SET residentState = 200 WHERE residentState = 100; -- nobody answers for them
+// Also applied to existing databases, at every start.
+constexpr const char* migrations = R"(
+UPDATE account SET residentState = 200 WHERE residentState = 100; -- shown as playing, since nobody answers an invitation
 CREATE INDEX IF NOT EXISTS of_device ON account (imei);
 CREATE INDEX IF NOT EXISTS sign_in_of ON sign_in (player);
 CREATE INDEX IF NOT EXISTS friend_of ON friend (other);
 CREATE INDEX IF NOT EXISTS request_of ON friend_request (asker);
 CREATE INDEX IF NOT EXISTS by_level ON league (level, team);
-CREATE TABLE IF NOT EXISTS last_match ( -- of a player with another one, as its room stood
+CREATE TABLE IF NOT EXISTS last_match ( -- against another player, with the state of its room
     player INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE, room INT, info TEXT);
 )";
 
 // State that is only valid while the server runs.
-constexpr const char* moments = R"(
-CREATE TEMP TABLE present ( -- and who was
+constexpr const char* temporaryTables = R"(
+CREATE TEMP TABLE present ( -- players who have been online since the server's start
     player INTEGER PRIMARY KEY, address TEXT,
-    isHere INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
+    isOnline INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
 CREATE TEMP TABLE invitation (inviter INT, guest INT, room INT, until INT, PRIMARY KEY (inviter, guest));
-CREATE TEMP TABLE told (
-    player INT, other INT, operation INT, at INT, again INT, PRIMARY KEY (player, other));
+CREATE TEMP TABLE notification ( -- the latest about each other player, repeated if rejected
+    player INT, other INT, operation INT, sentAt INT, repeatAt INT, PRIMARY KEY (player, other));
 )";
 
 }  // namespace
 
 bool World::open(const Options& options) {
     hasResidents = options.hasResidents;
-    newcomers = {options.maxNewcomers, secondsForNewcomer};
+    newAccountLimit = {options.maxNewAccounts, secondsPerNewAccount};
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
     // Committed data survives a crash of the server; only a power cut can lose the last transactions.
     db.query("PRAGMA journal_mode = WAL");
     if (!db.execute("PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY")) return false;
     return tryTransaction([this] {
         if (db.scalar("PRAGMA user_version") == 0) write(tables);
-        write(additions);
-        write(moments);
+        write(migrations);
+        write(temporaryTables);
     });
 }
 
@@ -113,11 +113,11 @@ bool World::tryTransaction(const std::function<void()>& work) {
 }
 
 void World::write(std::string_view sql, Sqlite::Arguments arguments) {
-    if (!db.execute(sql, arguments)) throw Refusal{NotNow};
+    if (!db.execute(sql, arguments)) throw Refusal{Unavailable};
 }
 
 // As a BLOB, because the length of a text ends at the first zero byte.
-int World::bytesOf(int player) {
+int World::getStoredBytes(int player) {
     return db.scalar(
         "SELECT length(CAST(profile || chests || equips || googleUserName AS BLOB)) + "
         "(SELECT total(length(CAST(key || value AS BLOB))) FROM kept_value WHERE player = id) + "

@@ -13,13 +13,13 @@
 // The namespace prevents name clashes in the tests, where game and server are one program.
 namespace server {
 
-// The result of a command. From 98 on the game returns to the login screen, unless a comment says otherwise.
+// Result codes of commands. From 98 on the game returns to the login screen, unless a comment says otherwise.
 enum Code {
     Done = 0,
     WrongChecksum = 98,
-    AccountOfAnother = 99,  // shows a pop-up
-    Unreadable = 100,       // only reports a failure
-    MemberMissing = 101,    // only reports a failure
+    AccountTaken = 99,     // shows a pop-up
+    InvalidRequest = 100,  // only reports a failure
+    MemberMissing = 101,   // only reports a failure
     NotLoggedIn = 102,
     NoAccount = 104,
     TooFewDiamonds = 201,
@@ -29,10 +29,10 @@ enum Code {
     SlotBought = 304,
     SlotEmpty = 303,
     UnknownChest = 306,
-    NotNow = 402,  // shows a pop-up about a bad network
+    Unavailable = 402,  // shows a pop-up about a bad network
 };
 
-// Thrown by a command that can't be executed. Rolls back its whole message.
+// Thrown by a command that can't be executed. The whole message is rolled back.
 struct Refusal {
     int code;
 };
@@ -44,13 +44,13 @@ struct PushMessage {
     std::string data;
 };
 
-// The server's database, and the queue of push messages to players.
+// The state of the server: its database, the queue of push messages to players, and rate limits.
 class World {
 public:
     struct Options {
-        std::string folder;        // of the database
-        bool hasResidents = true;  // built-in players, as friends for new accounts
-        int maxNewcomers = 1000;   // new accounts from one address at once
+        std::string folder;         // of the database
+        bool hasResidents = true;   // new accounts have built-in players as friends
+        int maxNewAccounts = 1000;  // new accounts from one address at once
     };
     bool open(const Options& options);
 
@@ -61,7 +61,7 @@ public:
     // Refusal on, `tryTransaction` returns false.
     void transaction(const std::function<void()>& work);
     bool tryTransaction(const std::function<void()>& work);
-    // Executes a statement, and throws a Refusal if that fails.
+    // Executes statements, and throws a Refusal if one fails.
     void write(std::string_view sql, Sqlite::Arguments arguments = {});
 
     // A player's documents: "profile", "chests", "equips".
@@ -73,24 +73,24 @@ public:
         write("UPDATE account SET " + document + " = ?, updatedAt = ? WHERE id = ?",
               {ajson::write(model), now(), player});
     }
-    // The size of all data stored for the player, without the answers.
-    int bytesOf(int player);
+    // Bytes of all data stored for the player, without the answers.
+    int getStoredBytes(int player);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
-    // Queues a push message, which is sent after the transaction if the player is connected.
-    template <class Model> void tell(int player, const std::string& command, const Model& data) {
+    // Queues a push message. It is sent after the transaction if the player is connected.
+    template <class Model> void push(int player, const std::string& command, const Model& data) {
         pushMessages.push_back({player, command, ajson::write(data)});
     }
     std::vector<PushMessage> takePushMessages();
 
     Sqlite db;
     bool hasResidents = true;
-    // Limits new accounts, by address, since each takes room on the disk.
-    RateLimiter<std::string> newcomers{0, 0};
-    // Limits friend requests and invitations, by sender and receiver, so that nobody is flooded with them.
-    RateLimiter<std::pair<int, int>> requests{10, 60};
-    std::map<std::string, int, std::less<>> refusals;  // for tests: refuses the next command of this name
-    std::string pictureFolder;                         // a URL; a picture is named by the id of its player
+    // New accounts for each address, since they take disk space.
+    RateLimiter<std::string> newAccountLimit{0, 0};
+    // Friend requests and invitations, for each sender and receiver, so that nobody is flooded with them.
+    RateLimiter<std::pair<int, int>> requestLimit{10, 60};
+    std::map<std::string, int, std::less<>> forcedRefusals;  // for tests: result codes of the next commands, by number
+    std::string pictureUrl;                                  // followed by the player's id
 
 private:
     std::vector<PushMessage> pushMessages;

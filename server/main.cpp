@@ -22,8 +22,8 @@
 namespace {
 
 constexpr const char* usage = "game-server [--data FOLDER] [--package FOLDER] [--address ADDRESS] [--for PROCESS]\n";
-constexpr double secondsToStay = 1;  // after the last connection, for a reconnect
-constexpr int triesToOpen = 60;  // twenty a second: the server of a game that was just closed may still use the ports
+constexpr double idleTimeout = 1;    // after the last connection, for a reconnect
+constexpr int maxOpenAttempts = 60;  // twenty a second: the previous server may still be closing its ports
 
 struct CommandLine {
     std::string data = "play-data/server", package = PACKAGE_DIR, address = "127.0.0.1";
@@ -53,8 +53,8 @@ CommandLine read(int count, char** arguments) {
 
 bool isRunning(pid_t process) { return process > 0 && kill(process, 0) == 0; }
 
-// The lock of a data folder, which only one server can use at a time. Its file names the holder.
-class Turn {
+// Locks the data folder for one server at a time. The lock file names the holder.
+class DataLock {
 public:
     struct Holder {
         pid_t process = 0;
@@ -62,28 +62,28 @@ public:
         bool operator==(const Holder& other) const { return program == other.program && address == other.address; }
     };
 
-    explicit Turn(const std::string& folder)
+    explicit DataLock(const std::string& folder)
         : path(folder + "/turn"),
           file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)),
           queue(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
-        if (file < 0) giveUp();
+        if (file < 0) fail();
     }
-    ~Turn() {
+    ~DataLock() {
         close(file);
         close(queue);
     }
 
     // False while another server holds it.
-    bool take(const Holder& holder) {
+    bool tryLock(const Holder& holder) {
         if (flock(file, LOCK_EX | LOCK_NB)) return false;
         const std::string text = std::to_string(holder.process) + " " + holder.program + " " + holder.address;
-        if (ftruncate(file, 0) || pwrite(file, text.data(), text.size(), 0) != ssize_t(text.size())) giveUp();
+        if (ftruncate(file, 0) || pwrite(file, text.data(), text.size(), 0) != ssize_t(text.size())) fail();
         return true;
     }
-    // Waiting servers share a second lock. While there are any, the holder goes on, so that there is always a server. A
-    // holder that ends takes this lock itself, which blocks new waiters until it has ended.
-    void await() const { flock(queue, LOCK_SH); }
-    bool isAwaited() const { return flock(queue, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; }
+    // Waiting servers share a second lock. While there are any, the holder keeps running, so that there is always a
+    // server. A holder that ends takes this lock itself, which blocks new waiters until it has ended.
+    void joinQueue() const { flock(queue, LOCK_SH); }
+    bool hasWaiters() const { return flock(queue, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; }
     Holder holder() const {
         char text[256] = "";
         if (pread(file, text, sizeof text - 1, 0) <= 0) return {};
@@ -93,8 +93,8 @@ public:
     }
 
 private:
-    // The disk is full, or the folder is for reading only.
-    [[noreturn]] void giveUp() const {
+    // The disk is full, or the folder is read-only.
+    [[noreturn]] void fail() const {
         std::fprintf(stderr, "game-server: can't write %s: %s\n", path.c_str(), std::strerror(errno));
         std::exit(1);
     }
@@ -109,91 +109,91 @@ std::string thisProgram() {
     return std::to_string(file.st_ino) + "-" + std::to_string(file.st_mtime);
 }
 
-volatile std::sig_atomic_t isUnwanted = false;  // a newer server wants to take over
+volatile std::sig_atomic_t isAskedToQuit = false;  // by a newer server that wants to take over
 
-// Tells the process that started this one, through a pipe, that it can go on.
-class Starter {
+// Notifies the process that started this one, through a pipe, that the server is ready.
+class ReadySignal {
 public:
-    explicit Starter(int wire) : wire(wire) {}
-    void goOn() {
-        if (wire >= 0 && write(wire, "+", 1) == 1) leave();
+    explicit ReadySignal(int pipe) : pipe(pipe) {}
+    void send() {
+        if (pipe >= 0 && write(pipe, "+", 1) == 1) drop();
     }
-    void leave() {
-        if (wire >= 0) close(std::exchange(wire, -1));
+    void drop() {
+        if (pipe >= 0) close(std::exchange(pipe, -1));
     }
 
 private:
-    int wire;
+    int pipe;
 };
 
-// True when this server holds the lock, false when it isn't needed any more.
-bool waitForTurn(Turn& turn, const CommandLine& line, Starter& starter) {
-    const Turn::Holder me{getpid(), thisProgram(), line.address};
-    Turn::Holder other;
+// True when this server has the lock, false when it isn't needed any more.
+bool waitForLock(DataLock& lock, const CommandLine& line, ReadySignal& ready) {
+    const DataLock::Holder self{getpid(), thisProgram(), line.address};
+    DataLock::Holder other;
     for (int i = 0; i < 10; ++i, usleep(100000)) {
-        if (turn.take(me)) return true;
-        other = turn.holder();              // empty or outdated while another server takes the lock
-        if (line.process && other == me) {  // the other one serves both; this one takes over if it dies
-            turn.await();
-            if (turn.take(me)) return true;
-            starter.goOn();
+        if (lock.tryLock(self)) return true;
+        other = lock.holder();                // empty or outdated while another server takes the lock
+        if (line.process && other == self) {  // the other server is used by both games; this one takes over if it dies
+            lock.joinQueue();
+            if (lock.tryLock(self)) return true;
+            ready.send();
             while (isRunning(line.process)) {
-                if (turn.take(me)) return true;
+                if (lock.tryLock(self)) return true;
                 usleep(200000);
             }
             return false;
         }
         if (other.process > 0) kill(other.process, SIGUSR1);
     }
-    std::fprintf(stderr, "game-server: another one, at %s, is in use with the data in %s: end it first\n",
+    std::fprintf(stderr, "game-server: another server, at %s, is using the data in %s: end it first\n",
                  other.address.c_str(), line.data.c_str());
     std::exit(1);
 }
 
-int serve(const CommandLine& line, Starter& starter) {
+int serve(const CommandLine& line, ReadySignal& ready) {
     Files::setPackageRoot(line.package);
     if (!Files::createFolder(line.data))
-        return std::fprintf(stderr, "game-server: no folder %s\n", line.data.c_str()), 1;
-    Turn turn(line.data);
-    if (!waitForTurn(turn, line, starter)) return 0;
+        return std::fprintf(stderr, "game-server: can't create the folder %s\n", line.data.c_str()), 1;
+    DataLock lock(line.data);
+    if (!waitForLock(lock, line, ready)) return 0;
 
     GameServer::Options options{.world = {.folder = line.data}, .address = line.address};
     options.httpPort = options.settings.httpPort;
     options.gamePort = options.settings.gamePort;
     options.matchPort = options.settings.matchPort;
-    const auto isBroken = [before = Log::errorCount()] { return Log::errorCount() > before; };
+    const auto hasFailed = [before = Log::errorCount()] { return Log::errorCount() > before; };
     std::unique_ptr<GameServer> server = GameServer::start(options);
-    for (int i = 0; !server && !isBroken() && i < triesToOpen; ++i) {
+    for (int i = 0; !server && !hasFailed() && i < maxOpenAttempts; ++i) {
         usleep(50000);
         server = GameServer::start(options);
     }
-    if (!server && isBroken())  // the log says more
+    if (!server && hasFailed())  // the log has the cause
         return std::fprintf(stderr, "game-server: can't open the data in %s\n", line.data.c_str()), 1;
     if (!server) {
         return std::fprintf(stderr,
-                            "game-server: %s is no address of this machine, or its port %d, %d or %d is taken by "
+                            "game-server: %s is not an address of this machine, or its port %d, %d or %d is taken by "
                             "another program. If that is another game, join it: ./play --server %s\n",
                             line.address.c_str(), options.httpPort, options.gamePort, options.matchPort,
                             line.address.c_str()),
                1;
     }
-    starter.goOn();
-    while (!line.process || server->idleSeconds() < secondsToStay || isRunning(line.process) || turn.isAwaited()) {
+    ready.send();
+    while (!line.process || server->idleSeconds() < idleTimeout || isRunning(line.process) || lock.hasWaiters()) {
         server->poll();
         server->wait(0.25);
-        if (line.process && isUnwanted && server->isIdle()) return 0;
-        isUnwanted = false;
+        if (line.process && isAskedToQuit && server->isIdle()) return 0;
+        isAskedToQuit = false;
     }
     return 0;
 }
 
-// In the background: starts the server, and restarts it after a crash.
-void keepServing(const CommandLine& line, Starter starter) {
+// Starts the server, and restarts it after a crash.
+void runInBackground(const CommandLine& line, ReadySignal ready) {
     setsid();
     for (int status = 0;; sleep(1)) {
         const pid_t child = fork();
-        if (child == 0) std::_Exit(serve(line, starter));
-        starter.leave();
+        if (child == 0) std::_Exit(serve(line, ready));
+        ready.drop();
         waitpid(child, &status, 0);
         if (WIFEXITED(status) || !isRunning(line.process)) return;
     }
@@ -206,18 +206,18 @@ int main(int count, char** arguments) {
     if (!line.valid) return std::fputs(usage, stderr), 2;
     umask(077);  // the players' data is private
     std::signal(SIGPIPE, SIG_IGN);
-    std::signal(SIGUSR1, [](int) { isUnwanted = true; });
+    std::signal(SIGUSR1, [](int) { isAskedToQuit = true; });
 
     int ends[2];
     if (pipe(ends)) return 1;
-    Starter starter(ends[1]);
-    if (!line.process) return serve(line, starter);
+    ReadySignal ready(ends[1]);
+    if (!line.process) return serve(line, ready);
     if (fork() == 0) {
         close(ends[0]);
-        keepServing(line, starter);
+        runInBackground(line, ready);
         return 0;
     }
     close(ends[1]);
-    char sign;
-    return ::read(ends[0], &sign, 1) == 1 ? 0 : 1;
+    char byte;
+    return ::read(ends[0], &byte, 1) == 1 ? 0 : 1;
 }

@@ -11,61 +11,62 @@
 
 namespace server {
 
-// The match server: rooms, matchmaking for the leagues, and relaying input in matches. It has a port of its own.
-// Players are accepted there if they are signed in at the game server from the same address.
+// Rooms, matchmaking for the leagues, and relaying input in matches, on a port of its own. Players are accepted if they
+// are signed in at the game server from the same address and device.
 class MatchServer : public Network::SocketHandler {
 public:
     MatchServer(World& world, Network& network) : world(world), network(network) {}
 
     void poll();
     double secondsToNextStep() const;
-    void hangUp(int player) { network.hangUp(players[player].guest); }
+    void hangUp(int player) { network.hangUp(players[player].client); }
 
 private:
-    // A player who is connected, or was lately.
+    // Kept while the player is connected or in a room.
     struct Player {
-        int guest = 0;  // 0: not connected
+        int client = 0;  // 0: not connected
         double lastActive = 0;
         int64_t room = 0;
-        int refundableFee = 0;  // refunded if the player disconnects before hearing of the opponent
+        int refundableFee = 0;  // refunded if the player disconnects before the next message
     };
-    // A player who searches for an opponent.
+    // A player's search for an opponent.
     struct Search {
-        C2SStartMatchData asked;
+        C2SStartMatchData request;
         double start = 0;
-        int64_t room = 0;  // with the opponent that was found
-        double meeting = 0;
+        int64_t room = 0;    // shared with the opponent that was found
+        double foundAt = 0;  // when the room was opened
     };
+    // The sender of a message.
     struct Caller {
-        int guest, player;  // player 0: not signed in
+        int client, player;  // player 0: not signed in
     };
     using Command = bool (*)(MatchServer&, const Caller&, const std::string& text);
     template <class Root, auto run>
     static bool read(MatchServer& server, const Caller& caller, const std::string& text);
     static const std::map<int64_t, Command> commands;
 
-    void onMessage(int guest, const std::string& text) override;
-    void onLeave(int guest) override;
+    void onMessage(int client, const std::string& text) override;
+    void onDisconnect(int client) override;
 
-    // The players' requests.
+    // Handlers of messages.
     void keepAlive(const Caller& caller, const C2SKeepAliveData&);
     void logIn(const Caller& caller, const C2SLoginData& data);
-    void createRoom(const Caller& caller, const C2SCreateDeskData& asked);
-    void joinRoom(const Caller& caller, const C2SJoinRoomData& asked);
+    void createRoom(const Caller& caller, const C2SCreateDeskData& request);
+    void joinRoom(const Caller& caller, const C2SJoinRoomData& request);
     void leaveRoom(const Caller& caller, const C2SLeaveRoomData&);
     void listRooms(const Caller& caller, const C2SRoomListData&);
-    void getReady(const Caller& caller, const C2SStartGameData&);
-    void press(const Caller& caller, const C2SCmd& buttons);
-    void tellHistory(const Caller& caller, const C2SFrameId& from);
-    void tellReplay(const Caller& caller, const C2SReplayData& asked);
-    void report(const Caller& caller, const C2SStopCmdData& asked);
-    void search(const Caller& caller, const C2SStartMatchData& asked);
+    void confirmReady(const Caller& caller, const C2SStartGameData&);
+    void relayInput(const Caller& caller, const C2SCmd& buttons);
+    void sendHistory(const Caller& caller, const C2SFrameId& from);
+    void sendReplay(const Caller& caller, const C2SReplayData& request);
+    void report(const Caller& caller, const C2SStopCmdData& request);
+    void search(const Caller& caller, const C2SStartMatchData& request);
 
-    void tell(int player, const std::string& message);
-    void complain(const Caller& caller, const std::string& about);
-    bool isSignedIn(int player, int guest) const;
+    void send(int player, const std::string& message);
+    void penalise(const Caller& caller, const std::string& offence);
+    bool isSignedIn(int player, int client) const;
     void markOffline(int player);
-    void tidy();
+    void removeInactive();
 
     Room* findRoom(int64_t number);
     Room* roomOf(int player);
@@ -75,28 +76,28 @@ private:
     void close(Room& room);
     void begin(Room& room);
     void finish(Room& room);
-    void remember(const Room& room);
-    int64_t winnerWithoutRoom(int player, const S2CRoomInfo& match) const;
-    void tellLastMatch(int player);
-    void showPlaying(int player, bool isPlaying);
+    void storeMatch(const Room& room);
+    int64_t winnerOfInterruptedMatch(int player, const S2CRoomInfo& match) const;
+    void sendLastMatch(int player);
+    void setPlaying(int player, bool isPlaying);
 
     void findOpponents();
-    bool wantsPlayer(const Search& search);
+    bool acceptsPlayer(const Search& search);
     int findOpponent(int player, const Search& search);
     void pairPlayers(int player, int other);
     void startMatch(Room& room);
-    void answerSearch(int player, const S2CStartMatchData& found);
+    void endSearch(int player, const S2CStartMatchData& found);
     int addCoins(int player, int coins);
-    void returnFee(int player);
+    void refundFee(int player);
 
     World& world;
     Network& network;
-    std::map<int, int> guests;  // player by guest
+    std::map<int, int> clients;  // player by client
     std::map<int, Player> players;
     std::map<int64_t, std::unique_ptr<Room>> rooms;  // finished ones are kept for a while
     std::map<int, Search> searches;                  // by player
     int64_t lastRoom = 0;
-    double nextLook = 0;
+    double nextSearch = 0;
 };
 
 }  // namespace server

@@ -10,16 +10,16 @@ namespace server {
 
 namespace {
 
-constexpr double secondsOfEntrance = 3;  // the game's entrance animation, during which it isn't ready
-constexpr double secondsForPlayers = 5;
+constexpr double entranceSeconds = 3;  // the game's entrance animation, during which it isn't ready
+constexpr double maxSearchSeconds = 5;
 constexpr int computerSearchTime = 3;  // the search time that the games of new players send
 
 }  // namespace
 
-void MatchServer::search(const Caller& caller, const C2SStartMatchData& asked) {
-    if (!isPlausible(asked.playerData)) return complain(caller, "says of himself what can't be");
+void MatchServer::search(const Caller& caller, const C2SStartMatchData& request) {
+    if (!isPlausible(request.playerData)) return penalise(caller, "sent impossible player data");
     leave(caller.player);
-    searches[caller.player] = {.asked = asked, .start = Clock::steady()};
+    searches[caller.player] = {.request = request, .start = Clock::steady()};
 }
 
 void MatchServer::findOpponents() {
@@ -32,44 +32,44 @@ void MatchServer::findOpponents() {
         Search& search = found->second;
         Room* const room = findRoom(search.room);
         if (room && !room->isOver()) {
-            if (now >= search.meeting + secondsOfEntrance) startMatch(*room);
+            if (now >= search.foundAt + entranceSeconds) startMatch(*room);
             continue;
         }
-        const bool isNewcomer = search.asked.searchTime == computerSearchTime;
+        const bool wantsComputer = search.request.searchTime == computerSearchTime;
         if (const int other = findOpponent(player, search)) {
             pairPlayers(player, other);
-        } else if (now >= search.start + (isNewcomer ? secondsOfEntrance : secondsForPlayers)) {
-            answerSearch(player, findComputer(search.asked));
+        } else if (now >= search.start + (wantsComputer ? entranceSeconds : maxSearchSeconds)) {
+            endSearch(player, findComputer(search.request));
         }
     }
 }
 
-// Only for some seconds: a player whose opponents never answer gets a computer opponent.
-bool MatchServer::wantsPlayer(const Search& search) {
+// Only for some seconds: after that, a player whose opponents never confirm the match plays against the computer.
+bool MatchServer::acceptsPlayer(const Search& search) {
     const Room* const room = findRoom(search.room);
-    return search.asked.searchTime != computerSearchTime && (!room || room->isOver()) &&
-           Clock::steady() < search.start + secondsForPlayers;
+    return search.request.searchTime != computerSearchTime && (!room || room->isOver()) &&
+           Clock::steady() < search.start + maxSearchSeconds;
 }
 
 int MatchServer::findOpponent(int player, const Search& search) {
-    if (!wantsPlayer(search)) return 0;
+    if (!acceptsPlayer(search)) return 0;
     const auto found = std::find_if(searches.begin(), searches.end(), [&](const auto& each) {
         const auto& [other, theirs] = each;
-        return other != player && wantsPlayer(theirs) && theirs.asked.matchLvl == search.asked.matchLvl &&
-               theirs.asked.Version == search.asked.Version;
+        return other != player && acceptsPlayer(theirs) && theirs.request.matchLvl == search.request.matchLvl &&
+               theirs.request.Version == search.request.Version;
     });
     return found == searches.end() ? 0 : found->first;
 }
 
 // Opens a room for both. Their games read the players from it and report that they are ready.
 void MatchServer::pairPlayers(int player, int other) {
-    Room& room = openRoom({.goldNum = searches[player].asked.goldNum, .isPrivateRoom = true});
-    room.setLeague(searches[player].asked.matchLvl);
+    Room& room = openRoom({.goldNum = searches[player].request.goldNum, .isPrivateRoom = true});
+    room.setLeague(searches[player].request.matchLvl);
     for (const int each : {player, other}) {
         Search& search = searches[each];
         search.room = room.getInfo().deskNo;
-        search.meeting = Clock::steady();
-        enter(room, each, search.asked.playerData);
+        search.foundAt = Clock::steady();
+        enter(room, each, search.request.playerData);
     }
 }
 
@@ -83,16 +83,16 @@ void MatchServer::startMatch(Room& room) {
         return close(room);
     }
     for (const int each : {0, 1}) {
-        answerSearch(int(info.roles[each].id), {.matchType = S2CStartMatchData::Human, .role = info.roles[1 - each]});
-        showPlaying(int(info.roles[each].id), true);
+        endSearch(int(info.roles[each].id), {.matchType = S2CStartMatchData::Human, .role = info.roles[1 - each]});
+        setPlaying(int(info.roles[each].id), true);
     }
     begin(room);
 }
 
 // Sends the opponent and takes the entry fee. The game updates its own copy of the balance.
-void MatchServer::answerSearch(int player, const S2CStartMatchData& found) {
-    tell(player, ajson::write(S2CStartMatchRoot{.data = found}));
-    const int paid = -addCoins(player, -std::max(searches[player].asked.goldNum, 0));
+void MatchServer::endSearch(int player, const S2CStartMatchData& found) {
+    send(player, ajson::write(S2CStartMatchRoot{.data = found}));
+    const int paid = -addCoins(player, -std::max(searches[player].request.goldNum, 0));
     searches.erase(player);
     // A match with another player needs no refund: after a reconnect the player gets back into it.
     if (found.matchType == S2CStartMatchData::Computer) players[player].refundableFee = paid;
@@ -111,8 +111,8 @@ int MatchServer::addCoins(int player, int coins) {
     return change;
 }
 
-// Refunds the fee if the player disconnects without another message: the game hasn't heard of the opponent.
-void MatchServer::returnFee(int player) {
+// Refunds the fee if the player disconnects without another message: the game hasn't received the opponent.
+void MatchServer::refundFee(int player) {
     if (const int fee = std::exchange(players[player].refundableFee, 0)) addCoins(player, fee);
 }
 

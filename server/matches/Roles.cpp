@@ -75,18 +75,18 @@ S2CRoles roleOf(int player, const C2SLoginData& data) {
     return role;
 }
 
-S2CStartMatchData findComputer(const C2SStartMatchData& asked) {
+S2CStartMatchData findComputer(const C2SStartMatchData& request) {
     S2CStartMatchData found;
     found.matchType = S2CStartMatchData::Computer;
-    found.aistrategy =
-        strategyOf(asked.AIRank > 0 ? asked.AIRank : numbers::clampTo<int>(asked.matchLvl + int64_t(1)), asked.AIID);
+    found.aistrategy = strategyOf(
+        request.AIRank > 0 ? request.AIRank : numbers::clampTo<int>(request.matchLvl + int64_t(1)), request.AIID);
 
     S2CRoles& role = found.role;
     char name[16];
     std::snprintf(name, sizeof name, "Guest_%08d", pick(0, 999998));
     role.nick = name;
     role.male = pick(0, 1);
-    role.ranking = std::max<int64_t>(asked.playerData.ranking + pick(-trophiesAround, trophiesAround), 0);
+    role.ranking = std::max<int64_t>(request.playerData.ranking + pick(-trophiesAround, trophiesAround), 0);
     role.bodyColor = std::array{"white", "brown", "black"}[size_t(pick(0, 2))];
     role.hairColor = std::array{"black", "yellow", "orange"}[size_t(pick(0, 2))];
     for (int type = 0; type < kindsOfEquipment; ++type) role.equips.push_back(pieceFor(type, found.aistrategy.rank));

@@ -9,22 +9,22 @@ namespace server {
 
 namespace {
 
-constexpr double secondsToShow = 1;   // showing that both are ready, before the match is running
-constexpr double secondsToEnter = 7;  // until the slower game has opened its match; a little early does no harm
-constexpr double secondsToAgree = 30;
+constexpr double secondsUntilRunning = 1;  // before that, the games show both players as ready
+constexpr double secondsUntilFrames = 7;   // by then, the slower game has usually opened its match
+constexpr double reportTimeout = 30;
 // When one player is disconnected, the other one can claim the match after a while; when both are, it ends.
-constexpr double secondsToClaim = 14, secondsToReturn = 120;
-constexpr double maxOfflineTime = 60;  // in all, or reconnecting repeatedly could hold up a match that is being lost
-constexpr int maxPressed = 100, pressedInAFrame = 3;  // after a bad connection all delayed input comes at once
-constexpr int firstAct = -1, lastAct = 17;
+constexpr double secondsUntilClaim = 14, reconnectTimeout = 120;
+constexpr double maxOfflineTime = 60;  // total of a player, who could disconnect repeatedly to avoid a defeat
+constexpr int maxRecentInput = 100, inputPerFrame = 3;  // delayed input arrives all at once after a bad connection
+constexpr int firstButton = -1, lastButton = 17;
 constexpr double never = std::numeric_limits<double>::infinity();
 
-bool isButton(const FrameCmd& command) { return command.actType >= firstAct && command.actType <= lastAct; }
+bool isButton(const FrameCmd& command) { return command.actType >= firstButton && command.actType <= lastButton; }
 
 }  // namespace
 
-Room::Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Tell tell)
-    : isForFriends(options.isPrivateRoom), tell(std::move(tell)) {
+Room::Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Send send)
+    : isForFriends(options.isPrivateRoom), send(std::move(send)) {
     info.deskNo = number;
     info.createdAt = createdAt;
     info.mode = options.mode == 1 ? 1 : 3;
@@ -46,10 +46,10 @@ const Room::Seat* Room::seatOf(int player) const {
     return nullptr;
 }
 
-void Room::tellState(int player) const { tell(player, ajson::write(S2CCreateDeskRoot{.data = {info}})); }
+void Room::sendState(int player) const { send(player, ajson::write(S2CCreateDeskRoot{.data = {info}})); }
 
-void Room::tellState() const {
-    for (const int player : players()) tellState(player);
+void Room::sendState() const {
+    for (const int player : players()) sendState(player);
 }
 
 // ---- Before the match
@@ -59,7 +59,7 @@ void Room::enter(const S2CRoles& role) {
     info.roles.push_back(role);
     seats.emplace_back();
     for (S2CRoles& each : info.roles) each.isReady = false;
-    tellState();
+    sendState();
 }
 
 void Room::leave(int player) {
@@ -67,7 +67,7 @@ void Room::leave(int player) {
         if (info.roles[i].id != player) continue;
         info.roles.erase(info.roles.begin() + int(i));
         seats.erase(seats.begin() + int(i));
-        return tellState();
+        return sendState();
     }
 }
 
@@ -89,8 +89,8 @@ void Room::close(double now) {
 void Room::begin(double now) {
     info.status = S2CRoomInfo::Starting;
     beginTime = now;
-    paceStart = now + secondsToEnter;
-    tellState();
+    paceStart = now + secondsUntilFrames;
+    sendState();
 }
 
 // ---- Frames
@@ -101,33 +101,32 @@ int Room::countOffline() const {
 }
 
 // Relays nothing but the input of the player's own buttons.
-bool Room::press(int player, C2SCmd buttons) {
+bool Room::addInput(int player, C2SCmd buttons) {
     Seat* const seat = seatOf(player);
     if (!seat || info.status != S2CRoomInfo::Running || seat->isFinished()) return true;  // too late
     const auto& acts = buttons.frameCmdActs;
     const int count = int(std::max(acts.size(), buttons.acts.size()));
     if (count == 0) return true;  // only a log
-    if (seat->pressed + count > maxPressed || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
-    seat->pressed += count;
+    if (seat->recentInput + count > maxRecentInput || !std::all_of(acts.begin(), acts.end(), isButton)) return false;
+    seat->recentInput += count;
     buttons.host = player == info.creator;
     buttons.checkSumDatas.clear();
     buttons.keyLogs.clear();
-    std::string& all = pressed[lastFrame + 1];
+    std::string& all = input[lastFrame + 1];
     all += (all.empty() ? "" : ",") + ajson::write(buttons);
     return true;
 }
 
 std::string Room::frame(int64_t id) const {
-    const auto found = pressed.find(id);
-    return "{\"frameId\":" + std::to_string(id) + ",\"cmdVec\":[" + (found == pressed.end() ? "" : found->second) +
-           "]}";
+    const auto found = input.find(id);
+    return "{\"frameId\":" + std::to_string(id) + ",\"cmdVec\":[" + (found == input.end() ? "" : found->second) + "]}";
 }
 
 void Room::sendFrame() {
     const std::string message = "{\"cmd\":202,\"data\":" + frame(++lastFrame) + "}";
     for (size_t i = 0; i < seats.size(); ++i) {
-        seats[i].pressed = std::max(seats[i].pressed - pressedInAFrame, 0);
-        tell(int(info.roles[i].id), message);
+        seats[i].recentInput = std::max(seats[i].recentInput - inputPerFrame, 0);
+        send(int(info.roles[i].id), message);
     }
 }
 
@@ -146,15 +145,15 @@ std::string Room::replay() const {
 }
 
 double Room::nextStep() const {
-    if (info.status == S2CRoomInfo::Starting) return beginTime + secondsToShow;
+    if (info.status == S2CRoomInfo::Starting) return beginTime + secondsUntilRunning;
     if (info.status != S2CRoomInfo::Running) return never;
     return std::min(decisionTime(), countOffline() ? never : timeOf(lastFrame + 1));
 }
 
 void Room::advance(double now) {
-    if (info.status == S2CRoomInfo::Starting && now >= beginTime + secondsToShow) {
+    if (info.status == S2CRoomInfo::Starting && now >= beginTime + secondsUntilRunning) {
         info.status = S2CRoomInfo::Running;
-        tellState();
+        sendState();
     }
     if (info.status != S2CRoomInfo::Running) return;
     while (!countOffline() && timeOf(lastFrame + 1) <= now) sendFrame();
@@ -172,10 +171,10 @@ void Room::setOnline(int player, bool isOnline, double now) {
         return;
     }
     seat->isOnline = isOnline;
-    if (!isWaiting() && !isOver() && !seat->reported) showOffline(*seat, !isOnline, now);
+    if (!isWaiting() && !isOver() && !seat->reported) setSeatOffline(*seat, !isOnline, now);
 }
 
-void Room::showOffline(Seat& seat, bool isOffline, double now) {
+void Room::setSeatOffline(Seat& seat, bool isOffline, double now) {
     seat.isOnline = !isOffline;
     info.roles[size_t(&seat - seats.data())].close = isOffline;
     if (isOffline) {
@@ -187,7 +186,7 @@ void Room::showOffline(Seat& seat, bool isOffline, double now) {
         paceStart = std::max(paceStart, now);
         paceFrame = lastFrame;
     }
-    if (info.status == S2CRoomInfo::Running) tellState();
+    if (info.status == S2CRoomInfo::Running) sendState();
 }
 
 // ---- The end
@@ -208,8 +207,8 @@ int Room::countReports() const {
 
 int Room::winnerByReports() const {
     const int first = seats[0].reported.value_or(0), second = seats[1].reported.value_or(0);
-    if (first && second) Log::warning("players %d and %d both report a win", first, second);
-    if (first || second) return first ? first : second;  // the creator is believed first
+    if (first && second) Log::warning("players %d and %d both report a win of the same match", first, second);
+    if (first || second) return first ? first : second;  // if both report a win, the creator's report counts
     if (countReports() != 1) return 0;
     return int(info.roles[seats[0].reported ? 1 : 0].id);
 }
@@ -217,9 +216,9 @@ int Room::winnerByReports() const {
 double Room::decisionTime() const {
     const int away = countOffline(), reports = countReports();
     if (reports == 2) return 0;
-    if (away == 2) return offlineSince + secondsToReturn;
+    if (away == 2) return offlineSince + reconnectTimeout;
     if (reports == 0) return never;
-    return away ? offlineSince + secondsToClaim : std::max(seats[0].reportTime, seats[1].reportTime) + secondsToAgree;
+    return away ? offlineSince + secondsUntilClaim : std::max(seats[0].reportTime, seats[1].reportTime) + reportTimeout;
 }
 
 void Room::decide(double now) {
@@ -228,18 +227,18 @@ void Room::decide(double now) {
     Seat& seat = seats[0].reported ? seats[0] : seats[1];
     if (!isDoubtful || *seat.reported == 0) return end(winnerByReports(), now);
     // By now the slower game has finished the last rally. If it still plays, the reported win is false, and the player
-    // who reported it counts as gone.
+    // who reported it counts as having left.
     Log::warning("player %d reports a win in a match that the other player still plays", *seat.reported);
     seat.reported.reset();
     seat.hasLeft = true;
-    showOffline(seat, true, now);
+    setSeatOffline(seat, true, now);
 }
 
 void Room::end(int winner, double now) {
     info.status = S2CRoomInfo::Over;
     info.winId = winner;
     endTime = now;
-    tellState();
+    sendState();
 }
 
 }  // namespace server

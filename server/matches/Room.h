@@ -12,15 +12,15 @@
 namespace server {
 
 // A match between two players, in lockstep: each game simulates it, and the room sends both the same frames, twelve a
-// second, with the input of both. The winner is decided by what they report.
+// second, with the input of both. Each game reports the result, and the room decides on the winner.
 //
 // Times are those of Clock::steady().
 class Room {
 public:
     // Sends a message to a player in the room.
-    using Tell = std::function<void(int player, const std::string& message)>;
+    using Send = std::function<void(int player, const std::string& message)>;
 
-    Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Tell tell);
+    Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Send send);
 
     const S2CRoomInfo& getInfo() const { return info; }
     void setLeague(int league) { info.title = std::to_string(league); }
@@ -38,28 +38,28 @@ public:
     void begin(double now);
     void close(double now);
 
-    // During the match. False for input or a report that no game sends, which is ignored.
-    bool press(int player, C2SCmd buttons);
+    // During the match. Invalid input and reports are ignored; these return false then.
+    bool addInput(int player, C2SCmd buttons);
     bool report(int player, int winner, double now);
-    // Whether the player is connected. The match pauses while one of them isn't.
+    // The match pauses while a player is offline.
     void setOnline(int player, bool isOnline, double now);
     void advance(double now);
     // When `advance` has to be called next.
     double nextStep() const;
 
-    // All frames from this one on, as a message.
+    // Messages with all frames from this one on, and with the whole match.
     std::string history(int64_t from) const;
     std::string replay() const;
-    void tellState() const;
-    void tellState(int player) const;
+    void sendState() const;
+    void sendState(int player) const;
 
 private:
     struct Seat {
-        bool isOnline = true, hasLeft = false;  // hasLeft: a match that goes on
-        std::optional<int> reported;
+        bool isOnline = true, hasLeft = false;  // hasLeft: for good, during the match
+        std::optional<int> reported;            // winner; 0 if the player has lost
         double reportTime = 0;
-        double offlineTime = 0;  // in all, without the current absence
-        int pressed = 0;         // recent input, for the limit
+        double offlineTime = 0;  // total, without the current absence
+        int recentInput = 0;     // number of buttons pressed, less what the limit allows for each frame
         bool isFinished() const { return reported || hasLeft; }
     };
 
@@ -70,7 +70,7 @@ private:
     std::string frame(int64_t id) const;
     std::string frames(int64_t from) const;
     double timeOf(int64_t frame) const { return paceStart + double(frame - paceFrame) / 12; }
-    void showOffline(Seat& seat, bool isOffline, double now);
+    void setSeatOffline(Seat& seat, bool isOffline, double now);
     int countReports() const;
     int winnerByReports() const;
     double decisionTime() const;
@@ -80,12 +80,12 @@ private:
     S2CRoomInfo info;
     std::vector<Seat> seats;  // in the order of the roles
     const bool isForFriends;
-    const Tell tell;
+    const Send send;
 
     double beginTime = 0, endTime = 0, offlineSince = 0;
-    double paceStart = 0;  // frames are timed from here, so that delays don't add up
+    double paceStart = 0;  // time of paceFrame, from which later frames are timed, so that delays don't add up
     int64_t paceFrame = 0, lastFrame = 0;
-    std::map<int64_t, std::string> pressed;  // input by frame; most frames have none
+    std::map<int64_t, std::string> input;  // by frame; most frames have none
 };
 
 }  // namespace server

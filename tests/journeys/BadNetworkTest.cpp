@@ -9,7 +9,7 @@
 #include "economy/GameDataBaseManager.h"
 #include "tests/engine/Peers.h"
 #include "tests/journeys/WholeGame.h"
-#include "tests/server/Line.h"
+#include "tests/server/WebSocketClient.h"
 #include "ui/base/CommonUtils.h"
 
 namespace {
@@ -40,9 +40,9 @@ private:
             relay.received.clear();
             return;
         }
-        if (!line) line = std::make_unique<::Line>(*server, server->socketUrl());
+        if (!line) line = std::make_unique<WebSocketClient>(*server, server->socketUrl());
         for (const std::string& request : std::exchange(relay.received, {})) line->send(request);
-        for (const std::string& answer : line->take(1)) {
+        for (const std::string& answer : line->takeMessages(1)) {
             if (!chance(0.12)) post(answer);
             if (chance(0.12)) post(answer);
             if (chance(0.08)) post(answer.substr(0, answer.size() / 2));
@@ -57,7 +57,7 @@ private:
     void post(const std::string& answer) { answers.emplace(now + (chance(0.2) ? anyTime(9) : 0), answer); }
 
     WebSocketPeer relay;
-    std::unique_ptr<::Line> line;
+    std::unique_ptr<WebSocketClient> line;
     std::multimap<double, std::string> answers;  // by the time at which they arrive
 };
 

@@ -15,7 +15,7 @@ protected:
     Gifts() { isLeftAlone = false; }
     // Double-taps the button while the server's answer gets lost, and takes a picture of the reward.
     void take(const char* button, const char* name) {
-        server->dropNext(1);
+        server->dropReplies(1);
         tap(button);
         tapIfThere(button);
         waitFor("ClickToContinue", 30);
@@ -87,7 +87,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     tap("LotteryButton");
     seconds(1);
     picture("wheel-rackets");
-    server->dropNext(1);
+    server->dropReplies(1);
     tap("BuyBtnR");
     tapIfThere("BuyBtnR");
     press(KeyBack);  // doesn't close it

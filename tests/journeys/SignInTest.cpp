@@ -73,7 +73,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     EXPECT_EQ(Global::In().playerCharacter->role.nick, "小明🏸");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 10);
     EXPECT_NE(store().getDataForKey(key::lastReset), "");
-    EXPECT_EQ(server->unreadMessages() + KeyValueStore::getText("errorDataString"), "") << "could not be read";
+    EXPECT_EQ(server->unreadableMessages() + KeyValueStore::getText("errorDataString"), "") << "could not be read";
 }
 
 // What a screen saves while it closes belongs to the last player. The next sign-in doesn't wait for it.

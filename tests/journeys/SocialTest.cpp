@@ -249,7 +249,7 @@ TEST_F(Social, AnInvitationLinkAsksForFriendship) {
     host::call("sendDeepLink", "https://play.test/?type=invitation&suid=" + std::to_string(mei.id) + "&from=chat");
     enterGame();
     seconds(0.5f);
-    const std::vector<Json> news = mei.news();
+    const std::vector<Json> news = mei.takePushMessages();
     ASSERT_EQ(news.size(), 1u);
     const Json asked = news[0]["data"]["operationInfo"];
     EXPECT_EQ(asked["operationType"].toInt(), int(OperationInfo::FriendshipAsked));
@@ -292,7 +292,7 @@ protected:
         seconds(1.5f);
         mei = std::make_unique<Rival>(*server, "mei");
         befriend(mei->account);
-        mei->account.news();
+        mei->account.takePushMessages();
     }
     ~Challenge() override { mei = nullptr; }
     void steps(int count) override {
@@ -308,7 +308,7 @@ protected:
         seconds(0.5f);
         tap("ButtonStart");
         seconds(1);
-        for (const Json& news : mei->account.news()) {
+        for (const Json& news : mei->account.takePushMessages()) {
             const Json invitation = news["data"]["inviteVs"];
             if (invitation["roomId"].toInt()) return invitation["roomId"].toInt();
         }
@@ -318,7 +318,7 @@ protected:
         const auto isIt = [type](const Json& news) {
             return news["data"]["operationInfo"]["operationType"].toInt() == int(type);
         };
-        return std::ranges::any_of(mei->account.news(), isIt);
+        return std::ranges::any_of(mei->account.takePushMessages(), isIt);
     }
     void beCalled(float wait = 0.5f) {
         if (!mei->room.deskNo) mei->createRoom(true);

@@ -115,7 +115,7 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     ChestSlotOperations::openChest_network(0, note("early"));
     ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
     const int begun = int(now);
-    server->dropNext(1);  // the game gets the answer only after a retry
+    server->dropReplies(1);  // the game gets the answer only after a retry
     ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
     ChestSlotOperations::startToUnlockChest_network(0, note("twice"));
     hear("early! empty! twice! unlocking ");
@@ -176,7 +176,7 @@ TEST_F(Chests, AreOpenedAsAWhole) {
     for (int i = 0; i < 100; ++i) {
         if (!slot(0).hasChest) chests().insertChestInfoModelIntoChestSlot_network(3, 0, nullptr);
         if (chance(3)) server->hangUp(player);
-        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         steps(int(random() % 10));
         ChestSlotOperations::openNowWithDiamonds_network(0, [](bool) {});

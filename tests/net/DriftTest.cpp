@@ -95,7 +95,7 @@ private:
         if (isCut && !weather.isNoticed) return;
         room.setOnline(player, !isCut, time);
         if (isCut) return;
-        room.tellState(player);
+        room.sendState(player);
         queue.forgetRequest();
         press(bot.getHeldDirection());  // input sent in between is lost
     }
@@ -104,7 +104,7 @@ private:
         C2SCmd buttons;
         buttons.host = side == LeftSide;
         buttons.frameCmdActs = {{lockstep.press(act), int(act)}};
-        send([this, buttons] { EXPECT_TRUE(room.press(player, buttons)); });
+        send([this, buttons] { EXPECT_TRUE(room.addInput(player, buttons)); });
     }
 
     void report() {

@@ -18,9 +18,9 @@ TEST_F(Online, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
         float atLeast, atMost;
     } cases[] = {
         {"nothing breaks", [] {}, 0, 0.5f},
-        {"an answer gets lost", [&] { server->dropNext(1); }, 4, 7},
-        {"both answers get lost", [&] { server->dropNext(2); }, 4, 13},
-        {"the connection is dead", [&] { server->dropNext(3); }, 9, 13},
+        {"an answer gets lost", [&] { server->dropReplies(1); }, 4, 7},
+        {"both answers get lost", [&] { server->dropReplies(2); }, 4, 13},
+        {"the connection is dead", [&] { server->dropReplies(3); }, 9, 13},
         {"the server hangs up", [&] { server->hangUp(player); }, 0, 7},
         {"the server starts anew", [&] { startServer(); }, 0, 7},
     };
@@ -56,7 +56,7 @@ TEST_F(Online, ALostConnectionComesBackWithoutAWord) {
 // Answers that take longer than the game's timeout, to several pending requests.
 TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
     signIn();
-    server->delayNext(100, 7);
+    server->delayReplies(100, 7);
     const double start = now;
     for (const char* name : {"a", "b", "c", "d"}) {
         add(name, "CoinsNum", 1, note(name));
@@ -89,7 +89,7 @@ TEST_F(Online, WhoeverPlaysElsewhereHasToSignInAgain) {
 
 TEST_F(Online, WhatWaitsForNobodyIsGivenUpWithANotice) {
     signIn();
-    server->dropNext(1);
+    server->dropReplies(1);
     SocketSendMsgUtils_abstract::ask<std::string>("203", "name", std::string(R"({"googleUserName":"Bo"})"),
                                                   [this](bool, const std::string&) { heard += "answered"; },
                                                   {.style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
@@ -142,7 +142,7 @@ TEST_F(Online, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
 
 TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
     signIn();
-    server->dropNext(100);
+    server->dropReplies(100);
     add("gift", "CoinsNum", 1, nullptr);
     Scene* const screen = Director::In().getRunningScene();
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", "Another gift?");
@@ -209,10 +209,10 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
 
     // That takes two sign-ins, and the connection breaks between them.
     winAndLeave();
-    server->delayNext(1, 0.5);
-    MyTimeTools::scheduleOnce(0.3f, "deaf", [this](float) { server->dropNext(9); });
+    server->delayReplies(1, 0.5);
+    MyTimeTools::scheduleOnce(0.3f, "deaf", [this](float) { server->dropReplies(9); });
     MyTimeTools::scheduleOnce(1, "gone", [this](float) {
-        server->dropNext(0);
+        server->dropReplies(0);
         server->hangUp(player);
     });
     signIn();

@@ -77,7 +77,7 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
 TEST_F(LookUp, SendsHomeWhatItCouldNotRead) {
     KeyValueStore::set("errorDataString", "what?");
     HttpUtils::sendErrorMsg();
-    playUntil([&] { return server->unreadMessages().find("what?") != std::string::npos; });
+    playUntil([&] { return server->unreadableMessages().find("what?") != std::string::npos; });
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 

@@ -97,7 +97,7 @@ TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
     const CharacterData& played = *Global::In().playerCharacter;
     const float speed = played.getPropertyFloat(PROPERTY_SPEED);
     Rival mei(*server, "mei");
-    mei.answersRooms = false;
+    mei.confirmsMatches = false;
     mei.search(3);
     VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
     playUntil([&] { return mei.play(), listener->found.has_value(); });

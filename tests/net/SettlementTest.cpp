@@ -164,7 +164,7 @@ TEST_F(Settlement, IsWholeAndHappensOnce) {
         finish(GameMode::League, !chance(4));
         ++sent;
         if (chance(3)) server->hangUp(player);
-        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         if (chance(3)) {
             steps(int(random() % 5));

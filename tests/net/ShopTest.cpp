@@ -111,7 +111,7 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
         bool isBought = false;
         purchase.start([&] { isBought = true; });
         if (chance(3)) server->hangUp(player);
-        if (chance(5)) server->dropNext(1 + int(random() % 3));
+        if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         steps(int(random() % 10));
         if (chance(4)) {

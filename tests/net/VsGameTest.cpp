@@ -314,7 +314,7 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
         other->step();
     }
     other->isAway = true;
-    other->rival.line.hangUp();
+    other->rival.matchSocket.hangUp();
     for (int second = 0; second < 20 && !see("getBtn"); ++second) seconds(1);
     EXPECT_TRUE(see("getBtn"));
     EXPECT_EQ(stored(key::matchesPlayed), 10);
@@ -398,7 +398,7 @@ TEST_F(VsGame, IsWonByWhoStays) {
     meetInLeague(0);
     seconds(5);
     other->isAway = true;
-    other->rival.line.hangUp();
+    other->rival.matchSocket.hangUp();
     seconds(2);
     ASSERT_TRUE(see("TextTip"));
     EXPECT_FALSE(dynamic_cast<ui::Button*>(see("ButtonClose"))->isEnabled());
@@ -418,7 +418,7 @@ TEST_F(VsGame, IsWonByWhoComes) {
     other->rival.joinRoom(center().getRoom().deskNo);
     playUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
     other->isAway = true;
-    other->rival.line.hangUp();
+    other->rival.matchSocket.hangUp();
     waitForMatch();
     seconds(8);
     picture("online-nobody");

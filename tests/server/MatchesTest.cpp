@@ -7,8 +7,8 @@
 using NetModelSpace::InviteVs;
 using NetModelSpace::OperationInfo;
 
-// Fixture with two scripted players, and a match server on a clock that moves by frames.
-class Matches : public ServerTest {
+// Fixture with two scripted players. The clock advances by frames.
+class OnlineMatch : public ServerTest {
 protected:
     void play(double seconds) {
         for (int i = 0; i < int(std::lround(seconds * 12)); ++i) {
@@ -32,16 +32,16 @@ protected:
         play(1.5);
         ASSERT_EQ(mei.room.status, S2CRoomInfo::Running);
     }
-    void ask(Rival& rival, OperationInfo::EN_OPERATION_TYPE type, int other, int64_t room = 0) {
-        OperationInfo deed(type, other);
-        deed.inviteVs.roomId = room;
-        rival.account.ask("2000", ajson::write(deed));
+    void sendOperation(Rival& rival, OperationInfo::EN_OPERATION_TYPE type, int other, int64_t room = 0) {
+        OperationInfo operation(type, other);
+        operation.inviteVs.roomId = room;
+        rival.account.ask("2000", ajson::write(operation));
     }
 
     Rival bo{*server, "bo"}, mei{*server, "mei"};
 };
 
-TEST_F(Matches, AreTheSameForBoth) {
+TEST_F(OnlineMatch, BothPlayersGetTheSameFrames) {
     startMatch();
     EXPECT_TRUE(bo.frames.empty()) << "the games are still opening";
     play(6);
@@ -70,11 +70,11 @@ TEST_F(Matches, AreTheSameForBoth) {
     EXPECT_NEAR(double(bo.frames.size() - before), (now - start) * 12, 1);
 }
 
-TEST_F(Matches, WaitForWhoeverIsAway) {
+TEST_F(OnlineMatch, PausesWhileAPlayerIsDisconnected) {
     startMatch();
     play(8);
     const size_t before = bo.frames.size();
-    mei.line.hangUp();
+    mei.matchSocket.hangUp();
     playUntil([&] { return bo.room.roles[1].close; });
     play(20);
     EXPECT_EQ(bo.frames.size(), before);
@@ -82,7 +82,7 @@ TEST_F(Matches, WaitForWhoeverIsAway) {
     Rival back(*server, "mei");
     playUntil([&] { return !bo.room.roles[1].close; });
     ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Running; }));
-    back.say(C2SHistory{.data = {1}});
+    back.send(C2SHistory{.data = {1}});
     ASSERT_TRUE(back.playUntil([&] { return back.frames.size() == before; }));
     play(1);
     back.play();
@@ -90,9 +90,9 @@ TEST_F(Matches, WaitForWhoeverIsAway) {
     EXPECT_EQ(ajson::write(bo.frames), ajson::write(back.frames));
 }
 
-TEST_F(Matches, AreNotHeldUpByWhoeverGoesAndComes) {
+TEST_F(OnlineMatch, DropsPlayersWhoDisconnectTooOften) {
     startMatch();
-    mei.line.hangUp();
+    mei.matchSocket.hangUp();
     for (int time = 1; time <= 6; ++time) {
         play(13);
         Rival back(*server, "mei");
@@ -101,23 +101,23 @@ TEST_F(Matches, AreNotHeldUpByWhoeverGoesAndComes) {
     }
 }
 
-// Each game reports for itself, the winner with his id.
-TEST_F(Matches, EndAsBothReport) {
+// Each game reports its player's id for a win, and 0 for a defeat.
+TEST_F(OnlineMatch, ReportsOfBothPlayersDecideTheWinner) {
     constexpr int himself = 1, nobody = 0, nothing = -1;
     const struct {
-        const char* say;
+        const char* name;
         int ofBo, ofMei;
         double after;
         int winner;  // 0 bo, 1 mei, -1 nobody
     } cases[] = {
         {"bo has won", himself, nobody, 0, 0},
         {"mei has won", nobody, himself, 0, 1},
-        {"both say so", himself, himself, 0, 0},
-        {"nobody says so", nobody, nobody, 0, -1},
-        {"mei goes on, though bo has lost", nobody, nothing, 31, 1},
+        {"both report a win", himself, himself, 0, 0},
+        {"both report a defeat", nobody, nobody, 0, -1},
+        {"only bo reports, that he has lost", nobody, nothing, 31, 1},
     };
-    for (const auto& [say, ofBo, ofMei, after, winner] : cases) {
-        SCOPED_TRACE(say);
+    for (const auto& [name, ofBo, ofMei, after, winner] : cases) {
+        SCOPED_TRACE(name);
         startMatch();
         play(7);
         if (ofBo != nothing) bo.report(ofBo * bo.id);
@@ -130,16 +130,16 @@ TEST_F(Matches, EndAsBothReport) {
     }
 }
 
-TEST_F(Matches, AreWonByWhoeverStays) {
+TEST_F(OnlineMatch, DisconnectedPlayersLose) {
     startMatch();
     play(7);
-    mei.line.hangUp();
+    mei.matchSocket.hangUp();
     play(15);
     bo.report(bo.id);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Over; });
     EXPECT_EQ(bo.room.winId, bo.id);
     // The server reports the result to mei until she has settled it, also after a restart.
-    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    for (Rival* const each : {&bo, &mei}) each->matchSocket.pollServer = each->account.pollServer = nullptr;
     for (const bool isSettled : {false, false, true}) {
         if (isSettled) server->setValues(mei.id, R"({"settledRoom":")" + std::to_string(bo.room.deskNo) + "\"}");
         restart();
@@ -150,11 +150,11 @@ TEST_F(Matches, AreWonByWhoeverStays) {
 }
 
 // Games ignore a match with a lower number than their last one.
-TEST_F(Matches, AreNumberedUpwardsWhenTheClockIsSetBack) {
+TEST_F(OnlineMatch, RoomNumbersRiseWhenTheClockIsSetBack) {
     startMatch();
     const int64_t last = bo.room.deskNo;
     server->setValues(bo.id, R"({"settledRoom":")" + std::to_string(last) + "\"}");
-    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    for (Rival* const each : {&bo, &mei}) each->matchSocket.pollServer = each->account.pollServer = nullptr;
     restart();
     server->shiftClock(-3600);
     Rival back(*server, "bo");
@@ -164,9 +164,9 @@ TEST_F(Matches, AreNumberedUpwardsWhenTheClockIsSetBack) {
 }
 
 // If bo has settled the match before the restart, the same result holds for mei.
-TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
+TEST_F(OnlineMatch, SettledResultHoldsForBothAfterAServerRestart) {
     startMatch();
-    for (Rival* const each : {&bo, &mei}) each->line.moveServer = each->account.moveServer = nullptr;
+    for (Rival* const each : {&bo, &mei}) each->matchSocket.pollServer = each->account.pollServer = nullptr;
     const std::string room = std::to_string(bo.room.deskNo);
     const std::pair<int, int> ends[] = {{bo.id, bo.id}, {0, mei.id}, {S2CRoomInfo::nobody, S2CRoomInfo::nobody}};
     for (const auto& [settled, winner] : ends) {
@@ -180,7 +180,7 @@ TEST_F(Matches, EndAlikeForBothWhenTheServerStartsAnew) {
 }
 
 // Also while the room is still starting the match.
-TEST_F(Matches, AreGivenUpByWhoeverGoesElsewhere) {
+TEST_F(OnlineMatch, SearchingForAnotherOpponentForfeitsTheMatch) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
     playUntil([&] { return mei.room.status == S2CRoomInfo::Starting; });
@@ -192,7 +192,7 @@ TEST_F(Matches, AreGivenUpByWhoeverGoesElsewhere) {
 }
 
 // Invalid messages don't affect the other player.
-TEST_F(Matches, AreSafeFromCheaters) {
+TEST_F(OnlineMatch, IgnoresInvalidInputAndFalseReports) {
     startMatch();
     play(8);
     const auto pressedByMei = [&] {
@@ -203,11 +203,11 @@ TEST_F(Matches, AreSafeFromCheaters) {
     C2SCmdRoot many, unknown;
     many.data.frameCmdActs.assign(500, {1, 1});
     unknown.data.frameCmdActs = {{1, 18}};
-    mei.say(C2SCmdRoot());
-    mei.say(many);
-    mei.say(unknown);
-    mei.line.send(R"({"cmd":201,"data":{"frameCmdActs":"all"}})");
-    mei.line.send(R"({"cmd":4711})");
+    mei.send(C2SCmdRoot());
+    mei.send(many);
+    mei.send(unknown);
+    mei.matchSocket.send(R"({"cmd":201,"data":{"frameCmdActs":"all"}})");
+    mei.matchSocket.send(R"({"cmd":4711})");
     mei.report(bo.id);
     play(1);
     EXPECT_EQ(pressedByMei(), 0);
@@ -226,29 +226,29 @@ TEST_F(Matches, AreSafeFromCheaters) {
     EXPECT_EQ(bo.room.winId, bo.id);
 }
 
-TEST_F(Matches, BelieveNobodyWhoIsNotSignedIn) {
+TEST_F(OnlineMatch, RejectsPlayersWhoAreNotSignedIn) {
     for (const int id : {10000077, bo.id}) {
-        Line stranger(*server, server->matchUrl("another device"));
+        WebSocketClient stranger(*server, server->matchUrl("another device"));
         stranger.send(ajson::write(C2SLoginRoot{.data = {.id = id}}));
-        EXPECT_EQ(stranger.take().at(0), R"({"cmd":902,"code":1,"tip":"not signed in, or on another device"})");
+        EXPECT_EQ(stranger.takeMessages().at(0), R"({"cmd":902,"code":1,"tip":"not signed in, or on another device"})");
         EXPECT_FALSE(stranger.isConnected());
     }
-    EXPECT_TRUE(bo.line.isConnected());
+    EXPECT_TRUE(bo.matchSocket.isConnected());
     C2SCreateDeskRoot strong;
     strong.data.playerData.propertyData = {12, 31, 4000};
-    bo.say(strong);
+    bo.send(strong);
     bo.play();
     EXPECT_EQ(bo.room.deskNo, 0);
 }
 
-TEST_F(Matches, FindOpponentsInTheLeagues) {
+TEST_F(OnlineMatch, LeagueSearchFindsPlayersOrComputers) {
     bo.search(2, 200);
     play(4);
     mei.search(2, 200);
     play(2.5);
-    EXPECT_FALSE(bo.hasFound) << "mei's screen is not ready";
+    EXPECT_FALSE(bo.hasOpponent) << "mei's game is still opening its screen";
     play(1);
-    ASSERT_TRUE(bo.hasFound && mei.hasFound);
+    ASSERT_TRUE(bo.hasOpponent && mei.hasOpponent);
     EXPECT_EQ(bo.opponent.matchType, S2CStartMatchData::Human);
     EXPECT_EQ(bo.opponent.role.id, mei.id);
     EXPECT_EQ(mei.opponent.role.id, bo.id);
@@ -259,28 +259,28 @@ TEST_F(Matches, FindOpponentsInTheLeagues) {
     play(1);
 
     const struct {
-        const char* say;
+        const char* name;
         int league, searchTime, id, rank;
         double sooner, later;
     } cases[] = {
-        {"a newcomer gets the one he asks for", 0, 3, 5, 1, 2.5, 4},
-        {"others wait for players first", 4, -1, -1, -1, 4.5, 6},
+        {"a new player gets the requested computer opponent", 0, 3, 5, 1, 2.5, 4},
+        {"others first wait for a player", 4, -1, -1, -1, 4.5, 6},
     };
-    for (const auto& [say, league, searchTime, id, rank, sooner, later] : cases) {
-        SCOPED_TRACE(say);
-        C2SStartMatchRoot asked;
-        asked.data.matchLvl = league;
-        asked.data.searchTime = searchTime;
-        asked.data.AIID = id;
-        asked.data.AIRank = rank;
-        asked.data.goldNum = 1000;
-        asked.data.playerData.ranking = 600;
-        bo.hasFound = false;
-        bo.say(asked);
+    for (const auto& [name, league, searchTime, id, rank, sooner, later] : cases) {
+        SCOPED_TRACE(name);
+        C2SStartMatchRoot request;
+        request.data.matchLvl = league;
+        request.data.searchTime = searchTime;
+        request.data.AIID = id;
+        request.data.AIRank = rank;
+        request.data.goldNum = 1000;
+        request.data.playerData.ranking = 600;
+        bo.hasOpponent = false;
+        bo.send(request);
         play(sooner);
-        EXPECT_FALSE(bo.hasFound);
+        EXPECT_FALSE(bo.hasOpponent);
         play(later - sooner);
-        ASSERT_TRUE(bo.hasFound);
+        ASSERT_TRUE(bo.hasOpponent);
         EXPECT_EQ(bo.opponent.matchType, S2CStartMatchData::Computer);
         EXPECT_EQ(bo.opponent.aistrategy.rank, league + 1);
         EXPECT_TRUE(id < 0 || bo.opponent.aistrategy.id == id);
@@ -291,50 +291,50 @@ TEST_F(Matches, FindOpponentsInTheLeagues) {
     }
 }
 
-// The fee is paid back if the connection breaks before the player has been told his opponent. He can search again.
-TEST_F(Matches, CostNothingWhoeverHasNotHeardOfHisOpponent) {
+// The fee is paid back if the connection breaks before the game has received the opponent. The player can search again.
+TEST_F(OnlineMatch, RefundsTheFeeIfTheOpponentWasNotReceived) {
     constexpr int wantsComputer = 3;
     bo.search(0, 200, wantsComputer);
     for (int i = 0; i < 15; ++i) pass(1);
-    EXPECT_EQ(bo.account.coins(), 300) << "a game in the background says nothing, and plays the match later";
-    bo.line.hangUp();
+    EXPECT_EQ(bo.account.coins(), 300) << "the fee stays paid while the game is in the background";
+    bo.matchSocket.hangUp();
     Rival back(*server, "bo");
     EXPECT_EQ(back.account.coins(), 500);
     back.search(0, 200, wantsComputer);
     for (int i = 0; i < 80; ++i) pass(0.1), back.play();
-    EXPECT_TRUE(back.hasFound);
-    back.line.hangUp();
+    EXPECT_TRUE(back.hasOpponent);
+    back.matchSocket.hangUp();
     pass(1);
     EXPECT_EQ(Rival(*server, "bo").account.coins(), 300);
 }
 
 // An opponent who doesn't confirm the match doesn't hold up the other player.
-TEST_F(Matches, AreNotHeldUpByWhoeverIsGone) {
-    mei.answersRooms = false;
+TEST_F(OnlineMatch, SearchSkipsOpponentsWhoDoNotConfirm) {
+    mei.confirmsMatches = false;
     mei.search(1);
     bo.search(1);
     play(5.5);
-    ASSERT_TRUE(bo.hasFound);
+    ASSERT_TRUE(bo.hasOpponent);
     EXPECT_EQ(bo.opponent.matchType, S2CStartMatchData::Computer);
-    EXPECT_FALSE(mei.hasFound);
+    EXPECT_FALSE(mei.hasOpponent);
 
     bo.search(1);
     for (int i = 0; i < 9; ++i) mei.search(1), play(1);
-    EXPECT_TRUE(bo.hasFound) << "mei searches again and again";
+    EXPECT_TRUE(bo.hasOpponent) << "mei starts new searches without confirming a match";
 }
 
 // A challenge between friends uses both servers.
-TEST_F(Matches, BringFriendsTogether) {
+TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     const auto operations = [](Rival& rival) {
         std::vector<int> all;
-        for (const Json& news : rival.account.news()) {
+        for (const Json& news : rival.account.takePushMessages()) {
             all.push_back(news["data"]["operationInfo"]["operationType"].toInt());
         }
         return all;
     };
     const std::string friends = R"({"friendsType":0,"fromIndex":0,"iCount":50})";
-    ask(bo, OperationInfo::AskForFriendship, mei.id);
-    ask(mei, OperationInfo::AcceptFriendship, bo.id);
+    sendOperation(bo, OperationInfo::AskForFriendship, mei.id);
+    sendOperation(mei, OperationInfo::AcceptFriendship, bo.id);
     for (Rival* const each : {&bo, &mei}) each->account.ask("2010", friends);
     operations(bo), operations(mei);
     const auto stateOfBo = [&] {
@@ -348,25 +348,25 @@ TEST_F(Matches, BringFriendsTogether) {
     mei.joinRoom(room);
     playUntil([&] { return mei.refusal == S2CCreateDeskRoot::NoSuchRoom; });
 
-    ask(bo, OperationInfo::Invite, mei.id, room);
+    sendOperation(bo, OperationInfo::Invite, mei.id, room);
     EXPECT_EQ(operations(mei), std::vector<int>{OperationInfo::Invite});
     bo.createRoom(true);
-    playUntil([&] { return bo.heard.size() > 2; });
-    EXPECT_EQ(bo.room.deskNo, room) << "his game has logged in once more";
+    playUntil([&] { return bo.received.size() > 2; });
+    EXPECT_EQ(bo.room.deskNo, room) << "a game that logs in again stays in its room";
     mei.search(2, 200);
-    ask(mei, OperationInfo::AcceptInvitation, bo.id);
+    sendOperation(mei, OperationInfo::AcceptInvitation, bo.id);
     mei.joinRoom(room);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Starting; });
     play(8);
-    EXPECT_EQ(mei.account.coins(), 500) << "she pays for an opponent whom she doesn't want any more";
+    EXPECT_EQ(mei.account.coins(), 500) << "accepting the invitation ends the search, which would cost coins";
     bo.report(bo.id), mei.report(0);
     play(1);
     EXPECT_EQ(stateOfBo(), 100);
 
     // The invitation is cancelled before mei enters. Her game doesn't show the refused room, but this message.
     openRoom(true);
-    ask(bo, OperationInfo::Invite, mei.id, bo.room.deskNo);
-    bo.say(C2SLeaveRoomRoot());
+    sendOperation(bo, OperationInfo::Invite, mei.id, bo.room.deskNo);
+    bo.send(C2SLeaveRoomRoot());
     play(0.5);
     operations(mei);
     mei.joinRoom(bo.room.deskNo);

@@ -11,9 +11,9 @@ std::string element(const std::string& command, const std::string& data, const s
 }  // namespace
 
 // Requests and replies, byte for byte.
-TEST_F(ServerTest, SpeaksAsAgreed) {
+TEST_F(ServerTest, RepliesMatchTheProtocol) {
     const struct {
-        const char* say;
+        const char* name;
         const char* request;
         const char* reply;
         double seconds;
@@ -28,7 +28,7 @@ TEST_F(ServerTest, SpeaksAsAgreed) {
          R"({"holderId":4,"hasChest":false,"startOpenTime":0,"chestId":0,"rankLvl":0,"isUnlocked":false,"diamondNum":200}],)"
          R"("country_name":"cn","Create_time":1700000000,"Login_time":1700000000,"update_at":1700000000,"initMsgId":10000,"timeOffset":0}})",
          0},
-        {"a chest begins to unlock",
+        {"a chest starts to unlock",
          R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},"msgId":10001,"cs":"ee2baed4d51ccd05991761fe7432613d","roll":1})",
          R"({"header":{"cmd":"304","event_name":"unlock"},"code":0,"time":1700000000,"msgId":10001,"data":{"holderId":1,"hasChest":true,"startOpenTime":1700000000,"chestId":201,"rankLvl":0,"isUnlocked":true,"diamondNum":0}})",
          3},
@@ -36,13 +36,13 @@ TEST_F(ServerTest, SpeaksAsAgreed) {
          R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"data":{"holderId":1,"openChestType":100}},{"header":{"cmd":"206","event_name":"chest1"},"data":{"CoinsNum":150}},{"header":{"cmd":"751","event_name":"eventX2"},"data":{"userEquipHeads":{"sz":0,"ms":[]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}}}],"msgId":10002,"cs":"38bae979795062adbe2aaed65900ea29","roll":4})",
          R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},"code":0,"time":1700000003,"msgId":10002,"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"code":0,"data":{"costDiamonds":0,"coinsNum":0,"diamondsNum":0,"ticketsNum":0,"specificEquips":[]}},{"header":{"cmd":"206","event_name":"chest1"},"code":0,"data":{"status":true}},{"header":{"cmd":"751","event_name":"eventX2"},"code":0,"data":{"status":true}}]})",
          0},
-        {"an account ends, written by hand",
+        {"the account is deleted, by a message with other whitespace",
          R"({"header": {"cmd": "205","event_name" : "clearData"},"data" : {},"msgId":10003,"cs":"8f6e20073bb2fe163f8cd4b916623951","roll":1})",
          R"({"header":{"cmd":"205","event_name":"clearData"},"code":0,"time":1700000003,"msgId":10003,"data":{}})", 0},
     };
     Player player(*server);
-    for (const auto& [say, request, reply, seconds] : exchanges) {
-        EXPECT_EQ(player.exchange(request), reply) << say;
+    for (const auto& [name, request, reply, seconds] : exchanges) {
+        EXPECT_EQ(player.exchange(request), reply) << name;
         pass(seconds);
         if (player.id > 0) continue;
         player.id = 10000001;
@@ -55,12 +55,12 @@ TEST_F(ServerTest, SpeaksAsAgreed) {
 }
 
 // A message is executed once, even if it is repeated: at once, over a new connection, or after a restart of the server.
-TEST_F(ServerTest, DoesAMessageOnce) {
+TEST_F(ServerTest, ExecutesRepeatedMessagesOnce) {
     auto player = std::make_unique<Player>(*server);
     const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
     const std::string reward = player->request("206", R"({"CoinsNum":150})", 10001);
-    const std::string tooDear = player->request("206", R"({"CoinsNum":-9999})", 10002);
-    const std::string answer = player->exchange(reward), refusal = player->exchange(tooDear);
+    const std::string payment = player->request("206", R"({"CoinsNum":-9999})", 10002);
+    const std::string answer = player->exchange(reward), refusal = player->exchange(payment);
     EXPECT_EQ(player->exchange(reward), answer);
     EXPECT_EQ(player->coins(), 650);
 
@@ -74,13 +74,14 @@ TEST_F(ServerTest, DoesAMessageOnce) {
     player->logIn("bo", 1);
     EXPECT_EQ(player->exchange(reward), answer);
     server->setProfile(id, R"({"CoinsNum":20000})");
-    EXPECT_EQ(player->exchange(tooDear), refusal) << "a no stays a no";
+    EXPECT_EQ(player->exchange(payment), refusal)
+        << "a repeated message gets the same refusal, even if the player can pay now";
     EXPECT_EQ(player->coins(), 20000);
-    EXPECT_EQ(player->logIn("bo")["data"]["initMsgId"].toInt(), 20000) << "above every id of before";
+    EXPECT_EQ(player->logIn("bo")["data"]["initMsgId"].toInt(), 20000) << "higher than all previous message ids";
 }
 
 // Connections break and answers get lost at random; in the end, each reward has been granted once.
-TEST_F(ServerTest, LosesAndDoublesNothing) {
+TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
     srand(7);
     auto player = std::make_unique<Player>(*server);
     player->logIn("bo");
@@ -106,7 +107,7 @@ TEST_F(ServerTest, LosesAndDoublesNothing) {
     EXPECT_EQ(player->coins(), 500 + 7 * rewards);
 }
 
-TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
+TEST_F(ServerTest, BatchesAreAtomic) {
     const std::string goods = element(
         "751",
         R"({"userEquipHeads":{"sz":1,"ms":[[1,0,3,30,1]]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":0,"ms":[]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}})");
@@ -114,48 +115,48 @@ TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
     const std::string chest = element("303", R"({"chestId":201,"rankLvl":0})");
     const auto pay = [](const char* data) { return element("206", data); };
     const struct {
-        const char* say;
+        const char* name;
         std::vector<std::string> elements;
         int code;
         std::vector<int> codes;
         int coins, diamonds;
     } cases[] = {
-        {"coins that he hasn't", {goods, pay(R"({"CoinsNum":-501})")}, 204, {204, 204}, 500, 50},
-        {"diamonds that he hasn't",
-         {pay(R"({"CoinsNum":9})"), pay(R"({"DiamondsNum":-51})")},
-         201,
-         {201, 201},
-         500,
-         50},
-        {"alone it is a mere no", {pay(R"({"CoinsNum":-501})")}, 0, {0}, 500, 50},
-        {"a slot", {pay(R"({"DiamondsNum":-50})"), slot}, 0, {0, 0}, 500, 0},
-        {"the slot again",
+        {"too few coins", {goods, pay(R"({"CoinsNum":-501})")}, 204, {204, 204}, 500, 50},
+        {"too few diamonds", {pay(R"({"CoinsNum":9})"), pay(R"({"DiamondsNum":-51})")}, 201, {201, 201}, 500, 50},
+        {"too few coins, in a batch of one", {pay(R"({"CoinsNum":-501})")}, 0, {0}, 500, 50},
+        {"a chest slot for diamonds", {pay(R"({"DiamondsNum":-50})"), slot}, 0, {0, 0}, 500, 0},
+        {"a slot that is unlocked already",
          {pay(R"({"DiamondsNum":0})"), pay(R"({"CoinsNum":-1})"), slot},
          304,
          {304, 304, 304},
          500,
          0},
         {"three chests fill the slots", {chest, chest, chest}, 0, {0, 0, 0}, 500, 0},
-        {"the fourth doesn't harm the rest", {pay(R"({"CoinsNum":100})"), chest, goods}, 0, {0, 305, 0}, 600, 0},
-        {"what nobody knows", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
+        {"the fourth chest is refused, the rest is executed",
+         {pay(R"({"CoinsNum":100})"), chest, goods},
+         0,
+         {0, 305, 0},
+         600,
+         0},
+        {"an unknown command", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
         {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element("801", "[]")}, 100, {100, 100}, 600, 0},
-        {"several in a batch", {pay(R"({"CoinsNum":100})"), element("800", "{}")}, 100, {100, 100}, 600, 0},
-        {"another sign-in", {pay(R"({"CoinsNum":100})"), element("201", "{}")}, 100, {100, 100}, 600, 0},
-        {"what can't be read", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
-        {"nothing at all", {}, 0, {}, 600, 0},
+        {"a mixed message in a batch", {pay(R"({"CoinsNum":100})"), element("800", "{}")}, 100, {100, 100}, 600, 0},
+        {"a login in a batch", {pay(R"({"CoinsNum":100})"), element("201", "{}")}, 100, {100, 100}, 600, 0},
+        {"an unreadable element", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
+        {"an empty batch", {}, 0, {}, 600, 0},
     };
     Player player(*server);
     player.logIn("bo");
-    for (const auto& [say, elements, code, codes, coins, diamonds] : cases) {
+    for (const auto& [name, elements, code, codes, coins, diamonds] : cases) {
         std::string data;
         for (const std::string& each : elements) data += (data.empty() ? "" : ",") + each;
         const Json reply = player.ask("801", "[" + data + "]");
-        EXPECT_EQ(reply["code"].toInt(-1), code) << say;
+        EXPECT_EQ(reply["code"].toInt(-1), code) << name;
         std::vector<int> given;
         for (const Json& each : reply["data"].elements()) given.push_back(each["code"].toInt(-1));
-        EXPECT_EQ(given, codes) << say;
-        EXPECT_EQ(player.coins(), coins) << say;
-        EXPECT_EQ(player.profile("DiamondsNum"), diamonds) << say;
+        EXPECT_EQ(given, codes) << name;
+        EXPECT_EQ(player.coins(), coins) << name;
+        EXPECT_EQ(player.profile("DiamondsNum"), diamonds) << name;
     }
     const Json heads = player.ask("750", R"({"empty_member":0})")["data"]["userEquipHeads"];
     EXPECT_EQ(heads.write(), R"({"sz":2,"ms":[[0,0,1,40,0],[1,0,3,30,1]]})");
@@ -166,7 +167,7 @@ TEST_F(ServerTest, DoesAWholeBatchOrNothing) {
 }
 
 // Another program locks the database: the game gets the error code for a bad network, and can try again.
-TEST_F(ServerTest, RefusesWhatItCannotStore) {
+TEST_F(ServerTest, RefusesCommandsWhileTheDatabaseIsLocked) {
     Player player(*server);
     player.logIn("bo");
     sqlite3* other = nullptr;
@@ -180,7 +181,7 @@ TEST_F(ServerTest, RefusesWhatItCannotStore) {
     EXPECT_EQ(player.coins(), 600);
 }
 
-TEST_F(ServerTest, SurvivesWhateverComes) {
+TEST_F(ServerTest, RejectsInvalidMessages) {
     Player player(*server), other(*server);
     player.logIn("bo");
     other.logIn("mei");
@@ -260,7 +261,7 @@ TEST_F(ServerTest, SurvivesWhateverComes) {
     EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
     EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);
     player.send(std::string(70000, 'x'));
-    player.take(1000);  // the server reads it in pieces
+    player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
-    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "the others don't notice";
+    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "other clients aren't affected";
 }

@@ -6,17 +6,17 @@
 
 namespace {
 
-constexpr auto longestWait = std::chrono::seconds(2);
+constexpr auto timeout = std::chrono::seconds(2);
 
 }  // namespace
 
-Player::Player(GameServer& server) : Line(server, server.socketUrl()), server(server) {}
+Player::Player(GameServer& server) : WebSocketClient(server, server.socketUrl()), server(server) {}
 
-void Player::sort() {
-    for (const std::string& text : take()) {
+void Player::sortMessages() {
+    for (const std::string& text : takeMessages()) {
         const Json message = Json::parse(text);
         if (message["header"]["event_name"].toText().empty()) {
-            told.push_back(message);
+            pushMessages.push_back(message);
         } else {
             replies.push_back(text);
         }
@@ -25,17 +25,17 @@ void Player::sort() {
 
 std::string Player::read() {
     const auto start = std::chrono::steady_clock::now();
-    while (replies.empty() && isOpen && std::chrono::steady_clock::now() - start < longestWait) sort();
+    while (replies.empty() && isOpen && std::chrono::steady_clock::now() - start < timeout) sortMessages();
     if (replies.empty()) return "";
     const std::string first = replies.front();
     replies.erase(replies.begin());
     return first;
 }
 
-std::vector<Json> Player::news() {
+std::vector<Json> Player::takePushMessages() {
     isConnected();  // reads everything in transit
-    sort();
-    return std::exchange(told, {});
+    sortMessages();
+    return std::exchange(pushMessages, {});
 }
 
 std::string Player::request(const std::string& command, const std::string& data, int messageId,

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "kit/Json.h"
-#include "tests/server/Line.h"
+#include "tests/server/WebSocketClient.h"
 
 // A scripted client of the game server.
-class Player : public Line {
+class Player : public WebSocketClient {
 public:
     explicit Player(GameServer& server);
 
@@ -20,18 +20,18 @@ public:
 
     // The steps of ask(). Messages with id 0 are sent without an id.
     std::string request(const std::string& command, const std::string& data, int id, const std::string& name = "test");
-    std::string read();  // the next reply; skips pushed messages
+    std::string read();  // the next reply; skips push messages
     std::string exchange(const std::string& frame) { return send(frame), read(); }
 
-    // The messages that the server has pushed since the last call.
-    std::vector<Json> news();
+    // Since the last call.
+    std::vector<Json> takePushMessages();
 
     int id = -5566, lastId = 0;
 
 private:
-    void sort();
+    void sortMessages();
 
     GameServer& server;
     std::vector<std::string> replies;
-    std::vector<Json> told;
+    std::vector<Json> pushMessages;
 };

@@ -52,11 +52,11 @@ struct Program {
 
 }  // namespace
 
-TEST(Program, ServesWithoutABreakWhenOneGameFollowsTheOther) {
+TEST(ServerProgram, KeepsRunningWhenOneGameFollowsAnother) {
     Files::setPackageRoot(packageFile());
     const Program server;
     for (const int port : {Settings::In().httpPort, Settings::In().gamePort, Settings::In().matchPort})
-        if (server.isListening(port)) GTEST_SKIP() << "another program has port " << port << " of every address";
+        if (server.isListening(port)) GTEST_SKIP() << "another program has port " << port << " on all addresses";
     Game first, second;
     ASSERT_TRUE(server.startFor(first));
     first.close();
@@ -65,5 +65,5 @@ TEST(Program, ServesWithoutABreakWhenOneGameFollowsTheOther) {
     for (int i = 0; i < 200; ++i, usleep(5000)) ASSERT_TRUE(server.isListening()) << i;
     second.close();
     for (int i = 0; i < 100 && server.isListening(); ++i) usleep(50000);
-    EXPECT_FALSE(server.isListening()) << "nobody is left";
+    EXPECT_FALSE(server.isListening()) << "the server ends with the last game";
 }

@@ -22,28 +22,29 @@ template <class Root> Root read(const std::string& text) { return ajson::tryRead
 
 }  // namespace
 
-Rival::Rival(GameServer& server, const std::string& name) : account(server), line(server, server.matchUrl(name)) {
+Rival::Rival(GameServer& server, const std::string& name)
+    : account(server), matchSocket(server, server.matchUrl(name)) {
     account.logIn(name, 0, name);
     id = account.id;
-    say(C2SLoginRoot{.data = dataOf(id)});
-    playUntil([this] { return !heard.empty(); });
+    send(C2SLoginRoot{.data = dataOf(id)});
+    playUntil([this] { return !received.empty(); });
 }
 
 void Rival::search(int league, int price, int searchTime) {
-    hasFound = false;
+    hasOpponent = false;
     C2SStartMatchRoot message;
     message.data.matchLvl = league;
     message.data.goldNum = price;
     message.data.searchTime = searchTime;
     message.data.playerData = dataOf(id);
-    say(message);
+    send(message);
 }
 
 void Rival::createRoom(bool isPrivate) {
     C2SCreateDeskRoot message;
     message.data.DeskOpts.isPrivateRoom = isPrivate;
     message.data.playerData = dataOf(id);
-    say(message);
+    send(message);
 }
 
 void Rival::joinRoom(int64_t number) {
@@ -51,7 +52,7 @@ void Rival::joinRoom(int64_t number) {
     C2SJoinRoomRoot message;
     message.data.DeskNo = std::to_string(number);
     message.data.playerData = dataOf(id);
-    say(message);
+    send(message);
 }
 
 void Rival::press(int act, int stamp) {
@@ -59,19 +60,19 @@ void Rival::press(int act, int stamp) {
     message.data.host = room.creator == id;
     message.data.acts = {act};
     message.data.frameCmdActs = {{stamp, act}};
-    say(message);
+    send(message);
 }
 
-void Rival::hear(const std::string& text) {
+void Rival::onMessage(const std::string& text) {
     const int64_t command = read<Scmd>(text).cmd;
     if (command == 202) return frames.push_back(read<S2CCmdRoot>(text).data);
-    heard.push_back(command);
+    received.push_back(command);
     if (command == 204) {
         for (const S2CCmdData& frame : read<S2CHistoryRoot>(text).data.history) frames.push_back(frame);
     }
     if (command == 1018) {
         opponent = read<S2CStartMatchRoot>(text).data;
-        hasFound = true;
+        hasOpponent = true;
     }
     if (command != 1004) return;
     const auto state = read<S2CCreateDeskRoot>(text);
@@ -80,15 +81,15 @@ void Rival::hear(const std::string& text) {
     room = state.data.roomInfo;
     for (const S2CRoles& role : room.roles) {
         const bool isAsked = room.status == S2CRoomInfo::Waiting && room.roles.size() == 2;
-        if (isAsked && role.id == id && !role.isReady && answersRooms) say(C2SStartGameRoot());
+        if (isAsked && role.id == id && !role.isReady && confirmsMatches) send(C2SStartGameRoot());
     }
 }
 
 void Rival::play() {
-    for (const std::string& text : line.take(1)) hear(text);
-    if (Clock::steady() < nextWord) return;
-    say(C2SKeepAliveRoot());
-    nextWord = Clock::steady() + 3;
+    for (const std::string& text : matchSocket.takeMessages(1)) onMessage(text);
+    if (Clock::steady() < nextKeepAlive) return;
+    send(C2SKeepAliveRoot());
+    nextKeepAlive = Clock::steady() + 3;
 }
 
 bool Rival::playUntil(const std::function<bool()>& test) {

@@ -17,29 +17,29 @@ public:
     void createRoom(bool isPrivate = false);
     void joinRoom(int64_t number);
     void press(int act, int stamp = 0);
-    // Reports the end of the match. With his own id as winner, he has won.
-    void report(int winner) { say(C2SStopCmdRoot{.data = {.winId = winner}}); }
-    template <class Root> void say(const Root& message) { line.send(ajson::write(message)); }
+    // Reports the result of the match: the own id for a win, 0 for a defeat.
+    void report(int winner) { send(C2SStopCmdRoot{.data = {.winId = winner}}); }
+    template <class Root> void send(const Root& message) { matchSocket.send(ajson::write(message)); }
 
-    // Call it in each step: reads and answers messages.
+    // Reads and answers messages. Call it in each step.
     void play();
     // Plays until `test` is true. False after two seconds.
     bool playUntil(const std::function<bool()>& test);
 
-    Player account;  // at the game server
-    Line line;       // to the match server
+    Player account;               // at the game server
+    WebSocketClient matchSocket;  // at the match server
     int id = 0;
 
-    S2CRoomInfo room;            // latest state; without a number, he is in no room
+    S2CRoomInfo room;            // latest state; has no number when the player is in no room
     int refusal = 0;             // error code of the last request for a room
     S2CStartMatchData opponent;  // found by the search
-    bool hasFound = false;
-    bool answersRooms = true;
+    bool hasOpponent = false;
+    bool confirmsMatches = true;
     std::vector<S2CCmdData> frames;
-    std::vector<int64_t> heard;  // numbers of the received commands, except frames
+    std::vector<int64_t> received;  // numbers of the received commands, except frames
 
 private:
-    void hear(const std::string& text);
+    void onMessage(const std::string& text);
 
-    double nextWord = 0;
+    double nextKeepAlive = 0;
 };

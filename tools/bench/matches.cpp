@@ -31,11 +31,11 @@ void startMatch(GameServer& server, Rivals& rivals) {
 }
 
 // Every player presses something twice a second.
-void play(Rivals& rivals, double until, const std::function<void(Rival&)>& look) {
+void play(Rivals& rivals, double until, const std::function<void(Rival&)>& onStep) {
     for (int round = 0; Clock::steady() < until; ++round) {
         for (size_t i = 0; i < rivals.size(); ++i) {
             rivals[i]->play();
-            look(*rivals[i]);
+            onStep(*rivals[i]);
             if ((round + int(i)) % 50 == 0) rivals[i]->press(int(i) % 3 - 1);
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -63,7 +63,7 @@ int main() {
             cpuTime = Clock::cpuTime();
         }
     });
-    for (const auto& rival : rivals) rival->line.moveServer = rival->account.moveServer = nullptr;
+    for (const auto& rival : rivals) rival->matchSocket.pollServer = rival->account.pollServer = nullptr;
     play(rivals, Clock::steady() + 9, [](Rival&) {});
 
     // Delays are relative to the earliest frame of each match.

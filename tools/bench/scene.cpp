@@ -1,4 +1,4 @@
-// Measures the time to open 300 nodes of scene files that have been open before.
+// Measures the time to open 300 nodes of scene files whose files are cached.
 
 #include <algorithm>
 #include <chrono>

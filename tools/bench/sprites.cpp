@@ -114,17 +114,17 @@ private:
 };
 
 // Seconds for the fastest frame of a turn, the least disturbed by other programs.
-template <class Way> double best() {
+template <class Renderer> double measureBestFrame() {
     using Clock = std::chrono::steady_clock;
     const auto since = [](Clock::time_point start) {
         return std::chrono::duration<double>(Clock::now() - start).count();
     };
-    Way way;
+    Renderer renderer;
     double best = 1e9;
     const auto turn = Clock::now();
     for (int time = 0; since(turn) < turnSeconds; ++time) {
         const auto start = Clock::now();
-        way.draw(time);
+        renderer.draw(time);
         glFinish();
         best = std::min(best, since(start));
     }
@@ -137,8 +137,8 @@ int main() {
     if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     double engine = 1e9, sdl = 1e9;
     for (int turn = 0; turn < turns; ++turn) {
-        engine = std::min(engine, best<Engine>());
-        sdl = std::min(sdl, best<Sdl>());
+        engine = std::min(engine, measureBestFrame<Engine>());
+        sdl = std::min(sdl, measureBestFrame<Sdl>());
     }
     std::printf("sprites_vs_sdl %.2f ratio\n", sdl / engine);
 }

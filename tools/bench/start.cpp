@@ -68,7 +68,7 @@ int main(int count, char** arguments) {
         const auto begin = steady_clock::now();
         int result = 1;
         waitpid(run(arguments[0], "once"), &result, 0);
-        if (result != 0) return std::fputs("the first screen does not answer\n", stderr), 1;
+        if (result != 0) return std::fputs("the first screen doesn't respond to a touch\n", stderr), 1;
         best = std::min(best, duration<double, std::milli>(steady_clock::now() - begin).count());
     }
     std::filesystem::remove_all(profile);

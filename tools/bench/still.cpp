@@ -1,4 +1,4 @@
-// Measures a frame on a screen on which nothing moves, step included.
+// Measures the time of a step and its frame on a screen on which nothing moves.
 
 #include <chrono>
 #include <cstdio>

@@ -42,7 +42,7 @@ TEST_F(Rooms, RoomMatchIsPlayedForABet) {
     EXPECT_FALSE(see("cancelBtn")) << "closing the list closes the player's room";
 
     mei = std::make_unique<Rival>(*server, "mei");
-    mei->say(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
+    mei->send(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
     waitFor("joinBtn");
     picture("rooms");
     EXPECT_EQ(text("rankNumTxt"), "77");

@@ -34,7 +34,7 @@ TEST_F(Dormant, FriendIsAddedByIdAndInvitedByLink) {
     const RefPtr<SnsAddLayer> page = SnsAddLayer::create();
     openPopUp(page);
     AutoAddFriend(*page, std::to_string(mei.id));
-    playUntil([&] { return !mei.news().empty(); });
+    playUntil([&] { return !mei.takePushMessages().empty(); });
 
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     S2cOperationDetail update;

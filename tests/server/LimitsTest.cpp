@@ -5,7 +5,7 @@
 #include "server/Players.h"
 #include "tests/server/ServerTest.h"
 
-// Clients that misbehave, and how little the others notice of it.
+// Misbehaving clients must not affect the others.
 
 namespace {
 
@@ -15,7 +15,7 @@ double since(Timer::time_point start) { return std::chrono::duration<double>(Tim
 
 }  // namespace
 
-TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
+TEST_F(ServerTest, BusyClientDoesNotSlowDownOthers) {
     restart(true);
     Player other(*server);
     other.logIn("mei");
@@ -32,7 +32,8 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     for (int i = 0; i < 400; ++i) {
         many += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
     }
-    EXPECT_EQ(busy.ask("801", "[" + many.substr(1) + "]")["code"].toInt(), 100) << "too much at once";
+    EXPECT_EQ(busy.ask("801", "[" + many.substr(1) + "]")["code"].toInt(), 100)
+        << "a batch that takes too long is refused";
 
     std::string values;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
@@ -44,22 +45,22 @@ TEST_F(ServerTest, ServesTheOthersWhileOneKeepsItBusy) {
     EXPECT_LT(beside, 2 * alone + 1 + since(start) * 0.3);
 }
 
-// Otherwise a player on a slow machine would lose his match.
-TEST(Batch, IsDoneOnASlowMachineUnlessItIsLong) {
+// A match is settled in a short batch, which a slow machine must not refuse.
+TEST(Batch, OnlyLongBatchesHaveATimeLimit) {
     const ScratchFolder folder;
     server::World world;
     ASSERT_TRUE(world.open({.folder = folder.path}));
     const int player = server::createPlayer(world);
-    for (const auto& [count, code] : {std::pair(20, server::Done), std::pair(100, server::Unreadable)}) {
+    for (const auto& [count, code] : {std::pair(20, server::Done), std::pair(100, server::InvalidRequest)}) {
         std::string coins;
         for (int i = 0; i < count; ++i) coins += R"(,{"header":{"cmd":"206","event_name":""},"data":{"CoinsNum":1}})";
         server::Call call{world, player, "801", "", Json::parse("[" + coins.substr(1) + "]")};
         call.start -= 10;
-        EXPECT_EQ(server::answerNow(call).code, code) << count;
+        EXPECT_EQ(server::executeInTransaction(call).code, code) << count;
     }
 }
 
-TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
+TEST_F(ServerTest, ServesOtherClientsBetweenExpensiveRequests) {
     std::string values, much;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
     for (int i = 0; i < 3; ++i)
@@ -75,49 +76,49 @@ TEST_F(ServerTest, HearsTheOthersBetweenTwoWhoAskForMuch) {
         const std::string work = busy->request("801", "[" + much.substr(1) + "]", 0);
         for (int i = 0; i < 8; ++i) busy->send(work);
     }
-    // The cheapest request: more expensive ones wait until those of the crowd are done.
+    // The cheapest request. More expensive ones would use up this client's own share of the time.
     for (int i = 0; i < 10; ++i) other.ask("16", "{}");
-    size_t heard = 0;
+    size_t answers = 0;
     for (const auto& busy : crowd) {
-        busy->moveServer = nullptr;
-        heard += busy->take().size();
+        busy->pollServer = nullptr;
+        answers += busy->takeMessages().size();
     }
-    EXPECT_LT(heard, 80u) << "of 120";
+    EXPECT_LT(answers, 80u) << "of 120 answers";
 }
 
 // The server stores rows without interpreting them, but limits them, so that no message can block the other clients.
-TEST_F(ServerTest, TakesNoRowsWithoutEnd) {
+TEST_F(ServerTest, LimitsRowsAndTheirMembers) {
     const auto repeated = [](const char* text, int count) {
         std::string all;
         for (int i = 0; i < count; ++i) all += (i ? "," : "") + std::string(text);
         return all;
     };
-    Player greedy(*server);
-    greedy.logIn("bo");
+    Player player(*server);
+    player.logIn("bo");
     double before = Clock::cpuTime();
-    EXPECT_EQ(greedy.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
+    EXPECT_EQ(player.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
     const double reading = Clock::cpuTime() - before;
     before = Clock::cpuTime();
-    const bool isDone = greedy.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
+    const bool isDone = player.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
     EXPECT_LT(Clock::cpuTime() - before, 0.2 + 2 * reading);
-    const Json kept = greedy.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
-    EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all of it or nothing";
+    const Json kept = player.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
+    EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all rows or none";
 }
 
-TEST_F(ServerTest, DropsWhoeverDoesNotListen) {
-    Player deaf(*server), other(*server);
+TEST_F(ServerTest, DisconnectsClientsThatDoNotRead) {
+    Player slow(*server), other(*server);
     other.logIn("mei");
-    deaf.isDeaf = true;
-    const std::string longName = deaf.request("16", "{}", 0, std::string(60000, 'x'));
-    for (int i = 0; i < 300; ++i) deaf.send(longName);
-    deaf.isDeaf = false;
+    slow.isPaused = true;
+    const std::string longName = slow.request("16", "{}", 0, std::string(60000, 'x'));
+    for (int i = 0; i < 300; ++i) slow.send(longName);
+    slow.isPaused = false;
     const auto start = Timer::now();
-    while (deaf.isConnected() && since(start) < 10) usleep(1000);
-    EXPECT_FALSE(deaf.isConnected());
+    while (slow.isConnected() && since(start) < 10) usleep(1000);
+    EXPECT_FALSE(slow.isConnected());
     EXPECT_TRUE(other.isConnected());
 }
 
-TEST_F(ServerTest, LetsNobodyTryOutNames) {
+TEST_F(ServerTest, LimitsSignInAttempts) {
     Player guesser(*server);
     const std::string guess = guesser.request("201", R"({"cid":3})", 0);
     for (int i = 0; i < 100; ++i) guesser.send(guess);
@@ -128,32 +129,32 @@ TEST_F(ServerTest, LetsNobodyTryOutNames) {
     EXPECT_LT(tried, 15);
 }
 
-TEST_F(ServerTest, IsNotForWebPages) {
+TEST_F(ServerTest, RejectsConnectionsFromWebPages) {
     Player player(*server);
     player.logIn("bo");
     for (const std::string& url : {server->socketUrl(), server->matchUrl()}) {
-        EXPECT_FALSE(Line(*server, url, "http://example.com").isConnected());
+        EXPECT_FALSE(WebSocketClient(*server, url, "http://example.com").isConnected());
     }
     EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
 }
 
 // The network library would listen on all addresses if it couldn't parse the given one.
-TEST_F(ServerTest, ListensWhereItIsTold) {
+TEST_F(ServerTest, OnlyListensOnASingleIPv4Address) {
     for (const char* address : {"::1", "0.0.0.0", "localhost", ""}) {
         EXPECT_FALSE(GameServer::start({.world = {.folder = folder.path}, .address = address})) << address;
     }
 }
 
-TEST_F(ServerTest, WaitsNoLongerThanItIsTold) {
+TEST_F(ServerTest, WaitReturnsAfterVeryShortTimeouts) {
     alarm(20);
     for (const double seconds : {0.0, 1e-6, 1e-4, 1e-3}) server->wait(seconds);
     alarm(0);
 }
 
-TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
+TEST_F(ServerTest, LimitsNewAccounts) {
     now = 1;  // the machine has just booted
     server.reset();
-    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .maxNewcomers = 3}});
+    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .maxNewAccounts = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
     for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
     EXPECT_EQ(enter("another"), 402);
@@ -162,8 +163,7 @@ TEST_F(ServerTest, HasRoomForACrowdButNotForEverMoreAccounts) {
     EXPECT_EQ(enter("another"), 0);
 }
 
-// Connections that never sign in don't keep players out.
-TEST_F(ServerTest, AlwaysHasRoomForPlayers) {
+TEST_F(ServerTest, AnonymousConnectionsDoNotKeepPlayersOut) {
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .maxConnections = 20});
     Player bo(*server);
@@ -176,25 +176,26 @@ TEST_F(ServerTest, AlwaysHasRoomForPlayers) {
     EXPECT_FALSE(silent.front()->isConnected());
 }
 
-TEST_F(ServerTest, GivesEachPlayerSomeRoomOnTheDisk) {
-    Player greedy(*server);
-    greedy.logIn("bo");
-    greedy.ask("401", R"({"kept":1})");
+TEST_F(ServerTest, LimitsDiskSpaceOfAnAccount) {
+    Player player(*server);
+    player.logIn("bo");
+    player.ask("401", R"({"kept":1})");
     const std::string value = std::string(50000, 'x');
     int code = 0, stored = 0;
     for (int i = 0; i < 12; ++i) {
         const std::string key = std::to_string(i);
-        code = greedy.ask("401", "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
+        code = player.ask("401", "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
         stored += code == 0;
-        greedy.ask("406", "{\"" + value + key + "\":0}");  // an answer as long as the question
-        greedy.ask("203", R"({"HairColor":")" + value + "\"}");
+        player.ask("406", "{\"" + value + key + "\":0}");  // an answer as long as the question
+        player.ask("203", R"({"HairColor":")" + value + "\"}");
     }
     EXPECT_EQ(code, 100);
     EXPECT_GE(stored, 3);
-    EXPECT_EQ(greedy.ask("401", R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100) << "names take room, too";
-    EXPECT_EQ(greedy.ask("406", R"({"kept":0})")["data"].write(), R"({"kept":1})");
-    EXPECT_EQ(greedy.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "he can make room";
+    EXPECT_EQ(player.ask("401", R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100)
+        << "names of values count, too";
+    EXPECT_EQ(player.ask("406", R"({"kept":0})")["data"].write(), R"({"kept":1})");
+    EXPECT_EQ(player.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "a shorter value makes room";
     uintmax_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path)) bytes += file.file_size();
-    EXPECT_LT(bytes, 2 << 20) << "of one account";
+    EXPECT_LT(bytes, 2 << 20) << "bytes on the disk for one account";
 }

@@ -1,4 +1,4 @@
-#include "tests/server/Line.h"
+#include "tests/server/WebSocketClient.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr auto longestWait = std::chrono::seconds(2);
+constexpr auto timeout = std::chrono::seconds(2);
 
 // Builds a masked frame, as clients have to. A mask of zeros leaves the text readable.
 std::string frameOf(const std::string& text) {
@@ -24,43 +24,43 @@ std::string frameOf(const std::string& text) {
 
 }  // namespace
 
-Line::Line(GameServer& server, const std::string& url, const std::string& origin)
-    : moveServer([&server] { server.poll(); }), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+WebSocketClient::WebSocketClient(GameServer& server, const std::string& url, const std::string& origin)
+    : pollServer([&server] { server.poll(); }), socket(::socket(AF_INET, SOCK_STREAM, 0)) {
     const int port = std::stoi(url.substr(url.rfind(':') + 1));
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     isOpen = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
     const int on = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);  // no delay for small messages
     const size_t path = url.find('/', url.find("//") + 2);
-    const std::string hello = "GET " + (path == std::string::npos ? "/" : url.substr(path)) +
-                              " HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-                              "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n" +
-                              (origin.empty() ? "" : "Origin: " + origin + "\r\n") + "\r\n";
-    ::send(socket, hello.data(), hello.size(), MSG_NOSIGNAL);
+    const std::string request = "GET " + (path == std::string::npos ? "/" : url.substr(path)) +
+                                " HTTP/1.1\r\nHost: here\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                                "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n" +
+                                (origin.empty() ? "" : "Origin: " + origin + "\r\n") + "\r\n";
+    ::send(socket, request.data(), request.size(), MSG_NOSIGNAL);
     const auto start = std::chrono::steady_clock::now();
     while (isOpen && bytes.find("\r\n\r\n") == std::string::npos &&
-           std::chrono::steady_clock::now() - start < longestWait) {
+           std::chrono::steady_clock::now() - start < timeout) {
         receive();
     }
     bytes.erase(0, bytes.find("\r\n\r\n") + 4);
 }
 
-void Line::hangUp() {
+void WebSocketClient::hangUp() {
     if (isOpen) close(socket);
     isOpen = false;
-    if (moveServer) moveServer();
+    if (pollServer) pollServer();
 }
 
-void Line::receive() {
-    if (moveServer) moveServer();
+void WebSocketClient::receive() {
+    if (pollServer) pollServer();
     char buffer[1 << 16];
-    const ssize_t count = isOpen && !isDeaf ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
+    const ssize_t count = isOpen && !isPaused ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
     if (count > 0) bytes.append(buffer, size_t(count));
     if (count == 0) hangUp();
-    if (count < 0 && moveServer) usleep(100);
+    if (count < 0 && pollServer) usleep(100);
 }
 
-void Line::takeFrames() {
+void WebSocketClient::parseFrames() {
     while (bytes.size() >= 2) {
         size_t size = bytes[1] & 0x7f, head = 2;
         for (const size_t more = size == 126 ? 2 : size == 127 ? 8 : 0; head < 2 + more; ++head) {
@@ -72,11 +72,11 @@ void Line::takeFrames() {
         const int kind = bytes[0] & 0xf;
         bytes.erase(0, head + size);
         if (kind == 8) return hangUp();
-        if (kind == 1) texts.push_back(text);
+        if (kind == 1) messages.push_back(text);
     }
 }
 
-void Line::send(const std::string& text) {
+void WebSocketClient::send(const std::string& text) {
     const std::string frame = frameOf(text);
     for (size_t sent = 0; isOpen && sent < frame.size();) {
         const ssize_t count = ::send(socket, frame.data() + sent, frame.size() - sent, MSG_NOSIGNAL | MSG_DONTWAIT);
@@ -85,16 +85,16 @@ void Line::send(const std::string& text) {
     }
 }
 
-std::vector<std::string> Line::take(int looks) {
-    for (int i = 0; i < looks && texts.empty(); ++i) {
+std::vector<std::string> WebSocketClient::takeMessages(int attempts) {
+    for (int i = 0; i < attempts && messages.empty(); ++i) {
         receive();
-        takeFrames();
+        parseFrames();
     }
-    return std::exchange(texts, {});
+    return std::exchange(messages, {});
 }
 
-bool Line::isConnected() {
+bool WebSocketClient::isConnected() {
     for (int i = 0; i < 20; ++i) receive();
-    takeFrames();
+    parseFrames();
     return isOpen;
 }

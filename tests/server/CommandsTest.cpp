@@ -13,7 +13,7 @@ namespace {
 
 const std::string noData = R"({"empty_member":0})";
 
-std::string deed(int operation, int other, const std::string& room = "0") {
+std::string operationTo(int operation, int other, const std::string& room = "0") {
     return R"({"operationType":)" + std::to_string(operation) + R"(,"guestId":)" + std::to_string(other) +
            R"(,"inviteVs":{"gameSet":1,"betValue":0,"guestId":)" + std::to_string(other) + R"(,"roomId":)" + room +
            R"(,"username":"Bo"}})";
@@ -21,7 +21,7 @@ std::string deed(int operation, int other, const std::string& room = "0") {
 
 Operations operations(Player& player, int other) {
     Operations all;
-    for (const Json& message : player.news()) {
+    for (const Json& message : player.takePushMessages()) {
         const Json data = message["data"];
         all.push_back(data["operationInfo"]["operationType"].toInt());
         for (const Json& id :
@@ -34,7 +34,7 @@ Operations operations(Player& player, int other) {
 
 }  // namespace
 
-TEST_F(ServerTest, KeepsValuesAsTheyCome) {
+TEST_F(ServerTest, StoredValuesKeepTheirType) {
     Player player(*server);
     player.logIn("bo");
     EXPECT_EQ(player.ask("401", R"({"a":"3","b":false,"c":1,"d":",0,0","c":2})")["data"].write(), R"({"status":true})");
@@ -42,7 +42,7 @@ TEST_F(ServerTest, KeepsValuesAsTheyCome) {
               R"({"a":"3","b":false,"c":2,"d":",0,0","e":0.5,"round":-1})");
 }
 
-TEST_F(ServerTest, KeepsChestsInTheirSlots) {
+TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     Player player(*server);
     player.logIn("bo");
     for (const int slot : {2, 3, 4}) {
@@ -55,7 +55,7 @@ TEST_F(ServerTest, KeepsChestsInTheirSlots) {
     EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
     player.ask("304", first);
     pass(60);
-    EXPECT_EQ(player.ask("304", first)["data"]["startOpenTime"].toInt(), 1700000000) << "it has begun before";
+    EXPECT_EQ(player.ask("304", first)["data"]["startOpenTime"].toInt(), 1700000000) << "the time doesn't start again";
     EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
     const Json slots = player.ask("306", noData)["data"]["userChestInfoModels"];
     EXPECT_EQ(slots[size_t(0)]["startOpenTime"].toInt(), 1700000000 - 1800);
@@ -63,7 +63,7 @@ TEST_F(ServerTest, KeepsChestsInTheirSlots) {
     EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), 0);
 }
 
-TEST_F(ServerTest, KnowsItsPlayersAgain) {
+TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     Player phone(*server);
     EXPECT_EQ(phone.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 102);
     EXPECT_EQ(phone.logIn("nobody", 1)["code"].toInt(), 104);
@@ -71,15 +71,15 @@ TEST_F(ServerTest, KnowsItsPlayersAgain) {
     const std::string first = phone.logIn("bo").write();
     const int bo = phone.id;
     phone.id = -5566;
-    EXPECT_EQ(phone.logIn("bo").write(), first) << "the same request again";
+    EXPECT_EQ(phone.logIn("bo").write(), first) << "a repeated login gets the same reply";
     phone.ask("206", R"({"CoinsNum":1})");
 
     Player again(*server), tablet(*server);
     again.logIn("bo", 1);
-    EXPECT_TRUE(phone.news().empty());
-    EXPECT_FALSE(phone.isConnected()) << "the same device has a new connection";
+    EXPECT_TRUE(phone.takePushMessages().empty());
+    EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device replaces the old one";
     tablet.logIn("bo", 0, "tablet");
-    EXPECT_EQ(again.news().at(0)["header"]["cmd"].toText(), "299");
+    EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), "299");
     EXPECT_FALSE(again.isConnected());
 
     EXPECT_EQ(tablet.logIn("bo@elsewhere", 2)["data"]["basicUserInfo"]["ID"].toInt(), bo);
@@ -89,7 +89,7 @@ TEST_F(ServerTest, KnowsItsPlayersAgain) {
     EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 0);
 }
 
-TEST_F(ServerTest, BringsFriendsTogether) {
+TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
@@ -99,47 +99,47 @@ TEST_F(ServerTest, BringsFriendsTogether) {
     };
     friends(bo), friends(mei);
     const struct {
-        const char* say;
+        const char* name;
         bool isBo;
         int operation;
         Operations toBo, toMei;
-    } story[] = {
-        {"mei accepts what nobody asked", false, OperationInfo::AcceptFriendship, {160}, {}},
-        {"bo doesn't want", true, OperationInfo::RejectFriendship, {120}, {}},
-        {"bo asks", true, OperationInfo::AskForFriendship, {}, {160}},
-        {"and again", true, OperationInfo::AskForFriendship, {}, {}},
-        {"mei asks, too", false, OperationInfo::AskForFriendship, {}, {604}},
-        {"mei doesn't want", false, OperationInfo::RejectFriendship, {}, {120}},
-        {"bo asks once more", true, OperationInfo::AskForFriendship, {}, {160}},
-        {"mei accepts", false, OperationInfo::AcceptFriendship, {150}, {130}},
-        {"bo asks his friend", true, OperationInfo::AskForFriendship, {603}, {}},
-        {"an invitation", true, OperationInfo::Invite, {}, {170}},
-        {"it comes twice", true, OperationInfo::Invite, {}, {}},
-        {"mei rejects it", false, OperationInfo::RejectInvitation, {172}, {}},
+    } steps[] = {
+        {"mei accepts a request that bo hasn't sent", false, OperationInfo::AcceptFriendship, {160}, {}},
+        {"bo rejects mei's request", true, OperationInfo::RejectFriendship, {120}, {}},
+        {"bo requests friendship", true, OperationInfo::AskForFriendship, {}, {160}},
+        {"bo repeats the request", true, OperationInfo::AskForFriendship, {}, {}},
+        {"mei requests friendship, too", false, OperationInfo::AskForFriendship, {}, {604}},
+        {"mei rejects bo's request", false, OperationInfo::RejectFriendship, {}, {120}},
+        {"bo requests friendship again", true, OperationInfo::AskForFriendship, {}, {160}},
+        {"mei accepts the request", false, OperationInfo::AcceptFriendship, {150}, {130}},
+        {"bo sends a request to a friend", true, OperationInfo::AskForFriendship, {603}, {}},
+        {"bo invites mei", true, OperationInfo::Invite, {}, {170}},
+        {"bo repeats the invitation", true, OperationInfo::Invite, {}, {}},
+        {"mei rejects the invitation", false, OperationInfo::RejectInvitation, {172}, {}},
         {"bo's game rejects the rejection", true, OperationInfo::RejectInvitation, {}, {}},
-        {"another one", true, OperationInfo::Invite, {}, {170}},
-        {"is called off", true, OperationInfo::CancelInvitation, {}, {173}},
-        {"bo parts", true, OperationInfo::DeleteFriend, {210}, {220}},
-        {"mei asks", false, OperationInfo::AskForFriendship, {160}, {}},
-        {"bo accepts", true, OperationInfo::AcceptFriendship, {130}, {150}},
+        {"bo invites mei again", true, OperationInfo::Invite, {}, {170}},
+        {"bo cancels the invitation", true, OperationInfo::CancelInvitation, {}, {173}},
+        {"bo deletes mei", true, OperationInfo::DeleteFriend, {210}, {220}},
+        {"mei requests friendship", false, OperationInfo::AskForFriendship, {160}, {}},
+        {"bo accepts the request", true, OperationInfo::AcceptFriendship, {130}, {150}},
     };
-    for (const auto& [say, isBo, operation, toBo, toMei] : story) {
+    for (const auto& [name, isBo, operation, toBo, toMei] : steps) {
         Player& one = isBo ? bo : mei;
         Player& other = isBo ? mei : bo;
-        EXPECT_EQ(one.ask("2000", deed(operation, other.id, "5000000000"))["code"].toInt(-1), 0) << say;
-        EXPECT_EQ(operations(bo, mei.id), toBo) << say;
-        EXPECT_EQ(operations(mei, bo.id), toMei) << say;
+        EXPECT_EQ(one.ask("2000", operationTo(operation, other.id, "5000000000"))["code"].toInt(-1), 0) << name;
+        EXPECT_EQ(operations(bo, mei.id), toBo) << name;
+        EXPECT_EQ(operations(mei, bo.id), toMei) << name;
     }
 
     // A busy game rejects the message, and gets it again until it accepts it.
     server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
     mei.hangUp();
     EXPECT_EQ(operations(bo, mei.id), Operations{310});
-    bo.ask("2000", deed(OperationInfo::RejectInvitation, mei.id));
+    bo.ask("2000", operationTo(OperationInfo::RejectInvitation, mei.id));
     pass(4);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
     pass(2);
-    EXPECT_EQ(operations(bo, mei.id), Operations{310}) << "soon, or he couldn't play with her again at once";
+    EXPECT_EQ(operations(bo, mei.id), Operations{310}) << "a rejected notification is repeated after five seconds";
     pass(60);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
 
@@ -151,7 +151,7 @@ TEST_F(ServerTest, BringsFriendsTogether) {
 
     Player reconnected(*server);
     reconnected.logIn("mei", 1);
-    EXPECT_EQ(operations(bo, mei.id), Operations{300}) << "without asking for his friends again";
+    EXPECT_EQ(operations(bo, mei.id), Operations{300}) << "a silent sign-in is enough to be online";
 
     bo.ask("205", "{}");
     Player meiAgain(*server);
@@ -159,44 +159,44 @@ TEST_F(ServerTest, BringsFriendsTogether) {
     EXPECT_EQ(friends(meiAgain).size(), 0);
 }
 
-// Invitations may be repeated after a rejection, but only so often.
-TEST_F(ServerTest, SparesFriendsAFlood) {
+// A rejected invitation may be repeated, but not without limit.
+TEST_F(ServerTest, LimitsInvitations) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
-    bo.ask("2000", deed(OperationInfo::AskForFriendship, mei.id));
-    mei.ask("2000", deed(OperationInfo::AcceptFriendship, bo.id));
+    bo.ask("2000", operationTo(OperationInfo::AskForFriendship, mei.id));
+    mei.ask("2000", operationTo(OperationInfo::AcceptFriendship, bo.id));
     operations(bo, mei.id), operations(mei, bo.id);
     int room = 0;
     const auto invite = [&] {
-        bo.ask("2000", deed(OperationInfo::Invite, mei.id, std::to_string(++room)));
+        bo.ask("2000", operationTo(OperationInfo::Invite, mei.id, std::to_string(++room)));
         return operations(mei, bo.id).size();
     };
-    size_t heard = 0;
-    for (int i = 0; i < 100; ++i) heard += invite();
-    EXPECT_GE(heard, 5);
-    EXPECT_LE(heard, 10);
-    EXPECT_EQ(operations(bo, mei.id).back(), OperationInfo::RejectInvitation) << "he doesn't wait in vain";
+    size_t received = 0;
+    for (int i = 0; i < 100; ++i) received += invite();
+    EXPECT_GE(received, 5);
+    EXPECT_LE(received, 10);
+    EXPECT_EQ(operations(bo, mei.id).back(), OperationInfo::RejectInvitation) << "the inviter hears of the refusal";
     pass(61);
     EXPECT_EQ(invite(), 1);
 }
 
-TEST_F(ServerTest, HearsFriendsBehindACrowdOfStrangers) {
+TEST_F(ServerTest, NewFriendRequestsReplaceTheOldest) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     for (int i = 0; i < 60; ++i) {
         Player stranger(*server);
         stranger.logIn(std::to_string(i));
-        stranger.ask("2000", deed(OperationInfo::AskForFriendship, bo.id));
+        stranger.ask("2000", operationTo(OperationInfo::AskForFriendship, bo.id));
     }
     mei.logIn("mei");
-    mei.ask("2000", deed(OperationInfo::AskForFriendship, bo.id));
-    const Json asking = bo.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
-    ASSERT_EQ(asking.size(), 50);
-    EXPECT_EQ(asking[size_t(49)]["guestId"].toInt(), mei.id);
+    mei.ask("2000", operationTo(OperationInfo::AskForFriendship, bo.id));
+    const Json requests = bo.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
+    ASSERT_EQ(requests.size(), 50);
+    EXPECT_EQ(requests[size_t(49)]["guestId"].toInt(), mei.id);
 }
 
-TEST_F(ServerTest, HasResidentsForWhoeverPlaysAlone) {
+TEST_F(ServerTest, NewPlayersHaveBuiltInFriends) {
     restart(true);
     Player player(*server);
     player.logIn("bo");
@@ -206,15 +206,15 @@ TEST_F(ServerTest, HasResidentsForWhoeverPlaysAlone) {
     EXPECT_EQ(states, (std::vector<int>{300, 200, 300}));
     EXPECT_EQ(friends[size_t(0)]["imageUrl"].toText(), "http://" + server->lookupHost() + "/pictures/1000001.png");
 
-    const Json asking = player.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
-    const int asker = asking[size_t(0)]["guestId"].toInt();
-    player.ask("2000", deed(OperationInfo::AcceptFriendship, asker));
+    const Json requests = player.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+    const int asker = requests[size_t(0)]["guestId"].toInt();
+    player.ask("2000", operationTo(OperationInfo::AcceptFriendship, asker));
     EXPECT_EQ(operations(player, asker), Operations{OperationInfo::FriendshipMade});
     const Json world = player.ask("2020", R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
-    EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a newcomer comes last";
+    EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a new player comes last";
 }
 
-TEST_F(ServerTest, PlaysSeasons) {
+TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     Player player(*server);
     player.logIn("bo");
     const auto table = [&] { return player.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"]; };
@@ -228,7 +228,7 @@ TEST_F(ServerTest, PlaysSeasons) {
     const Json first = table();
     EXPECT_EQ(first["netRankInfos"].size(), 27);
     EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), -20);
-    EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody falls from the lowest level";
+    EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody is relegated from the lowest level";
     EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
     EXPECT_GT(place(first), 0);
     for (const Json& row : first["netRankInfos"].elements()) {
@@ -237,13 +237,13 @@ TEST_F(ServerTest, PlaysSeasons) {
     }
 
     player.ask("206", R"({"CoinsNum":100000})", "PvpLeague_3");
-    const auto news = player.news();
+    const auto news = player.takePushMessages();
     ASSERT_EQ(news.size(), 1);
     EXPECT_EQ(news[0]["header"]["cmd"].toText(), "2021");
     EXPECT_EQ(news[0]["data"]["netRank"].toInt(-1), 0);
 
     pass(7 * 24 * 3600);
-    const auto summary = player.news();
+    const auto summary = player.takePushMessages();
     ASSERT_EQ(summary.size(), 1);
     EXPECT_EQ(summary[0]["header"]["cmd"].toText(), "2022");
     EXPECT_EQ(summary[0]["data"]["chestId"].toInt(), 205);
@@ -255,7 +255,7 @@ TEST_F(ServerTest, PlaysSeasons) {
     EXPECT_EQ(old["netRankBasic"]["endTime"].toInt(), first["netRankBasic"]["endTime"].toInt());
     EXPECT_EQ(place(old), 0);
     player.logIn("bo");
-    EXPECT_EQ(player.news().size(), 1) << "until he has taken note of it";
+    EXPECT_EQ(player.takePushMessages().size(), 1) << "the summary is repeated until the game confirms it";
 
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(player.ask("2022", R"({"operationType":1})", "SUMMARY")["data"]["chestId"].toInt(), -1);
@@ -271,7 +271,7 @@ TEST_F(ServerTest, PlaysSeasons) {
     }
 }
 
-TEST_F(ServerTest, TellsWhereItIs) {
+TEST_F(ServerTest, HttpServesLookupsReportsAndPictures) {
     const auto visit = [this](const std::string& request) {
         const std::string host = server->lookupHost();
         const int port = std::stoi(host.substr(host.find(':') + 1)), socket = ::socket(AF_INET, SOCK_STREAM, 0);
@@ -300,10 +300,10 @@ TEST_F(ServerTest, TellsWhereItIs) {
         EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;
         EXPECT_TRUE(reply.ends_with("\r\n\r\n" + body)) << reply;
     }
-    EXPECT_EQ(visit(lookup + "Origin: http://example.com\r\n\r\n"), "") << "a web page asks";
+    EXPECT_EQ(visit(lookup + "Origin: http://example.com\r\n\r\n"), "") << "requests from web pages get no answer";
     EXPECT_TRUE(visit("POST " + folder + "StrLog.StrLog HTTP/1.1\r\nHost: here\r\nContent-Length: 5\r\n\r\n{\"a\":")
                     .starts_with("HTTP/1.1 200"));
-    EXPECT_EQ(server->unreadMessages(), "{\"a\":\n");
+    EXPECT_EQ(server->unreadableMessages(), "{\"a\":\n");
     EXPECT_TRUE(visit("GET /pictures/1000001.png HTTP/1.1\r\nHost: here\r\n\r\n").find("\x89PNG") != std::string::npos);
     for (const char* path :
          {"/", "/pictures/7.png", "/pictures/../settings.json", "/pictures/%2e%2e%2fsettings.json"}) {
@@ -312,20 +312,19 @@ TEST_F(ServerTest, TellsWhereItIs) {
     }
 }
 
-// Fault injection, for the tests of the game.
-TEST_F(ServerTest, HasLevers) {
+TEST_F(ServerTest, TestHooksInjectFaults) {
     Player player(*server);
     player.logIn("bo");
     server->refuseNext("206", 402);
     EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 402);
-    server->dropNext(1);
+    server->dropReplies(1);
     const std::string reward = player.request("206", R"({"CoinsNum":1})", 20000);
     player.send(reward);
-    EXPECT_TRUE(player.news().empty());
+    EXPECT_TRUE(player.takePushMessages().empty());
     EXPECT_EQ(player.coins(), 501);
-    server->delayNext(1, 7);
+    server->delayReplies(1, 7);
     player.send(reward);
-    EXPECT_TRUE(player.news().empty());
+    EXPECT_TRUE(player.takePushMessages().empty());
     pass(6);
     player.send(player.request("16", R"({"time_interval":180})", 0, "time"));
     EXPECT_EQ(Json::parse(player.read())["data"]["time1970"].toInt(), 1700000006);
@@ -338,12 +337,12 @@ TEST_F(ServerTest, HasLevers) {
 }
 
 // Commands that current games rarely or never send.
-TEST_F(ServerTest, AnswersOldQuestions) {
+TEST_F(ServerTest, AnswersRareCommands) {
     Player player(*server);
     player.logIn("bo");
     const struct {
         const char* command;
-        const char* asked;
+        const char* request;
         const char* answer;
     } cases[] = {
         {"402", R"({"k":7})", R"({"k":7})"},
@@ -369,8 +368,8 @@ TEST_F(ServerTest, AnswersOldQuestions) {
          R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})"},
         {"800", R"({"402":{"k":0},"206":{"CoinsNum":5}})", R"({"206":{"status":true},"402":{"k":-2}})"},
     };
-    for (const auto& [command, asked, answer] : cases) {
-        EXPECT_EQ(player.ask(command, asked)["data"].write(), answer) << command << " " << asked;
+    for (const auto& [command, request, answer] : cases) {
+        EXPECT_EQ(player.ask(command, request)["data"].write(), answer) << command << " " << request;
     }
     const Json old = player.ask("720", noData)["data"];
     EXPECT_EQ(old["userShirtInfoModels"].write(), R"({"sz":6,"ms":[[1,0,0,0,0,0,0],[5,2,0,0,1,0,0]]})");
