@@ -52,11 +52,11 @@ protected:
     // Runs the package builder and returns its output.
     std::string build() {
         const std::string command = "\"" PACKAGE_BUILDER "\" " + folder.path + "assets " + folder.path + "package 2>&1";
-        std::string said;
+        std::string messages;
         FILE* output = popen(command.c_str(), "r");
-        for (int c; (c = std::fgetc(output)) != EOF;) said += char(c);
-        EXPECT_EQ(pclose(output) == 0, said.empty()) << said;
-        return said;
+        for (int c; (c = std::fgetc(output)) != EOF;) messages += char(c);
+        EXPECT_EQ(pclose(output) == 0, messages.empty()) << messages;
+        return messages;
     }
 
     std::string read(const std::string& name) {
@@ -78,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PackageTest, MakesOnlyWhatHasChanged) {
+TEST_F(PackageTest, RebuildsOnlyWhatHasChanged) {
     EXPECT_EQ(build(), "");
     const auto first = built();
     for (const char* name : {"pictures.idx", "pages/Riruvudur/UI-0.page", "fonts.txt", "Riruvudur/Screen.csb",
@@ -86,7 +86,7 @@ TEST_F(PackageTest, MakesOnlyWhatHasChanged) {
         EXPECT_TRUE(first.contains(name)) << name;
     EXPECT_NE(read("ResourcesV300/language_en.xml").find("<key>7</key>\n<string>You &amp; me</string>\n"),
               std::string::npos);
-    EXPECT_FALSE(first.contains("ResourcesV300/language_name.xml")) << "names are for code";
+    EXPECT_FALSE(first.contains("ResourcesV300/language_name.xml")) << "the column with names for code is no language";
 
     EXPECT_EQ(build(), "");
     EXPECT_EQ(built(), first);
@@ -107,30 +107,33 @@ TEST_F(PackageTest, MakesOnlyWhatHasChanged) {
     EXPECT_FALSE(built().contains("Riruvudur/sounds/tap.mp3"));
 }
 
-TEST_F(PackageTest, NamesFileAndLineOfAMistake) {
+TEST_F(PackageTest, ReportsFileAndLineOfErrors) {
     const struct {
-        const char *file, *from, *to, *said;
+        const char *file, *from, *to, *message;
     } cases[] = {
         {"Riruvudur/Screen.json", "\"kind\": \"Sprite\"", "\"knd\": \"Sprite\"", ":3: unknown field: knd"},
-        {"Riruvudur/Screen.json", "square.png", "sqare.png", ":3: \"UI/sqare.png\" is no picture of the package"},
-        {"Riruvudur/Screen.json", "title.ttf", "tilte.ttf", ":4: \"tilte.ttf\" is no font of the package"},
-        {"Riruvudur/Screen.json", "\"id\": 7", "\"id\": 77", ":4: there is no text 77"},
-        {"Riruvudur/Screen.json", "fire.plist", "fir.plist", ":5: \"fir.plist\" is no emitter of the package"},
-        {"Riruvudur/Screen.json", "Row.csb", "Rows.csb", ":6: \"Rows.csb\" is no scene of the package"},
+        {"Riruvudur/Screen.json", "square.png", "sqare.png",
+         ":3: \"UI/sqare.png\" is missing: the package has no such picture"},
+        {"Riruvudur/Screen.json", "title.ttf", "tilte.ttf",
+         ":4: \"tilte.ttf\" is missing: the package has no such font"},
+        {"Riruvudur/Screen.json", "\"id\": 7", "\"id\": 77", ":4: texts.tsv has no text 77"},
+        {"Riruvudur/Screen.json", "fire.plist", "fir.plist",
+         ":5: \"fir.plist\" is missing: the package has no such emitter"},
+        {"Riruvudur/Screen.json", "Row.csb", "Rows.csb", ":6: \"Rows.csb\" is missing: the package has no such scene"},
         {"Riruvudur/Screen.json", "\"node\": \"Title\"", "\"node\": \"Titel\"",
-         ":9: \"Titel\" is animated, but there is no such node"},
-        {"Riruvudur/Screen.json", "\"frame\": 3", "\"frame\": 10", ":8: \"Open\" animates nothing"},
-        {"Riruvudur/fire.plist", "square", "round", ":2: \"UI/round.png\" is no picture of the package"},
+         ":9: \"Titel\" is animated, but the scene has no such node"},
+        {"Riruvudur/Screen.json", "\"frame\": 3", "\"frame\": 10", ":8: \"Open\" has no keyframe"},
+        {"Riruvudur/fire.plist", "square", "round", ":2: \"UI/round.png\" is missing: the package has no such picture"},
         {"Riruvudur/UI/square.svg", "/></svg>", "\n></svg>", ":2: "},
         {"texts/texts.tsv", "\t你我", "", ":2: expected 4 columns"},
-        {"fonts.txt", "Spartan Bold", "Spartan Bald", ":1: this machine has no font \"League Spartan Bald\""},
-        {"fonts.txt", "Bold", "Bold\tcomon", ":1: a font keeps \"common\" letters or those of \"texts\""},
+        {"fonts.txt", "Spartan Bold", "Spartan Bald", ":1: the font \"League Spartan Bald\" isn't installed"},
+        {"fonts.txt", "Bold", "Bold\tcomon", ":1: the subset must be \"common\" or \"texts\""},
     };
-    for (const auto& [file, from, to, said] : cases) {
+    for (const auto& [file, from, to, message] : cases) {
         std::string text = sources.at(file);
         text.replace(text.find(from), std::string(from).size(), to);
         write(file, text);
-        const std::string start = folder.path + "assets/" + file + said;
+        const std::string start = folder.path + "assets/" + file + message;
         EXPECT_EQ(build().substr(0, start.size()), start);
         write(file, sources.at(file));
     }

@@ -32,12 +32,12 @@ def resources_in(value):
 
 
 def check_equipment():
-    """Checks names and card pictures. The game would miss them only when a player gets the piece."""
+    """Checks names and card pictures. Without this check, they would only be missed once a player gets the piece."""
     assets = pathlib.Path(__file__).parents[2] / "assets"
     named = {line.split("\t")[0] for line in (assets / "texts/names.tsv").read_text("utf-8").splitlines()}
     for piece in equipment.DATABASE["equip"]:
         if piece["type"] + piece["name"] not in named:
-            sys.exit(f"assets/texts/names.tsv has no {piece['type']}{piece['name']}, which stands in equipment.py")
+            sys.exit(f"assets/texts/names.tsv has no line {piece['type']}{piece['name']}, which equipment.py needs")
         card = f"assets/Riruvudur/Icons/{piece['type']}-{piece['name']}.svg"
         if not (assets.parent / card).exists():
             sys.exit(f"there is no {card}, which equipment.py needs")
@@ -47,7 +47,7 @@ def main(folder):
     check_equipment()
     for name, rows in (gather("JSON") | gather("DATABASE")).items():
         if unknown := set(resources_in(rows)) - RESOURCE_TYPE.keys():
-            sys.exit(f"{name} gives resources that rewards.py doesn't have: {unknown}")
+            sys.exit(f"{name} refers to resource ids that rewards.py doesn't have: {unknown}")
     for path, value in gather("JSON").items():
         write(f"{folder}/{path}", json_file(value))
     for name, rows in gather("BINARY").items():

@@ -1,7 +1,7 @@
 """Clothes and rackets: their names, their strength, and the costs of upgrades.
 
-A row's name leads to its pictures and to its text in assets/texts/names.tsv, so a new row needs those as well.
-Its place in the list is stored in accounts: add rows at the end.
+A row's name is also the name of its pictures, and of its text in assets/texts/names.tsv: a new row needs both.
+Accounts store its index in the list: add rows at the end.
 """
 
 from formats import table
@@ -67,9 +67,9 @@ PROPERTY = {HEAD: ALL_PROPERTIES, BODY: 2, FOOT: 3, RACKET: 1, SUIT: ALL_PROPERT
 TYPE_WORD = {HEAD: "Body", BODY: "Shirt", FOOT: "Shoes", RACKET: "Racket", SUIT: "Body"}
 
 # Points that equipment adds to its property, by quality. Heads and suits have no levels.
-HELP = {HEAD: [0, 1, 2, 3, 5], SUIT: [0, 0, 0, 0, 8]}
-HELP_OF_LEVELLED = [0, 2, 6, 10, 15]
-HELP_PER_LEVEL = [0, 1, 2, 3, 4]
+BONUS = {HEAD: [0, 1, 2, 3, 5], SUIT: [0, 0, 0, 0, 8]}
+BONUS_OF_LEVELLED = [0, 2, 6, 10, 15]
+BONUS_PER_LEVEL = [0, 1, 2, 3, 4]
 
 # Coins and pieces for the upgrade from this level, by quality.
 UPGRADE_COSTS = table("""
@@ -103,8 +103,8 @@ def equipment():
                 "sName": model_name(type, row["name"]),
                 "iQuality": quality,
                 "PropertyType": PROPERTY[type],
-                "PropertyValue": HELP.get(type, HELP_OF_LEVELLED)[quality],
-                "PropertyDelta": 0 if type in HELP else HELP_PER_LEVEL[quality],
+                "PropertyValue": BONUS.get(type, BONUS_OF_LEVELLED)[quality],
+                "PropertyDelta": 0 if type in BONUS else BONUS_PER_LEVEL[quality],
                 "RID": FIRST_RESOURCE[type] + index,
             }
 

@@ -29,10 +29,10 @@ def without(column, rows):
 def write(path, data):
     """Writes a file atomically: an interrupted build leaves the old one."""
     os.makedirs(os.path.dirname(path), exist_ok=True)
-    beside = f"{path}.{os.getpid()}"
-    with open(beside, "wb") as file:
+    temporary = f"{path}.{os.getpid()}"
+    with open(temporary, "wb") as file:
         file.write(data)
-    os.replace(beside, path)
+    os.replace(temporary, path)
 
 
 def json_file(value):

@@ -14,7 +14,7 @@ from_rank 0         1         2         3         4         5         6
 
 
 def strategy(rank, id):
-    """The row of one opponent. His attributes stay in the range that a player's equipment can reach."""
+    """The row of one opponent. The attributes stay in the range that a player's equipment can reach."""
     style = [row for row in STYLES if row["from_rank"] <= rank][-1][str(id)]
     # An opponent who returns everything has to be slow.
     patient = style == "endurance"
@@ -29,7 +29,7 @@ def strategy(rank, id):
         "maxJumpSmashCnt": min(10, rank + 1),
         "minDriveHitCnt": 0,  # unused, like the other zeros
         "maxDriveHitCnt": 0,
-        # After more strokes than this in a rally, he misses this many of 30 shuttles on purpose.
+        # After more strokes than this in a rally, the opponent misses this many of 30 shuttles on purpose.
         "minSuccessHitCnt": rank // 2,
         "missHitRate": max(1, 13 - rank),
         "highLineRate": 0,

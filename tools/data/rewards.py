@@ -78,4 +78,4 @@ def chests():
 
 DATABASE = {"ResourceInfo": list(resources()), "ChestInfo": list(chests())}
 RESOURCE_TYPE = {row["RID"]: row["ResType"] for row in DATABASE["ResourceInfo"]}
-assert len(RESOURCE_TYPE) == len(DATABASE["ResourceInfo"]), "two resources have one id"
+assert len(RESOURCE_TYPE) == len(DATABASE["ResourceInfo"]), "two resources have the same id"

@@ -18,7 +18,7 @@ rid buytype buyTimes amount price priceDelta
 381       0        1      1   700          0
 3         1        2      1    50         25
 """)
-assert len(OFFERS_OF_THE_DAY) <= 8, "accounts know eight offers of the day"
+assert len(OFFERS_OF_THE_DAY) <= 8, "accounts store only eight offers of the day"
 
 DAILY_GIFTS = table("""
 RID Amount
@@ -89,13 +89,13 @@ id rid count
 
 # The main prize of each pool of the other wheel: a racket, clothes or shoes for everybody, and each of the best rackets
 # for players who own it.
-GREAT_PRIZES = [(RACKET, 6, 3, 0), (BODY, 6, 3, 0), (FOOT, 6, 3, 0)] + [
+MAIN_PRIZES = [(RACKET, 6, 3, 0), (BODY, 6, 3, 0), (FOOT, 6, 3, 0)] + [
     (RACKET, index, 1, 1) for index, row in enumerate(WARDROBE[RACKET]) if row["quality"] == 4
 ]
 
 
 def prize_wheel():
-    for pool, (type, index, count, owner_only) in enumerate(GREAT_PRIZES, 1):
+    for pool, (type, index, count, owner_only) in enumerate(MAIN_PRIZES, 1):
         piece = FIRST_RESOURCE[type]
         green, blue, purple = (piece + 1, 4), (piece + 3, 2), (piece + 5, 1)
         others = [(101, 300), (102, 5), blue, (103, 2), (106, 1), purple, (102, 10), green, (101, 600)]

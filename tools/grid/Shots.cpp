@@ -5,17 +5,17 @@
 #include <optional>
 
 #include "simulation/physics/NetTouch.h"
-#include "tools/grid/Air.h"
+#include "tools/grid/FlightFormula.h"
 
 namespace {
 
-// The parameters of each kind of shot. This table decides how a rally feels.
-struct Manner {
+// The kinds of shots. This table decides how a rally feels.
+struct ShotKind {
     float height;   // at which the shuttle is struck
     float airTime;  // steps of a shot over 1000 pixels; a longer one is higher, and easier for the opponent
     bool smash = false;
 };
-constexpr Manner manners[] = {
+constexpr ShotKind shotKinds[] = {
     {215, 76},        // l_lowHit1_hard
     {275, 82},        // l_lowHit2_hard
     {215, 84},        // l_lowHit1_normal
@@ -49,20 +49,20 @@ constexpr float longestTime = 2.5f;
 
 // The centre of the column. Next to the net, the shuttle would be too close for any shot from below its top.
 Vec2 hitPoint(HitLineType line, int column) {
-    return {netX - std::max(columnWidth * (column + 0.5f), columnWidth), manners[line].height};
+    return {netX - std::max(columnWidth * (column + 0.5f), columnWidth), shotKinds[line].height};
 }
 
-// Finds the speeds of shots from one column.
+// Finds the launch velocities of shots from one column.
 class Aim {
 public:
-    Aim(const Air& air, HitLineType line, int column)
-        : air(air), manner(manners[line]), column(column), start(hitPoint(line, column)) {}
+    Aim(const FlightFormula& air, HitLineType line, int column)
+        : air(air), kind(shotKinds[line]), column(column), start(hitPoint(line, column)) {}
 
-    // The velocity of the fastest such shot that clears the net and lands so far behind it, if there is one.
-    std::optional<Vec2> at(float distance) const {
+    // For the fastest shot that clears the net and lands this far behind it, if there is one.
+    std::optional<Vec2> findVelocity(float distance) const {
         const float fastest = column < columnsOfCourt ? fastestLaunch : fastestFromBehind;
-        for (float time = wantedTime(distance); time < longestTime; time += stepTime / 5) {
-            const Vec2 speed = air.launch(way(distance), time);
+        for (float time = usualTime(distance); time < longestTime; time += stepTime / 5) {
+            const Vec2 speed = air.launchVelocity(offset(distance), time);
             if (speed.length() < fastest && passesNet(speed, distance)) return speed;
         }
         return std::nullopt;
@@ -70,38 +70,38 @@ public:
 
     // The shortest shots from far behind clear the net only as lobs. Those don't count as drops or smashes.
     bool isLob(float distance) const {
-        const std::optional<Vec2> speed = at(distance);
+        const std::optional<Vec2> speed = findVelocity(distance);
         if (!speed || column < 2) return !speed;
-        if (manner.smash && speed->length() < slowestSmash) return true;
-        const Vec2 wanted = air.launch(way(distance), wantedTime(distance));
-        return air.rise(*speed) > air.rise(wanted) + (manner.smash ? 10 : 100);
+        if (kind.smash && speed->length() < slowestSmash) return true;
+        const Vec2 usual = air.launchVelocity(offset(distance), usualTime(distance));
+        return air.peakHeight(*speed) > air.peakHeight(usual) + (kind.smash ? 10 : 100);
     }
 
 private:
-    Vec2 way(float distance) const { return {netX + distance - start.x, landingHeight - start.y}; }
-    float wantedTime(float distance) const {
-        return stepTime * std::clamp(manner.airTime * (0.5f + way(distance).x / 2000), 20.0f, 110.0f);
+    Vec2 offset(float distance) const { return {netX + distance - start.x, landingHeight - start.y}; }
+    float usualTime(float distance) const {
+        return stepTime * std::clamp(kind.airTime * (0.5f + offset(distance).x / 2000), 20.0f, 110.0f);
     }
 
     // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
     bool passesNet(Vec2 speed, float distance) const {
-        const auto clearance = [&](float way, float lower = 0) {
-            return air.clearance(speed, {way, netTop - start.y + lower});
+        const auto clearance = [&](float x, float lower = 0) {
+            return air.clearance(speed, {x, netTop - start.y + lower});
         };
         const float toNet = netX - start.x;
         // Right at the net there is no flat shot from below its top.
         if (column < 2) {
-            const float lower = manner.smash ? 0 : std::min({distance / 5, start.y - lowestHit, 45.0f});
+            const float lower = kind.smash ? 0 : std::min({distance / 5, start.y - lowestHit, 45.0f});
             return clearance(toNet, std::max(lower, 0.0f)) > shuttleRadius;
         }
 
-        const float comfort = shuttleRadius + (manner.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
-        return clearance(toNet) > std::min({comfort, distance / 2, toNet * 0.5f}) &&
+        const float margin = shuttleRadius + (kind.smash ? 0.12f : 0.24f) * std::min(distance, 300.0f);
+        return clearance(toNet) > std::min({margin, distance / 2, toNet * 0.5f}) &&
                clearance(toNet - columnWidth / 2) > shuttleRadius && clearance(toNet + columnWidth / 2) > shuttleRadius;
     }
 
-    const Air& air;
-    const Manner& manner;
+    const FlightFormula& air;
+    const ShotKind& kind;
     const int column;
     const Vec2 start;
 };
@@ -109,7 +109,7 @@ private:
 // Computes one list of the grid: the shots of one kind from one column.
 class ShotMaker {
 public:
-    ShotMaker(const PhysicsShape& shuttle, const Air& air, HitLineType line, int column)
+    ShotMaker(const PhysicsShape& shuttle, const FlightFormula& air, HitLineType line, int column)
         : shuttle(shuttle), air(air), line(line), column(column), aim(air, line, column) {}
 
     GridData::Shots shots() const {
@@ -123,27 +123,28 @@ public:
     }
 
 private:
-    // The formula ignores that there is no air above the court, where high shots fly farther. So the aim is corrected.
+    // Simulates the shot and corrects the aim: high shots fly farther than in the formula, since there is no air above
+    // the court.
     std::optional<DisAndImpulse> shotTo(int distance) const {
-        float low = 0, high = 2 * distance, wish = distance;
-        for (int tries = 0; tries < 12; ++tries, wish = (low + high) / 2) {
-            const std::optional<Vec2> speed = aim.at(wish);
+        float low = 0, high = 2 * distance, target = distance;
+        for (int tries = 0; tries < 12; ++tries, target = (low + high) / 2) {
+            const std::optional<Vec2> speed = aim.findVelocity(target);
             if (!speed) {
-                high = wish;
+                high = target;
                 continue;
             }
             const Vec2 impulse = air.impulse(*speed) * 10;
             DisAndImpulse shot = {0, int(std::lround(impulse.x)), int(std::lround(impulse.y))};
-            const Trace trace = fly(shot, line, column, shuttle);
+            const Trace trace = simulateShot(shot, line, column, shuttle);
             shot.dis = int(trace.points[trace.contactIndex].x - netX);
             if (std::abs(shot.dis - distance) < 20) return touchesNet(trace) ? std::nullopt : std::optional(shot);
-            (shot.dis < distance ? low : high) = wish;
+            (shot.dis < distance ? low : high) = target;
         }
         return std::nullopt;
     }
 
     const PhysicsShape& shuttle;
-    const Air& air;
+    const FlightFormula& air;
     const HitLineType line;
     const int column;
     const Aim aim;
@@ -152,7 +153,7 @@ private:
 }  // namespace
 
 AllData makeGrid(const PhysicsShape& shuttle) {
-    const Air air(shuttle);
+    const FlightFormula air(shuttle);
     AllData grid;
     for (int column = 0; column < columns; ++column) {
         GridData& data = grid.data.emplace_back();
@@ -164,7 +165,7 @@ AllData makeGrid(const PhysicsShape& shuttle) {
     return grid;
 }
 
-Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle) {
+Trace simulateShot(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle) {
     const Vec2 impulse = Vec2{float(shot.iX), float(shot.iY)} / 10;
     return computeFlight({impulse, hitPoint(line, column), stepTime}, netX, shuttle);
 }

@@ -10,4 +10,4 @@ constexpr float netX = 568;
 AllData makeGrid(const PhysicsShape& shuttle);
 
 // Simulates a shot of the grid as a match does.
-Trace fly(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle);
+Trace simulateShot(const DisAndImpulse& shot, HitLineType line, int column, const PhysicsShape& shuttle);

@@ -27,9 +27,9 @@ namespace {
 
 constexpr EN_EQUIP_TYPE levelledKinds[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
 constexpr int matchTime = 240, longestMatch = 3600 * Director::stepsPerSecond;
-constexpr int feesToKeep = 4;                    // reserved for the next matches
-const auto nobody = [](bool) {};                 // no callback: untilAnswered() waits instead
-constexpr int winsToRise = 3, lossesToFall = 2;  // in a row, until he tries another league
+constexpr int feesToKeep = 4;                                     // reserved for the next matches
+const auto ignoreResult = [](bool) {};                            // waitForReplies() waits instead
+constexpr int winsForHigherLeague = 3, lossesForLowerLeague = 2;  // in a row, until the player changes the league
 
 const NetModelSpace::BasicUserInfo& wallet() { return NetDataCenter::getInstance()->getUserInfo(); }
 EquipDataManager& equips() { return *EquipDataManager::getInstance(); }
@@ -37,7 +37,7 @@ OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 int getFee(int league) { return League2021Layer::loadJsonConfigIfEmpty()[size_t(league)].enterCoin; }
 
 // The property value after all upgrades that its pieces allow; 0 if the player doesn't own it.
-int getPromise(Equip_abstract equip) {
+int getPotential(Equip_abstract equip) {
     while (equip.isPiecesEnoughToUpgrade()) {
         equip.pieces -= equip.getUpgradePiece();
         ++equip.level;
@@ -63,10 +63,10 @@ public:
     }
 
     bool play(ScriptedPlayer::Odds odds) {
-        ScriptedPlayer hand(*player, *this, odds);
+        ScriptedPlayer scripted(*player, *this, odds);
         roundStartInit(*player);
         while (!isMatchOver(playerSets, opponentSets, settings.length.sets) && frameCount < longestMatch) {
-            hand.step();
+            scripted.step();
             step();
         }
         return playerSets > opponentSets;
@@ -92,13 +92,13 @@ void Career::playDay(int matches) {
     today = {};
     constexpr int sessions = 2, betweenSessions = 43200;
     for (int session = 0; session < sessions; ++session) {
-        begin();
+        startSession();
         for (int i = session; i < matches; i += sessions) {
-            tend();
+            manageAccount();
             playMatch();
             pass(matchTime);
         }
-        tend();
+        manageAccount();
         now += betweenSessions - matchTime * matches / sessions;
     }
     today.league = League2021Layer::getRankLevel() + 1;
@@ -112,113 +112,115 @@ void Career::playDay(int matches) {
 }
 
 // Starts the game.
-void Career::begin() {
+void Career::startSession() {
     again();
     JsonConfig::initParams();
-    MenuShopData2022::setDailyRes(nobody);
-    untilAnswered();
-    LevelsPass2021Layer::checkBuyRest(nobody);
-    untilAnswered();
+    MenuShopData2022::setDailyRes(ignoreResult);
+    waitForReplies();
+    LevelsPass2021Layer::checkBuyRest(ignoreResult);
+    waitForReplies();
 }
 
-// Waits until the loading indicator has gone. Before that, a player couldn't do anything else, either.
-void Career::untilAnswered() {
+// Waits until the loading indicator disappears, as a player has to.
+void Career::waitForReplies() {
     playUntil([] { return NetRequestAnim_singleton::getInstance()->getCountOfRequest() == 0; }, "YES");
 }
 
 // ---- Matches
 
 // The coins that aren't reserved for the next matches.
-int Career::getSpare() const { return wallet().CoinsNum - feesToKeep * getFee(league); }
+int Career::getSpareCoins() const { return wallet().CoinsNum - feesToKeep * getFee(league); }
 
 void Career::playMatch() {
     league = std::min(league, League2021Layer::getRankLevel());
-    while (league > 0 && getSpare() < 0) --league;
+    while (league > 0 && getSpareCoins() < 0) --league;
     const int fee = getFee(league);
     if (wallet().CoinsNum < fee) return void(++today.skipped);
     {
-        const Batch batch("fee", nobody);
+        const Batch batch("fee", ignoreResult);
         GameDataBaseManager::getInstance()->addCoin_network(-fee, "fee", nullptr);
     }
-    untilAnswered();
+    waitForReplies();
 
     League2021Layer::setClickIndex(league);
     Global::In().gameMode = GameMode::League;
     Global::In().playerCharacter->initSelfData();
     challenge({.rank = league + 1, .index = std::rand() % 7});
-    const bool won = LeagueMatch().play(hand);
+    const bool won = LeagueMatch().play(odds);
     today.won += won;
     streak = won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
-    if (streak == winsToRise || streak == -lossesToFall) {
+    if (streak == winsForHigherLeague || streak == -lossesForLowerLeague) {
         league = std::clamp(league + (won ? 1 : -1), 0, League2021Layer::getRankLevel());
         streak = 0;
     }
     const RefPtr<GameOverLayer> result = GameOverLayer::create(won);
     getGameMode(GameMode::League).settle(won, *result);
-    untilAnswered();
+    waitForReplies();
 }
 
 // ---- Between matches
 
-void Career::tend() {
-    tendChests();
+void Career::manageAccount() {
+    manageChests();
     collectPass();
-    improve();
+    upgradeEquipment();
     shop();
-    improve();
+    upgradeEquipment();
 }
 
-void Career::tendChests() {
+void Career::manageChests() {
     if (const UserChestInfoModel* const ready = chests().getCounldOpenNowModel()) {
         ++today.chests;
-        ChestSlotOperations::openChest_network(ready->holderId, nobody);
-        untilAnswered();
+        ChestSlotOperations::openChest_network(ready->holderId, ignoreResult);
+        waitForReplies();
     }
     if (chests().getUnlockingModel()) return;
     const auto& slots = chests().getUserChestInfoModelsVector();
     const auto next = std::ranges::find_if(slots, &UserChestInfoModel::isHoldingChest);
     if (next == slots.end()) return;
-    ChestSlotOperations::startToUnlockChest_network(next->holderId, nobody);
-    untilAnswered();
+    ChestSlotOperations::startToUnlockChest_network(next->holderId, ignoreResult);
+    waitForReplies();
 }
 
 void Career::collectPass() {
     while (const int level = LevelsPass2021Layer::getPass().getFirstToTake(PassReward::Free)) {
-        LevelsPass2021Layer::receive(level, PassReward::Free, nobody);
-        untilAnswered();
+        LevelsPass2021Layer::receive(level, PassReward::Free, ignoreResult);
+        waitForReplies();
     }
     const LevelPass pass = LevelsPass2021Layer::getPass();
     if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return;
-    LevelsPass2021Layer::receiveLoop(nobody);
-    untilAnswered();
+    LevelsPass2021Layer::receiveLoop(ignoreResult);
+    waitForReplies();
 }
 
 // Wears the best piece of each kind, and upgrades those that can become the best.
-void Career::improve() {
+void Career::upgradeEquipment() {
     goal = 0;
     for (const EN_EQUIP_TYPE kind : levelledKinds) {
         const EquipsCollection& collection = *equips().getEquipsCollection(kind);
         for (const Equip_abstract* equip : collection.getDisplayList()) {
             const int worn = collection.getWorn()->getCurrentLevelPropertyValue();
-            const auto isWorthIt = [&] { return getPromise(*equip) > worn && equip->isPiecesEnoughToUpgrade(); };
-            while (isWorthIt() && equip->getUpgradeCoin() <= getSpare()) {
-                equips().upgradeEquip_network(equip, nobody);
-                untilAnswered();
-                ++today.improved;
+            const auto isWorthUpgrading = [&] {
+                return getPotential(*equip) > worn && equip->isPiecesEnoughToUpgrade();
+            };
+            while (isWorthUpgrading() && equip->getUpgradeCoin() <= getSpareCoins()) {
+                equips().upgradeEquip_network(equip, ignoreResult);
+                waitForReplies();
+                ++today.improvements;
             }
-            if (isWorthIt()) goal = goal ? std::min(goal, equip->getUpgradeCoin()) : equip->getUpgradeCoin();
+            if (isWorthUpgrading()) goal = goal ? std::min(goal, equip->getUpgradeCoin()) : equip->getUpgradeCoin();
             if (!equip->isOwned() || equip->getCurrentLevelPropertyValue() <= worn) continue;
-            equips().wearEquip_network(equip, nobody);
-            untilAnswered();
-            ++today.improved;
+            equips().wearEquip_network(equip, ignoreResult);
+            waitForReplies();
+            ++today.improvements;
         }
     }
 }
 
-bool Career::wants(int dayOffer, int price) const {
+bool Career::shouldBuy(int dayOffer, int price) const {
     switch (MenuShopData2022::getDayOffers()[size_t(dayOffer)].buytype) {
         case Shop2021DayItem::Coins:
-            return isUseful(dayOffer) && price <= (goal ? std::min(goal / 10, getSpare()) : getSpare());
+            return isUseful(dayOffer) && price <= (goal ? std::min(goal / 10, getSpareCoins()) : getSpareCoins());
         case Shop2021DayItem::Diamonds: return price <= wallet().DiamondsNum;
         case Shop2021DayItem::Free: return true;
         default: return false;
@@ -229,24 +231,24 @@ bool Career::wants(int dayOffer, int price) const {
 void Career::shop() {
     for (const UserChestInfoModel& slot : chests().getUserChestInfoModelsVector()) {
         if (slot.isUnlocked || slot.diamondNum > wallet().DiamondsNum) continue;
-        ChestSlotOperations::unlockChestSlot_network(slot.holderId, nobody);
-        untilAnswered();
+        ChestSlotOperations::unlockChestSlot_network(slot.holderId, ignoreResult);
+        waitForReplies();
     }
     for (int chest = int(std::size(shopChests)) - 1; chest >= 0; --chest) {
         if (shopChests[chest].getPrice(MenuShopData2022::getChestDiscount(chest)) > wallet().DiamondsNum) continue;
         ShopPurchases::buyChest(chest, nullptr);
-        untilAnswered();
+        waitForReplies();
     }
     const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
     for (int i = int(offers.size()) - 1; i >= 0; --i) {
         const int bought = MenuShopData2022::getDayBuyCounts()[size_t(i)];
-        if (bought >= offers[size_t(i)].buyTimes || !wants(i, offers[size_t(i)].getPrice(bought))) continue;
+        if (bought >= offers[size_t(i)].buyTimes || !shouldBuy(i, offers[size_t(i)].getPrice(bought))) continue;
         ShopPurchases::buyDayOffer(i, nullptr);
-        untilAnswered();
+        waitForReplies();
     }
 }
 
-bool Career::hasEverything() const {
+bool Career::ownsEverything() const {
     return std::ranges::all_of(levelledKinds, [](EN_EQUIP_TYPE kind) {
         return std::ranges::all_of(equips().getEquipsCollection(kind)->getDisplayList(),
                                    [](const Equip_abstract* equip) { return equip->isMaxLevel(); });

@@ -12,35 +12,35 @@
 namespace {
 
 constexpr int days = 30;
-constexpr int longestWait = 4;  // longest time without an upgrade or a new league, in days
+constexpr int maxWait = 4;  // days without an upgrade or a new league
 
-struct Habit {
+struct Strength {
     const char* name;
-    ScriptedPlayer::Odds hand;
+    ScriptedPlayer::Odds odds;
 };
-constexpr Habit habits[] = {{"weak", {0.8f, 0.1f}}, {"middling", {0.9f, 0.3f}}, {"strong", {0.98f, 0.6f}}};
+constexpr Strength strengths[] = {{"weak", {0.8f, 0.1f}}, {"average", {0.9f, 0.3f}}, {"strong", {0.98f, 0.6f}}};
 
 // False if the player had to wait too long for an upgrade, couldn't pay a match, or owns everything in the end.
-bool live(const Habit& habit, int matches, int seed) {
-    Career career(habit.hand);
+bool simulate(const Strength& strength, int matches, int seed) {
+    Career career(strength.odds);
     std::srand(unsigned(seed));
     std::printf("\n%s, %d matches a day\nday  won  league     coins  diamonds  chests  improved  levels  strength\n",
-                habit.name, matches);
+                strength.name, matches);
     int waited = 0, longest = 0, league = 0, skipped = 0;
     for (int day = 1; day <= days; ++day) {
         career.playDay(matches);
         const Career::Summary& today = career.today;
         std::printf("%3d  %3d  %6d  %8d  %8d  %6d  %8d  %6d  %8d\n", day, today.won, today.league, today.coins,
-                    today.diamonds, today.chests, today.improved, today.levels, today.strength);
-        const bool isBetter = today.improved > 0 || today.league > league;
+                    today.diamonds, today.chests, today.improvements, today.levels, today.strength);
+        const bool isBetter = today.improvements > 0 || today.league > league;
         league = today.league;
         waited = isBetter ? 0 : waited + 1;
         longest = std::max(longest, waited);
         skipped += today.skipped;
     }
-    std::printf("longest wait for something better: %d days; matches without coins for the fee: %d%s\n", longest,
-                skipped, career.hasEverything() ? "; has everything" : "");
-    return longest <= longestWait && skipped == 0 && !career.hasEverything();
+    std::printf("longest time without an upgrade or a new league: %d days; matches without coins for the fee: %d%s\n",
+                longest, skipped, career.ownsEverything() ? "; owns everything" : "");
+    return longest <= maxWait && skipped == 0 && !career.ownsEverything();
 }
 
 }  // namespace
@@ -52,9 +52,9 @@ int main(int count, char** arguments) {
     });
     const std::vector<int> matches = count > 1 ? std::vector{std::atoi(arguments[1])} : std::vector{5, 10, 25};
     const int seed = count > 2 ? std::atoi(arguments[2]) : 1;
-    int bored = 0;
-    for (const int aDay : matches) {
-        for (const Habit& habit : habits) bored += !live(habit, aDay, seed);
+    int failures = 0;
+    for (const int perDay : matches) {
+        for (const Strength& strength : strengths) failures += !simulate(strength, perDay, seed);
     }
-    return bored;
+    return failures;
 }

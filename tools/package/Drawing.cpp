@@ -57,7 +57,7 @@ void paint(const Source& svg, cairo_surface_t* surface, double width, double hei
 }
 
 // Removes transparent margins. Nine-slice pictures keep theirs.
-void cutMargins(Drawing& drawing) {
+void trimMargins(Drawing& drawing) {
     int left = drawing.wide, right = 0, top = drawing.high, bottom = 0;
     for (int y = 0; y < drawing.high; y++) {
         const uint32_t* row = &drawing.pixels[size_t(y) * drawing.wide];
@@ -112,6 +112,6 @@ Drawing draw(const Source& svg, double pixelsPerPoint) {
     cairo_surface_flush(surface.get());
     for (uint32_t& pixel : drawing.pixels)  // BGRA to RGBA
         pixel = (pixel & 0xFF00FF00) | (pixel & 0xFF) << 16 | (pixel >> 16 & 0xFF);
-    cutMargins(drawing);
+    trimMargins(drawing);
     return drawing;
 }

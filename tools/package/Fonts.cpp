@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <regex>
 
-#include "tools/package/Letters.h"
+#include "tools/package/FontSubset.h"
 #include "tools/package/Steps.h"
 
 namespace {
@@ -18,10 +18,10 @@ struct FontFile {
 
 // Finds a font of the system. The path is empty if it isn't installed.
 FontFile findFont(const Font& font) {
-    FcPattern* wanted = FcPatternCreate();
-    FcPatternAddString(wanted, FC_FULLNAME, reinterpret_cast<const FcChar8*>(font.fullName.c_str()));
+    FcPattern* pattern = FcPatternCreate();
+    FcPatternAddString(pattern, FC_FULLNAME, reinterpret_cast<const FcChar8*>(font.fullName.c_str()));
     FcObjectSet* details = FcObjectSetBuild(FC_FILE, FC_INDEX, nullptr);
-    FcFontSet* found = FcFontList(nullptr, wanted, details);
+    FcFontSet* found = FcFontList(nullptr, pattern, details);
 
     FontFile file;
     FcChar8* path = nullptr;
@@ -31,21 +31,21 @@ FontFile findFont(const Font& font) {
     }
     FcFontSetDestroy(found);
     FcObjectSetDestroy(details);
-    FcPatternDestroy(wanted);
+    FcPatternDestroy(pattern);
     return file;
 }
 
 // Copies or subsets the font. Returns its file in the package, and the face in it.
 std::string pack(const Font& font, const FontFile& file, const std::string& texts, Output& output) {
-    if (font.kept.empty()) {
+    if (font.subset.empty()) {
         const std::string packed = "fonts/" + std::filesystem::path(file.path).filename().string();
         output.copy(packed, file.path);
         return packed + '\t' + std::to_string(file.face);
     }
-    Letters letters = lettersOf(texts);
-    if (font.kept == "common") letters.merge(commonLetters());
+    Characters characters = charactersOf(texts);
+    if (font.subset == "common") characters.merge(commonIdeographs());
     const std::string packed = "fonts/" + std::filesystem::path(font.name).stem().string() + ".otf";
-    output.write(packed, cutFont(file.path, file.face, letters));
+    output.write(packed, subsetFont(file.path, file.face, characters));
     return packed + "\t0";
 }
 
@@ -55,11 +55,11 @@ void packFonts(const Source& list, const std::vector<Font>& fonts, const std::st
         const bool isPath = font.fullName.starts_with('/');
         const FontFile file = isPath ? FontFile() : findFont(font);
         if (isPath)
-            lines += font.name + '\t' + font.fullName + '\t' + font.kept + '\n';
+            lines += font.name + '\t' + font.fullName + '\t' + font.subset + '\n';
         else if (file.path.empty())
-            output.fault(list, list.lineOf(font.name), "this machine has no font \"" + font.fullName + '"');
-        else if (!font.kept.empty() && font.kept != "common" && font.kept != "texts")
-            output.fault(list, list.lineOf(font.name), "a font keeps \"common\" letters or those of \"texts\"");
+            output.error(list, list.lineOf(font.name), "the font \"" + font.fullName + "\" isn't installed");
+        else if (!font.subset.empty() && font.subset != "common" && font.subset != "texts")
+            output.error(list, list.lineOf(font.name), "the subset must be \"common\" or \"texts\"");
         else
             lines += font.name + '\t' + pack(font, file, texts, output) + '\n';
     }
@@ -80,15 +80,15 @@ std::vector<Font> fontsOf(const Sources& sources) {
     return fonts;
 }
 
-void checkWords(const Source& svg, const std::vector<Font>& fonts, Output& output) {
+void checkFonts(const Source& svg, const std::vector<Font>& fonts, Output& output) {
     if (svg.text.find("<text") == svg.text.npos) return;
     static const std::regex pattern(R"(font-family\s*[:=]\s*["']*([^"';,>}]+))");
     std::sregex_iterator use(svg.text.begin(), svg.text.end(), pattern), end;
-    if (use == end) output.fault(svg, svg.lineOf("<text"), "the text needs a font-family");
+    if (use == end) output.error(svg, svg.lineOf("<text"), "the text needs a font-family");
     for (; use != end; ++use) {
         const std::string family = (*use)[1];
         if (std::ranges::none_of(fonts, [&](const Font& font) { return font.fullName.starts_with(family); }))
-            output.fault(svg, svg.lineOf((*use)[0].str()), "the font is not one of fonts.txt");
+            output.error(svg, svg.lineOf((*use)[0].str()), "fonts.txt doesn't have this font");
     }
 }
 

@@ -6,13 +6,13 @@
 #include "tools/package/Package.h"
 #include "tools/package/Sources.h"
 
-// A line of fonts.txt: the game's name of a font, and the system font to package. `kept` reduces a large font to the
+// A line of fonts.txt: the game's name of a font, and the system font to package. `subset` reduces a large font to the
 // "common" ideographs, or to those in the "texts". A path instead of a font name isn't packaged: it is a fallback for
 // rare characters, which the game opens if the system has it.
 struct Font {
-    std::string name, fullName, kept;
+    std::string name, fullName, subset;
 };
 std::vector<Font> fontsOf(const Sources& sources);
 
 // Texts in a picture may only use these fonts: others would look different on every machine.
-void checkWords(const Source& svg, const std::vector<Font>& fonts, Output& output);
+void checkFonts(const Source& svg, const std::vector<Font>& fonts, Output& output);

@@ -21,41 +21,42 @@ struct Task {
     std::function<void(Output&)> make;
 };
 
-// The folder of the built package, with a cache of which files were made from what. Locked for one builder at a time.
+// The folder of the built package, with a list of its files and the hashes of their sources. Locked for one builder at
+// a time.
 class Package {
 public:
     explicit Package(const std::filesystem::path& folder);
     ~Package();
 
-    // Runs the outdated tasks on all cores. After the first fault, no further task starts.
+    // Runs the outdated tasks on all cores. After a call with errors, the next ones do nothing.
     void make(const std::vector<Task>& tasks);
-    // Removes the files that no task makes any more, and prints the faults. False if there are any.
+    // Removes the files that no task makes any more. If there were errors, prints them instead and returns false.
     bool finish();
 
 private:
     friend class Output;
 
-    struct Made {
-        uint64_t from = 0;
+    struct Result {
+        uint64_t inputs = 0;  // hash; 0 if the task has failed
         std::vector<std::string> files;
     };
 
     uint64_t hashOf(const Task& task) const;
-    bool isCurrent(const Task& task, uint64_t from) const;
-    void makeOne(const Task& task, uint64_t from);
+    bool isCurrent(const Task& task, uint64_t inputs) const;
+    void run(const Task& task, uint64_t inputs);
     void removeLeftovers();
-    void remember() const;
+    void saveResults() const;
 
     std::filesystem::path folder;
     int lock = -1;
-    uint64_t builder = 0;
-    std::map<std::string, Made> made;  // by the task's name
-    std::set<std::string> asked;       // the tasks of this run
-    std::vector<std::string> faults;
+    uint64_t builderHash = 0;
+    std::map<std::string, Result> results;  // by the task's name
+    std::set<std::string> requested;        // names of the tasks of this run
+    std::vector<std::string> errors;
     std::mutex mutex;
 };
 
-// Lets a task write its files and report faults.
+// Lets a task write its files and report errors.
 class Output {
 public:
     explicit Output(Package& package) : package(package) {}
@@ -63,18 +64,18 @@ public:
     // Writes a file of the package atomically. Its name is the path there.
     void write(const std::string& name, std::string_view contents);
     void copy(const std::string& name, const std::filesystem::path& from);
-    // Reads a file that an earlier call of Package::make made.
+    // Reads a file that an earlier call of Package::make has written.
     std::string read(const std::string& name) const { return readFile(package.folder / name); }
 
-    // Stops the build with the file and line of the mistake.
-    void fault(const Source& source, int line, const std::string& what);
+    // Reports an error with its file and line. The build fails.
+    void error(const Source& source, int line, const std::string& message);
 
 private:
     friend class Package;
 
-    std::filesystem::path place(const std::string& name);
+    std::filesystem::path addFile(const std::string& name);
 
     Package& package;
     std::vector<std::string> files;
-    bool faulty = false;
+    bool hasErrors = false;
 };

@@ -13,38 +13,38 @@
 #include "tools/package/Fonts.h"
 #include "tools/package/Steps.h"
 
-// Packs pictures into atlas pages. Those of one folder are shown together, so they share pages. Pages are small, and
+// Packs pictures into atlas pages. Pictures of one folder are shown together, so they share pages. Pages are small, and
 // large pictures and clothes have their own, so that a screen loads little that it doesn't show.
 
 namespace {
 
-constexpr int sharedSide = 1024, longestSide = 2048;
-// The compression level of zstd. Higher ones take more than twice the time to save a few percent.
-constexpr int thoroughly = 9;
+constexpr int usualPageSide = 1024, maxPageSide = 2048;
+// Of zstd. Higher levels take more than twice the time to save a few percent.
+constexpr int compressionLevel = 9;
 
-// Whether it is a frame of an animation, such as "sudu_0014.svg". These are seen only briefly.
+// A frame of an animation, such as "sudu_0014.svg".
 bool isFrame(const Source& svg) {
     const std::string_view name(svg.name.data(), svg.name.rfind('.'));
     const size_t digits = name.size() - 1 - name.find_last_not_of("0123456789");
     return digits >= 4 && digits < name.size() && name[name.size() - digits - 1] == '_';
 }
 
-// Two pixels per point, for sharp screens; one for animation frames and backgrounds, which are soft anyway.
+// Two for sharp screens; one for backgrounds, which are soft anyway, and for animation frames, which are seen briefly.
 double pixelsPerPoint(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
-    const bool isGround = width * height >= 1136 * 640 || std::max(width, height) * 2 > longestSide - 2 * pageGap;
-    return isGround || isFrame(svg) ? 1 : 2;
+    const bool isBackground = width * height >= 1136 * 640 || std::max(width, height) * 2 > maxPageSide - 2 * pageGap;
+    return isBackground || isFrame(svg) ? 1 : 2;
 }
 
 bool isLarge(const Source& svg) {
     const auto [width, height] = sizeOf(svg);
     const double scale = pixelsPerPoint(svg);
-    return width * height * scale * scale > sharedSide * sharedSide / 4 ||
-           std::max(width, height) * scale > sharedSide - 2 * pageGap;
+    return width * height * scale * scale > usualPageSide * usualPageSide / 4 ||
+           std::max(width, height) * scale > usualPageSide - 2 * pageGap;
 }
 
 // Clothes and limbs. A figure shows only one of each kind, so these don't share pages.
-bool isWorn(const Source& svg) {
+bool isClothing(const Source& svg) {
     return svg.name.starts_with("Riruvudur/equips/") || svg.name.starts_with("Riruvudur/Animation/");
 }
 
@@ -54,7 +54,7 @@ struct Page {
     size_t area() const { return size_t(width) * height; }
 };
 
-Page arrange(std::vector<stbrp_rect> places, int width, int height) {
+Page packPage(std::vector<stbrp_rect> places, int width, int height) {
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
     stbrp_init_target(&context, width, height, nodes.data(), width);
@@ -70,17 +70,17 @@ Page arrange(std::vector<stbrp_rect> places, int width, int height) {
 }
 
 // The smallest page that has room for all of them, or else the largest one, filled.
-Page arrange(const std::vector<stbrp_rect>& places) {
+Page packPage(const std::vector<stbrp_rect>& places) {
     double area = 0;
-    int widest = 1, side = sharedSide;
+    int widest = 1, side = usualPageSide;
     for (const stbrp_rect& place : places) {
         area += double(place.w) * place.h;
         widest = std::max(widest, place.w);
         side = std::max({side, place.w, place.h});
     }
-    Page best = arrange(places, side, side);
+    Page best = packPage(places, side, side);
     for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < side; width *= 1.06) {
-        Page page = arrange(places, int(width) / pageGap * pageGap, side);
+        Page page = packPage(places, int(width) / pageGap * pageGap, side);
         if (page.places.size() == places.size() && page.area() < best.area()) best = std::move(page);
     }
     return best;
@@ -104,7 +104,7 @@ std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
     std::string file(sizeof head + ZSTD_compressBound(bytes), '\0');
     std::memcpy(file.data(), &head, sizeof head);
     const size_t packed =
-        ZSTD_compress(file.data() + sizeof head, file.size() - sizeof head, pixels.data(), bytes, thoroughly);
+        ZSTD_compress(file.data() + sizeof head, file.size() - sizeof head, pixels.data(), bytes, compressionLevel);
     if (ZSTD_isError(packed)) throw std::runtime_error(ZSTD_getErrorName(packed));
     file.resize(sizeof head + packed);
     return file;
@@ -124,7 +124,7 @@ int lineIn(const std::string& message) {
     return line;
 }
 
-std::string partName(const std::string& group) { return ".built/" + group + ".idx"; }
+std::string partialIndex(const std::string& group) { return ".built/" + group + ".idx"; }
 
 // Draws the pictures of a group, and packs them into pages named "GROUP-0.page", "GROUP-1.page" and so on.
 void makePages(const std::string& group, const std::vector<const Source*>& sources, const std::vector<Font>& fonts,
@@ -132,16 +132,16 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
     std::vector<Drawing> drawings;
     std::vector<stbrp_rect> waiting;
     for (const Source* svg : sources) {
-        checkWords(*svg, fonts, output);
+        checkFonts(*svg, fonts, output);
         try {
             drawings.push_back(draw(*svg, pixelsPerPoint(*svg)));
         } catch (const std::exception& error) {
-            output.fault(*svg, lineIn(error.what()), error.what());
+            output.error(*svg, lineIn(error.what()), error.what());
             continue;
         }
         const pack::PictureT& record = drawings.back().record;
-        if (withGaps(std::max(record.w, record.h)) > longestSide) {
-            output.fault(*svg, 1, "the picture is larger than a page");
+        if (withGaps(std::max(record.w, record.h)) > maxPageSide) {
+            output.error(*svg, 1, "the picture is larger than a page");
             continue;
         }
         waiting.push_back({int(drawings.size()) - 1, withGaps(record.w), withGaps(record.h)});
@@ -149,7 +149,7 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
 
     pack::PicturesT index;
     while (!waiting.empty()) {
-        const Page page = arrange(waiting);
+        const Page page = packPage(waiting);
         for (const stbrp_rect& place : page.places) {
             drawings[place.id].record.page = uint16_t(index.pages.size());
             std::erase_if(waiting, [&](const stbrp_rect& other) { return other.id == place.id; });
@@ -161,7 +161,7 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
     }
     for (Drawing& drawing : drawings)
         index.pictures.push_back(std::make_unique<pack::PictureT>(std::move(drawing.record)));
-    output.write(partName(group), finish(index));
+    output.write(partialIndex(group), finish(index));
 }
 
 }  // namespace
@@ -169,7 +169,7 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
 std::vector<Task> pictures(Sources& sources) {
     std::map<std::string, std::vector<const Source*>> groups;
     for (const Source* svg : sources.take([](const Source& source) { return source.endsWith(".svg"); })) {
-        const size_t end = svg->name.rfind(isLarge(*svg) || isWorn(*svg) ? '.' : '/');
+        const size_t end = svg->name.rfind(isLarge(*svg) || isClothing(*svg) ? '.' : '/');
         groups["pages/" + svg->name.substr(0, end)].push_back(svg);
     }
 
@@ -188,7 +188,7 @@ Task pictureIndex(const std::vector<Task>& pictures) {
     task.make = [&pictures](Output& output) {
         pack::PicturesT index;
         for (const Task& group : pictures) {
-            const auto part = pack::UnPackPictures(output.read(partName(group.name)).data());
+            const auto part = pack::UnPackPictures(output.read(partialIndex(group.name)).data());
             for (auto& picture : part->pictures) {
                 picture->page += uint16_t(index.pages.size());
                 index.pictures.push_back(std::move(picture));

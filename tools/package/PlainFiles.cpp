@@ -29,8 +29,8 @@ std::vector<Task> emitters(Sources& sources) {
         tasks.push_back({file->name, {file}, sources.fingerprint(), [file, &sources](Output& output) {
                              const std::string texture = textureOf(*file);
                              if (!sources.willHave(texture))
-                                 output.fault(*file, file->lineOf(texture),
-                                              '"' + texture + "\" is no picture of the package");
+                                 output.error(*file, file->lineOf(texture),
+                                              '"' + texture + "\" is missing: the package has no such picture");
                              output.write(file->name, file->text);
                          }});
     return tasks;

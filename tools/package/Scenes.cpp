@@ -10,7 +10,7 @@
 
 namespace {
 
-// The numbers of all texts, one per line.
+// The numbers of all texts, between line breaks.
 std::string textsOf(const Sources& sources) {
     std::string numbers = "\n";
     const Source* const table = sources.find("texts/texts.tsv");
@@ -20,24 +20,24 @@ std::string textsOf(const Sources& sources) {
 }
 
 // Reports pictures, files and texts that a scene refers to, but the package will lack.
-class Check {
+class SceneCheck {
 public:
-    Check(const Source& source, const Sources& sources, const std::vector<Font>& fonts, const std::string& texts,
-          Output& output)
+    SceneCheck(const Source& source, const Sources& sources, const std::vector<Font>& fonts, const std::string& texts,
+               Output& output)
         : source(source), sources(sources), fonts(fonts), texts(texts), output(output) {}
 
     void scene(const scene::SceneT& scene) {
         node(*scene.root, "");
         for (const auto& track : scene.tracks) {
-            if (!paths.contains(track->node)) fault(track->node, "is animated, but there is no such node");
+            if (!paths.contains(track->node)) error(track->node, "is animated, but the scene has no such node");
             for (const auto& key : track->keys) file("picture", key->picture);
         }
         for (const auto& clip : scene.clips)
-            if (!scene.tracks.empty() && !moves(scene, *clip)) fault(clip->name, "animates nothing");
+            if (!scene.tracks.empty() && !hasKeyframe(scene, *clip)) error(clip->name, "has no keyframe");
     }
 
 private:
-    static bool moves(const scene::SceneT& scene, const scene::ClipT& clip) {
+    static bool hasKeyframe(const scene::SceneT& scene, const scene::ClipT& clip) {
         return std::ranges::any_of(scene.tracks, [&](const auto& track) {
             return std::ranges::any_of(
                 track->keys, [&](const auto& key) { return key->frame >= clip.from && key->frame <= clip.to; });
@@ -53,13 +53,13 @@ private:
             text(std::to_string(node.label->id));
         }
         const bool emits = node.kind == scene::Kind::Particles;
-        if (node.file.empty() && (emits || node.kind == scene::Kind::File)) fault(node.name, "needs a file");
+        if (node.file.empty() && (emits || node.kind == scene::Kind::File)) error(node.name, "needs a file");
         file(emits ? "emitter" : "scene", node.file);
 
         std::set<std::string> names;  // the game finds only the first node of a name
         for (const auto& child : node.children) {
             if (!child->name.empty() && !names.insert(child->name).second)
-                fault(child->name, "stands beside a namesake");
+                error(child->name, "has a sibling of the same name");
             this->node(*child, path.empty() ? child->name : path + '/' + child->name);
         }
     }
@@ -74,14 +74,16 @@ private:
 
     void text(const std::string& id) {
         if (id == "0" || texts.find('\n' + id + '\n') != std::string::npos) return;
-        output.fault(source, source.lineOf("\"id\": " + id), "there is no text " + id);
+        output.error(source, source.lineOf("\"id\": " + id), "texts.tsv has no text " + id);
     }
 
-    void missing(const std::string& kind, const std::string& name) { fault(name, "is no " + kind + " of the package"); }
+    void missing(const std::string& kind, const std::string& name) {
+        error(name, "is missing: the package has no such " + kind);
+    }
 
-    void fault(const std::string& name, const std::string& what) {
+    void error(const std::string& name, const std::string& problem) {
         const std::string word = '"' + name + '"';
-        output.fault(source, source.lineOf(word), word + ' ' + what);
+        output.error(source, source.lineOf(word), word + ' ' + problem);
     }
 
     const Source& source;
@@ -99,10 +101,10 @@ void makeScene(const Source& source, const Sources& sources, const std::vector<F
     if (!parser.ParseJson(source.text.c_str())) {
         int line = 1, reason = 0;  // "12: 34: error: unknown field: tuoch"
         std::sscanf(parser.error_.c_str(), "%d: %*d: error: %n", &line, &reason);
-        return output.fault(source, line, parser.error_.substr(size_t(reason)));
+        return output.error(source, line, parser.error_.substr(size_t(reason)));
     }
     const auto& built = parser.builder_;
-    Check(source, sources, fonts, texts, output).scene(*scene::UnPackScene(built.GetBufferPointer()));
+    SceneCheck(source, sources, fonts, texts, output).scene(*scene::UnPackScene(built.GetBufferPointer()));
     output.write(source.withEnding(".csb"), {reinterpret_cast<const char*>(built.GetBufferPointer()), built.GetSize()});
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 using Names = std::set<std::string>;
 
-int lineOfMistake(const std::string& text) {
+int lineOfError(const std::string& text) {
     rapidjson::Document document;
     document.Parse(text.c_str());
     return 1 + int(std::count(text.begin(), text.begin() + long(document.GetErrorOffset()), '\n'));
@@ -28,14 +28,14 @@ public:
         const Json rig = open("rig.json"), bones = rig["bones"], slots = rig["slots"];
         for (const Json& bone : bones.elements()) {
             expect(bone, {"name", "parent", "x", "y", "rotation", "length"});
-            if (bone["parent"]) expect(bone["parent"].toText(), boneNames, "bone that stands before this one");
+            if (bone["parent"]) expect(bone["parent"].toText(), boneNames, "bone above this one");
             boneNames.insert(bone["name"].toText());
         }
         for (const Json& slot : slots.elements()) {
             expect(slot, {"name", "bone", "picture", "hidden", "x", "y", "rotation", "width", "height"});
             expect(slot["bone"].toText(), boneNames, "bone");
             slotNames.insert(slot["name"].toText());
-            for (const char* picture : {"name", "picture"}) show(slot[picture]);
+            for (const char* picture : {"name", "picture"}) addPicture(slot[picture]);
         }
 
         const Json clips = open("clips.json")["clips"];
@@ -44,7 +44,7 @@ public:
             for (const auto& [bone, keys] : clip["bones"].members()) expect(bone, boneNames, "bone");
             for (const auto& [slot, keys] : clip["slots"].members()) {
                 expect(slot, slotNames, "slot");
-                for (const Json& key : keys.elements()) show(key[1]);
+                for (const Json& key : keys.elements()) addPicture(key[1]);
             }
         }
 
@@ -60,29 +60,29 @@ private:
     Json open(const char* name) {
         source = sources.find(folder + '/' + name);
         const Json json = Json::parse(source->text);
-        if (!json) output.fault(*source, lineOfMistake(source->text), "this is no JSON");
+        if (!json) output.error(*source, lineOfError(source->text), "invalid JSON");
         return json;
     }
 
     void expect(const std::string& name, const Names& known, const char* kind) {
-        if (!known.contains(name)) fault(name, kind);
+        if (!known.contains(name)) error(name, kind);
     }
     void expect(const Json& object, const Names& members) {
         for (const auto& [name, value] : object.members()) expect(name, members, "member");
     }
-    void show(const Json& picture) {
+    void addPicture(const Json& picture) {
         if (!picture || !pictures.insert(picture.toText()).second) return;
-        if (!sources.find(folder + '/' + picture.toText() + ".svg")) fault(picture.toText(), "picture of this folder");
+        if (!sources.find(folder + '/' + picture.toText() + ".svg")) error(picture.toText(), "picture of this folder");
     }
-    void fault(const std::string& name, const char* kind) {
+    void error(const std::string& name, const char* kind) {
         const std::string quoted = '"' + name + '"';
-        output.fault(*source, source->lineOf(quoted), quoted + " is no " + kind);
+        output.error(*source, source->lineOf(quoted), quoted + " is not a " + kind);
     }
 
     const std::string folder;
     const Sources& sources;
     Output& output;
-    const Source* source = nullptr;  // the one that is being read
+    const Source* source = nullptr;  // file being read
     Names boneNames, slotNames, pictures;
 };
 

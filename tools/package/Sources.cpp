@@ -37,10 +37,10 @@ Sources::Sources(const fs::path& folder) {
     taken.resize(files.size());
 }
 
-std::vector<const Source*> Sources::take(const std::function<bool(const Source&)>& wanted) {
+std::vector<const Source*> Sources::take(const std::function<bool(const Source&)>& matches) {
     std::vector<const Source*> found;
     for (size_t i = 0; i < files.size(); i++) {
-        if (taken[i] || !wanted(files[i])) continue;
+        if (taken[i] || !matches(files[i])) continue;
         taken[i] = true;
         found.push_back(&files[i]);
     }
@@ -53,9 +53,9 @@ const Source* Sources::find(std::string_view name) const {
 }
 
 bool Sources::willHave(const std::string& name) const {
-    constexpr std::pair<std::string_view, std::string_view> made[] = {{".png", ".svg"}, {".csb", ".json"}};
+    constexpr std::pair<std::string_view, std::string_view> builtFrom[] = {{".png", ".svg"}, {".csb", ".json"}};
     std::string source = name;
-    for (const auto& [ending, from] : made)
+    for (const auto& [ending, from] : builtFrom)
         if (name.ends_with(ending)) source = name.substr(0, name.size() - ending.size()).append(from);
     // The game's two search folders, then the package itself.
     return find("ResourcesV300/" + source) || find("Riruvudur/" + source) || find(source);

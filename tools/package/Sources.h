@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// A file below assets/.
+// A file in assets/.
 struct Source {
     std::string name;  // its path there: "Riruvudur/UI/panel.svg"
     std::string path;  // as messages show it
@@ -18,14 +18,14 @@ struct Source {
     int lineOf(std::string_view word) const;
 };
 
-// All files below assets/, read once. Each step takes those that it handles.
+// All files in assets/, read once. Each step takes those that it handles, so that no other step gets them.
 class Sources {
 public:
     explicit Sources(const std::filesystem::path& folder);
 
-    std::vector<const Source*> take(const std::function<bool(const Source&)>& wanted);
+    std::vector<const Source*> take(const std::function<bool(const Source&)>& matches);
     const Source* find(std::string_view name) const;
-    // Whether the package will have a file of this name, such as "Riruvudur/UI/panel.png".
+    // Whether the package will contain a file of this name, such as "Riruvudur/UI/panel.png".
     bool willHave(const std::string& name) const;
     // A hash of all file names: changes when a file is added or removed.
     std::string fingerprint() const;

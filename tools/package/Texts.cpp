@@ -34,12 +34,12 @@ void makeDictionaries(const Source& table, const std::string& prefix, Output& ou
         rows.push_back(split(line, '\t'));
         const int number = int(rows.size());
         if (rows.back().size() != rows[0].size())
-            return output.fault(table, number, "expected " + std::to_string(rows[0].size()) + " columns");
-        if (!keys.insert(rows.back()[0]).second) output.fault(table, number, "this key has a line already");
+            return output.error(table, number, "expected " + std::to_string(rows[0].size()) + " columns");
+        if (!keys.insert(rows.back()[0]).second) output.error(table, number, "duplicate key");
     }
 
     for (size_t column = 1; column < rows[0].size(); column++) {
-        if (rows[0][column] == "name") continue;  // for code
+        if (rows[0][column] == "name") continue;  // constants for code, not a language
         std::string text = "<?xml version = \"1.0\" encoding = \"UTF - 8\"?>\n<plist version = \"1.0\">\n<dict>\n";
         for (size_t row = 1; row < rows.size(); row++)
             text += "<key>" + escaped(rows[row][0]) + "</key>\n<string>" + escaped(rows[row][column]) + "</string>\n";

@@ -1,5 +1,5 @@
-// package-builder ASSETS PACKAGE: builds the game's package from the sources in the first folder, as far as they have
-// changed. Faults in them are printed with file and line.
+// package-builder ASSETS PACKAGE: builds the game's package from the sources in the first folder. Only rebuilds what
+// has changed. Prints errors with their file and line.
 
 #include <cstdio>
 #include <exception>

@@ -28,10 +28,10 @@ constexpr float figureScale = 0.6f;
 
 RefPtr<Scene> newScene() {
     const RefPtr<Scene> scene = Scene::create();
-    const RefPtr<ui::Layout> ground = ui::Layout::create();
-    ground->setContentSize(Director::In().getWinSize());
-    ground->setBackgroundColor(Color3B::hex(0x7FB4DA));
-    scene->addChild(ground);
+    const RefPtr<ui::Layout> background = ui::Layout::create();
+    background->setContentSize(Director::In().getWinSize());
+    background->setBackgroundColor(Color3B::hex(0x7FB4DA));
+    scene->addChild(background);
     Director::In().replaceScene(scene);
     return scene;
 }
@@ -54,7 +54,7 @@ RefPtr<PlayerAnimate> addFigure(Node& parent, Vec2 feet, int side) {
 }
 
 // Draws a kind of stroke all over its hit area, at the moment of contact or some frames later.
-void strokes(const std::string& name, Kind kind, Rect area, int side, int frames, int later = 0) {
+void drawStrokes(const std::string& name, Kind kind, Rect area, int side, int frames, int later = 0) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 7, rows = 3;
     const Size window = Director::In().getWinSize();
@@ -79,20 +79,20 @@ void strokes(const std::string& name, Kind kind, Rect area, int side, int frames
     save(name);
 }
 
-void allStrokes(int side) {
+void drawAllStrokes(int side) {
     const std::string suffix = side > 0 ? "-left" : "-right";
-    strokes("high" + suffix, Kind::HighHit, {{-105, 130}, {230, 120}}, side, 4);
-    strokes("low" + suffix, Kind::LowHit, {{-105, 25}, {230, 105}}, side, 4);
-    strokes("smash" + suffix, Kind::Smash, {{-120, 145}, {220, 125}}, side, 21);
-    strokes("drive-high-forward" + suffix, Kind::HighDriveForward, {{0, 160}, {145, 90}}, side, 8);
-    strokes("drive-high-back" + suffix, Kind::HighDriveBack, {{-125, 160}, {125, 90}}, side, 8);
-    strokes("drive-low-forward" + suffix, Kind::LowDriveForward, {{0, 25}, {145, 135}}, side, 8);
-    strokes("drive-low-back" + suffix, Kind::LowDriveBack, {{-125, 25}, {125, 135}}, side, 8);
-    strokes("serve" + suffix, Kind::Serve, {{70, 85}, {0, 45}}, side, 4);
+    drawStrokes("high" + suffix, Kind::HighHit, {{-105, 130}, {230, 120}}, side, 4);
+    drawStrokes("low" + suffix, Kind::LowHit, {{-105, 25}, {230, 105}}, side, 4);
+    drawStrokes("smash" + suffix, Kind::Smash, {{-120, 145}, {220, 125}}, side, 21);
+    drawStrokes("drive-high-forward" + suffix, Kind::HighDriveForward, {{0, 160}, {145, 90}}, side, 8);
+    drawStrokes("drive-high-back" + suffix, Kind::HighDriveBack, {{-125, 160}, {125, 90}}, side, 8);
+    drawStrokes("drive-low-forward" + suffix, Kind::LowDriveForward, {{0, 25}, {145, 135}}, side, 8);
+    drawStrokes("drive-low-back" + suffix, Kind::LowDriveBack, {{-125, 25}, {125, 135}}, side, 8);
+    drawStrokes("serve" + suffix, Kind::Serve, {{70, 85}, {0, 45}}, side, 4);
 }
 
 // One stroke, frame by frame.
-void film(const std::string& name, Kind kind, Vec2 place, int frames) {
+void drawFilmStrip(const std::string& name, Kind kind, Vec2 place, int frames) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 10, rows = 3;
     for (int i = 0; i < columns * rows; ++i) {
@@ -124,15 +124,15 @@ public:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
         const Vec2 place = birdie;
         if (!Match::hitBirdie(control, distance, act, line)) return false;
-        struck = place;
-        inJump = act == ActType::JumpSmash;
+        hitPosition = place;
+        isJumpSmash = act == ActType::JumpSmash;
         return true;
     }
     void play() {
-        struck.reset();
+        hitPosition.reset();
         step();
         shuttle->setPosition(birdie);
-        for (PlayerControl* robot : {getPlayer(), getOpponent()}) think(*robot);
+        for (PlayerControl* bot : {getPlayer(), getOpponent()}) think(*bot);
         if (rallyState == RallyState::Landed && ++pause > 40) serve();
     }
     void serve() {
@@ -140,36 +140,38 @@ public:
         roundStartInit(frameCount % 2 ? *getPlayer() : *getOpponent());
     }
 
-    std::optional<Vec2> struck;  // the shuttle's position in the step of the hit
-    bool inJump = false;
+    std::optional<Vec2> hitPosition;  // the shuttle's position in the step of the hit
+    bool isJumpSmash = false;
 
 private:
     void BeginContact(bool) override {}
 
-    void think(PlayerControl& robot) {
-        if (getHitter() != &robot || robot.isBusy()) return;
+    void think(PlayerControl& bot) {
+        if (getHitter() != &bot || bot.isBusy()) return;
         const ActType hit = std::rand() % 2 ? ActType::LongHit : ActType::ShortHit;
-        if (rallyState == RallyState::Waiting) return robot.pushNextAction(++pause > 40 ? hit : ActType::Stop);
-        if (rallyState == RallyState::Landed) return robot.pushNextAction(ActType::Stop);
-        if (frameCount % 3 == 0 && robot.checkSmashRect(preGetBirdiePos(23), robot.getPosition())) {
-            return robot.pushNextAction(ActType::JumpSmash);
+        if (rallyState == RallyState::Waiting) return bot.pushNextAction(++pause > 40 ? hit : ActType::Stop);
+        if (rallyState == RallyState::Landed) return bot.pushNextAction(ActType::Stop);
+        if (frameCount % 3 == 0 && bot.checkSmashRect(preGetBirdiePos(23), bot.getPosition())) {
+            return bot.pushNextAction(ActType::JumpSmash);
         }
         const Vec2 soon = preGetBirdiePos(7);
         for (HitRectType zone : {LowZone, HighZone, DriveZone}) {
-            const Rect area = robot.rectTransform(robot.getHitRect(zone), robot.getPosition());
-            if (area.contains(soon) && std::rand() % 4 == 0) return robot.pushNextAction(hit);
+            const Rect area = bot.rectTransform(bot.getHitRect(zone), bot.getPosition());
+            if (area.contains(soon) && std::rand() % 4 == 0) return bot.pushNextAction(hit);
         }
         const Vec2 landing =
             getTracePoint().empty() ? soon : preGetBirdiePos(int(getTracePoint().size()) - getTraceIndex() - 12);
-        const float way = landing.x - robot.getPosition().x - float(robot.side) * 30;
-        robot.pushNextAction(std::abs(way) < 12 ? ActType::Stop : way > 0 ? ActType::MoveRight : ActType::MoveLeft);
+        const float distance = landing.x - bot.getPosition().x - float(bot.side) * 30;
+        bot.pushNextAction(std::abs(distance) < 12 ? ActType::Stop
+                           : distance > 0          ? ActType::MoveRight
+                                                   : ActType::MoveLeft);
     }
 
     RefPtr<BirdieNode> shuttle;
     int pause = 0;
 };
 
-Pixels cut(const Pixels& from, Vec2 middle, int width, int height) {
+Pixels crop(const Pixels& from, Vec2 middle, int width, int height) {
     Pixels part = Pixels::blank(width, height);
     const int left = std::clamp(int(middle.x) - width / 2, 0, from.width - width);
     const int top = std::clamp(from.height - int(middle.y) - height / 2, 0, from.height - height);
@@ -178,7 +180,7 @@ Pixels cut(const Pixels& from, Vec2 middle, int width, int height) {
 }
 
 // Draws every hit, in the last frame before the shuttle changes its direction.
-void contacts(int matchesPlayed) {
+void drawContacts(int matchesPlayed) {
     const RefPtr<Scene> scene = newScene();
     MatchSettings settings;
     settings.matchesPlayed = matchesPlayed;
@@ -202,10 +204,10 @@ void contacts(int matchesPlayed) {
         steps(1);
         for (const RefPtr<PlayerControl>& player : players) player->costEndurance(-100, false);
         Pixels now = Window::In()->capture();
-        if (rally.struck && before) {
+        if (rally.hitPosition && before) {
             ++hits;
             // After a jump, the shuttle changes its direction one frame later.
-            sheets.add(cut(rally.inJump ? now : before, *rally.struck, 318, 268));
+            sheets.add(crop(rally.isJumpSmash ? now : before, *rally.hitPosition, 318, 268));
         }
         before = std::move(now);
     }
@@ -214,7 +216,7 @@ void contacts(int matchesPlayed) {
 // ---- Effects around players and shuttles
 
 // Draws all trails on the same curved flight, shortly before its end.
-void trails() {
+void drawTrails() {
     const RefPtr<Scene> scene = newScene();
     std::vector<RefPtr<BirdieNode>> birdies;
     for (int type = 0; type < int(TrailType::None); ++type) {
@@ -235,17 +237,17 @@ void trails() {
     save("trails");
 }
 
-void effects() {
+void drawEffects() {
     const RefPtr<Scene> scene = newScene();
-    const auto show = [&](int place, Skill skill, void (PlayerAnimate::*racket)(), float way) {
+    const auto show = [&](int place, Skill skill, void (PlayerAnimate::*racket)(), float speed) {
         for (int side : {1, -1}) {
             const RefPtr<PlayerAnimate> figure =
                 addFigure(*scene, {140 + float(place) * 235, side > 0 ? 700.0f : 120.0f}, side);
-            figure->displayAnimation(way == 0 ? Kind::Stand : Kind::RunForward, true);
+            figure->displayAnimation(speed == 0 ? Kind::Stand : Kind::RunForward, true);
             if (racket) (figure->*racket)();
             figure->addSkillEffect(skill);
-            if (way != 0) {
-                figure->schedule([figure = figure.get(), step = way * float(side)](
+            if (speed != 0) {
+                figure->schedule([figure = figure.get(), step = speed * float(side)](
                                      float) { figure->setPositionX(figure->getPosition().x + step); },
                                  "run");
             }
@@ -263,7 +265,7 @@ void effects() {
 }
 
 // Draws the screen of a match with both state bars and all emotes.
-void display() {
+void drawMatchScreen() {
     const RefPtr<Scene> scene = newScene();
     const RefPtr<Node> ui = SceneFile::load("Riruvudur/GameUI/GameUI.csb");
     scene->addChild(ui);
@@ -302,16 +304,16 @@ void display() {
 
 // ---- Clothes
 
-struct Look {
+struct Outfit {
     std::string name;
-    std::function<void(Skeleton*, bool male)> dress;
+    std::function<void(Skeleton*, bool male)> apply;
 };
 
-void wardrobe(const std::string& name, const std::vector<Look>& looks, Kind kind) {
+void drawOutfits(const std::string& name, const std::vector<Outfit>& outfits, Kind kind) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 12;
     constexpr Size cell = {160, 216};
-    for (size_t i = 0; i < 2 * looks.size(); ++i) {
+    for (size_t i = 0; i < 2 * outfits.size(); ++i) {
         const bool male = i % 2 == 0;
         const Vec2 corner = {cell.width * float(i % columns), 1080 - cell.height * float(i / columns + 1)};
         const RefPtr<PlayerAnimate> figure = addFigure(*scene, corner + Vec2{80, 24}, male ? 1 : -1);
@@ -321,9 +323,9 @@ void wardrobe(const std::string& name, const std::vector<Look>& looks, Kind kind
         constexpr const char* skins[] = {"white", "brown", "black"};
         DressUp::setBody(skeleton, skins[i / 2 % 3], male);
         DressUp::setHeadFile(skeleton, "Basic", male, "black");
-        looks[i / 2].dress(skeleton, male);
+        outfits[i / 2].apply(skeleton, male);
         figure->displayAnimation(kind, true);
-        const RefPtr<ui::Text> title = ui::Text::create(looks[i / 2].name, "", 18);
+        const RefPtr<ui::Text> title = ui::Text::create(outfits[i / 2].name, "", 18);
         title->setPosition(corner + Vec2{80, 10});
         scene->addChild(title);
     }
@@ -331,8 +333,8 @@ void wardrobe(const std::string& name, const std::vector<Look>& looks, Kind kind
     save(name);
 }
 
-// The names of all equipment of one kind, as their picture files begin.
-std::vector<std::string> equipment(EN_EQUIP_TYPE type) {
+// The names of all equipment of one kind, with which the names of its pictures begin.
+std::vector<std::string> findEquipment(EN_EQUIP_TYPE type) {
     std::vector<std::string> names;
     SqliteRows rows = GameDataBaseManager::getInstance()->getQuery(
         "select sName from EquipInfo where EquipType = ? order by iID", {int64_t(type)});
@@ -343,14 +345,14 @@ std::vector<std::string> equipment(EN_EQUIP_TYPE type) {
     return names;
 }
 
-void allClothes() {
-    std::vector<Look> suits, pieces, heads;
-    for (const std::string& name : equipment(EQUIP_SUIT)) {
+void drawAllClothes() {
+    std::vector<Outfit> suits, pieces, heads;
+    for (const std::string& name : findEquipment(EQUIP_SUIT)) {
         suits.push_back({name, [name](Skeleton* skeleton, bool male) {
                              DressUp::setSkin(skeleton, name, male, "Basic", "black");
                          }});
     }
-    for (const std::string& name : equipment(EQUIP_BODY)) {
+    for (const std::string& name : findEquipment(EQUIP_BODY)) {
         pieces.push_back({name, [name](Skeleton* skeleton, bool male) {
                               DressUp::setShirtFile(skeleton, name, male);
                               DressUp::setPantsFile(skeleton, name, male || name == "Basic");
@@ -358,21 +360,21 @@ void allClothes() {
                               DressUp::setSocksFile(skeleton, name);
                           }});
     }
-    for (const std::string& name : equipment(EQUIP_RACKET)) {
+    for (const std::string& name : findEquipment(EQUIP_RACKET)) {
         pieces.push_back({name, [name](Skeleton* skeleton, bool) { DressUp::setRacketFile(skeleton, name); }});
     }
     const char* colours[] = {"black", "yellow", "orange"};
-    for (const std::string& name : equipment(EQUIP_HEAD)) {
+    for (const std::string& name : findEquipment(EQUIP_HEAD)) {
         for (const std::string colour : colours) {
             heads.push_back({name, [name, colour](Skeleton* skeleton, bool male) {
                                  DressUp::setHeadFile(skeleton, name, male, colour);
                              }});
         }
     }
-    wardrobe("suits", suits, Kind::Stand);
-    wardrobe("suits-run", suits, Kind::RunForward);
-    wardrobe("pieces", pieces, Kind::Stand);
-    wardrobe("heads", heads, Kind::MenuStand);
+    drawOutfits("suits", suits, Kind::Stand);
+    drawOutfits("suits-run", suits, Kind::RunForward);
+    drawOutfits("pieces", pieces, Kind::Stand);
+    drawOutfits("heads", heads, Kind::MenuStand);
 }
 
 }  // namespace
@@ -389,20 +391,20 @@ int main(int count, char** arguments) {
     JsonConfig::initParams();
     Global::initLanguage();
 
-    const std::string wish = count > 1 ? arguments[1] : "";
-    if (wish.empty() || wish == "strokes") {
-        for (int side : {1, -1}) allStrokes(side);
-        film("film-high", Kind::HighHit, {-60, 200}, 6);
-        film("film-low", Kind::LowHit, {-20, 90}, 6);
-        film("film-smash", Kind::Smash, {30, 250}, 21);
+    const std::string subject = count > 1 ? arguments[1] : "";
+    if (subject.empty() || subject == "strokes") {
+        for (int side : {1, -1}) drawAllStrokes(side);
+        drawFilmStrip("film-high", Kind::HighHit, {-60, 200}, 6);
+        drawFilmStrip("film-low", Kind::LowHit, {-20, 90}, 6);
+        drawFilmStrip("film-smash", Kind::Smash, {30, 250}, 21);
     }
-    if (wish.empty() || wish == "clothes") allClothes();
-    if (wish.empty() || wish == "contacts") contacts(20);
-    if (wish.empty() || wish == "effects") {
+    if (subject.empty() || subject == "clothes") drawAllClothes();
+    if (subject.empty() || subject == "contacts") drawContacts(20);
+    if (subject.empty() || subject == "effects") {
         CsbNodeRegistMgr::registCsbNodes();
-        trails();
-        effects();
-        display();
+        drawTrails();
+        drawEffects();
+        drawMatchScreen();
     }
     return EXIT_SUCCESS;
 }

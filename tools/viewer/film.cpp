@@ -1,4 +1,5 @@
-// film [MODE] [SECONDS] [STEPS] [COLUMNS]: a bot plays a match; a picture is taken every so many steps.
+// film [MODE] [SECONDS] [STEPS] [COLUMNS]: lets a bot play a match, and saves a picture of every so many steps on
+// contact sheets with this many columns.
 
 #include <cstdlib>
 

@@ -21,11 +21,11 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr Size drawnWindow{1136, 640};
-constexpr Color3B ground = Color3B::hex(0x7FB4DA);
+constexpr Size designSize{1136, 640};
+constexpr Color3B backgroundColour = Color3B::hex(0x7FB4DA);
 
 // Finds a scene file, also by its name alone: "SettingLayer" is Riruvudur/MainLayer/SettingLayer.csb.
-std::string locate(const std::string& name) {
+std::string findScene(const std::string& name) {
     if (Files::exists(name)) return name;
     const std::string wanted = fs::path(name).stem();
     for (const auto& entry : fs::recursive_directory_iterator(PACKAGE_DIR)) {
@@ -34,19 +34,19 @@ std::string locate(const std::string& name) {
     return {};
 }
 
-RefPtr<Scene> stage(const std::string& file, const std::string& animation, int frame) {
+RefPtr<Scene> makeScene(const std::string& file, const std::string& animation, int frame) {
     const RefPtr<Node> root = SceneFile::load(file);
     if (!root) return nullptr;
     handelWithFile(root);
 
     const RefPtr<Scene> scene = Scene::create();
-    const RefPtr<ui::Layout> wall = ui::Layout::create();
-    wall->setContentSize(Director::In().getWinSize());
-    wall->setBackgroundColor(ground);
-    scene->addChild(wall);
+    const RefPtr<ui::Layout> background = ui::Layout::create();
+    background->setContentSize(Director::In().getWinSize());
+    background->setBackgroundColor(backgroundColour);
+    scene->addChild(background);
     scene->addChild(root);
     const Size window = Director::In().getWinSize(), size = root->getContentSize();
-    if (size == drawnWindow) {
+    if (size == designSize) {
         root->setContentSize(window);
         SceneFile::doLayout(*root);
     } else {
@@ -80,7 +80,7 @@ Rect findDrawn(const Pixels& picture) {
     for (int y = 0; y < picture.height; ++y) {
         for (int x = 0; x < picture.width; ++x) {
             const uint8_t* pixel = &picture.data[size_t((y * picture.width + x) * 4)];
-            if (Color3B{pixel[0], pixel[1], pixel[2]} == ground) continue;
+            if (Color3B{pixel[0], pixel[1], pixel[2]} == backgroundColour) continue;
             left = std::min(left, x), right = std::max(right, x);
             top = std::min(top, y), bottom = std::max(bottom, y);
         }
@@ -89,23 +89,23 @@ Rect findDrawn(const Pixels& picture) {
 }
 
 // Moves a point of the window to the centre, and scales the scene.
-void zoom(Node& root, Vec2 what, float scale) {
+void zoom(Node& root, Vec2 point, float scale) {
     const Size window = Director::In().getWinSize();
-    root.setPosition(Vec2{window.width / 2, window.height / 2} + (root.getPosition() - what) * scale);
+    root.setPosition(Vec2{window.width / 2, window.height / 2} + (root.getPosition() - point) * scale);
     root.setScale(root.getScaleX() * scale, root.getScaleY() * scale);
 }
 
-// Scales scenes that don't have the size of the window, so that they fit it.
+// Scales a scene that is smaller or larger than the window, so that it fills most of it.
 void fit(Scene& scene) {
-    constexpr float far = 0.25f, closest = 5, share = 0.8f;
-    constexpr int burning = 30;  // steps, until an emitter has something to show
+    constexpr float smallScale = 0.25f, maxScale = 5, filledShare = 0.8f;
+    constexpr int warmUp = 30;  // steps, until emitters have particles
     const Size window = Director::In().getWinSize();
     Node& root = *scene.getChildren().back();
-    zoom(root, {window.width / 2, window.height / 2}, far);
-    const Rect drawn = findDrawn(show(&scene, burning));
+    zoom(root, {window.width / 2, window.height / 2}, smallScale);
+    const Rect drawn = findDrawn(show(&scene, warmUp));
     if (drawn.size.width <= 0) return;
-    const float fitting = std::min(window.width / drawn.size.width, window.height / drawn.size.height) * share;
-    zoom(root, drawn.middle(), std::min(fitting, closest / far));
+    const float fitting = std::min(window.width / drawn.size.width, window.height / drawn.size.height) * filledShare;
+    zoom(root, drawn.middle(), std::min(fitting, maxScale / smallScale));
 }
 
 int showAll(const std::string& folder) {
@@ -116,9 +116,9 @@ int showAll(const std::string& folder) {
     }
     Sheets sheets(folder);
     for (const fs::path& file : files) {
-        const RefPtr<Scene> scene = stage(file, "", -1);
+        const RefPtr<Scene> scene = makeScene(file, "", -1);
         if (!scene) continue;
-        if (scene->getChildren().back()->getContentSize() != drawnWindow) fit(*scene);
+        if (scene->getChildren().back()->getContentSize() != designSize) fit(*scene);
         const RefPtr<ui::Text> title = ui::Text::create(fs::relative(file, PACKAGE_DIR), "", 40);
         title->setAnchorPoint({0, 1});
         title->setPosition({8, 640});
@@ -133,7 +133,7 @@ int showAll(const std::string& folder) {
 
 int main(int count, char** arguments) {
     std::string output;
-    int width = int(drawnWindow.width), height = int(drawnWindow.height);
+    int width = int(designSize.width), height = int(designSize.height);
     bool all = false;
     static const option names[] = {{"all", no_argument, nullptr, 'a'}, {}};
     for (int found; (found = getopt_long(count, arguments, "o:w:", names, nullptr)) != -1;) {
@@ -143,7 +143,12 @@ int main(int count, char** arguments) {
         if (found == '?') return 2;
     }
     const std::vector<std::string> words(arguments + optind, arguments + count);
-    if (words.empty() && !all) return std::fputs("tools/look SCENE [ANIMATION] [FRAME], or --all\n", stderr), 2;
+    if (words.empty() && !all)
+        return std::fputs(
+                   "usage: tools/look SCENE [ANIMATION] [FRAME] [-o FILE.png] [-w WIDTHxHEIGHT], or tools/look --all "
+                   "[FOLDER]\n",
+                   stderr),
+               2;
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Files::setPackageRoot(PACKAGE_DIR);
@@ -154,12 +159,12 @@ int main(int count, char** arguments) {
     Director::In().setDesignResolution({float(width), float(height)});
     if (all) return showAll(words.empty() ? "build/scenes" : words[0]);
 
-    const std::string file = locate(words[0]);
+    const std::string file = findScene(words[0]);
     const bool numbered = words.size() == 2 && std::isdigit(words[1][0]);
     const std::string animation = words.size() > 1 && !numbered ? words[1] : "";
     const int frame = numbered ? std::atoi(words[1].c_str()) : words.size() > 2 ? std::atoi(words[2].c_str()) : -1;
-    const RefPtr<Scene> scene = file.empty() ? nullptr : stage(file, animation, frame);
-    if (!scene) return std::fputs("there is no such scene or animation\n", stderr), 1;
+    const RefPtr<Scene> scene = file.empty() ? nullptr : makeScene(file, animation, frame);
+    if (!scene) return std::fputs("there is no such scene, or it has no such animation\n", stderr), 1;
     if (output.empty()) output = fs::temp_directory_path() / (fs::path(file).stem().string() + ".png");
     if (!show(scene).savePng(output)) return 1;
     std::puts(output.c_str());

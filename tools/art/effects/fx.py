@@ -45,7 +45,7 @@ def out(t):
 
 
 def part(t, start, end):
-    """How far t has come on its way from start to end, 0 … 1."""
+    """The share of the time from start to end that has passed at t, 0 … 1."""
     return min(max((t - start) / (end - start), 0), 1)
 
 
@@ -139,9 +139,9 @@ def horn(x, y, width, height, lean):
             f'Q{number(x + w * .9 + lean * .35)},{number(y - height * .5)} {number(x + w)},{number(y)}Z')
 
 
-def drop(x, y, r, way):
-    """Path data of a drop flying into the direction `way`, its tail behind it."""
-    tail, a, b = polar(way + 180, r * 2.3, x, y), polar(way + 112, r, x, y), polar(way - 112, r, x, y)
+def drop(x, y, r, direction):
+    """Path data of a drop flying in this direction, in degrees, its tail behind it."""
+    tail, a, b = polar(direction + 180, r * 2.3, x, y), polar(direction + 112, r, x, y), polar(direction - 112, r, x, y)
     return (f'M{number(tail[0])},{number(tail[1])} L{number(b[0])},{number(b[1])} '
             f'A{number(r)},{number(r)} 0 1 1 {number(a[0])},{number(a[1])}Z')
 

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Play, show and check clips.
 
-  film.py strip CLIP [EVERY [LOOK]]   CLIP.png: every few frames side by side; the wide cell of the figure shows the ways of its parts
+  film.py strip CLIP [EVERY [LOOK]]   CLIP.png: every few frames side by side; the wide cell of the figure shows the paths of its parts
   film.py gif CLIP [LOOK]             CLIP.gif as the game plays it, on a floor with marks
   film.py check                       feet, loops and racket speed of every clip; ! marks a fault
 
@@ -120,13 +120,13 @@ def bubbles(film, clip, frames):
                    f"{film.draw(clip, frame)}</g>" for i, frame in enumerate(frames))
 
 
-def ways(film, clip):
-    """The ways of feet, head, far hand and racket head, a dot for each frame."""
+def paths(film, clip):
+    """The paths of feet, head, far hand and racket head, a dot for each frame."""
     out = ""
     for bone, x, colour in (("right_foot", 0, "#FFFFFF"), ("left_foot", 0, "#27407A"), ("head", 60, "#FF8A1F"), ("left_hand", 20, "#A05CE6"), ("racket", 112, "#E5484D")):
-        way = [point(film.world(clip, f), bone, x) for f in range(clip["length"] + 1)]
-        out += f'<polyline fill="none" stroke="{colour}" stroke-width="3" points="{" ".join(f"{x:.0f},{-y:.0f}" for x, y in way)}"/>'
-        out += "".join(f'<circle cx="{x:.0f}" cy="{-y:.0f}" r="4.5" fill="{colour}"/>' for x, y in way)
+        path = [point(film.world(clip, f), bone, x) for f in range(clip["length"] + 1)]
+        out += f'<polyline fill="none" stroke="{colour}" stroke-width="3" points="{" ".join(f"{x:.0f},{-y:.0f}" for x, y in path)}"/>'
+        out += "".join(f'<circle cx="{x:.0f}" cy="{-y:.0f}" r="4.5" fill="{colour}"/>' for x, y in path)
     return out
 
 
@@ -136,7 +136,7 @@ def strip(film, clip, every=4, scale=.42, columns=8, frames=None):
         return document(160 * len(frames), 140, f'<rect width="100%" height="140" fill="{SKY[0]}"/>' + bubbles(film, clip, frames) + film.defs())
     left, right, top = film.bounds(clip)
     width, height = max(180, round((right - left) * scale * .8)), round(top * scale) + FLOOR + 12
-    cells = [(0, 2, clip.get("contact", [0])[0], ways(film, clip))] + [(i, 1, f, "") for i, f in enumerate(frames, 2)]
+    cells = [(0, 2, clip.get("contact", [0])[0], paths(film, clip))] + [(i, 1, f, "") for i, f in enumerate(frames, 2)]
     places = [f'<g transform="translate({i % columns * width},{i // columns * height})">' for i, *_ in cells]
     body = [p + back(width * wide, height, i + i // columns) + "</g>" for p, (i, wide, *_) in zip(places, cells)]
     body += [p + stage(film, clip, f, width * wide, height, scale, more) + "</g>" for p, (_, wide, f, more) in zip(places, cells)]
@@ -190,14 +190,14 @@ def stages(film, clip, count):
     """Frames for a strip, with the same amount of movement between each two."""
     spots = (("racket", 112), ("head", 60), ("left_hand", 0), ("right_foot", 0), ("left_foot", 0))
     places = [[point(w, *s) for s in spots] for f in range(clip["length"] + 1) for w in [film.world(clip, f)]]
-    way = [0]
+    distance = [0]
     for a, b in zip(places, places[1:]):
-        way.append(way[-1] + .3 + sum(math.dist(p, q) for p, q in zip(a, b)))
+        distance.append(distance[-1] + .3 + sum(math.dist(p, q) for p, q in zip(a, b)))
     parts = count if clip["loop"] else count - 1
     out = {0, *clip.get("contact", [])[:1], *([] if clip["loop"] else [clip["length"]])}
     for i in range(count):
         if len(out) < count:
-            out.add(min(set(range(len(way))) - out, key=lambda f: abs(way[f] - way[-1] * i / parts)))
+            out.add(min(set(range(len(distance))) - out, key=lambda f: abs(distance[f] - distance[-1] * i / parts)))
     return sorted(out)
 
 

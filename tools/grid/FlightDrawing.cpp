@@ -1,4 +1,4 @@
-#include "tools/grid/Curves.h"
+#include "tools/grid/FlightDrawing.h"
 
 #include <cstdarg>
 #include <cstdio>
@@ -40,13 +40,13 @@ void drawPanel(Svg& svg, const GridData& data, HitLineType line, const PhysicsSh
     svg.add("<text x='10' y='-130' font-size='30'>line %d, column %d</text>\n", line, data.index);
     const auto& shots = data.shots(line);
     for (size_t i = 0, colour = 0; i < shots.size(); i += 6, ++colour) {
-        drawFlight(svg, fly(shots[i], line, data.index, shuttle), colours[colour % std::size(colours)]);
+        drawFlight(svg, simulateShot(shots[i], line, data.index, shuttle), colours[colour % std::size(colours)]);
     }
 }
 
 }  // namespace
 
-std::string drawCurves(const AllData& grid, const PhysicsShape& shuttle) {
+std::string drawFlights(const AllData& grid, const PhysicsShape& shuttle) {
     const int width = panelWidth * int(std::size(pictureColumns)), height = panelHeight * (l_hightSmash + 1);
     Svg svg;
     svg.add("<svg xmlns='http://www.w3.org/2000/svg' width='%d' height='%d' viewBox='0 0 %d %d'>\n", width / 3,

@@ -7,4 +7,4 @@
 
 // Draws shots of every kind from three places of the court, with a dot at every fifth step, as an SVG file.
 // To look at it: rsvg-convert flights.svg -o flights.png
-std::string drawCurves(const AllData& grid, const PhysicsShape& shuttle);
+std::string drawFlights(const AllData& grid, const PhysicsShape& shuttle);

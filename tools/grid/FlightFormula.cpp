@@ -1,0 +1,41 @@
+#include "tools/grid/FlightFormula.h"
+
+#include <cmath>
+
+#include "simulation/physics/Flight.h"
+
+FlightFormula::FlightFormula(const PhysicsShape& shuttle) {
+    constexpr float stepTime = 1 / 60.0f, time = 15 * stepTime;
+    constexpr Vec2 impulse = {40, 40};
+    const auto points = computeFlight({impulse, {100, 300}, stepTime}, 600, shuttle).points;
+    const auto speed = [&](int step) {
+        return Vec2{points[step + 1].x - points[step].x, points[step + 1].y - points[step].y} / stepTime;
+    };
+
+    const Vec2 early = speed(0), late = speed(15);
+    const float kept = late.x / early.x;
+    drag = -std::log(kept) / time;
+    terminalSpeed = (early.y * kept - late.y) / (1 - kept);
+    mass = pixelsPerMetre * impulse.x / early.x * std::exp(-drag * stepTime);
+}
+
+Vec2 FlightFormula::launchVelocity(Vec2 distance, float time) const {
+    const float reach = (1 - std::exp(-drag * time)) / drag;
+    return {distance.x / reach, (distance.y + terminalSpeed * time) / reach - terminalSpeed};
+}
+
+Vec2 FlightFormula::distance(Vec2 velocity, float time) const {
+    const float reach = (1 - std::exp(-drag * time)) / drag;
+    return {velocity.x * reach, (velocity.y + terminalSpeed) * reach - terminalSpeed * time};
+}
+
+float FlightFormula::clearance(Vec2 velocity, Vec2 top) const {
+    const float kept = 1 - top.x * drag / velocity.x;
+    if (kept <= 0) return -INFINITY;
+    const Vec2 there = {velocity.x * kept, (velocity.y + terminalSpeed) * kept - terminalSpeed};
+    return (distance(velocity, -std::log(kept) / drag).y - top.y) * there.x / there.length();
+}
+
+float FlightFormula::peakHeight(Vec2 velocity) const {
+    return velocity.y <= 0 ? 0 : distance(velocity, std::log(1 + velocity.y / terminalSpeed) / drag).y;
+}
