@@ -45,8 +45,8 @@ void MatchServer::onMessage(int client, const std::string& text) {
     const auto header = ajson::tryRead<Scmd>(text);
     const auto command = commands.find(header ? header->cmd : 0);
     if (command == commands.end()) return penalise(caller, "sent an unknown command");
-    if (!caller.player && command->first != 801 && command->first != 901)
-        return network.hangUp(client);  // the game reconnects and signs in
+    const bool needsLogin = command->first != C2SKeepAliveRoot().cmd && command->first != C2SLoginRoot().cmd;
+    if (needsLogin && !caller.player) return network.hangUp(client);  // the game reconnects and signs in
     if (caller.player) {
         players[caller.player].lastActive = Clock::steady();
         players[caller.player].refundableFee = 0;

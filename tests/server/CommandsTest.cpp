@@ -6,7 +6,7 @@
 #include "kit/Files.h"
 #include "tests/server/ServerTest.h"
 
-using NetModelSpace::OperationInfo;
+using enum NetModelSpace::OperationInfo::EN_OPERATION_TYPE;
 using Operations = std::vector<int>;
 
 namespace {
@@ -37,42 +37,47 @@ Operations operations(Player& player, int other) {
 TEST_F(ServerTest, StoredValuesKeepTheirType) {
     Player player(*server);
     player.logIn("bo");
-    EXPECT_EQ(player.ask("401", R"({"a":"3","b":false,"c":1,"d":",0,0","c":2})")["data"].write(), R"({"status":true})");
-    EXPECT_EQ(player.ask("406", R"({"b":true,"round":-1,"a":"","c":0,"d":"","b":true,"e":0.5000000})")["data"].write(),
-              R"({"a":"3","b":false,"c":2,"d":",0,0","e":0.5,"round":-1})");
+    EXPECT_EQ(player.ask(command::storeValues, R"({"a":"3","b":false,"c":1,"d":",0,0","c":2})")["data"].write(),
+              R"({"status":true})");
+    EXPECT_EQ(
+        player.ask(command::getValues, R"({"b":true,"round":-1,"a":"","c":0,"d":"","b":true,"e":0.5000000})")["data"]
+            .write(),
+        R"({"a":"3","b":false,"c":2,"d":",0,0","e":0.5,"round":-1})");
 }
 
 TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     Player player(*server);
     player.logIn("bo");
     for (const int slot : {2, 3, 4}) {
-        player.ask("305", R"({"holderId":)" + std::to_string(slot) + R"(,"openChestType":0})");
+        player.ask(command::buySlot, R"({"holderId":)" + std::to_string(slot) + R"(,"openChestType":0})");
     }
     const std::string chest = R"({"chestId":203,"rankLvl":2})", first = R"({"holderId":0,"openChestType":0})";
-    for (const int slot : {4, 0, 1, 2, 3}) EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), slot);
-    EXPECT_EQ(player.ask("303", chest)["code"].toInt(), 305);
+    for (const int slot : {4, 0, 1, 2, 3})
+        EXPECT_EQ(player.ask(command::insertChest, chest)["data"]["holderId"].toInt(-1), slot);
+    EXPECT_EQ(player.ask(command::insertChest, chest)["code"].toInt(), 305);
 
-    EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
-    player.ask("304", first);
+    EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
+    player.ask(command::startUnlocking, first);
     pass(60);
-    EXPECT_EQ(player.ask("304", first)["data"]["startOpenTime"].toInt(), 1700000000) << "the time doesn't start again";
-    EXPECT_EQ(player.ask("307", R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
-    const Json slots = player.ask("306", noData)["data"]["userChestInfoModels"];
+    EXPECT_EQ(player.ask(command::startUnlocking, first)["data"]["startOpenTime"].toInt(), 1700000000)
+        << "the time doesn't start again";
+    EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
+    const Json slots = player.ask(command::listChests, noData)["data"]["userChestInfoModels"];
     EXPECT_EQ(slots[size_t(0)]["startOpenTime"].toInt(), 1700000000 - 1800);
-    player.ask("302", R"({"holderId":0,"openChestType":100})");
-    EXPECT_EQ(player.ask("303", chest)["data"]["holderId"].toInt(-1), 0);
+    player.ask(command::openChest, R"({"holderId":0,"openChestType":100})");
+    EXPECT_EQ(player.ask(command::insertChest, chest)["data"]["holderId"].toInt(-1), 0);
 }
 
 TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     Player phone(*server);
-    EXPECT_EQ(phone.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 102);
+    EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 102);
     EXPECT_EQ(phone.logIn("nobody", 1)["code"].toInt(), 104);
     EXPECT_EQ(phone.logIn("")["code"].toInt(), 104);
     const std::string first = phone.logIn("bo").write();
     const int bo = phone.id;
     phone.id = -5566;
     EXPECT_EQ(phone.logIn("bo").write(), first) << "a repeated login gets the same reply";
-    phone.ask("206", R"({"CoinsNum":1})");
+    phone.ask(command::addToBalance, R"({"CoinsNum":1})");
 
     Player again(*server), tablet(*server);
     again.logIn("bo", 1);
@@ -86,7 +91,7 @@ TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     Player other(*server);
     other.logIn("mei");
     EXPECT_EQ(other.logIn("bo@elsewhere", 2)["code"].toInt(), 99);
-    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 0);
+    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 0);
 }
 
 TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
@@ -94,8 +99,8 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
     bo.logIn("bo");
     mei.logIn("mei");
     const auto friends = [](Player& player, int type = 0) {
-        return player.ask("2010", R"({"friendsType":)" + std::to_string(type) +
-                                      R"(,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+        return player.ask(command::listFriends, R"({"friendsType":)" + std::to_string(type) +
+                                                    R"(,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
     };
     friends(bo), friends(mei);
     const struct {
@@ -104,29 +109,31 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         int operation;
         Operations toBo, toMei;
     } steps[] = {
-        {"mei accepts a request that bo hasn't sent", false, OperationInfo::AcceptFriendship, {160}, {}},
-        {"bo rejects mei's request", true, OperationInfo::RejectFriendship, {120}, {}},
-        {"bo requests friendship", true, OperationInfo::AskForFriendship, {}, {160}},
-        {"bo repeats the request", true, OperationInfo::AskForFriendship, {}, {}},
-        {"mei requests friendship, too", false, OperationInfo::AskForFriendship, {}, {604}},
-        {"mei rejects bo's request", false, OperationInfo::RejectFriendship, {}, {120}},
-        {"bo requests friendship again", true, OperationInfo::AskForFriendship, {}, {160}},
-        {"mei accepts the request", false, OperationInfo::AcceptFriendship, {150}, {130}},
-        {"bo sends a request to a friend", true, OperationInfo::AskForFriendship, {603}, {}},
-        {"bo invites mei", true, OperationInfo::Invite, {}, {170}},
-        {"bo repeats the invitation", true, OperationInfo::Invite, {}, {}},
-        {"mei rejects the invitation", false, OperationInfo::RejectInvitation, {172}, {}},
-        {"bo's game rejects the rejection", true, OperationInfo::RejectInvitation, {}, {}},
-        {"bo invites mei again", true, OperationInfo::Invite, {}, {170}},
-        {"bo cancels the invitation", true, OperationInfo::CancelInvitation, {}, {173}},
-        {"bo deletes mei", true, OperationInfo::DeleteFriend, {210}, {220}},
-        {"mei requests friendship", false, OperationInfo::AskForFriendship, {160}, {}},
-        {"bo accepts the request", true, OperationInfo::AcceptFriendship, {130}, {150}},
+        {"mei accepts a request that bo hasn't sent", false, AcceptFriendship, {FriendshipAsked}, {}},
+        {"bo rejects mei's request", true, RejectFriendship, {RejectFriendship}, {}},
+        {"bo requests friendship", true, AskForFriendship, {}, {FriendshipAsked}},
+        {"bo repeats the request", true, AskForFriendship, {}, {}},
+        {"mei requests friendship, too", false, AskForFriendship, {}, {HasAskedMe}},
+        {"mei rejects bo's request", false, RejectFriendship, {}, {RejectFriendship}},
+        {"bo requests friendship again", true, AskForFriendship, {}, {FriendshipAsked}},
+        {"mei accepts the request", false, AcceptFriendship, {FriendshipAccepted}, {FriendshipMade}},
+        {"bo sends a request to a friend", true, AskForFriendship, {AlreadyFriends}, {}},
+        {"bo invites mei", true, Invite, {}, {Invite}},
+        {"bo repeats the invitation", true, Invite, {}, {}},
+        {"mei rejects the invitation", false, RejectInvitation, {RejectInvitation}, {}},
+        {"bo's game rejects the rejection", true, RejectInvitation, {}, {}},
+        {"bo invites mei again", true, Invite, {}, {Invite}},
+        {"bo cancels the invitation", true, CancelInvitation, {}, {CancelInvitation}},
+        {"bo deletes mei", true, DeleteFriend, {FriendDeleted}, {DeletedByFriend}},
+        {"mei requests friendship", false, AskForFriendship, {FriendshipAsked}, {}},
+        {"bo accepts the request", true, AcceptFriendship, {FriendshipMade}, {FriendshipAccepted}},
     };
     for (const auto& [name, isBo, operation, toBo, toMei] : steps) {
         Player& one = isBo ? bo : mei;
         Player& other = isBo ? mei : bo;
-        EXPECT_EQ(one.ask("2000", operationTo(operation, other.id, "5000000000"))["code"].toInt(-1), 0) << name;
+        EXPECT_EQ(one.ask(command::friendOperation, operationTo(operation, other.id, "5000000000"))["code"].toInt(-1),
+                  0)
+            << name;
         EXPECT_EQ(operations(bo, mei.id), toBo) << name;
         EXPECT_EQ(operations(mei, bo.id), toMei) << name;
     }
@@ -134,12 +141,13 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
     // A busy game rejects the message, and gets it again until it accepts it.
     server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
     mei.hangUp();
-    EXPECT_EQ(operations(bo, mei.id), Operations{310});
-    bo.ask("2000", operationTo(OperationInfo::RejectInvitation, mei.id));
+    EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline});
+    bo.ask(command::friendOperation, operationTo(RejectInvitation, mei.id));
     pass(4);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
     pass(2);
-    EXPECT_EQ(operations(bo, mei.id), Operations{310}) << "a rejected notification is repeated after five seconds";
+    EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline})
+        << "a rejected notification is repeated after five seconds";
     pass(60);
     EXPECT_EQ(operations(bo, mei.id), Operations{});
 
@@ -151,9 +159,9 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
 
     Player reconnected(*server);
     reconnected.logIn("mei", 1);
-    EXPECT_EQ(operations(bo, mei.id), Operations{300}) << "a silent sign-in is enough to be online";
+    EXPECT_EQ(operations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in is enough to be online";
 
-    bo.ask("205", "{}");
+    bo.ask(command::deleteAccount, "{}");
     Player meiAgain(*server);
     meiAgain.logIn("mei");
     EXPECT_EQ(friends(meiAgain).size(), 0);
@@ -164,19 +172,19 @@ TEST_F(ServerTest, LimitsInvitations) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
-    bo.ask("2000", operationTo(OperationInfo::AskForFriendship, mei.id));
-    mei.ask("2000", operationTo(OperationInfo::AcceptFriendship, bo.id));
+    bo.ask(command::friendOperation, operationTo(AskForFriendship, mei.id));
+    mei.ask(command::friendOperation, operationTo(AcceptFriendship, bo.id));
     operations(bo, mei.id), operations(mei, bo.id);
     int room = 0;
     const auto invite = [&] {
-        bo.ask("2000", operationTo(OperationInfo::Invite, mei.id, std::to_string(++room)));
+        bo.ask(command::friendOperation, operationTo(Invite, mei.id, std::to_string(++room)));
         return operations(mei, bo.id).size();
     };
     size_t received = 0;
     for (int i = 0; i < 100; ++i) received += invite();
     EXPECT_GE(received, 5);
     EXPECT_LE(received, 10);
-    EXPECT_EQ(operations(bo, mei.id).back(), OperationInfo::RejectInvitation) << "the inviter hears of the refusal";
+    EXPECT_EQ(operations(bo, mei.id).back(), RejectInvitation) << "the inviter hears of the refusal";
     pass(61);
     EXPECT_EQ(invite(), 1);
 }
@@ -187,11 +195,12 @@ TEST_F(ServerTest, NewFriendRequestsReplaceTheOldest) {
     for (int i = 0; i < 60; ++i) {
         Player stranger(*server);
         stranger.logIn(std::to_string(i));
-        stranger.ask("2000", operationTo(OperationInfo::AskForFriendship, bo.id));
+        stranger.ask(command::friendOperation, operationTo(AskForFriendship, bo.id));
     }
     mei.logIn("mei");
-    mei.ask("2000", operationTo(OperationInfo::AskForFriendship, bo.id));
-    const Json requests = bo.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
+    mei.ask(command::friendOperation, operationTo(AskForFriendship, bo.id));
+    const Json requests =
+        bo.ask(command::listFriends, R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
     ASSERT_EQ(requests.size(), 50);
     EXPECT_EQ(requests[size_t(49)]["guestId"].toInt(), mei.id);
 }
@@ -200,31 +209,36 @@ TEST_F(ServerTest, NewPlayersHaveBuiltInFriends) {
     restart(true);
     Player player(*server);
     player.logIn("bo");
-    const Json friends = player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
+    const Json friends =
+        player.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
     std::vector<int> states;
     for (const Json& each : friends.elements()) states.push_back(each["netState"].toInt());
     EXPECT_EQ(states, (std::vector<int>{300, 200, 300}));
     EXPECT_EQ(friends[size_t(0)]["imageUrl"].toText(), "http://" + server->lookupHost() + "/pictures/1000001.png");
 
-    const Json requests = player.ask("2010", R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+    const Json requests =
+        player.ask(command::listFriends, R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
     const int asker = requests[size_t(0)]["guestId"].toInt();
-    player.ask("2000", operationTo(OperationInfo::AcceptFriendship, asker));
-    EXPECT_EQ(operations(player, asker), Operations{OperationInfo::FriendshipMade});
-    const Json world = player.ask("2020", R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
+    player.ask(command::friendOperation, operationTo(AcceptFriendship, asker));
+    EXPECT_EQ(operations(player, asker), Operations{FriendshipMade});
+    const Json world =
+        player.ask(command::listRanks, R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
     EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a new player comes last";
 }
 
 TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     Player player(*server);
     player.logIn("bo");
-    const auto table = [&] { return player.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"]; };
+    const auto table = [&] {
+        return player.ask(command::listRanks, R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"];
+    };
     const auto place = [&](const Json& data) {
         for (const Json& row : data["netRankInfos"].elements()) {
             if (row["guestId"].toInt() == player.id) return row["netRank"].toInt();
         }
         return -1;
     };
-    player.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":50})");
+    player.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":50})");
     const Json first = table();
     EXPECT_EQ(first["netRankInfos"].size(), 27);
     EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), -20);
@@ -236,7 +250,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
         EXPECT_TRUE(url.empty() || Files::exists("Residents/" + url.substr(url.rfind('/') + 1))) << url;
     }
 
-    player.ask("206", R"({"CoinsNum":100000})", "PvpLeague_3");
+    player.ask(command::addToBalance, R"({"CoinsNum":100000})", "PvpLeague_3");
     const auto news = player.takePushMessages();
     ASSERT_EQ(news.size(), 1);
     EXPECT_EQ(news[0]["header"]["cmd"].toText(), "2021");
@@ -249,7 +263,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     EXPECT_EQ(summary[0]["data"]["chestId"].toInt(), 205);
     EXPECT_EQ(summary[0]["data"]["netRankInfo"]["rankLevel"].toInt(), 1);
 
-    player.ask("206", R"({"CoinsNum":50})", "PvpLeague_3");
+    player.ask(command::addToBalance, R"({"CoinsNum":50})", "PvpLeague_3");
     const Json old = table();
     EXPECT_EQ(old["rankListInfo"]["rankLevel"].toInt(-1), 0);
     EXPECT_EQ(old["netRankBasic"]["endTime"].toInt(), first["netRankBasic"]["endTime"].toInt());
@@ -258,7 +272,8 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     EXPECT_EQ(player.takePushMessages().size(), 1) << "the summary is repeated until the game confirms it";
 
     for (int i = 0; i < 2; ++i) {
-        EXPECT_EQ(player.ask("2022", R"({"operationType":1})", "SUMMARY")["data"]["chestId"].toInt(), -1);
+        EXPECT_EQ(player.ask(command::confirmSummary, R"({"operationType":1})", "SUMMARY")["data"]["chestId"].toInt(),
+                  -1);
         const Json next = table();
         EXPECT_EQ(next["rankListInfo"]["rankLevel"].toInt(), 1);
         EXPECT_EQ(next["netRankBasic"]["iSeason"].toInt(), 2);
@@ -266,7 +281,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     }
     for (const char* list : {"1", "2"}) {
         const Json rows =
-            player.ask("2020", R"({"netRankType":)" + std::string(list) + R"(,"fromIndex":0,"iCount":0})");
+            player.ask(command::listRanks, R"({"netRankType":)" + std::string(list) + R"(,"fromIndex":0,"iCount":0})");
         EXPECT_EQ(place(rows["data"]), 0);
     }
 }
@@ -316,9 +331,9 @@ TEST_F(ServerTest, TestHooksInjectFaults) {
     Player player(*server);
     player.logIn("bo");
     server->refuseNext("206", 402);
-    EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(), 402);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 402);
     server->dropReplies(1);
-    const std::string reward = player.request("206", R"({"CoinsNum":1})", 20000);
+    const std::string reward = player.request(command::addToBalance, R"({"CoinsNum":1})", 20000);
     player.send(reward);
     EXPECT_TRUE(player.takePushMessages().empty());
     EXPECT_EQ(player.coins(), 501);
@@ -326,12 +341,12 @@ TEST_F(ServerTest, TestHooksInjectFaults) {
     player.send(reward);
     EXPECT_TRUE(player.takePushMessages().empty());
     pass(6);
-    player.send(player.request("16", R"({"time_interval":180})", 0, "time"));
+    player.send(player.request(command::getTime, R"({"time_interval":180})", 0, "time"));
     EXPECT_EQ(Json::parse(player.read())["data"]["time1970"].toInt(), 1700000006);
     pass(1);
     EXPECT_EQ(Json::parse(player.read())["msgId"].toInt(), 20000);
     server->shiftClock(3600);
-    EXPECT_EQ(player.ask("16", R"({"time_interval":180})")["time"].toInt(), 1700003607);
+    EXPECT_EQ(player.ask(command::getTime, R"({"time_interval":180})")["time"].toInt(), 1700003607);
     server->hangUp(player.id);
     EXPECT_FALSE(player.isConnected());
 }
@@ -371,18 +386,18 @@ TEST_F(ServerTest, AnswersRareCommands) {
     for (const auto& [command, request, answer] : cases) {
         EXPECT_EQ(player.ask(command, request)["data"].write(), answer) << command << " " << request;
     }
-    const Json old = player.ask("720", noData)["data"];
+    const Json old = player.ask(command::listOldEquipment, noData)["data"];
     EXPECT_EQ(old["userShirtInfoModels"].write(), R"({"sz":6,"ms":[[1,0,0,0,0,0,0],[5,2,0,0,1,0,0]]})");
     EXPECT_EQ(old["userSkinInfoModels"].write(), R"({"sz":1,"ms":[[0,1,3,0,0,0]]})");
     EXPECT_EQ(old["userSocksInfoModels"]["sz"].toInt(), 1);
 
-    player.ask("1004", R"({"tournamentTeamInfoModels":[{"team":8,"ID":1,"teamid":5}]})");
-    const Json places = player.ask("1002", "{}")["data"]["tournamentTeamInfoModels"];
+    player.ask(command::storePairings, R"({"tournamentTeamInfoModels":[{"team":8,"ID":1,"teamid":5}]})");
+    const Json places = player.ask(command::listPairings, "{}")["data"]["tournamentTeamInfoModels"];
     EXPECT_EQ(places.size(), 30);
     EXPECT_EQ(places[17].write(), R"({"team":8,"ID":1,"teamid":5})");
     EXPECT_EQ(places[29].write(), R"({"team":2,"ID":1,"teamid":0})");
 
-    const Json strategy = player.ask("1203", R"({"RankLvl":3,"AiId":-1})")["data"];
+    const Json strategy = player.ask(command::findStrategy, R"({"RankLvl":3,"AiId":-1})")["data"];
     EXPECT_GT(strategy["precision"].toInt(), 0);
     EXPECT_FALSE(strategy["strategyName"].toText().empty());
 }

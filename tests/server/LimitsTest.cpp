@@ -19,30 +19,31 @@ TEST_F(ServerTest, BusyClientDoesNotSlowDownOthers) {
     restart(true);
     Player other(*server);
     other.logIn("mei");
-    const auto work = [&other] {
+    const auto measure = [&other] {
         const double before = Clock::cpuTime();
-        for (int i = 0; i < 200; ++i) EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+        for (int i = 0; i < 200; ++i)
+            EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
         return Clock::cpuTime() - before;
     };
-    const double alone = work();
+    const double alone = measure();
 
     Player busy(*server);
     busy.logIn("bo");
-    std::string many;
+    std::string requests;
     for (int i = 0; i < 400; ++i) {
-        many += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
+        requests += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
     }
-    EXPECT_EQ(busy.ask("801", "[" + many.substr(1) + "]")["code"].toInt(), 100)
+    EXPECT_EQ(busy.ask(command::batch, "[" + requests.substr(1) + "]")["code"].toInt(), 100)
         << "a batch that takes too long is refused";
 
     std::string values;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
-    const std::string much = busy.request("401", "{" + values.substr(1) + "}", 0);
-    for (int i = 0; i < 300; ++i) busy.send(much);
+    const std::string expensive = busy.request(command::storeValues, "{" + values.substr(1) + "}", 0);
+    for (int i = 0; i < 300; ++i) busy.send(expensive);
     const auto start = Timer::now();
-    const double beside = work();
+    const double disturbed = measure();
     // One client may use a quarter of the time, and some more at the start.
-    EXPECT_LT(beside, 2 * alone + 1 + since(start) * 0.3);
+    EXPECT_LT(disturbed, 2 * alone + 1 + since(start) * 0.3);
 }
 
 // A match is settled in a short batch, which a slow machine must not refuse.
@@ -54,17 +55,17 @@ TEST(Batch, OnlyLongBatchesHaveATimeLimit) {
     for (const auto& [count, code] : {std::pair(20, server::Done), std::pair(100, server::InvalidRequest)}) {
         std::string coins;
         for (int i = 0; i < count; ++i) coins += R"(,{"header":{"cmd":"206","event_name":""},"data":{"CoinsNum":1}})";
-        server::Call call{world, player, "801", "", Json::parse("[" + coins.substr(1) + "]")};
+        server::Call call{world, player, command::batch, "", Json::parse("[" + coins.substr(1) + "]")};
         call.start -= 10;
         EXPECT_EQ(server::executeInTransaction(call).code, code) << count;
     }
 }
 
 TEST_F(ServerTest, ServesOtherClientsBetweenExpensiveRequests) {
-    std::string values, much;
+    std::string values, requests;
     for (int i = 0; i < 1000; ++i) values += ",\"" + std::to_string(i) + "\":0";
     for (int i = 0; i < 3; ++i)
-        much += R"(,{"header":{"cmd":"401","event_name":""},"data":{)" + values.substr(1) + "}}";
+        requests += R"(,{"header":{"cmd":"401","event_name":""},"data":{)" + values.substr(1) + "}}";
     std::vector<std::unique_ptr<Player>> crowd;
     for (int i = 0; i < 15; ++i) {
         crowd.push_back(std::make_unique<Player>(*server));
@@ -73,11 +74,11 @@ TEST_F(ServerTest, ServesOtherClientsBetweenExpensiveRequests) {
     Player other(*server);
     other.logIn("mei");
     for (const auto& busy : crowd) {
-        const std::string work = busy->request("801", "[" + much.substr(1) + "]", 0);
-        for (int i = 0; i < 8; ++i) busy->send(work);
+        const std::string batch = busy->request(command::batch, "[" + requests.substr(1) + "]", 0);
+        for (int i = 0; i < 8; ++i) busy->send(batch);
     }
     // The cheapest request. More expensive ones would use up this client's own share of the time.
-    for (int i = 0; i < 10; ++i) other.ask("16", "{}");
+    for (int i = 0; i < 10; ++i) other.ask(command::getTime, "{}");
     size_t answers = 0;
     for (const auto& busy : crowd) {
         busy->pollServer = nullptr;
@@ -96,12 +97,14 @@ TEST_F(ServerTest, LimitsRowsAndTheirMembers) {
     Player player(*server);
     player.logIn("bo");
     double before = Clock::cpuTime();
-    EXPECT_EQ(player.ask("712", R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1), 100);
+    EXPECT_EQ(player.ask(command::storeRow, R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1),
+              100);
     const double reading = Clock::cpuTime() - before;
     before = Clock::cpuTime();
-    const bool isDone = player.ask("714", R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
+    const bool isDone =
+        player.ask(command::storeRows, R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
     EXPECT_LT(Clock::cpuTime() - before, 0.2 + 2 * reading);
-    const Json kept = player.ask("711", R"({"req_name":"T"})")["data"]["userInfoModels"];
+    const Json kept = player.ask(command::listRows, R"({"req_name":"T"})")["data"]["userInfoModels"];
     EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all rows or none";
 }
 
@@ -109,7 +112,7 @@ TEST_F(ServerTest, DisconnectsClientsThatDoNotRead) {
     Player slow(*server), other(*server);
     other.logIn("mei");
     slow.isPaused = true;
-    const std::string longName = slow.request("16", "{}", 0, std::string(60000, 'x'));
+    const std::string longName = slow.request(command::getTime, "{}", 0, std::string(60000, 'x'));
     for (int i = 0; i < 300; ++i) slow.send(longName);
     slow.isPaused = false;
     const auto start = Timer::now();
@@ -120,7 +123,7 @@ TEST_F(ServerTest, DisconnectsClientsThatDoNotRead) {
 
 TEST_F(ServerTest, LimitsSignInAttempts) {
     Player guesser(*server);
-    const std::string guess = guesser.request("201", R"({"cid":3})", 0);
+    const std::string guess = guesser.request(command::logIn, R"({"cid":3})", 0);
     for (int i = 0; i < 100; ++i) guesser.send(guess);
     const auto start = Timer::now();
     int tried = 0;
@@ -135,7 +138,7 @@ TEST_F(ServerTest, RejectsConnectionsFromWebPages) {
     for (const std::string& url : {server->socketUrl(), server->matchUrl()}) {
         EXPECT_FALSE(WebSocketClient(*server, url, "http://example.com").isConnected());
     }
-    EXPECT_EQ(player.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
 }
 
 // The network library would listen on all addresses if it couldn't parse the given one.
@@ -172,29 +175,29 @@ TEST_F(ServerTest, AnonymousConnectionsDoNotKeepPlayersOut) {
     for (int i = 0; i < 40; ++i) silent.push_back(std::make_unique<Player>(*server));
     Player mei(*server);
     EXPECT_EQ(mei.logIn("mei")["code"].toInt(-1), 0);
-    EXPECT_EQ(bo.ask("206", R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_EQ(bo.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
     EXPECT_FALSE(silent.front()->isConnected());
 }
 
 TEST_F(ServerTest, LimitsDiskSpaceOfAnAccount) {
     Player player(*server);
     player.logIn("bo");
-    player.ask("401", R"({"kept":1})");
+    player.ask(command::storeValues, R"({"kept":1})");
     const std::string value = std::string(50000, 'x');
     int code = 0, stored = 0;
     for (int i = 0; i < 12; ++i) {
         const std::string key = std::to_string(i);
-        code = player.ask("401", "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
+        code = player.ask(command::storeValues, "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
         stored += code == 0;
-        player.ask("406", "{\"" + value + key + "\":0}");  // an answer as long as the question
-        player.ask("203", R"({"HairColor":")" + value + "\"}");
+        player.ask(command::getValues, "{\"" + value + key + "\":0}");  // an answer as long as the question
+        player.ask(command::setProfile, R"({"HairColor":")" + value + "\"}");
     }
     EXPECT_EQ(code, 100);
     EXPECT_GE(stored, 3);
-    EXPECT_EQ(player.ask("401", R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100)
+    EXPECT_EQ(player.ask(command::storeValues, R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100)
         << "names of values count, too";
-    EXPECT_EQ(player.ask("406", R"({"kept":0})")["data"].write(), R"({"kept":1})");
-    EXPECT_EQ(player.ask("401", R"({"0":0})")["code"].toInt(-1), 0) << "a shorter value makes room";
+    EXPECT_EQ(player.ask(command::getValues, R"({"kept":0})")["data"].write(), R"({"kept":1})");
+    EXPECT_EQ(player.ask(command::storeValues, R"({"0":0})")["code"].toInt(-1), 0) << "a shorter value makes room";
     uintmax_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path)) bytes += file.file_size();
     EXPECT_LT(bytes, 2 << 20) << "bytes on the disk for one account";

@@ -35,7 +35,7 @@ protected:
     void sendOperation(Rival& rival, OperationInfo::EN_OPERATION_TYPE type, int other, int64_t room = 0) {
         OperationInfo operation(type, other);
         operation.inviteVs.roomId = room;
-        rival.account.ask("2000", ajson::write(operation));
+        rival.account.ask(command::friendOperation, ajson::write(operation));
     }
 
     Rival bo{*server, "bo"}, mei{*server, "mei"};
@@ -335,10 +335,10 @@ TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     const std::string friends = R"({"friendsType":0,"fromIndex":0,"iCount":50})";
     sendOperation(bo, OperationInfo::AskForFriendship, mei.id);
     sendOperation(mei, OperationInfo::AcceptFriendship, bo.id);
-    for (Rival* const each : {&bo, &mei}) each->account.ask("2010", friends);
+    for (Rival* const each : {&bo, &mei}) each->account.ask(command::listFriends, friends);
     operations(bo), operations(mei);
     const auto stateOfBo = [&] {
-        return mei.account.ask("2010", friends)["data"]["netGuestInfos"][size_t(0)]["netState"].toInt();
+        return mei.account.ask(command::listFriends, friends)["data"]["netGuestInfos"][size_t(0)]["netState"].toInt();
     };
 
     openRoom(true);

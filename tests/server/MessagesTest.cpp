@@ -47,7 +47,7 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
         if (player.id > 0) continue;
         player.id = 10000001;
         for (int i = 0; i < 2; ++i) {
-            player.exchange(player.request("303", R"({"chestId":201,"rankLvl":0})", 0));
+            player.exchange(player.request(command::insertChest, R"({"chestId":201,"rankLvl":0})", 0));
         }
     }
     player.id = -5566;
@@ -58,8 +58,8 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
 TEST_F(ServerTest, ExecutesRepeatedMessagesOnce) {
     auto player = std::make_unique<Player>(*server);
     const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
-    const std::string reward = player->request("206", R"({"CoinsNum":150})", 10001);
-    const std::string payment = player->request("206", R"({"CoinsNum":-9999})", 10002);
+    const std::string reward = player->request(command::addToBalance, R"({"CoinsNum":150})", 10001);
+    const std::string payment = player->request(command::addToBalance, R"({"CoinsNum":-9999})", 10002);
     const std::string answer = player->exchange(reward), refusal = player->exchange(payment);
     EXPECT_EQ(player->exchange(reward), answer);
     EXPECT_EQ(player->coins(), 650);
@@ -89,7 +89,7 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
     constexpr int rewards = 200;
     for (int i = 0; i < rewards; ++i) {
         ++next;
-        const std::string request = player->request("206", R"({"CoinsNum":7})", next);
+        const std::string request = player->request(command::addToBalance, R"({"CoinsNum":7})", next);
         for (bool isDone = false; !isDone;) {
             const int luck = rand() % 8;
             player->send(request);
@@ -109,11 +109,11 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
 
 TEST_F(ServerTest, BatchesAreAtomic) {
     const std::string goods = element(
-        "751",
+        command::changeEquips,
         R"({"userEquipHeads":{"sz":1,"ms":[[1,0,3,30,1]]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":0,"ms":[]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}})");
-    const std::string slot = element("305", R"({"holderId":2,"openChestType":0})");
-    const std::string chest = element("303", R"({"chestId":201,"rankLvl":0})");
-    const auto pay = [](const char* data) { return element("206", data); };
+    const std::string slot = element(command::buySlot, R"({"holderId":2,"openChestType":0})");
+    const std::string chest = element(command::insertChest, R"({"chestId":201,"rankLvl":0})");
+    const auto pay = [](const char* data) { return element(command::addToBalance, data); };
     const struct {
         const char* name;
         std::vector<std::string> elements;
@@ -139,9 +139,14 @@ TEST_F(ServerTest, BatchesAreAtomic) {
          600,
          0},
         {"an unknown command", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
-        {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element("801", "[]")}, 100, {100, 100}, 600, 0},
-        {"a mixed message in a batch", {pay(R"({"CoinsNum":100})"), element("800", "{}")}, 100, {100, 100}, 600, 0},
-        {"a login in a batch", {pay(R"({"CoinsNum":100})"), element("201", "{}")}, 100, {100, 100}, 600, 0},
+        {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element(command::batch, "[]")}, 100, {100, 100}, 600, 0},
+        {"a mixed message in a batch",
+         {pay(R"({"CoinsNum":100})"), element(command::mixed, "{}")},
+         100,
+         {100, 100},
+         600,
+         0},
+        {"a login in a batch", {pay(R"({"CoinsNum":100})"), element(command::logIn, "{}")}, 100, {100, 100}, 600, 0},
         {"an unreadable element", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
         {"an empty batch", {}, 0, {}, 600, 0},
     };
@@ -150,7 +155,7 @@ TEST_F(ServerTest, BatchesAreAtomic) {
     for (const auto& [name, elements, code, codes, coins, diamonds] : cases) {
         std::string data;
         for (const std::string& each : elements) data += (data.empty() ? "" : ",") + each;
-        const Json reply = player.ask("801", "[" + data + "]");
+        const Json reply = player.ask(command::batch, "[" + data + "]");
         EXPECT_EQ(reply["code"].toInt(-1), code) << name;
         std::vector<int> given;
         for (const Json& each : reply["data"].elements()) given.push_back(each["code"].toInt(-1));
@@ -158,11 +163,12 @@ TEST_F(ServerTest, BatchesAreAtomic) {
         EXPECT_EQ(player.coins(), coins) << name;
         EXPECT_EQ(player.profile("DiamondsNum"), diamonds) << name;
     }
-    const Json heads = player.ask("750", R"({"empty_member":0})")["data"]["userEquipHeads"];
+    const Json heads = player.ask(command::listEquips, R"({"empty_member":0})")["data"]["userEquipHeads"];
     EXPECT_EQ(heads.write(), R"({"sz":2,"ms":[[0,0,1,40,0],[1,0,3,30,1]]})");
 
-    const Json settled = player.ask("801", "[" + element("2022", R"({"operationType":1})") + "," +
-                                               element("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})") + "]");
+    const Json settled = player.ask(
+        command::batch, "[" + element(command::confirmSummary, R"({"operationType":1})") + "," +
+                            element(command::listRanks, R"({"netRankType":0,"fromIndex":0,"iCount":0})") + "]");
     EXPECT_EQ(settled["data"][1]["data"]["netRankInfos"].size(), 27);
 }
 
@@ -174,10 +180,10 @@ TEST_F(ServerTest, RefusesCommandsWhileTheDatabaseIsLocked) {
     sqlite3_open((folder.path + "server.db").c_str(), &other);
     sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
     expectErrors(2);  // neither the change nor the answer
-    EXPECT_EQ(player.ask("206", R"({"CoinsNum":100})")["code"].toInt(), 402);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), 402);
     sqlite3_close(other);
     EXPECT_EQ(player.coins(), 500);
-    EXPECT_EQ(player.ask("206", R"({"CoinsNum":100})")["code"].toInt(), 0);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), 0);
     EXPECT_EQ(player.coins(), 600);
 }
 
@@ -204,30 +210,30 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
         {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"msgId":"1"})", 100},
         {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1}})", 98},
         {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"cs":{}})", 98},
-        {ask("206", R"({"CoinsNum":"1"})"), 100},
-        {ask("206", R"({"CoinsNum":1e300})"), 100},
-        {ask("206", R"({"CoinsNum":[1]})"), 100},
-        {ask("206", R"({"Coins":1})"), 101},
-        {ask("203", R"({"RanksNum":{}})"), 100},
-        {ask("203", "[]"), 100},
-        {ask("203", R"({"RanksNum":"many"})"), 100},
+        {ask(command::addToBalance, R"({"CoinsNum":"1"})"), 100},
+        {ask(command::addToBalance, R"({"CoinsNum":1e300})"), 100},
+        {ask(command::addToBalance, R"({"CoinsNum":[1]})"), 100},
+        {ask(command::addToBalance, R"({"Coins":1})"), 101},
+        {ask(command::setProfile, R"({"RanksNum":{}})"), 100},
+        {ask(command::setProfile, "[]"), 100},
+        {ask(command::setProfile, R"({"RanksNum":"many"})"), 100},
         {ask("205000", "{}"), 100},
-        {ask("304", R"({"holderId":-1,"openChestType":0})"), 100},
-        {ask("304", R"({"holderId":2147483648,"openChestType":0})"), 100},
-        {ask("304", R"({"holderId":{},"openChestType":0})"), 100},
-        {ask("304", R"({"openChestType":0})"), 101},
-        {ask("302", R"({"holderId":0,"openChestType":100})"), 303},
-        {ask("302", R"({"holderId":4,"openChestType":100})"), 301},
-        {ask("303", R"({"chestId":0,"rankLvl":0})"), 306},
-        {ask("401", R"({"a":{"b":1}})"), 100},
-        {ask("401", nested(90)), 100},
-        {ask("406", "[1,2]"), 100},
-        {ask("751", R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), 101},
-        {ask("2020", R"({"netRankType":77,"fromIndex":0,"iCount":0})"), 100},
-        {ask("2000", R"({"operationType":5,"guestId":0})"), 0},
-        {ask("2000", R"({"operationType":100,"guestId":0})"), 0},
-        {ask("2000", "[]"), 0},
-        {ask("801", "{}"), 100},
+        {ask(command::startUnlocking, R"({"holderId":-1,"openChestType":0})"), 100},
+        {ask(command::startUnlocking, R"({"holderId":2147483648,"openChestType":0})"), 100},
+        {ask(command::startUnlocking, R"({"holderId":{},"openChestType":0})"), 100},
+        {ask(command::startUnlocking, R"({"openChestType":0})"), 101},
+        {ask(command::openChest, R"({"holderId":0,"openChestType":100})"), 303},
+        {ask(command::openChest, R"({"holderId":4,"openChestType":100})"), 301},
+        {ask(command::insertChest, R"({"chestId":0,"rankLvl":0})"), 306},
+        {ask(command::storeValues, R"({"a":{"b":1}})"), 100},
+        {ask(command::storeValues, nested(90)), 100},
+        {ask(command::getValues, "[1,2]"), 100},
+        {ask(command::changeEquips, R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), 101},
+        {ask(command::listRanks, R"({"netRankType":77,"fromIndex":0,"iCount":0})"), 100},
+        {ask(command::friendOperation, R"({"operationType":5,"guestId":0})"), 0},
+        {ask(command::friendOperation, R"({"operationType":100,"guestId":0})"), 0},
+        {ask(command::friendOperation, "[]"), 0},
+        {ask(command::batch, "{}"), 100},
         {ask(
              "801", "[" + std::string(2000, ' ') + "0" +
                         [] {
@@ -237,11 +243,11 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
                         }() +
                         "]"),
          100},
-        {ask("201", R"({"cid":3})"), 101},
+        {ask(command::logIn, R"({"cid":3})"), 101},
     };
     for (const auto& [frame, code] : cases) {
         player.send(frame);
-        player.send(player.request("16", R"({"time_interval":180})", 0, "after"));
+        player.send(player.request(command::getTime, R"({"time_interval":180})", 0, "after"));
         const Json reply = Json::parse(player.read());
         const bool isAnswered = reply["header"]["event_name"].toText() != "after";
         EXPECT_EQ(isAnswered ? reply["code"].toInt(noAnswer) : noAnswer, code) << frame.substr(0, 200);
@@ -253,15 +259,16 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
     const std::string name = "Rob'); DROP TABLE account;--\" 🏸 \\";
     JsonWriter profile;
     profile.startObject().key("Name").text(name).endObject();
-    EXPECT_EQ(player.ask("203", profile.result(), name)["header"]["event_name"].toText(), name);
+    EXPECT_EQ(player.ask(command::setProfile, profile.result(), name)["header"]["event_name"].toText(), name);
     EXPECT_EQ(player.logIn("bo", 1)["data"]["basicUserInfo"]["Name"].toText(), name);
 
     // 60,000 bytes are accepted. A longer message ends the connection.
     const std::string long1 = R"({"a":")" + std::string(60000, 'x') + "\"}";
-    EXPECT_EQ(player.ask("401", long1)["code"].toInt(noAnswer), 0);
-    EXPECT_EQ(player.ask("406", R"({"a":""})")["data"].write(), long1);
+    EXPECT_EQ(player.ask(command::storeValues, long1)["code"].toInt(noAnswer), 0);
+    EXPECT_EQ(player.ask(command::getValues, R"({"a":""})")["data"].write(), long1);
     player.send(std::string(70000, 'x'));
     player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
-    EXPECT_EQ(other.ask("206", R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0) << "other clients aren't affected";
+    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0)
+        << "other clients aren't affected";
 }

@@ -55,7 +55,7 @@ Json Player::logIn(const std::string& account, int type, const std::string& devi
     login.Name = account;
     login.imei = device;
     login.login_type = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE(type);
-    const Json reply = Json::parse(exchange(request("201", ajson::write(login), 0, "thirdPartyLogin1")));
+    const Json reply = Json::parse(exchange(request(command::logIn, ajson::write(login), 0, "thirdPartyLogin1")));
     if (reply["code"].toInt(-1) != 0) return reply;
     id = reply["data"]["basicUserInfo"]["ID"].toInt();
     if (type == 0) lastId = reply["data"]["initMsgId"].toInt();

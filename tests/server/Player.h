@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "kit/Json.h"
+#include "tests/server/CommandNumbers.h"
 #include "tests/server/WebSocketClient.h"
 
 // A scripted client of the game server.

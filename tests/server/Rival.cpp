@@ -6,6 +6,9 @@
 
 namespace {
 
+// Numbers of the match server's messages.
+constexpr int64_t frameMessage = 202, historyMessage = 204, roomMessage = 1004, opponentMessage = 1018;
+
 C2SLoginData dataOf(int id) {
     C2SLoginData data;
     data.Cid = 3;
@@ -65,16 +68,16 @@ void Rival::press(int act, int stamp) {
 
 void Rival::onMessage(const std::string& text) {
     const int64_t command = read<Scmd>(text).cmd;
-    if (command == 202) return frames.push_back(read<S2CCmdRoot>(text).data);
+    if (command == frameMessage) return frames.push_back(read<S2CCmdRoot>(text).data);
     received.push_back(command);
-    if (command == 204) {
+    if (command == historyMessage) {
         for (const S2CCmdData& frame : read<S2CHistoryRoot>(text).data.history) frames.push_back(frame);
     }
-    if (command == 1018) {
+    if (command == opponentMessage) {
         opponent = read<S2CStartMatchRoot>(text).data;
         hasOpponent = true;
     }
-    if (command != 1004) return;
+    if (command != roomMessage) return;
     const auto state = read<S2CCreateDeskRoot>(text);
     refusal = int(state.code);
     if (refusal) return;

@@ -1,0 +1,19 @@
+#pragma once
+
+// The numbers of the server's commands, as games send them.
+namespace command {
+
+constexpr const char *getTime = "16", *logIn = "201", *setProfile = "203", *deleteAccount = "205",
+                     *addToBalance = "206";
+constexpr const char *openChest = "302", *insertChest = "303", *startUnlocking = "304", *buySlot = "305",
+                     *listChests = "306", *speedUp = "307";
+constexpr const char *storeValues = "401", *addToValues = "407", *getValues = "406";
+constexpr const char *listEquips = "750", *changeEquips = "751";
+constexpr const char *mixed = "800", *batch = "801";
+constexpr const char *friendOperation = "2000", *listFriends = "2010", *listRanks = "2020", *confirmSummary = "2022";
+// Tables that the game stores row by row.
+constexpr const char *listRows = "711", *storeRow = "712", *storeStates = "713", *storeRows = "714",
+                     *listOldEquipment = "720", *listPairings = "1002", *storePairings = "1004";
+constexpr const char* findStrategy = "1203";
+
+}  // namespace command
