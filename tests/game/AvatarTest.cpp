@@ -14,7 +14,7 @@
 #include "engine/scene/SceneFile.h"
 #include "kit/Files.h"
 #include "simulation/avatar/ExpressionNode.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/support/Places.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
@@ -50,11 +50,11 @@ protected:
 };
 
 // Records where the shuttle was struck, and whether in a jump.
-class SeenMatch : public BareMatch {
+class SeenMatch : public HeadlessMatch {
 public:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
         const Vec2 place = birdie;
-        if (!BareMatch::hitBirdie(control, distance, act, line)) return false;
+        if (!HeadlessMatch::hitBirdie(control, distance, act, line)) return false;
         struck = {&control, place, act == ActType::JumpSmash};
         return true;
     }
@@ -124,7 +124,7 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
 }
 
 TEST_F(Avatar, SwingsAtTheAirWhateverItHasStruckBefore) {
-    BareMatch match;
+    HeadlessMatch match;
     const RefPtr<PlayerControl> player = new PlayerControl(LeftSide, makeCharacter(), match);
     scene().addChild(player->avatar);
     match.setPlayers(player, nullptr);

@@ -8,7 +8,7 @@
 #include "simulation/ai/AIControl.h"
 #include "simulation/ai/AIStyles.h"
 #include "simulation/control/PlayerControlFactory.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/game/Trial.h"
 #include "tests/support/Places.h"
 
@@ -26,7 +26,7 @@ protected:
     void start(const MatchSettings& settings, CharacterData* character,
                PlayerControlType type = PlayerControlType::Computer) {
         std::srand(1);
-        match = std::make_unique<BareMatch>(settings);
+        match = std::make_unique<HeadlessMatch>(settings);
         left = PlayerControlFactory::getPlayerControl(PlayerControlType::Human, LeftSide, makeCharacter(), *match);
         const auto right = PlayerControlFactory::getPlayerControl(type, RightSide, character, *match);
         computer = static_cast<AIControl*>(right.get());
@@ -50,7 +50,7 @@ protected:
         match->hitBirdie(*left, distance, ActType::LongHit, l_highHit2_easy);
     }
 
-    std::unique_ptr<BareMatch> match;
+    std::unique_ptr<HeadlessMatch> match;
     RefPtr<PlayerControl> left;
     RefPtr<AIControl> computer;
 };
@@ -91,7 +91,7 @@ TEST_F(Opponents, PlayTheShotTheyWant) {
             computer->setStrategy(std::make_unique<OneShot>(*computer, AIShot{HitLineType(line), distance}));
             lob(300);
             stepsToHit();
-            const BareMatch::HitRecord hit = match->hits.back();
+            const HeadlessMatch::HitRecord hit = match->hits.back();
             EXPECT_EQ(hit.side, line < faultSkip ? RightSide : LeftSide);
             if (hit.side == LeftSide) continue;
             EXPECT_TRUE(hit.inReach);

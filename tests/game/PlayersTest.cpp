@@ -14,7 +14,7 @@
 #include "simulation/control/KeyBoardControl.h"
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/Robot.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/support/Places.h"
 
 namespace {
@@ -34,7 +34,7 @@ protected:
     void start(const MatchSettings& settings, PlayerControlType leftType = PlayerControlType::Human,
                PlayerControlType rightType = PlayerControlType::Human) {
         std::srand(1);
-        match = std::make_unique<BareMatch>(settings);
+        match = std::make_unique<HeadlessMatch>(settings);
         left = PlayerControlFactory::getPlayerControl(leftType, LeftSide, makeCharacter(), *match);
         right = PlayerControlFactory::getPlayerControl(rightType, RightSide, makeCharacter(), *match);
         left->setPosition({218, playerGround});
@@ -50,13 +50,13 @@ protected:
         for (int i = 0; i < fromFrame; ++i) points[i].y = 630;
         match->playFlight(*left, points);
     }
-    std::vector<BareMatch::HitRecord> playMinutes(int minutes);
+    std::vector<HeadlessMatch::HitRecord> playMinutes(int minutes);
 
-    std::unique_ptr<BareMatch> match;
+    std::unique_ptr<HeadlessMatch> match;
     RefPtr<PlayerControl> left, right;
 };
 
-std::vector<BareMatch::HitRecord> Players::playMinutes(int minutes) {
+std::vector<HeadlessMatch::HitRecord> Players::playMinutes(int minutes) {
     ScriptedPlayer one(*left, *match), two(*right, *match);
     match->roundStartInit(*left);
     for (int frame = 0; frame < minutes * 60 * Director::stepsPerSecond; ++frame) {
@@ -80,7 +80,7 @@ TEST_F(Players, PlayRallies) {
     EXPECT_GT(hits.size(), 2 * match->rallies);
     EXPECT_GT(std::min(match->playerPoints, match->opponentPoints), 5);
 
-    EXPECT_TRUE(std::ranges::all_of(hits, &BareMatch::HitRecord::inReach));
+    EXPECT_TRUE(std::ranges::all_of(hits, &HeadlessMatch::HitRecord::inReach));
     const auto count = [&](HitLineType from, HitLineType to) {
         return std::ranges::count_if(hits, [&](const auto& hit) { return hit.line >= from && hit.line <= to; });
     };
@@ -329,8 +329,8 @@ TEST_F(Players, AreServedByTheMachineOnceAShot) {
 }
 
 TEST_F(Players, SmashPigAndBombAtOnce) {
-    struct PigMatch : BareMatch {
-        PigMatch() : BareMatch({.mode = GameMode::GoldPig}) {}
+    struct PigMatch : HeadlessMatch {
+        PigMatch() : HeadlessMatch({.mode = GameMode::GoldPig}) {}
         Vec2 getBombPosition() const override { return {250, 480}; }
         void hitPig() override { ++pigs; }
         void hitBomb() override { ++bombs; }
@@ -355,7 +355,7 @@ TEST_F(Players, LearnOneThingAtATime) {
     left->pushNextAction(ActType::MoveRight);
     for (int i = 0; i < 100 && lesson.step == LessonStep::WalkRight; ++i) steps(1);
     EXPECT_NEAR(left->getPosition().x, 468 - 110, 5);
-    EXPECT_FALSE(lesson.reminds);
+    EXPECT_FALSE(lesson.hasTimeLimit);
 
     // The shuttle stops in front of the player until he presses the right button.
     lesson.step = LessonStep::HitShort;
@@ -373,7 +373,7 @@ TEST_F(Players, LearnOneThingAtATime) {
     steps(10);
     ASSERT_EQ(match->hits.size(), 1);
     EXPECT_NEAR(match->hits[0].distance, 80, 25);
-    EXPECT_FALSE(match->birdieHeld || lesson.tips);
+    EXPECT_FALSE(match->birdieHeld || lesson.areTipsOpen);
 }
 
 TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {

@@ -7,7 +7,7 @@
 
 #include "engine/loop/Director.h"
 #include "simulation/control/PlayerControlFactory.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 
 namespace {
 
@@ -23,10 +23,10 @@ RefPtr<CharacterData> makeOpponent(int rank, int id) {
 
 // A match of three sets that records its statistics. The scripted player is as strong as one in the middle of the
 // ladder.
-class TrialMatch : public BareMatch {
+class TrialMatch : public HeadlessMatch {
 public:
     TrialMatch(int opponentId, TrialResult& result)
-        : BareMatch({.leagueLevel = 5, .matchesPlayed = 20}), result(result) {
+        : HeadlessMatch({.leagueLevel = 5, .matchesPlayed = 20}), result(result) {
         const auto make = PlayerControlFactory::getPlayerControl;
         setPlayers(make(PlayerControlType::Human, LeftSide, makeCharacter(25, 38, 5.9f), *this),
                    make(PlayerControlType::Computer, RightSide, makeOpponent(result.rank, opponentId), *this));
@@ -49,7 +49,7 @@ public:
 private:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
         const bool isServe = rallyState == RallyState::Waiting;
-        if (!BareMatch::hitBirdie(control, distance, act, line)) return false;
+        if (!HeadlessMatch::hitBirdie(control, distance, act, line)) return false;
         if (engine.traces.at(mainTrace).contactIndex == 0) ++result.endlessFlights;
         if (&control == opponent && !isServe) ++shotCounter(distance, act);
         control.addSkillProgress(control.couldAddSkillProgress() ? 10 : -40);
@@ -74,7 +74,7 @@ private:
         hits.clear();
         rallyEnd = frameCount;
 
-        BareMatch::BeginContact(hard);
+        HeadlessMatch::BeginContact(hard);
         const int most = std::max(playerPoints, opponentPoints);
         if (most < 5 || (most < 9 && std::abs(playerPoints - opponentPoints) < 2)) return;
         playerPoints = opponentPoints = 0;

@@ -7,19 +7,19 @@
 class VsBot {
 public:
     VsBot(const VsMatch& match, StandSide side) : match(match), side(side) {}
-    // The input for this tick, if any. It takes effect `ticksLater` ticks later, with the player at `thereX`.
-    std::optional<ActType> press(int ticksLater, int thereX);
+    // The button to press in this tick, if any. It takes effect `inputDelay` ticks later, with the player at `nextX`.
+    std::optional<ActType> chooseInput(int inputDelay, int nextX);
     // The direction key that is held.
-    ActType getHeldDirection() const { return held; }
+    ActType getHeldDirection() const { return heldDirection; }
 
 private:
-    std::optional<ActType> play();
+    std::optional<ActType> returnShuttle();
     std::optional<ActType> strike(ActType act);
-    std::optional<ActType> walkTo(int place);
+    std::optional<ActType> walkTo(int targetX);
 
     const VsMatch& match;
     const StandSide side;
-    ActType held = ActType::Stop;
+    ActType heldDirection = ActType::Stop;
     int busyUntil = 0;  // tick
     int delay = 0, x = 0;
 };

@@ -16,9 +16,9 @@ namespace {
 
 class BadNetwork : public WholeGame {
 protected:
-    void steps(int count) override {
+    void runSteps(int count) override {
         for (; count > 0; --count) {
-            WholeGame::steps(1);
+            WholeGame::runSteps(1);
             // Whatever the look-up answers, the game connects to the relay.
             HttpDataManager::getServerListMap() = {{relay.url(), server->matchUrl()}};
             HttpDataManager::setAdressString("");
@@ -70,11 +70,11 @@ TEST_F(BadNetwork, LetsThePlayerIn) {
         random.seed(seed);
         isBad = true;
         CommonUtils::transToLoginScene(false);
-        seconds(0.1f);
-        for (const double start = now; !see("ButtonMatch") && now < start + 100; seconds(0.5f)) {
-            tapIfThere("YES") || tapIfThere("quitBtn") || tapIfThere("GuestLoginBtn");
+        waitSeconds(0.1f);
+        for (const double start = now; !findVisible("ButtonMatch") && now < start + 100; waitSeconds(0.5f)) {
+            tapIfVisible("YES") || tapIfVisible("quitBtn") || tapIfVisible("GuestLoginBtn");
         }
-        EXPECT_TRUE(see("ButtonMatch"));
+        EXPECT_TRUE(findVisible("ButtonMatch"));
         isBad = false;
     }
 }
@@ -96,10 +96,10 @@ TEST_F(BadNetwork, LosesAndDoublesNothing) {
             wallet.addCoin_network(-2, "buy", nullptr);
             wallet.addDaimond_network(1, "buy", nullptr);
         }
-        for (const double next = now + anyTime(3); now < next; step()) tapIfThere("YES");
+        for (const double next = now + anyTime(3); now < next; step()) tapIfVisible("YES");
     }
     isBad = false;
-    for (const double end = now + 30; now < end; step()) tapIfThere("YES");
+    for (const double end = now + 30; now < end; step()) tapIfVisible("YES");
     EXPECT_EQ(answered, asked);
     EXPECT_EQ(store().getDataForKey(key::gamesWon), wins);
     EXPECT_EQ(balance("CoinsNum"), coins - 2 * bought);

@@ -10,14 +10,14 @@ namespace {
 class ChestPage : public WholeGame {
 protected:
     void win(int chestId) {
-        heard = "";
-        OpenChestDataManager::getInstance()->insertChestInfoModelIntoChestSlot_network(chestId, 0, note("won"));
-        playUntil([this] { return heard == "won "; });
-        seconds(2);
+        callbackLog = "";
+        OpenChestDataManager::getInstance()->insertChestInfoModelIntoChestSlot_network(chestId, 0, logCallback("won"));
+        waitUntil([this] { return callbackLog == "won "; });
+        waitSeconds(2);
     }
     void tapAndWait(const std::string& name) {
         tap(name);
-        seconds(1);
+        waitSeconds(1);
     }
 };
 
@@ -25,55 +25,55 @@ protected:
 
 TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
     enterGame();
-    seconds(1);
+    waitSeconds(1);
     tapAndWait("ChestNode00");
-    picture("chests-none");
-    press(KeyBack);  // closes the panel, not the game
-    seconds(1);
-    EXPECT_FALSE(see("bgBlack"));
+    saveScreenshot("chests-none");
+    pressKey(KeyBack);  // closes the panel, not the game
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("bgBlack"));
 
     win(1);
-    picture("chests-first");
-    EXPECT_TRUE(see("TipsText"));
+    saveScreenshot("chests-first");
+    EXPECT_TRUE(findVisible("TipsText"));
     tapAndWait("ChestNode00");
-    picture("chests-locked");
+    saveScreenshot("chests-locked");
     const Vec2 unlock = middleOf("Button_Unlock");
-    press(KeyBack);
+    pressKey(KeyBack);
     tap(unlock);  // while the panel closes
-    seconds(1);
+    waitSeconds(1);
     tapAndWait("ChestNode00");
     tapAndWait("Button_Unlock");
     win(2);
-    EXPECT_FALSE(see("ClickToUnlockNode"));
+    EXPECT_FALSE(findVisible("ClickToUnlockNode"));
     tapAndWait("ChestNode01");
-    picture("chests-busy");
-    EXPECT_FALSE(see("Button_Unlock"));
+    saveScreenshot("chests-busy");
+    EXPECT_FALSE(findVisible("Button_Unlock"));
 
     // The panel of a chest stays open while time passes, and updates its buttons.
-    pass(8 * 3600);
-    EXPECT_TRUE(see("Button_Unlock"));
-    press(KeyBack);
-    seconds(1);
-    picture("chests-ready");
+    skipTime(8 * 3600);
+    EXPECT_TRUE(findVisible("Button_Unlock"));
+    pressKey(KeyBack);
+    waitSeconds(1);
+    saveScreenshot("chests-ready");
     const int coins = balance("CoinsNum");
     tap("ChestNode00");
     tap("ChestNode00");
     waitFor("ClickToContinue");
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     tapAndWait("clickPanel");
-    EXPECT_FALSE(see("OpenButton"));
+    EXPECT_FALSE(findVisible("OpenButton"));
 }
 
 TEST_F(ChestPage, SellsItsSlotsInTheirOrder) {
     enterGame();
     server->setProfile(player, R"({"DiamondsNum":149})");
-    enterAgain();
-    seconds(1);
+    reenterGame();
+    waitSeconds(1);
     const auto buy = [this](const std::string& slot) {
         tapAndWait(slot);
-        if (see("Button_UnlockSlot")) tapAndWait("Button_UnlockSlot");
-        if (see("bgBlack")) press(KeyBack);
-        seconds(0.5f);
+        if (findVisible("Button_UnlockSlot")) tapAndWait("Button_UnlockSlot");
+        if (findVisible("bgBlack")) pressKey(KeyBack);
+        waitSeconds(0.5f);
         return balance("DiamondsNum");
     };
     EXPECT_EQ(buy("ChestNode04"), 149);

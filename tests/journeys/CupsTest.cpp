@@ -9,40 +9,40 @@
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/journeys/Cups.h"
+#include "tests/journeys/ModeJourney.h"
 
-TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
-    enterWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":1,"LeagueTrophyDatas":",300,0,0,0,0,0,0,0,0,0",
+TEST_F(ModeJourney, AChapterIsWonAndItsSkillIsPlayed) {
+    enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":1,"LeagueTrophyDatas":",300,0,0,0,0,0,0,0,0,0",
                   "newTutorialStep":12})");
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
-    press("ButtonCup");
-    press("Panel");
+    waitAndTap("ButtonCup");
+    waitAndTap("Panel");
 
     // A refusal by the server isn't taken for a lack of tickets.
     server->refuseNext("401", 402);
-    press("ButtonPk");
-    press("YES");
-    EXPECT_FALSE(see("ButtonBuy"));
+    waitAndTap("ButtonPk");
+    waitAndTap("YES");
+    EXPECT_FALSE(findVisible("ButtonBuy"));
 
     const auto play = [this](bool win) {
-        press("ButtonPk");
-        seconds(1);
-        if (see("ButtonBuy")) {  // the tickets are used up
-            picture("cup-tickets");
+        waitAndTap("ButtonPk");
+        waitSeconds(1);
+        if (findVisible("ButtonBuy")) {  // the tickets are used up
+            saveScreenshot("cup-tickets");
             tap("ButtonBuy");
-            press("clickPanel");
-            press("ButtonPk");
+            waitAndTap("clickPanel");
+            waitAndTap("ButtonPk");
         }
-        finish(win);
+        finishMatch(win);
     };
     play(false);
     waitFor("ButtonPk");
     const Vec2 covered = middleOf("ButtonPk") + Vec2{0, 34};  // where the result had its button
     for (int i = 0; i < 3; ++i) {
-        seconds(0.25f);
+        waitSeconds(0.25f);
         tap(covered);  // he is impatient
     }
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(cup.GetTicketTotal(), 4);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
     for (int opponent = 0; opponent < 9; ++opponent) {
@@ -51,89 +51,89 @@ TEST_F(Cups, AChapterIsWonAndItsSkillIsPlayed) {
     }
     EXPECT_EQ(cup.GetTicketTotal(), 0);
     EXPECT_EQ(text("rankNameText"), "北京");
-    press("button");
+    waitAndTap("button");
 
     // Only the new skill is equipped. The last equipped skill can't be removed.
-    press("ButtonClose");
-    press("ButtonSkill");
+    waitAndTap("ButtonClose");
+    waitAndTap("ButtonSkill");
     waitFor("skillTxt");
     const auto tapSkill = [this](int row) {
-        seconds(0.3f);
+        waitSeconds(0.3f);
         tap(middleOf("equipBtn") - Vec2{0, 87.0f * float(row)});
     };
     for (const int row : {0, 1, 0}) tapSkill(row);
-    picture("cup-skills");
-    press("BackBtn");
-    seconds(2);
+    saveScreenshot("cup-skills");
+    waitAndTap("BackBtn");
+    waitSeconds(2);
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
 
     server->setValues(player, R"({"Cup2022Power":1})");
-    enterAgain();
-    press("ButtonCup");
+    reenterGame();
+    waitAndTap("ButtonCup");
     waitFor("NameText");
     Cup2022ListLayer::Inst->openDetailUI(1);
-    press("ButtonPk");
+    waitAndTap("ButtonPk");
     waitFor("btnPanel", 20);
-    seconds(1);
+    waitSeconds(1);
     match().getPlayer()->addSkillProgress(100);
     EXPECT_TRUE(match().getPlayer()->isPowerHitSmash());
-    seconds(1);
-    picture("cup-skill-played");
+    waitSeconds(1);
+    saveScreenshot("cup-skill-played");
 }
 
-TEST_F(Cups, TheWorldCupIsWon) {
-    enterWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":9,"newTutorialStep":12,"WorldCupCurCountryId":12})");
-    press("ButtonLobby");
-    press("buttonGreen");  // agrees to the terms
-    seconds(2);
+TEST_F(ModeJourney, TheWorldCupIsWon) {
+    enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":9,"newTutorialStep":12,"WorldCupCurCountryId":12})");
+    waitAndTap("ButtonLobby");
+    waitAndTap("buttonGreen");  // agrees to the terms
+    waitSeconds(2);
     NetDataCenter::getInstance()->getUserInfo().Name = "独孤求败羽毛球少年";
     tap("PanelWorldCup");
-    seconds(2);
-    picture("worldcup-almost");
+    waitSeconds(2);
+    saveScreenshot("worldcup-almost");
     for (const int country : {12, 13}) {
         tap("stage" + std::to_string(country));
-        press("tryBtn");
+        waitAndTap("tryBtn");
         EXPECT_LT(waitFor("Player_label")->getContentSize().height, 50) << "a long name stays in its line";
         for (int round = 0; round < WorldCupRun::rounds; ++round) {
-            press("Play_btn");
-            finish(true);
+            waitAndTap("Play_btn");
+            finishMatch(true);
         }
-        press("Coolect_btn");
-        seconds(3);
-        picture("worldcup-collected");
-        press("clickPanel");
+        waitAndTap("Coolect_btn");
+        waitSeconds(3);
+        saveScreenshot("worldcup-collected");
+        waitAndTap("clickPanel");
         const int suit = WorldCupSystem::getCountrySuitId(country);
         EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, suit)->isWorn());
     }
-    seconds(1);
-    picture("worldcup-won");
-    press("BackBtn");
+    waitSeconds(1);
+    saveScreenshot("worldcup-won");
+    waitAndTap("BackBtn");
     waitFor("PanelWorldCup");
 }
 
-TEST_F(Cups, ThePassPaysEachRewardOnce) {
-    enterWith(R"({"totalGameV3X":7,"newTutorialStep":12,"LevelPassLevel":3})");
+TEST_F(ModeJourney, ThePassPaysEachRewardOnce) {
+    enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12,"LevelPassLevel":3})");
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
-    press("BtnLevelPass");
-    seconds(1);
+    waitAndTap("BtnLevelPass");
+    waitSeconds(1);
     const Vec2 reward = middleOf("FNode");
     Input::In().touch(1, TouchPhase::Began, reward);
     Input::In().touch(1, TouchPhase::Moved, reward - Vec2{10, 0});
-    seconds(0.3f);  // otherwise it would glide on
+    waitSeconds(0.3f);  // otherwise it would glide on
     Input::In().touch(1, TouchPhase::Ended, reward - Vec2{10, 0});
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins) << "who drags the track takes nothing";
     for (int i = 0; i < 2; ++i) tap("FNode");
-    press("clickPanel");
-    seconds(1);
+    waitAndTap("clickPanel");
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     tap("PNode");
-    EXPECT_TRUE(see("tipText")) << "that one needs the pass";
+    EXPECT_TRUE(findVisible("tipText")) << "that one needs the pass";
 
     tap("buyGem");
-    press("ButtonBuy");
-    seconds(2);
+    waitAndTap("ButtonBuy");
+    waitSeconds(2);
     EXPECT_EQ(balance("DiamondsNum"), diamonds - LevelPass::levelPrice);
     EXPECT_EQ(text("TextLevel"), "4");
-    picture("pass-bought");
+    saveScreenshot("pass-bought");
 }

@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/tree/Touch.h"
 #include "engine/ui/Text.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 #include "ui/base/FlyingObjectsLayer.h"
 #include "ui/dialogs/PopUpLayer.h"
 #include "ui/dialogs/PopUpLayerNew.h"
@@ -52,7 +52,7 @@ const Sample dialogs[] = {
 
 }  // namespace
 
-class Dialogs : public Gallery {
+class Dialogs : public WidgetTest {
 protected:
     Dialogs() {
         Sound::In().onStart = [this](const std::string& sound) { heard += sound.substr(sound.rfind('/') + 1) + ' '; };
@@ -75,63 +75,63 @@ TEST_F(Dialogs, AnswerOnce) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
             const WeakPtr<Node> shown = openPopUp(dialog.open(listen()));
-            steps(6);
-            if (answer == 1) picture(std::string(dialog.name) + "-opens");
-            seconds(0.5f);
-            if (answer == 1) picture(dialog.name);
+            runSteps(6);
+            if (answer == 1) saveScreenshot(std::string(dialog.name) + "-opens");
+            waitSeconds(0.5f);
+            if (answer == 1) saveScreenshot(dialog.name);
 
             const Vec2 middle = middleOf(button);
             tap(middle);
             EXPECT_FALSE(shown);
             tap(middle);
-            if (answer == 1) picture(std::string(dialog.name) + "-closes");
+            if (answer == 1) saveScreenshot(std::string(dialog.name) + "-closes");
             EXPECT_EQ(answers, std::vector{answer});
-            EXPECT_EQ(room->taps, 0);
+            EXPECT_EQ(background->taps, 0);
             EXPECT_TRUE(heard.starts_with("popUp.mp3 ")) << heard;
             EXPECT_TRUE(heard.ends_with("button.mp3 ")) << heard;
 
-            seconds(0.3f);
+            waitSeconds(0.3f);
             tap(middle);
-            EXPECT_EQ(std::exchange(room->taps, 0), 1) << "the screen behind stays dead";
+            EXPECT_EQ(std::exchange(background->taps, 0), 1) << "the screen behind stays dead";
         }
     }
 }
 
 TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
     openPopUp(ask(listen()));
-    seconds(0.5f);
+    waitSeconds(0.5f);
     const Vec2 yes = middleOf("YES"), no = middleOf("NO");
     Input& input = Input::In();
     input.touch(1, TouchPhase::Began, yes);
     input.touch(2, TouchPhase::Began, no);
-    steps(2);
+    runSteps(2);
     input.touch(1, TouchPhase::Moved, yes + Vec2{20, 10});
     input.touch(2, TouchPhase::Ended, no);
     input.touch(1, TouchPhase::Ended, yes);
-    steps(1);
+    runSteps(1);
     EXPECT_EQ(answers, std::vector{1});
 }
 
 TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
     openPopUp(ask(listen()));
-    seconds(0.5f);
+    waitSeconds(0.5f);
     Input::In().key(KeyBack, true);
-    seconds(1);
+    waitSeconds(1);
     EXPECT_TRUE(answers.empty()) << "acts when it is released";
     Input::In().key(KeyBack, false);
-    steps(1);
+    runSteps(1);
     EXPECT_EQ(answers, std::vector{0});
-    EXPECT_EQ(room->backs, 0);
+    EXPECT_EQ(background->backPresses, 0);
 
     WaitingVideo* const video = openPopUp(WaitingVideo::create());
-    seconds(0.5f);
-    picture("waiting-video");
-    press(KeyBack);
+    waitSeconds(0.5f);
+    saveScreenshot("waiting-video");
+    pressKey(KeyBack);
     tap(Vec2{300, 300});
-    EXPECT_EQ(room->backs + room->taps, 0);
+    EXPECT_EQ(background->backPresses + background->taps, 0);
     video->removeFromParent();
-    press(KeyBack);
-    EXPECT_EQ(room->backs, 1);
+    pressKey(KeyBack);
+    EXPECT_EQ(background->backPresses, 1);
 }
 
 namespace {
@@ -154,25 +154,25 @@ TEST_F(Dialogs, BackKeyBelongsToWhatLiesOnTop) {
     const WeakPtr<Node> question = openPopUp(ask(listen()));
     const WeakPtr<Plain> gift = openPopUp(Plain::create("2021gift/NewcomerGift.csb"));  // opened later, but lies below
     Node* const part = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_FALSE(question);
     EXPECT_TRUE(gift);
 
     const WeakPtr<Node> sign = WaitingLayer::createAndAddToScene(Director::In().getRunningScene(), 100);
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_TRUE(gift) << "while the server is asked";
     sign->removeFromParent();
 
     Node* const close = gift->find<Node>("CloseBtn");
     close->setVisible(false);
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_TRUE(gift) << "can't be closed now";
     close->setVisible(true);
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_FALSE(gift);
-    EXPECT_EQ(room->backs, 0);
-    press(KeyBack);
-    EXPECT_EQ(room->backs, 1);
+    EXPECT_EQ(background->backPresses, 0);
+    pressKey(KeyBack);
+    EXPECT_EQ(background->backPresses, 1);
     part->removeFromParent();
 }
 
@@ -183,7 +183,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
     const auto place = [&]() -> Vec2 {
         const char* const names[] = {"YES", "NO", "CloseBtn", "ContainerButton"};
         const char* const name = names[draw(std::size(names))];
-        return see(name) ? middleOf(name) : Vec2{float(draw(1136)), float(draw(640))};
+        return findVisible(name) ? middleOf(name) : Vec2{float(draw(1136)), float(draw(640))};
     };
     const std::function<void()> open = [&] {
         openPopUp(dialogs[draw(std::size(dialogs))].open([&](int) {
@@ -198,20 +198,20 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
             Input::In().touch(int(draw(2)), TouchPhase(draw(4)), place());
             if (draw(10) == 0) Input::In().key(KeyBack, draw(2) == 0);
             if (draw(30) == 0) Director::In().isPaused() ? Director::In().resume() : Director::In().pause();
-            steps(int(draw(4)));
+            runSteps(int(draw(4)));
         }
         Director::In().resume();
-        seconds(0.5f);
+        waitSeconds(0.5f);
         Input::In().cancelAll();
         for (int left = 100; left > 0 && screens.size() > 1; --left) {
             tap(middleOf(*BaseLayer::getNodeByName(screens.back(), "CloseBtn")));
-            seconds(0.5f);
+            waitSeconds(0.5f);
         }
-        room->taps = room->backs = 0;
-        tap("wall");
-        press(KeyBack);
-        ASSERT_EQ(room->taps, 1) << round;
-        ASSERT_EQ(room->backs, 1) << round;
+        background->taps = background->backPresses = 0;
+        tap("backgroundButton");
+        pressKey(KeyBack);
+        ASSERT_EQ(background->taps, 1) << round;
+        ASSERT_EQ(background->backPresses, 1) << round;
     }
 }
 
@@ -219,23 +219,23 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
 TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
     Director::In().pause();
     openPopUp(dialogs[1].open(listen()));
-    steps(1);
-    picture("paused");
-    EXPECT_EQ(see("bgBlack")->getOpacity(), 255);
+    runSteps(1);
+    saveScreenshot("paused");
+    EXPECT_EQ(findVisible("bgBlack")->getOpacity(), 255);
     tap("YES");
-    tap("wall");
+    tap("backgroundButton");
     EXPECT_EQ(answers, std::vector{1});
-    EXPECT_EQ(room->taps, 1);
+    EXPECT_EQ(background->taps, 1);
     Director::In().resume();
 }
 
 // Dialogs that the game doesn't open yet.
 TEST_F(Dialogs, Others) {
     openPopUp(PopUpLayer::create(28));
-    seconds(0.5f);
-    picture("offers");
+    waitSeconds(0.5f);
+    saveScreenshot("offers");
     tap("Button_1");
-    EXPECT_FALSE(see("Close Panel"));
+    EXPECT_FALSE(findVisible("Close Panel"));
 
     for (const auto& [won, opened] : {std::pair{2, "1VS1 开放啦！"}, {3, "锦标赛开放啦！"}, {8, "新玩法开放啦！"}}) {
         PopUpLayer::countWonMatches = [won = won] { return won; };
@@ -256,7 +256,7 @@ TEST_F(Dialogs, WorkWithoutTheirWidgets) {
     };
     expectErrors(3);  // the file and two widgets
     const WeakPtr<Broken> shown = openPopUp(make<Broken>());
-    steps(2);
+    runSteps(2);
     shown->leave();
     EXPECT_FALSE(shown);
 }

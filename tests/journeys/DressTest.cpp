@@ -6,15 +6,15 @@
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
 #include "simulation/avatar/PlayerAnimate.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 
 // Taking a suit off restores the clothes worn before.
-TEST_F(Gallery, ASuitLeavesNothingBehind) {
+TEST_F(WidgetTest, ASuitLeavesNothingBehind) {
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->setPosition({568, 200});
-    room->addChild(figure);
-    steps(1);
+    background->addChild(figure);
+    runSteps(1);
     const auto look = [&](int suit) {
         S2CRoles role;
         role.equips.resize(EQUIP_SUIT + 1);

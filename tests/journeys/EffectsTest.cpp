@@ -4,7 +4,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 #include "ui/base/AnimProgressTo.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/base/FlyingObjectsLayer.h"
@@ -12,7 +12,7 @@
 #include "ui/base/MaskLayer.h"
 #include "ui/dialogs/Tips.h"
 
-using Effects = Gallery;
+using Effects = WidgetTest;
 
 TEST_F(Effects, TipsOfAllStyles) {
     struct {
@@ -27,29 +27,29 @@ TEST_F(Effects, TipsOfAllStyles) {
     for (const auto& tip : tips) {
         shown.push_back(Tips::create());
         shown.back()->setPosition(tip.at);
-        room->addChild(shown.back());
+        background->addChild(shown.back());
         shown.back()->setTipsWithAutoClose(tip.style, tip.text, 2, false);
     }
-    steps(5);
-    picture("tips-open");
-    seconds(1);
-    picture("tips");
-    seconds(1.3f);
-    picture("tips-closed");
+    runSteps(5);
+    saveScreenshot("tips-open");
+    waitSeconds(1);
+    saveScreenshot("tips");
+    waitSeconds(1.3f);
+    saveScreenshot("tips-closed");
     EXPECT_EQ(shown[0]->getTipsNode()->getCurAnimation(), "OFF");
 
     // A new tip replaces the old one, whose timer doesn't close it.
     Tips& tip = *shown[0];
     tip.setTips(0, text::tapToUnlock, 0.0f, 1.0f);
-    seconds(0.5f);
+    waitSeconds(0.5f);
     tip.setTips(1, "又一条", false);
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(tip.getChildren().size(), 1);
     EXPECT_EQ(tip.getTipsNode()->getCurAnimation(), "Open");
     const WeakPtr<Tips> last = &tip;
     tip.closeAndDelete();
     shown.clear();
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_FALSE(last);
 }
 
@@ -62,15 +62,15 @@ TEST_F(Effects, PlayOneAfterTheOther) {
     crowd->pushFrames("Quiet_Loop", true);
     int ends = 0;
     crowd->setEndCallBack([&] { ++ends; });
-    seconds(1);
-    picture("crowd");
+    waitSeconds(1);
+    saveScreenshot("crowd");
     std::string played;
-    for (std::string last; ends == 0; steps(1)) {
+    for (std::string last; ends == 0; runSteps(1)) {
         if (last != crowd->getCurAnimation()) played += (last = crowd->getCurAnimation()) + ' ';
     }
     EXPECT_EQ(played, "Cheers_Loop Transition2 Quiet_Loop ");
     crowd->playThenDelete("Transition1");
-    seconds(5);
+    waitSeconds(5);
     EXPECT_FALSE(crowd);
 }
 
@@ -78,12 +78,12 @@ TEST_F(Effects, MaskOpensInItsHoleOnly) {
     int opened = 0;
     const WeakPtr<MaskLayer> mask = openPopUp(MaskLayer::create());
     mask->drawRectangle({200, 100}, {700, 400});
-    steps(1);
-    picture("mask-rectangle");
+    runSteps(1);
+    saveScreenshot("mask-rectangle");
     mask->drawCircle(80, {300, 300});
     mask->touchCallback = [&] { ++opened; };
-    steps(1);
-    picture("mask-circle");
+    runSteps(1);
+    saveScreenshot("mask-circle");
     tap(Vec2{300, 381});
     mask->setVisible(false);
     tap(Vec2{600, 300});
@@ -91,24 +91,24 @@ TEST_F(Effects, MaskOpensInItsHoleOnly) {
     tap(Vec2{300, 379});
     EXPECT_FALSE(mask);
     EXPECT_EQ(opened, 1);
-    EXPECT_EQ(room->taps, 0);
+    EXPECT_EQ(background->taps, 0);
 }
 
 TEST_F(Effects, BarsFill) {
     const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
     bar->setPercent(30);
-    room->addChild(bar);
+    background->addChild(bar);
     float reported = 0;
     const RefPtr<AnimProgressTo> fill = AnimProgressTo::create(1, 80);
     fill->addPercentEvent([&](float percent) { reported = percent; });
     bar->runAction(fill);
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_NEAR(reported, 55, 2);
     EXPECT_EQ(bar->getPercent(), reported);
     bar->runAction(AnimProgressFromTo::create(1, 100, 0));
-    steps(1);
+    runSteps(1);
     EXPECT_GT(bar->getPercent(), 95);
-    seconds(1.1f);
+    waitSeconds(1.1f);
     EXPECT_EQ(bar->getPercent(), 0);
 }
 
@@ -159,19 +159,19 @@ TEST_F(Effects, RewardsFlyIntoTheirCounters) {
         return config;
     };
     const RefPtr<Counter> coins = Counter::create(1300, {700, 590}), diamonds = Counter::create(25, {900, 590});
-    room->addChild(coins);
-    room->addChild(diamonds);
+    background->addChild(coins);
+    background->addChild(diamonds);
     const WeakPtr<Node> flight = openPopUp(FlyingObjectsLayer::create(
         fly(coins, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Coin),
         fly(diamonds, &FlyingObjectsMgr::getAllShouldShowUIAnimKeysCollection_Gem), nullptr));
     EXPECT_EQ(coins->shown(), 1000);
     EXPECT_EQ(diamonds->shown(), 20);
-    seconds(0.35f);
-    picture("rewards-burst");
-    seconds(0.4f);
-    picture("rewards-fly");
+    waitSeconds(0.35f);
+    saveScreenshot("rewards-burst");
+    waitSeconds(0.4f);
+    saveScreenshot("rewards-fly");
     diamonds->removeFromParent();  // its tab was closed
-    seconds(1.5f);
+    waitSeconds(1.5f);
     EXPECT_EQ(coins->shown(), 1300);
     EXPECT_FALSE(flight);
     int left = 0;

@@ -61,13 +61,13 @@ TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
     store().setDataForKey({{key::energyDrink, much}, {key::pkScore, much}, {key::boughtCupTickets, much}}, onSaved, "");
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(
         "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = much}}}, onSaved);
-    add("", "CoinsNum", much - 500, onSaved);
-    playUntil([&] { return saved == 3; });
-    enterAgain();
-    seconds(1);
+    addCurrency("", "CoinsNum", much - 500, onSaved);
+    waitUntil([&] { return saved == 3; });
+    reenterGame();
+    waitSeconds(1);
 
     CommonUtils::transToLoginScene(false);
-    seconds(1);
+    waitSeconds(1);
     // Data kept on the device is allowed.
     KeyValueStore::remove("social_user_info");
     host::call("setName", std::string(name.size(), '-'));

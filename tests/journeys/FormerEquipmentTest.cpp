@@ -35,7 +35,7 @@ protected:
         row.UseState = worn;
         const std::map<std::string, NetModelSpace::EquipCommonUserModel> change = {{table, row}};
         SocketSendMsgUtils_abstract::ask<std::string>("712", "own", change, nullptr);
-        seconds(0.2f);
+        waitSeconds(0.2f);
     }
 
     const ScratchFolder values;
@@ -53,10 +53,10 @@ TEST_F(FormerEquipment, IsPaidOutOnce) {
     server->setProfile(player, R"({"lastDBVersion":379})");
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
 
-    enterAgain();
+    reenterGame();
     waitFor("CoinGemContainer");
-    seconds(1);
-    picture("former-equipment");
+    waitSeconds(1);
+    saveScreenshot("former-equipment");
     tap("BuyBtn");
     const auto piece = [](EN_EQUIP_TYPE type, int index) {
         return EquipDataManager::getInstance()->getEquipPtr(type, index);
@@ -64,13 +64,13 @@ TEST_F(FormerEquipment, IsPaidOutOnce) {
     EXPECT_TRUE(piece(EQUIP_RACKET, 7)->isOwned());
     EXPECT_EQ(piece(EQUIP_RACKET, 7)->level, 9);
     EXPECT_EQ(piece(EQUIP_FOOT, 2)->level, 1);
-    EquipCompensateTools::getInstance()->tryCompensateStep02_network(note("worn"));
-    playUntil([this] { return heard == "worn "; });
+    EquipCompensateTools::getInstance()->tryCompensateStep02_network(logCallback("worn"));
+    waitUntil([this] { return callbackLog == "worn "; });
     EXPECT_TRUE(piece(EQUIP_RACKET, 7)->isWorn());
 
-    enterAgain();
-    seconds(1);
-    EXPECT_FALSE(see("CoinGemContainer"));
+    reenterGame();
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("CoinGemContainer"));
     EXPECT_EQ(balance("CoinsNum"), coins + 30);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 305);
 }

@@ -12,16 +12,16 @@ namespace {
 
 class Gifts : public WholeGame {
 protected:
-    Gifts() { isLeftAlone = false; }
+    Gifts() { suppressesPopUps = false; }
     // Double-taps the button while the server's answer gets lost, and takes a picture of the reward.
     void take(const char* button, const char* name) {
         server->dropReplies(1);
         tap(button);
-        tapIfThere(button);
+        tapIfVisible(button);
         waitFor("ClickToContinue", 30);
-        picture(name);
+        saveScreenshot(name);
         tap("clickPanel");
-        seconds(1);
+        waitSeconds(1);
     }
 };
 
@@ -32,90 +32,90 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
     const std::string start = std::to_string(int(now) - 9 * 3600);
     server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":4,"offlineTime":)" + start + "}");
-    enterAgain();
+    reenterGame();
 
     waitFor("getBtn");
-    seconds(1);
-    picture("signin");
-    EXPECT_FALSE(see("CloseBtn"));
+    waitSeconds(1);
+    saveScreenshot("signin");
+    EXPECT_FALSE(findVisible("CloseBtn"));
     take("getBtn", "signin-taken");
     EXPECT_EQ(balance("DiamondsNum"), 20);
     EXPECT_EQ(stored(key::signInDays), 5);
 
     waitFor("RecBtn");
-    picture("offline");
+    saveScreenshot("offline");
     tap("QuickRecBtn");
-    seconds(1);
-    picture("offline-quick");
-    tap(middleOf(*BaseNode::find<Node>(see("2023OfflineByAd"), "QuickRecBtn")));
+    waitSeconds(1);
+    saveScreenshot("offline-quick");
+    tap(middleOf(*BaseNode::find<Node>(findVisible("2023OfflineByAd"), "QuickRecBtn")));
     waitFor("ClickToContinue", 30);
     tap("clickPanel");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(stored(key::quickOfflineCount), 1);
     take("RecBtn", "offline-taken");
     const int coins = balance("CoinsNum");
     EXPECT_GT(coins, 0);
-    EXPECT_FALSE(see("RecBtn"));
+    EXPECT_FALSE(findVisible("RecBtn"));
 
-    enterAgain();
-    seconds(2);
-    picture("gifts-menu");
-    EXPECT_FALSE(see("CloseBtn"));
+    reenterGame();
+    waitSeconds(2);
+    saveScreenshot("gifts-menu");
+    EXPECT_FALSE(findVisible("CloseBtn"));
     EXPECT_EQ(balance("CoinsNum"), coins);
 
     now += 24 * 3600;
-    enterAgain();
+    reenterGame();
     waitFor("getBtn");
-    seconds(1);
-    press(KeyBack);  // does the same as the only button
+    waitSeconds(1);
+    pressKey(KeyBack);  // does the same as the only button
     waitFor("ClickToContinue");
-    picture("signin-chest");
-    press(KeyBack);
-    seconds(1);
+    saveScreenshot("signin-chest");
+    pressKey(KeyBack);
+    waitSeconds(1);
     EXPECT_EQ(stored(key::signInDays), 6);
-    EXPECT_TRUE(see("RecBtn"));
+    EXPECT_TRUE(findVisible("RecBtn"));
 }
 
 TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
-    isLeftAlone = true;
+    suppressesPopUps = true;
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
     server->setValues(player, R"({"totalGameV3X":7})");
-    enterAgain();
-    seconds(1);
-    picture("wheel-menu");
+    reenterGame();
+    waitSeconds(1);
+    saveScreenshot("wheel-menu");
     tap("LotteryButton");
-    seconds(1);
-    picture("wheel-rackets");
+    waitSeconds(1);
+    saveScreenshot("wheel-rackets");
     server->dropReplies(1);
     tap("BuyBtnR");
-    tapIfThere("BuyBtnR");
-    press(KeyBack);  // doesn't close it
+    tapIfVisible("BuyBtnR");
+    pressKey(KeyBack);  // doesn't close it
     waitFor("ClickToContinue", 30);
-    picture("wheel-won");
+    saveScreenshot("wheel-won");
     EXPECT_EQ(balance("DiamondsNum"), 80);
     tap("clickPanel");
-    seconds(1);
+    waitSeconds(1);
 
     tap("LuckyBtn");
     tap("ButtonPool");
-    seconds(1);
-    picture("wheel-pools");
-    press(KeyBack);
-    seconds(1);
-    picture("wheel-prizes");
+    waitSeconds(1);
+    saveScreenshot("wheel-pools");
+    pressKey(KeyBack);
+    waitSeconds(1);
+    saveScreenshot("wheel-prizes");
     tap("FreeBuyBtn");
-    seconds(2.9f);
-    picture("wheel-stopped");
+    waitSeconds(2.9f);
+    saveScreenshot("wheel-stopped");
     waitFor("ClickToContinue", 20);
-    picture("wheel-prize");
+    saveScreenshot("wheel-prize");
     tap("clickPanel");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(stored(key::turntableFreeSpins), 1);
     for (const bool isReady : {false, true}) {  // the next video takes a while
         host::call("setVideoReady", isReady);
-        seconds(1.1f);
-        EXPECT_EQ(dynamic_cast<ui::Button&>(*see("AdBtn")).isEnabled(), isReady);
+        waitSeconds(1.1f);
+        EXPECT_EQ(dynamic_cast<ui::Button&>(*findVisible("AdBtn")).isEnabled(), isReady);
     }
     tap("AdBtn");
     waitFor("ClickToContinue", 30);
@@ -126,44 +126,44 @@ TEST_F(Gifts, ASuitIsTriedAndRewarded) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0})");
     server->setValues(player, R"({"totalGameV3X":2,"LeagueTrophyUNLOCK":1,"SignDay_5":4})");
-    enterAgain();
+    reenterGame();
     waitFor("BtnPk");
-    seconds(1);
-    picture("event");
+    waitSeconds(1);
+    saveScreenshot("event");
     tap("ZYPKBtn");
-    picture("event-second");
+    saveScreenshot("event-second");
     tap("QPGiftBtn");
-    picture("event-racket");
+    saveScreenshot("event-racket");
     tap("SJPKBtn");
     tap("BtnPk");
     waitFor("btnPanel", 30);
-    seconds(3);
-    picture("event-match");
+    waitSeconds(3);
+    saveScreenshot("event-match");
     dynamic_cast<GameLayer&>(*Director::In().getRunningScene()->getChildren().front()).delayShowGameOver(false, false);
     waitFor("getBtn");
-    seconds(1);
+    waitSeconds(1);
     tap("getBtn");
     waitFor("LuckyBtn", 20);  // comes after the first match of the day
-    press(KeyBack);
-    seconds(1);
-    picture("event-menu");
+    pressKey(KeyBack);
+    waitSeconds(1);
+    saveScreenshot("event-menu");
     const int coins = balance("CoinsNum");
     tap("SkinGiftNode");
-    seconds(1);
-    picture("event-won");
+    waitSeconds(1);
+    saveScreenshot("event-won");
     tap("btn");
-    tapIfThere("btn");
+    tapIfVisible("btn");
     waitFor("ClickToContinue");
     tap("clickPanel");
-    seconds(1);
-    picture("event-taken");
+    waitSeconds(1);
+    saveScreenshot("event-taken");
     EXPECT_EQ(balance("CoinsNum"), coins + 1000);
 
     tap("QPGiftBtn");
     tap("TrialBtn");
     waitFor("btnPanel", 20);
-    seconds(3);
-    picture("event-training");
+    waitSeconds(3);
+    saveScreenshot("event-training");
 }
 
 TEST_F(Gifts, TheWheelsAreFair) {

@@ -27,13 +27,13 @@ protected:
     }
     ~Hosted() override {
         activity::end();
-        steps(1);  // delivers the last callbacks before the next test
+        runSteps(1);  // delivers the last callbacks before the next test
         Log::setSink({});
     }
 
     void wait(int milliseconds) {
         host::call("poll", time += milliseconds);
-        steps(1);
+        runSteps(1);
     }
     std::string calls() const {
         std::stringstream text;
@@ -131,8 +131,8 @@ TEST_F(Hosted, OnePressTooManyEndsNothing) {
     for (int lonely = 0; lonely < 2; ++lonely) {
         sdk.onExit();
         wait(1);
-        EXPECT_TRUE(see("tipsNodeName"));
-        picture("one-press-too-many");
+        EXPECT_TRUE(findVisible("tipsNodeName"));
+        saveScreenshot("one-press-too-many");
         wait(2000);
     }
     EXPECT_FALSE(Director::In().isEnded());

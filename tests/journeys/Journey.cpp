@@ -14,13 +14,13 @@
 namespace {
 
 constexpr int finger = 1;
-constexpr int betweenTaps = 10;  // steps; no hand is quicker
+constexpr int stepsBeforeTap = 10;  // no hand is quicker
 
-Node* seen(Node& node, const std::string& name) {
+Node* findVisibleIn(Node& node, const std::string& name) {
     if (!node.isVisible()) return nullptr;
     if (node.getName() == name) return &node;
     for (const RefPtr<Node>& child : node.getChildren()) {
-        if (Node* found = seen(*child, name)) return found;
+        if (Node* found = findVisibleIn(*child, name)) return found;
     }
     return nullptr;
 }
@@ -46,29 +46,30 @@ void Journey::launch(Size window) {
     Director::In().replaceScene(Scene::create());
 }
 
-void Journey::steps(int count) {
+void Journey::runSteps(int count) {
     while (count-- > 0) Director::In().step();
 }
 
-Node* Journey::see(const std::string& name) const {
+Node* Journey::findVisible(const std::string& name) const {
     Scene* scene = Director::In().getRunningScene();
-    return scene ? seen(*scene, name) : nullptr;
+    return scene ? findVisibleIn(*scene, name) : nullptr;
 }
 
-Node* Journey::waitFor(const std::string& name, float longest, Line line) {
-    for (int left = int(longest * Director::stepsPerSecond); left > 0 && !see(name); --left) steps(1);
-    if (!see(name)) ADD_FAILURE_AT(line.file_name(), int(line.line())) << name << " never came";
-    return see(name);
+Node* Journey::waitFor(const std::string& name, float timeout, Location caller) {
+    for (int stepsLeft = int(timeout * Director::stepsPerSecond); stepsLeft > 0 && !findVisible(name); --stepsLeft)
+        runSteps(1);
+    if (!findVisible(name)) ADD_FAILURE_AT(caller.file_name(), int(caller.line())) << name << " hasn't appeared";
+    return findVisible(name);
 }
 
-std::string Journey::text(const std::string& name, Line line) {
-    const auto* const label = dynamic_cast<ui::Text*>(waitFor(name, 10, line));
+std::string Journey::text(const std::string& name, Location caller) {
+    const auto* const label = dynamic_cast<ui::Text*>(waitFor(name, 10, caller));
     return label ? label->getString() : "";
 }
 
-Vec2 Journey::middleOf(const std::string& name, Line line) const {
-    if (const Node* node = see(name)) return middleOf(*node);
-    ADD_FAILURE_AT(line.file_name(), int(line.line())) << "there is no " << name;
+Vec2 Journey::middleOf(const std::string& name, Location caller) const {
+    if (const Node* node = findVisible(name)) return middleOf(*node);
+    ADD_FAILURE_AT(caller.file_name(), int(caller.line())) << name << " isn't visible";
     return {};
 }
 
@@ -77,16 +78,16 @@ Vec2 Journey::middleOf(const Node& node) {
     return node.convertToWorldSpace({size.width / 2, size.height / 2});
 }
 
-void Journey::tap(const std::string& name, Line line) {
-    steps(betweenTaps);
-    tap(middleOf(name, line));
+void Journey::tap(const std::string& name, Location caller) {
+    runSteps(stepsBeforeTap);
+    tap(middleOf(name, caller));
 }
 
 void Journey::tap(Vec2 at) {
     Input::In().touch(finger, TouchPhase::Began, at);
-    steps(4);
+    runSteps(4);
     Input::In().touch(finger, TouchPhase::Ended, at);
-    steps(1);
+    runSteps(1);
 }
 
 void Journey::drag(Vec2 from, Vec2 to) {
@@ -94,20 +95,20 @@ void Journey::drag(Vec2 from, Vec2 to) {
     Input::In().touch(finger, TouchPhase::Began, from);
     for (int i = 1; i <= moves; ++i) {
         Input::In().touch(finger, TouchPhase::Moved, from + (to - from) * (float(i) / moves));
-        steps(1);
+        runSteps(1);
     }
     Input::In().touch(finger, TouchPhase::Ended, to);
-    seconds(1);
+    waitSeconds(1);
 }
 
-void Journey::press(int key) {
+void Journey::pressKey(int key) {
     Input::In().key(key, true);
-    steps(1);
+    runSteps(1);
     Input::In().key(key, false);
-    steps(1);
+    runSteps(1);
 }
 
-void Journey::picture(const std::string& name) {
+void Journey::saveScreenshot(const std::string& name) {
     const std::filesystem::path file = pictureFile(name + ".png");
     std::filesystem::create_directories(file.parent_path());
     const Pixels pixels = Window::In()->capture();

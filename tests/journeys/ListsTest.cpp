@@ -1,7 +1,7 @@
 #include "engine/loop/Input.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Text.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 #include "ui/base/BaseNode.h"
 #include "ui/base/CommonUtils.h"
 #include "ui/lists/WTableView.h"
@@ -31,7 +31,7 @@ struct Rows : WTableViewDataSource {
 
 }  // namespace
 
-TEST_F(Gallery, TablesUnderTheFinger) {
+TEST_F(WidgetTest, TablesUnderTheFinger) {
     Rows ranks("Riruvudur/2021NetRank/NetRankCell.csb", "TextRank", {712, 75});
     Rows cards("Riruvudur/MenuEquip/EquipCard.csb", "levelText", {154, 294});
     const RefPtr<WTableView> ranking = WTableView::create(&ranks, {712, 300});
@@ -42,32 +42,32 @@ TEST_F(Gallery, TablesUnderTheFinger) {
     strip->setDirection(WScrollView_raw::Horizontal);
     for (const auto& table : {ranking, strip}) {
         table->reloadData();
-        room->addChild(table);
+        background->addChild(table);
     }
-    steps(5);
-    picture("tables");
+    runSteps(5);
+    saveScreenshot("tables");
 
     const auto drag = [&](Vec2 from, Vec2 way) {
         Input::In().touch(0, TouchPhase::Began, from);
         for (int i = 1; i <= 8; ++i) {
             Input::In().touch(0, TouchPhase::Moved, from + way * (float(i) / 8));
-            steps(1);
+            runSteps(1);
         }
     };
     drag({568, 560}, {0, -200});
-    picture("tables-pulled");
+    saveScreenshot("tables-pulled");
     Input::In().touch(0, TouchPhase::Ended, {568, 360});
-    seconds(1);
+    waitSeconds(1);
     drag({800, 150}, {-300, 0});
     Input::In().touch(0, TouchPhase::Ended, {500, 150});
-    seconds(0.2f);
-    picture("tables-gliding");
+    waitSeconds(0.2f);
+    saveScreenshot("tables-gliding");
     EXPECT_TRUE(ranking->cellAtIndex(0));
     EXPECT_FALSE(strip->cellAtIndex(0));
-    EXPECT_EQ(room->taps, 0) << "the screen behind got the touches";
+    EXPECT_EQ(background->taps, 0) << "the screen behind got the touches";
 }
 
-TEST_F(Gallery, LongNamesStayInTheirLineAndReadable) {
+TEST_F(WidgetTest, LongNamesStayInTheirLineAndReadable) {
     const RefPtr<ui::Text> text = ui::Text::create("", "", 26);
     std::string name;
     for (int letters = 1; letters <= 64; ++letters) {

@@ -10,7 +10,7 @@
 #include "match/GoldPigLayer.h"
 #include "match/hud/GameModeAni.h"
 #include "match/hud/GameUI.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/journeys/Journey.h"
 #include "ui/base/LoadEffect.h"
 #include "ui/dialogs/PopUpLayerNew.h"
@@ -25,14 +25,14 @@ protected:
     void start(GameMode mode, float until = 4) {
         match = startMatch(mode);
         hud = match->gameUI;
-        seconds(until);
+        waitSeconds(until);
     }
     // Lets the opponent win the set.
     void lose() {
         for (int i = 0; i < 60 * Director::stepsPerSecond && match->opponentSets == 0; ++i) {
             match->playerPoints = 0;
             match->opponentPoints = 4;
-            steps(1);
+            runSteps(1);
         }
     }
     void finger(int id, TouchPhase phase, const std::string& name) { Input::In().touch(id, phase, middleOf(name)); }
@@ -63,7 +63,7 @@ TEST_F(MatchHud, TheLastFingerSteers) {
     for (const auto& [id, phase, at, way] : gestures) {
         finger(id, phase, at);
         const float before = player.getPosition().x;
-        steps(1);
+        runSteps(1);
         const float went = player.getPosition().x - before;
         EXPECT_EQ((went > 0) - (went < 0), way) << "finger " << id << " at " << at;
     }
@@ -71,10 +71,10 @@ TEST_F(MatchHud, TheLastFingerSteers) {
     finger(1, Began, "leftBtn");
     finger(2, Began, "hitLong");
     finger(3, Began, "hitLong");
-    steps(1);
+    runSteps(1);
     EXPECT_TRUE(player.isBusy());
     for (const int id : {1, 2, 3}) finger(id, Ended, "hitLong");
-    seconds(2);
+    waitSeconds(2);
     EXPECT_FALSE(player.isBusy());
 }
 
@@ -87,40 +87,40 @@ TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
     };
     start(GameMode::League, 2);
     const float before = match->getPlayer()->getPosition().x;
-    press(letterJ);
+    pressKey(letterJ);
     finger(1, TouchPhase::Began, "leftBtn");
-    seconds(3);
+    waitSeconds(3);
     finger(1, TouchPhase::Ended, "leftBtn");
     EXPECT_LT(match->getPlayer()->getPosition().x, before);
     EXPECT_EQ(heard, "startver1 Set levelup2 ") << "and nobody has served";
 
     tap("hitLong");
-    for (int i = 0; i < 10 * Director::stepsPerSecond && match->rallyState != RallyState::Landed; ++i) steps(1);
+    for (int i = 0; i < 10 * Director::stepsPerSecond && match->rallyState != RallyState::Landed; ++i) runSteps(1);
     EXPECT_EQ(heard, "startver1 Set levelup2 HitM HitR Crowd-Boo ");
     Sound::In().onStart = nullptr;
 }
 
 TEST_F(MatchHud, APauseStopsTheFlight) {
     start(GameMode::Training);
-    while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) steps(1);
+    while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) runSteps(1);
     tap("pauseBtn");
-    press(KeyBack);  // too early
-    seconds(1);
+    pressKey(KeyBack);  // too early
+    waitSeconds(1);
     ASSERT_TRUE(Director::In().isPaused());
-    picture("pause");
+    saveScreenshot("pause");
     const Vec2 birdie = match->getBirdiePosition();
-    press(letterJ);
+    pressKey(letterJ);
     tap("hitLong");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(match->getBirdiePosition(), birdie);
 
     const float place = match->getPlayer()->getPosition().x;
     Input::In().key(letterA, true);  // and holds it until the match goes on
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_FALSE(Director::In().isPaused());
     EXPECT_FALSE(match->getPlayer()->isBusy());
     EXPECT_LT(match->getBirdiePosition().distance(birdie), 40);
-    steps(10);
+    runSteps(10);
     Input::In().key(letterA, false);
     EXPECT_LT(match->getPlayer()->getPosition().x, place - 10);
 
@@ -128,38 +128,38 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     const Vec2 before = match->getBirdiePosition();
     {
         const RequestAnim waiting = RequestAnim::start();
-        seconds(1);
+        waitSeconds(1);
         EXPECT_EQ(match->getBirdiePosition(), before);
     }
-    steps(2);
+    runSteps(2);
     EXPECT_NE(match->getBirdiePosition(), before);
 
     // Interstitials pause the match as well, but only once. Leaving a training isn't a defeat.
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     ASSERT_TRUE(Director::In().isPaused());
     tap("quit");
     EXPECT_FALSE(Director::In().isPaused());
-    EXPECT_FALSE(see("rewardPanel"));
-    seconds(1);
-    EXPECT_FALSE(see("btnPanel"));
+    EXPECT_FALSE(findVisible("rewardPanel"));
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("btnPanel"));
 }
 
 TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
     start(GameMode::League);
     const RefPtr<Node> question = openPopUp(PopUpLayerNew::create("?", "?"));
     const int frame = match->frameCount;
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(match->frameCount, frame);
     question->removeFromParent();
-    steps(1);
+    runSteps(1);
     EXPECT_GT(match->frameCount, frame);
 
     start(GameMode::GoldPig);
     auto& run = dynamic_cast<GoldPigLayer&>(*match);
     const int left = run.secondsLeft;
     openPopUp(PopUpLayerNew::create("?", "?"));
-    seconds(3);
+    waitSeconds(3);
     EXPECT_EQ(run.secondsLeft, left) << "a run loses no time";
 }
 
@@ -167,9 +167,10 @@ TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
 TEST_F(MatchHud, LeavesTheCourtToItself) {
     start(GameMode::League);
     hud->hideUI();
-    for (const char* name : {"ScorePanel", "hitLong", "leftBtn", "eduNodeRight"}) EXPECT_FALSE(see(name)) << name;
+    for (const char* name : {"ScorePanel", "hitLong", "leftBtn", "eduNodeRight"})
+        EXPECT_FALSE(findVisible(name)) << name;
     hud->hideUI();
-    EXPECT_TRUE(see("ScorePanel") && see("hitLong") && see("leftBtn"));
+    EXPECT_TRUE(findVisible("ScorePanel") && findVisible("hitLong") && findVisible("leftBtn"));
 }
 
 TEST_F(MatchHud, EscapeAtMatchPoint) {
@@ -177,21 +178,21 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
     match->playerSets = 1;
     hud->outAnimation();
     hud->pointsAnimation({4, 1}, Stake::Match);
-    seconds(0.5f);
-    picture("out");
-    press(KeyBack);
-    seconds(1.5f);
+    waitSeconds(0.5f);
+    saveScreenshot("out");
+    pressKey(KeyBack);
+    waitSeconds(1.5f);
     EXPECT_EQ(text("setTitleTxt"), "赛点");
-    picture("hud-match-point");
+    saveScreenshot("hud-match-point");
     EXPECT_FALSE(Director::In().isPaused());
 
     Events::notifications().dispatch("AdShowed");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     tap("quit");
-    seconds(1);
-    EXPECT_TRUE(see("rewardPanel")) << "who quits has lost";
+    waitSeconds(1);
+    EXPECT_TRUE(findVisible("rewardPanel")) << "who quits has lost";
     Events::notifications().dispatch("AdShowed");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_FALSE(Director::In().isPaused());
 }
 
@@ -201,14 +202,14 @@ TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     hud->setDrinks(10);
     hud->pointsAnimation({4, 1}, Stake::Set);
     match->showPropTips();
-    seconds(3);
-    picture("first-drink");
-    EXPECT_FALSE(see("setTitleTxt")) << "in the dark";
+    waitSeconds(3);
+    saveScreenshot("first-drink");
+    EXPECT_FALSE(findVisible("setTitleTxt")) << "in the dark";
     const int frame = match->frameCount;
     tap("leftBtn");
     EXPECT_EQ(match->frameCount, frame);
     tap("propBtn");
-    EXPECT_TRUE(see("setTitleTxt")) << "has waited";
+    EXPECT_TRUE(findVisible("setTitleTxt")) << "has waited";
     EXPECT_GT(match->frameCount, frame);
     EXPECT_GE(match->getPlayer()->endurance, 30);
     EXPECT_EQ(text("propNumText"), "x9");
@@ -220,8 +221,8 @@ TEST_F(MatchHud, TheResultWaitsForTheFirstSkill) {
     start(GameMode::Bomb);
     lose();
     match->teachSkill();
-    seconds(4);
-    EXPECT_FALSE(see("rewardPanel"));
+    waitSeconds(4);
+    EXPECT_FALSE(findVisible("rewardPanel"));
     waitFor("rewardPanel");
 }
 
@@ -229,19 +230,19 @@ TEST_F(MatchHud, OffersAnotherTry) {
     start(GameMode::WorldCup);
     lose();
     waitFor("propText1");
-    seconds(3);
-    picture("try-again");
-    EXPECT_FALSE(see("CloseBtn"));
+    waitSeconds(3);
+    saveScreenshot("try-again");
+    EXPECT_FALSE(findVisible("CloseBtn"));
     EXPECT_EQ(text("propText1"), "速度 +20%");
     const float place = match->getPlayer()->getPosition().x;
     Input::In().key(KeyA + 'D' - 'A', true);
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_EQ(match->getPlayer()->getPosition().x, place) << "keys rest, too";
     waitFor("CloseBtn", 3);
-    seconds(0.5f);
+    waitSeconds(0.5f);
     tap("CloseBtn");
-    seconds(1);
-    EXPECT_TRUE(see("rewardPanel"));
+    waitSeconds(1);
+    EXPECT_TRUE(findVisible("rewardPanel"));
 }
 
 TEST_F(MatchHud, AnotherTryStartsAfresh) {
@@ -251,14 +252,14 @@ TEST_F(MatchHud, AnotherTryStartsAfresh) {
     player.endurance = 0;
     lose();
     player.endurance = 0;
-    seconds(1);
+    waitSeconds(1);
     match->boosterRestartRound();
-    seconds(6);
-    picture("second-try");
+    waitSeconds(6);
+    saveScreenshot("second-try");
     EXPECT_EQ(player.endurance, player.maxEndurance);
     EXPECT_EQ(match->opponentSets, 0);
     EXPECT_EQ(text("scoreNumTxt"), "0:3");
-    EXPECT_EQ(dynamic_cast<LoadEffect&>(*see("crowd")->getChildren().front()).getCurAnimation(), "Quiet_Loop");
+    EXPECT_EQ(dynamic_cast<LoadEffect&>(*findVisible("crowd")->getChildren().front()).getCurAnimation(), "Quiet_Loop");
 }
 
 TEST_F(MatchHud, OpponentsIntroduceThemselves) {
@@ -266,11 +267,11 @@ TEST_F(MatchHud, OpponentsIntroduceThemselves) {
         const std::string name = "versus-" + std::to_string(int(mode));
         startMatch(mode);
         Director::In().replaceScene(createScene(GameModeAni::create()));
-        seconds(2.5f);
-        picture(name + "-1");
-        press(KeyBack);
-        seconds(2);
-        picture(name + "-2");
+        waitSeconds(2.5f);
+        saveScreenshot(name + "-1");
+        pressKey(KeyBack);
+        waitSeconds(2);
+        saveScreenshot(name + "-2");
         waitFor("btnPanel");
     }
 }
@@ -282,7 +283,7 @@ TEST_F(MatchHud, FitsEveryWindow) {
     for (const Size window : {Size{1400, 640}, Size{1136, 852}, Size{2048, 1536}}) {
         launch(window);
         start(GameMode::League);
-        picture("hud-" + std::to_string(int(window.width)));
+        saveScreenshot("hud-" + std::to_string(int(window.width)));
         for (const char* name : controls) {
             const Node* node = waitFor(name);
             const Size size = node->getContentSize();

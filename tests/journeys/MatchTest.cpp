@@ -3,7 +3,7 @@
 #include "engine/loop/Input.h"
 #include "match/GoldPigLayer.h"
 #include "match/hud/GoldPigUI.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -24,12 +24,12 @@ protected:
     }
     void startMode(GameMode mode) {
         current = startMatch(mode);
-        seconds(1);
+        waitSeconds(1);
     }
 
     // Takes only one picture of each name.
     void pictureOnce(const std::string& name) {
-        if (taken.insert(name).second) picture("match-" + name);
+        if (taken.insert(name).second) saveScreenshot("match-" + name);
     }
 
     RefPtr<GameLayer> current;
@@ -41,21 +41,21 @@ constexpr int longestMatch = 15 * 60 * Director::stepsPerSecond;  // steps
 }  // namespace
 
 TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
-    seconds(4);
+    waitSeconds(4);
     EXPECT_EQ(match().rallyState, RallyState::Waiting);
     pictureOnce("serve");
     PlayerControl& me = *match().getPlayer();
     Input::In().touch(1, TouchPhase::Began, middleOf("hitLong"));
-    steps(1);
+    runSteps(1);
     EXPECT_TRUE(me.isBusy()) << "a button answers at once";
     Input::In().touch(1, TouchPhase::Ended, middleOf("hitLong"));
-    steps(10);
+    runSteps(10);
     EXPECT_EQ(me.hitsInRally, 1);
 
     ScriptedPlayer player(*match().getPlayer(), match());
-    for (int step = 0; step < longestMatch && !see("getBtn"); ++step) {
+    for (int step = 0; step < longestMatch && !findVisible("getBtn"); ++step) {
         player.step();
-        steps(1);
+        runSteps(1);
         if (!taken.contains("net")) me.endurance = 0;
         if (match().frozen) tap("propBtn");  // the hint when the player is exhausted for the first time
         if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
@@ -63,26 +63,26 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
         if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
         if (match().playerSets + match().opponentSets == 2) pictureOnce("over");
     }
-    seconds(1);
+    waitSeconds(1);
     pictureOnce("result");
     EXPECT_EQ(match().playerSets, 2);
 
     const GameLayer* const finished = &match();
     tap("getBtn");
     waitFor("ButtonMatch");
-    seconds(1);
+    waitSeconds(1);
     tap("ButtonMatch");
-    seconds(1);
+    waitSeconds(1);
     tap("buttonGreen");  // agrees to the terms
     waitFor("TextRankpg");
-    seconds(1);
-    picture("leagues");
+    waitSeconds(1);
+    saveScreenshot("leagues");
     tap("ButtonEnter");
     waitFor("playerNameTxt");
-    seconds(3);
-    picture("match-search");
+    waitSeconds(3);
+    saveScreenshot("match-search");
     waitFor("scoreNumTxt");
-    seconds(5);
+    waitSeconds(5);
     EXPECT_NE(&match(), finished);
     EXPECT_EQ(League2021Layer::getTotalCup(), League2021Layer::getTrophyCnt(true));
     EXPECT_EQ(match().settings.matchesPlayed, 1);
@@ -91,7 +91,7 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 
 // Without any input, the serve is made automatically, and the opponent wins every rally.
 TEST_F(MatchJourney, EndsWithoutAPlayer) {
-    for (int step = 0; step < longestMatch && !see("getBtn"); ++step) steps(1);
+    for (int step = 0; step < longestMatch && !findVisible("getBtn"); ++step) runSteps(1);
     EXPECT_EQ(match().opponentSets, 2);
     EXPECT_EQ(match().playerSets, 0);
 }
@@ -104,9 +104,9 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
         ScriptedPlayer player(*match().getPlayer(), match());
         for (int step = 0; step < 12 * Director::stepsPerSecond; ++step) {
             if (match().frameCount > 0) player.step();
-            steps(1);
+            runSteps(1);
         }
-        picture("mode-" + std::to_string(int(mode)));
+        saveScreenshot("mode-" + std::to_string(int(mode)));
     }
 }
 
@@ -114,14 +114,14 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
 TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
     startMode(GameMode::Training);
     const auto goOnUntil = [&](RallyState state) {
-        for (int i = 0; i < 10 * Director::stepsPerSecond && match().rallyState != state; ++i) steps(1);
+        for (int i = 0; i < 10 * Director::stepsPerSecond && match().rallyState != state; ++i) runSteps(1);
         EXPECT_EQ(match().rallyState, state);
     };
     goOnUntil(RallyState::InPlay);
     goOnUntil(RallyState::Landed);
     match().teachSkill();
-    seconds(4);
-    picture("first-skill");
+    waitSeconds(4);
+    saveScreenshot("first-skill");
     EXPECT_EQ(match().rallyState, RallyState::Landed);
     goOnUntil(RallyState::InPlay);
 }
@@ -132,50 +132,50 @@ TEST_F(MatchJourney, LeavesNothingBehind) {
     for (int i = 0; i < 3; ++i) {
         startMode(GameMode::League);
         current = nullptr;
-        seconds(2);
+        waitSeconds(2);
         if (i > 0) {
             EXPECT_EQ(Node::livingCount(), nodes);
         }
         nodes = Node::livingCount();
-        seconds(20);
+        waitSeconds(20);
     }
 }
 
 // Three missed shuttles end the run. A retry continues with the remaining time, and ends with it.
 TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
     startMode(GameMode::GoldPig);
-    seconds(1);
-    picture("gold-pig-rules");
+    waitSeconds(1);
+    saveScreenshot("gold-pig-rules");
     auto& run = dynamic_cast<GoldPigLayer&>(match());
     const auto goOnUntil = [&](const std::function<bool()>& reached, bool faultsCount) {
         for (int i = 0; i < 60 * Director::stepsPerSecond && !reached(); ++i) {
             if (!faultsCount) run.faults = 0;
-            steps(1);
+            runSteps(1);
         }
         EXPECT_TRUE(reached());
     };
     goOnUntil([&] { return run.faults == 3; }, true);
     const int left = run.secondsLeft;
-    seconds(3);
-    picture("gold-pig-lost");
-    EXPECT_TRUE(see("GoldPigPanel"));
+    waitSeconds(3);
+    saveScreenshot("gold-pig-lost");
+    EXPECT_TRUE(findVisible("GoldPigPanel"));
     waitFor("rewardPanel");
-    EXPECT_FALSE(see("GoldPigPanel")) << "behind the result";
+    EXPECT_FALSE(findVisible("GoldPigPanel")) << "behind the result";
     EXPECT_EQ(run.secondsLeft, left);
 
     run.gameUI->getChildren().back()->removeFromParent();  // the result
     run.retryGoldPig();
-    seconds(4);
+    waitSeconds(4);
     EXPECT_EQ(run.secondsLeft, left);
     goOnUntil([&] { return run.secondsLeft == 4; }, false);
     dynamic_cast<GoldPigUI&>(*run.gameUI).setComboMode(true);
-    steps(10);
-    picture("gold-pig-last-seconds");
+    runSteps(10);
+    saveScreenshot("gold-pig-last-seconds");
     run.secondsLeft = 30;
     goOnUntil([&] { return run.getBombPosition().x > 0; }, false);
     run.secondsLeft = 1;
-    seconds(1.5f);
-    picture("gold-pig-over");
+    waitSeconds(1.5f);
+    saveScreenshot("gold-pig-over");
     EXPECT_EQ(run.secondsLeft, 0);
     EXPECT_LT(run.getBombPosition().x, 0) << "nothing hangs in the air";
 }

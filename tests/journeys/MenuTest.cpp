@@ -18,79 +18,79 @@ class Menu : public WholeGame {};
 
 TEST_F(Menu, LeadsEverywhereAndBack) {
     enterGame();
-    seconds(2);
-    picture("menu-newcomer");
-    EXPECT_FALSE(see("ShopNode"));
+    waitSeconds(2);
+    saveScreenshot("menu-newcomer");
+    EXPECT_FALSE(findVisible("ShopNode"));
     tap("ButtonEquip");
-    seconds(1);
-    picture("menu-locked");
+    waitSeconds(1);
+    saveScreenshot("menu-locked");
 
     server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2})");
-    enterAgain();
-    seconds(2);
+    reenterGame();
+    waitSeconds(2);
     Global::In().gameMode = GameMode::League;
     EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb") << "without a single trophy";
-    picture("menu");
+    saveScreenshot("menu");
     tap("ButtonEquip");
-    seconds(1.5f);
-    picture("menu-equipment");
-    press(KeyBack);
-    seconds(1.5f);
-    EXPECT_TRUE(see("ButtonMatch"));
-    picture("menu-again");
+    waitSeconds(1.5f);
+    saveScreenshot("menu-equipment");
+    pressKey(KeyBack);
+    waitSeconds(1.5f);
+    EXPECT_TRUE(findVisible("ButtonMatch"));
+    saveScreenshot("menu-again");
 }
 
 TEST_F(Menu, PlayerTakesANameAndLooks) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7})");
-    enterAgain();
-    seconds(1);
+    reenterGame();
+    waitSeconds(1);
     tap("profileBtn");
-    seconds(1.5f);
-    picture("menu-profile");
+    waitSeconds(1.5f);
+    saveScreenshot("menu-profile");
     tap("editorName");
-    seconds(1);
+    waitSeconds(1);
     tap("nameInput");
     host::call("refuseWord", "笨蛋");
     Input::In().text("笨蛋");
     tap("ConfirmBtn");
     waitFor("TipsText");
-    seconds(0.5f);
-    picture("menu-name-refused");
+    waitSeconds(0.5f);
+    saveScreenshot("menu-name-refused");
     tap("nameInput");
     Input::In().text("\b\b羽毛球小王子真的很厉害呀");
-    seconds(1);
-    picture("menu-name");
+    waitSeconds(1);
+    saveScreenshot("menu-name");
     tap("ConfirmBtn");
     waitFor("orange");
-    seconds(1);
+    waitSeconds(1);
     tap("orange");
     tap("female");
-    seconds(0.5f);
-    picture("menu-looks");
+    waitSeconds(0.5f);
+    saveScreenshot("menu-looks");
     tap("ConfirmBtn");
-    seconds(1.5f);
-    picture("menu-profile-new");
+    waitSeconds(1.5f);
+    saveScreenshot("menu-profile-new");
     const std::string name = "羽毛球小王子真的很厉";
     EXPECT_EQ(server->getProfile(player)["Name"].toText(), name) << "ten letters at most";
     EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "orange");
 
     // A name can be confirmed without a change.
     tap("editorName");
-    seconds(1);
+    waitSeconds(1);
     tap("ConfirmBtn");
     waitFor("yellow");
-    seconds(1);
+    waitSeconds(1);
     tap("yellow");
     tap("ConfirmBtn");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(server->getProfile(player)["Name"].toText(), name);
     EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "yellow");
 }
 
 TEST_F(Menu, OtherScreensOpenItsPages) {
     enterGame();
-    seconds(1);
+    waitSeconds(1);
     constexpr struct {
         MenuEvent event;
         const char* page;
@@ -107,15 +107,15 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
 // A page opened behind another one would keep its tutorial hint there, which takes every touch.
 TEST_F(Menu, OpensNothingBehindAPage) {
     enterGame();
-    seconds(2);
+    waitSeconds(2);
     tap("profileBtn");
     tap(middleOf("ButtonMatch"));
-    seconds(1);
+    waitSeconds(1);
     tap("buttonGreen");  // agrees to the terms
-    seconds(1);
+    waitSeconds(1);
     tap("BackBtn");
-    seconds(2);
-    EXPECT_FALSE(see("TextRankpg"));
+    waitSeconds(2);
+    EXPECT_FALSE(findVisible("TextRankpg"));
     tap("ButtonMatch");
     waitFor("TextRankpg");
 }
@@ -123,7 +123,7 @@ TEST_F(Menu, OpensNothingBehindAPage) {
 // In the background the game is suspended, and so is its clock.
 TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
     enterGame();
-    seconds(1);
+    waitSeconds(1);
     int comebacks = 0;
     Events::notifications().listen(
         "pause", [&](void*) { ++comebacks; }, Director::In().getRunningScene());
@@ -133,32 +133,32 @@ TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
     Application::In().applicationWillEnterForeground();
     EXPECT_FALSE(Director::In().isStopped());
     EXPECT_EQ(comebacks, 1);
-    seconds(3);
+    waitSeconds(3);
     EXPECT_NEAR(Global::getTimeNowSecondsSince1970_COMMON(), now, 3);
 }
 
 TEST_F(Menu, SettingsLastAndDataGo) {
     enterGame();
-    seconds(1);
+    waitSeconds(1);
     tap("SettingNode");
-    seconds(1);
-    picture("menu-settings");
+    waitSeconds(1);
+    saveScreenshot("menu-settings");
     tap("musicPlusBtnL");
     EXPECT_EQ(KeyValueStore::getInt("trackID"), 3);
     tap("CommunitesBtn");
-    seconds(1);
-    picture("menu-community");
+    waitSeconds(1);
+    saveScreenshot("menu-community");
     tap("SettingBtn");
-    seconds(1);
+    waitSeconds(1);
     const Vec2 leftHalf = middleOf("delectData") - Vec2{80, 0};
     tap(leftHalf);
-    seconds(0.2f);
+    waitSeconds(0.2f);
     tap(leftHalf);  // a double click: by now the answer lies there
-    seconds(1);
+    waitSeconds(1);
     const int gone = player;
     tap("YES");
-    seconds(1.5f);
-    picture("menu-deleted");
+    waitSeconds(1.5f);
+    saveScreenshot("menu-deleted");
     tap("YES");
     enterGame();
     EXPECT_NE(player, gone);
@@ -167,13 +167,13 @@ TEST_F(Menu, SettingsLastAndDataGo) {
 TEST_F(Menu, LobbyLeadsIntoItsMatches) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":2,"newTutorialStep":12,"goldPigLeftCnt":1})");
-    enterAgain();
-    seconds(1);
+    reenterGame();
+    waitSeconds(1);
     tap("ButtonLobby");
-    seconds(1);
+    waitSeconds(1);
     tap("buttonGreen");  // agrees to the terms
-    seconds(1.5f);
-    picture("menu-lobby");
+    waitSeconds(1.5f);
+    saveScreenshot("menu-lobby");
     tap("PanelGoldPig");
     waitFor("leftTime");
     EXPECT_EQ(store().getDataForKey(key::goldPigPlays), 0);

@@ -9,10 +9,10 @@ namespace {
 
 class Offers : public WholeGame {
 protected:
-    Offers() { isLeftAlone = false; }
+    Offers() { suppressesPopUps = false; }
     void close() {
         tap("CloseBtn");
-        seconds(1);
+        waitSeconds(1);
     }
 };
 
@@ -22,7 +22,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":6,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
-    enterAgain();
+    reenterGame();
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 
@@ -30,55 +30,55 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     const Vec2 covered = middleOf("TryBtn");
     for (int i = 0; i < 4; ++i) {  // taps meant for the menu, or for the screen before it
         tap(covered);
-        seconds(0.3f);
+        waitSeconds(0.3f);
     }
-    seconds(1);
-    picture("offer-starter");
+    waitSeconds(1);
+    saveScreenshot("offer-starter");
     close();
-    EXPECT_TRUE(see("BtnPk"));  // the skin event
+    EXPECT_TRUE(findVisible("BtnPk"));  // the skin event
     close();
-    EXPECT_TRUE(see("item3"));
-    picture("offer-league");
+    EXPECT_TRUE(findVisible("item3"));
+    saveScreenshot("offer-league");
     close();
-    EXPECT_TRUE(see("equipSp"));
-    picture("offer-headwear");
+    EXPECT_TRUE(findVisible("equipSp"));
+    saveScreenshot("offer-headwear");
     tap("diamondBtn");
-    tapIfThere("diamondBtn");
+    tapIfVisible("diamondBtn");
     waitFor("ClickToContinue");
     const Vec2 sign = middleOf("Plate");
     tap(sign);
-    seconds(0.2f);
+    waitSeconds(0.2f);
     tap(sign);  // one tap too many: the next offer has its price there
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());
-    picture("offer-coins");
+    saveScreenshot("offer-coins");
     tap("BuyBtn");
     waitFor("ClickToContinue");
     EXPECT_EQ(balance("DiamondsNum"), 20);
     EXPECT_EQ(balance("CoinsNum"), 4000);
 
-    enterAgain();
-    seconds(2);
-    EXPECT_FALSE(see("CloseBtn"));
+    reenterGame();
+    waitSeconds(2);
+    EXPECT_FALSE(findVisible("CloseBtn"));
 }
 
 TEST_F(Offers, OfALeagueGoWithTheirTime) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":1,"LeagueTrophyUNLOCK":1})");
-    enterAgain();
+    reenterGame();
     PackOffers::setShowIAPPack(5);  // this league has no pack
-    seconds(1);
+    waitSeconds(1);
     EXPECT_FALSE(PackOffers::getRankPack());
     PackOffers::setShowIAPPack(1);
-    seconds(1);
-    enterAgain();
-    seconds(2);
+    waitSeconds(1);
+    reenterGame();
+    waitSeconds(2);
     tap("CloseBtn");
-    EXPECT_TRUE(see("PkgNode"));
-    pass(48 * 3600);
-    EXPECT_FALSE(see("PkgNode"));
-    EXPECT_TRUE(see("StartPkgNode"));
+    EXPECT_TRUE(findVisible("PkgNode"));
+    skipTime(48 * 3600);
+    EXPECT_FALSE(findVisible("PkgNode"));
+    EXPECT_TRUE(findVisible("StartPkgNode"));
 }
 
 TEST(HeadwearGift, IsOfferedNowAndThen) {

@@ -1,7 +1,7 @@
 // From the last point back to the menu.
 
 #include "match/GoldPigLayer.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/journeys/WholeGame.h"
 
 namespace {
@@ -12,12 +12,12 @@ protected:
 
     template <class T> T& start(GameMode mode) {
         match = startMatch(mode);
-        seconds(4);
+        waitSeconds(4);
         return dynamic_cast<T&>(*match);
     }
     void press(const std::string& button) {
         waitFor(button);
-        seconds(0.6f);  // until it has stopped moving
+        waitSeconds(0.6f);  // until it has stopped moving
         tap(button);
     }
 
@@ -30,14 +30,14 @@ TEST_F(Result, IsDoubledForAVideo) {
     const int coins = balance("CoinsNum");
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
     press("doubleBtn");
-    seconds(2);
-    picture("result-doubled");
+    waitSeconds(2);
+    saveScreenshot("result-doubled");
     EXPECT_EQ(text("num"), "+200");
     tap("getBtn");  // already disabled
     waitFor("ButtonMatch");
-    seconds(3);
+    waitSeconds(3);
     EXPECT_EQ(balance("CoinsNum"), coins + 200);
-    picture("result-in-menu");
+    saveScreenshot("result-in-menu");
 }
 
 TEST_F(Result, TheGoldPigGoesOnForAVideo) {
@@ -46,14 +46,14 @@ TEST_F(Result, TheGoldPigGoesOnForAVideo) {
     run.coins = 50;
     run.delayShowGameOver(false, false);
     press("doubleBtn");
-    seconds(6);
-    EXPECT_FALSE(see("getBtn"));
+    waitSeconds(6);
+    EXPECT_FALSE(findVisible("getBtn"));
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
     run.coins = 80;
     run.delayShowGameOver(false, false);
     press("getBtn");
     EXPECT_EQ(text("num"), "+80");
-    EXPECT_FALSE(see("doubleBtn")) << "once";
+    EXPECT_FALSE(findVisible("doubleBtn")) << "once";
     waitFor("ButtonMatch");
     EXPECT_EQ(balance("CoinsNum"), coins + 80);
 }
@@ -63,17 +63,17 @@ TEST_F(Result, TheGoldPigPaysBeforeItShows) {
     auto& run = start<GoldPigLayer>(GameMode::GoldPig);
     run.coins = 50;
     run.secondsLeft = 1;
-    seconds(2);
-    EXPECT_FALSE(see("rewardPanel"));
+    waitSeconds(2);
+    EXPECT_FALSE(findVisible("rewardPanel"));
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
 }
 
 TEST_F(Result, WhoHasHitNoPigSeesThat) {
     start<GoldPigLayer>(GameMode::GoldPig).delayShowGameOver(true, false);
     waitFor("getBtn");
-    EXPECT_TRUE(see("nothing"));
-    EXPECT_FALSE(see("num"));
-    EXPECT_FALSE(see("doubleBtn"));
+    EXPECT_TRUE(findVisible("nothing"));
+    EXPECT_FALSE(findVisible("num"));
+    EXPECT_FALSE(findVisible("doubleBtn"));
     press("getBtn");
     waitFor("ButtonMatch");
 }
@@ -83,9 +83,9 @@ TEST_F(Result, NothingIsShownThatTheServerRefuses) {
     server->refuseNext("408", 100);
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
     waitFor("getBtn");
-    seconds(1);
-    picture("result-refused");
-    EXPECT_FALSE(see("num"));
+    waitSeconds(1);
+    saveScreenshot("result-refused");
+    EXPECT_FALSE(findVisible("num"));
     press("getBtn");
     waitFor("ButtonMatch");
     EXPECT_EQ(balance("CoinsNum"), coins);

@@ -8,12 +8,12 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
 #include "simulation/Global.h"
-#include "tests/journeys/Gallery.h"
 #include "tests/journeys/WholeGame.h"
+#include "tests/journeys/WidgetTest.h"
 
 namespace {
 
-class RewardPopUps : public Gallery {
+class RewardPopUps : public WidgetTest {
 protected:
     RewardPopUps() {
         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
@@ -29,63 +29,65 @@ TEST_F(RewardPopUps, ShowAllThatComesTogether) {
     std::string closed;
     rewards().setUIClosedCallBack([&] { closed += "waiter "; });
     rewards().addRewardsToShow_delayTime(Make::createModel_coins(1500), [&] { closed += "coins "; });
-    seconds(0.1f);
-    EXPECT_FALSE(see("ItemCoin"));
-    tap("wall");
+    waitSeconds(0.1f);
+    EXPECT_FALSE(findVisible("ItemCoin"));
+    tap("backgroundButton");
     rewards().addRewardsToShow_delayTime(
         {Make::createModel_equips(5, 18, EQUIP_RACKET, 3), Make::createModel_chest(3), Make::createModel_diamonds(20)});
     waitFor("ItemEquip", 2);
     rewards().addRewardsToShow_delayTime(Make::createModel_ticket(2), [&] { closed += "ticket "; });
     waitFor("ClickToContinue", 3);
-    seconds(1);
-    picture("rewards");
-    EXPECT_FALSE(see("ItemTicket"));
+    waitSeconds(1);
+    saveScreenshot("rewards");
+    EXPECT_FALSE(findVisible("ItemTicket"));
     EXPECT_EQ(closed, "");
 
     tap("clickPanel");
     EXPECT_EQ(closed, "waiter coins ");
     waitFor("ItemTicket", 2);
     waitFor("ClickToContinue", 3);
-    seconds(1);
-    press(KeyBack);
+    waitSeconds(1);
+    pressKey(KeyBack);
     EXPECT_EQ(closed, "waiter coins ticket ");
-    seconds(1);
-    EXPECT_EQ(room->taps, 0);
-    tap("wall");
-    EXPECT_EQ(room->taps, 1);
+    waitSeconds(1);
+    EXPECT_EQ(background->taps, 0);
+    tap("backgroundButton");
+    EXPECT_EQ(background->taps, 1);
 }
 
 TEST_F(RewardPopUps, GoAlongIntoTheNextScene) {
-    const auto leave = [] { Director::In().replaceScene(createScene(Room::create()), Transition::Fade, 0.5f); };
+    const auto leave = [] {
+        Director::In().replaceScene(createScene(BackgroundScreen::create()), Transition::Fade, 0.5f);
+    };
     rewards().addRewardsToShow_delayTime(Make::createModel_coins(5));
-    seconds(0.3f);
+    waitSeconds(0.3f);
     leave();  // before they show
     waitFor("ItemCoin", 3);
     leave();  // before he has tapped them away
-    seconds(0.1f);
+    waitSeconds(0.1f);
     rewards().addRewardsToShow_delayTime(Make::createModel_diamonds(5));
     waitFor("ItemDiamond", 3);
 }
 
 TEST_F(RewardPopUps, TwoShortagesAreOneTip) {
     IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
-    steps(5);
+    runSteps(5);
     IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
-    seconds(0.5f);
-    picture("shortage");
+    waitSeconds(0.5f);
+    saveScreenshot("shortage");
     tap("tipsNodeName");
-    EXPECT_FALSE(see("tipsNodeName"));
+    EXPECT_FALSE(findVisible("tipsNodeName"));
 }
 
 TEST_F(WholeGame, AVideoTakesHalfOfAChestsTime) {
     enterGame();
     OpenChestDataManager& chests = *OpenChestDataManager::getInstance();
-    chests.insertChestInfoModelIntoChestSlot_network(2, 0, note("won"));
-    playUntil([this] { return heard == "won "; });
-    ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
-    playUntil([this] { return heard == "won unlocking "; });
-    ChestSlotOperations::openNowWithWatchVideo(0, note("sooner"));
-    playUntil([this] { return heard == "won unlocking sooner "; });
+    chests.insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("won"));
+    waitUntil([this] { return callbackLog == "won "; });
+    ChestSlotOperations::startToUnlockChest_network(0, logCallback("unlocking"));
+    waitUntil([this] { return callbackLog == "won unlocking "; });
+    ChestSlotOperations::openNowWithWatchVideo(0, logCallback("sooner"));
+    waitUntil([this] { return callbackLog == "won unlocking sooner "; });
     const int left = chests.getUnlockingModel()->getLeftedTimeInSecondsToUnlock();
     EXPECT_LE(left, 3600);
     EXPECT_GT(left, 3590);

@@ -12,18 +12,18 @@ protected:
         enterGame();
         server->setProfile(player, R"({"CoinsNum":120,"DiamondsNum":100})");
         server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
-        enterAgain();
-        seconds(2);
+        reenterGame();
+        waitSeconds(2);
     }
 
     Node& part(const std::string& cell, const std::string& name) const {
-        return *BaseNode::find<Node>(see(cell), name);
+        return *BaseNode::find<Node>(findVisible(cell), name);
     }
     std::string read(const std::string& cell, const std::string& text = "IconButtonText") const {
         return dynamic_cast<ui::Text&>(part(cell, text)).getString();
     }
     void press(const std::string& cell, const std::string& button = "BuyBtn") {
-        seconds(0.5f);
+        waitSeconds(0.5f);
         tap(middleOf(part(cell, button)));
     }
     // Buys something, and closes the pop-up with the goods.
@@ -33,9 +33,9 @@ protected:
         const Vec2 sign = middleOf("ClickToContinue") + Vec2{120, -20};
         for (int i = 0; i < 3; ++i) {  // extra taps: a price may lie below the sign
             tap(sign);
-            seconds(0.3f);
+            waitSeconds(0.3f);
         }
-        seconds(1);
+        waitSeconds(1);
     }
     int drinks() const { return std::stoi(read("EnergyDrinkNode", "NumberText")); }
 };
@@ -46,19 +46,19 @@ TEST_F(Shop, SellsWhatItShows) {
     press("EnergyDrinkNode", "Btn");
     waitFor("item_0");
     EXPECT_TRUE(part("btnEndurance", "select").isVisible());
-    picture("shop-drinks");
+    saveScreenshot("shop-drinks");
     press("CoinsNode", "Btn");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_TRUE(part("btnCoin", "select").isVisible()) << "the shop is open already";
     tap("btnDay");
-    seconds(1);
-    picture("shop");
+    waitSeconds(1);
+    saveScreenshot("shop");
     const int before = drinks();
     press("item_4");  // too expensive
-    seconds(0.5f);
-    picture("shop-too-dear");
+    waitSeconds(0.5f);
+    saveScreenshot("shop-too-dear");
     EXPECT_EQ(balance("CoinsNum"), 120);
-    seconds(2);  // the message may cover a price
+    waitSeconds(2);  // the message may cover a price
 
     buy("item_3");
     EXPECT_EQ(balance("CoinsNum"), 20);
@@ -68,7 +68,7 @@ TEST_F(Shop, SellsWhatItShows) {
     EXPECT_EQ(read("item_0"), "已售罄");
     for (const bool isReady : {false, true}) {  // the next video takes a while
         host::call("setVideoReady", isReady);
-        seconds(1.1f);
+        waitSeconds(1.1f);
         EXPECT_EQ(dynamic_cast<ui::Button&>(part("item_1", "BuyBtn")).isEnabled(), isReady);
     }
     buy("item_1");
@@ -76,28 +76,28 @@ TEST_F(Shop, SellsWhatItShows) {
     EXPECT_GT(diamonds, 100);
 
     tap("btnSnsScore");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     press("item6", "select");
-    seconds(0.5f);
-    picture("shop-too-few-points");
-    EXPECT_TRUE(see("tipsNodeName"));
+    waitSeconds(0.5f);
+    saveScreenshot("shop-too-few-points");
+    EXPECT_TRUE(findVisible("tipsNodeName"));
 
     tap("btnChest");
-    seconds(2);
+    waitSeconds(2);
     EXPECT_EQ(read("disselect"), "30");
     buy("item1", "disselect");
     EXPECT_EQ(balance("DiamondsNum"), diamonds - 30);
     EXPECT_FALSE(part("item1", "disselect").isVisible()) << "the next one has its full price";
     tap("btnInfo");
-    seconds(1);
+    waitSeconds(1);
     buy("MenuShopChestDetail2021", "select");
     EXPECT_EQ(balance("DiamondsNum"), diamonds - 90);
     tap("ButtonClose");
-    picture("shop-bought");
+    saveScreenshot("shop-bought");
 
     now += 86400;
-    seconds(3);
+    waitSeconds(3);
     tap("btnDay");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(read("item_0"), "免费") << "a new day";
 }

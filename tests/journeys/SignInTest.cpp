@@ -52,19 +52,19 @@ TEST_F(SignIn, LeadsIntoTheGame) {
     std::string heard;
     Sound::In().onStart = [&](const std::string& name) { heard += name + ' '; };
     waitFor("GuestLoginBtn");
-    seconds(1);
-    picture("login");
+    waitSeconds(1);
+    saveScreenshot("login");
 
     // The player first cancels the host's sign-in.
     host::call("setSignsIn", false);
     tap("GuestLoginBtn");
-    seconds(1);
+    waitSeconds(1);
     host::call("setSignsIn", true);
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
-    picture("login-loading");
+    saveScreenshot("login-loading");
     player = NetDataCenter::getInstance()->getUserId();
-    skipLessons();
+    skipTutorial();
     waitFor("ButtonMatch");
     Sound::In().onStart = nullptr;
     EXPECT_TRUE(heard.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << heard;
@@ -83,9 +83,9 @@ TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
     store().setDataForKeyLocal({key::cupSkills[1], 1003});
     CommonUtils::transToLoginScene(false);
     waitFor("GuestLoginBtn");
-    seconds(1);
+    waitSeconds(1);
     tap("GuestLoginBtn");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_NE(HttpDataManager::getPlatformAccountString(), HttpUserInfo().account);
 }
 
@@ -93,11 +93,11 @@ TEST_F(SignIn, KnowsItsPlayerAgain) {
     enterGame();
     const int first = player;
     host::call("sendReward", "coins", 50);
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), 550);
 
     CommonUtils::transToLoginScene(false);
-    seconds(0.1f);
+    waitSeconds(0.1f);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserId(), 0) << "the last player is forgotten";
     EXPECT_EQ(store().getDataForKey(key::lastReset), "");
     enterGame();
@@ -106,7 +106,7 @@ TEST_F(SignIn, KnowsItsPlayerAgain) {
 
     host::call("setOpenId", "a friend of his");
     CommonUtils::transToLoginScene(false);
-    seconds(0.1f);
+    waitSeconds(0.1f);
     enterGame();
     EXPECT_NE(player, first);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 500);
@@ -115,37 +115,37 @@ TEST_F(SignIn, KnowsItsPlayerAgain) {
 TEST_F(SignIn, SaysWhatIsWrong) {
     {
         FalseLookUp silent;
-        playUntil([&] { return silent.poll(), see("quitBtn"); });
-        seconds(1);
-        picture("login-searching");
+        waitUntil([&] { return silent.poll(), findVisible("quitBtn"); });
+        waitSeconds(1);
+        saveScreenshot("login-searching");
     }
     waitFor("YES");  // the silent look-up is gone
     host::call("setServersAnswer", false);
     tap("YES");
-    seconds(1);
-    EXPECT_FALSE(see("YES"));
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("YES"));
     waitFor("YES", 15);
     host::call("setServersAnswer", true);
-    seconds(1);
-    picture("login-nobody-there");
+    waitSeconds(1);
+    saveScreenshot("login-nobody-there");
     FalseLookUp newer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" + server->socketUrl() +
                       R"(":""}})");
     tap("YES");
-    playUntil([&] { return newer.poll(), see("Txt_Title"); });
-    seconds(1);
-    picture("login-update");
-    EXPECT_FALSE(see("GuestLoginBtn"));
+    waitUntil([&] { return newer.poll(), findVisible("Txt_Title"); });
+    waitSeconds(1);
+    saveScreenshot("login-update");
+    EXPECT_FALSE(findVisible("GuestLoginBtn"));
     for (const char* answer : {"YES", "NO", "CloseBtn"}) {
         tap(answer);
-        seconds(1.5f);
-        EXPECT_TRUE(see("Txt_Title")) << "nothing is left to press";
+        waitSeconds(1.5f);
+        EXPECT_TRUE(findVisible("Txt_Title")) << "nothing is left to press";
     }
 }
 
 TEST_F(SignIn, DoesNotWaitForALostConnection) {
     waitFor("GuestLoginBtn");
     startServer();
-    seconds(1);
+    waitSeconds(1);
     tap("GuestLoginBtn");
     waitFor("loading_Bar", 1);
 }
@@ -155,7 +155,7 @@ TEST_F(SignIn, AlwaysLeavesAButton) {
     enterGame();
     host::call("setSignsIn", false);
     CommonUtils::transToLoginScene(true);
-    seconds(2);
+    waitSeconds(2);
     host::call("setSignsIn", true);
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
@@ -173,8 +173,8 @@ TEST_F(SignIn, SaysWhenTheDiskIsFull) {
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
     waitFor("YES");
-    seconds(1);
-    picture("login-disk-full");
+    waitSeconds(1);
+    saveScreenshot("login-disk-full");
     tap("YES");
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
@@ -188,8 +188,8 @@ TEST_F(SignIn, SaysWhenTheGameIsDamaged) {
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
     waitFor("YES");
-    seconds(1);
-    picture("login-damaged");
+    waitSeconds(1);
+    saveScreenshot("login-damaged");
     tap("YES");
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
     expectErrors(1);
@@ -198,27 +198,27 @@ TEST_F(SignIn, SaysWhenTheGameIsDamaged) {
 TEST_F(SignIn, ShowsWhatTheLawWants) {
     waitFor("cadpaBtn");
     tap("cadpaBtn");
-    seconds(1);
-    picture("login-age");
+    waitSeconds(1);
+    saveScreenshot("login-age");
     tap("GuestLoginBtn");  // covered by the text
-    seconds(1);
-    EXPECT_FALSE(see("loading_Bar"));
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("loading_Bar"));
     tap("closeAgeTips");
 
     enterGame();
     int agreed = 0;
     const auto ask = [&] { return PrivacyCheckLayer::checkPrivacyState([&] { ++agreed; }); };
     EXPECT_FALSE(ask());
-    seconds(1);
-    picture("privacy");
+    waitSeconds(1);
+    saveScreenshot("privacy");
     tap("tickBtn");
-    EXPECT_FALSE(see("buttonGreen"));
-    seconds(0.5f);
-    picture("privacy-refused");
+    EXPECT_FALSE(findVisible("buttonGreen"));
+    waitSeconds(0.5f);
+    saveScreenshot("privacy-refused");
     tap("tickBtn");
     tap("buttonGreen");
-    seconds(1);
-    EXPECT_FALSE(see("tickBtn"));
+    waitSeconds(1);
+    EXPECT_FALSE(findVisible("tickBtn"));
     EXPECT_TRUE(ask());
     EXPECT_EQ(agreed, 1);
 }
@@ -231,17 +231,17 @@ TEST_F(SignIn, GetsOverEveryBreak) {
         step();
         for (const double broken = now + moment; now < broken;) {
             step();
-            tapIfThere("GuestLoginBtn");
+            tapIfVisible("GuestLoginBtn");
         }
         server = nullptr;
         host::call("setNetwork", false);
-        seconds(3);
+        waitSeconds(3);
         startServer();
         host::call("setNetwork", true);
         const double back = now;
         while (!Global::In().playerCharacter && now < back + 60) {
-            tapIfThere("YES") || tapIfThere("quitBtn") || tapIfThere("GuestLoginBtn");
-            seconds(0.5f);
+            tapIfVisible("YES") || tapIfVisible("quitBtn") || tapIfVisible("GuestLoginBtn");
+            waitSeconds(0.5f);
         }
         EXPECT_TRUE(Global::In().playerCharacter);
     }
@@ -250,12 +250,12 @@ TEST_F(SignIn, GetsOverEveryBreak) {
 TEST_F(SignIn, TheBackKeyPressedTwiceEndsTheGame) {
     waitFor("GuestLoginBtn");
     tap("cadpaBtn");
-    press(KeyBack);
-    EXPECT_FALSE(see("closeAgeTips"));
+    pressKey(KeyBack);
+    EXPECT_FALSE(findVisible("closeAgeTips"));
     EXPECT_FALSE(Director::In().isEnded()) << "with something to read above it";
-    press(KeyBack);
+    pressKey(KeyBack);
     EXPECT_FALSE(Director::In().isEnded()) << "the first press only warns";
-    press(KeyBack);
-    seconds(0.5f);
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
     EXPECT_TRUE(Director::In().isEnded());
 }

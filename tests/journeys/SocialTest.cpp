@@ -24,12 +24,12 @@ protected:
         enterGame();
         server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":3,"newTutorialStep":12})");
         server->setProfile(player, R"({"Name":"我"})");
-        enterAgain();
-        seconds(2);
+        reenterGame();
+        waitSeconds(2);
     }
     void returnToMenu() {
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
-        seconds(1.5f);
+        waitSeconds(1.5f);
     }
     // All texts in a part of the screen, from top to bottom.
     std::string read(const std::string& part) {
@@ -51,17 +51,17 @@ protected:
         operation.inviteVs.roomId = room;
         operation.inviteVs.username = "小美";
         other.ask("2000", ajson::write(operation));
-        seconds(wait);
+        waitSeconds(wait);
     }
     void befriend(Player& other) {
         other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
         act(other, OperationInfo::AskForFriendship);
         tap("ButtonList");
-        seconds(0.5f);
+        waitSeconds(0.5f);
         tap("ButtonAgree");
-        seconds(0.5f);
-        press(KeyBack);
-        seconds(0.5f);
+        waitSeconds(0.5f);
+        pressKey(KeyBack);
+        waitSeconds(0.5f);
     }
 
     std::vector<std::unique_ptr<Player>> others;
@@ -81,16 +81,16 @@ private:
 TEST_F(Social, PlacesChangeWhileOneLooks) {
     enterWithEverything();
     tap("SnsNode");
-    seconds(1.5f);
-    add("PvpLeague_3", "CoinsNum", 700, nullptr);
-    seconds(1.5f);
-    picture("ranks");
+    waitSeconds(1.5f);
+    addCurrency("PvpLeague_3", "CoinsNum", 700, nullptr);
+    waitSeconds(1.5f);
+    saveScreenshot("ranks");
     EXPECT_NE(read("TableViewPanel").find("我 700 "), std::string::npos);
     letWin("mei", 20000);
-    seconds(1.5f);
-    add("PvpLeague_3", "CoinsNum", 50000, nullptr);
-    seconds(1.5f);
-    picture("ranks-first");
+    waitSeconds(1.5f);
+    addCurrency("PvpLeague_3", "CoinsNum", 50000, nullptr);
+    waitSeconds(1.5f);
+    saveScreenshot("ranks-first");
     EXPECT_NE(read("TableViewPanel").find("1 我 50700 "), std::string::npos);
 
     for (int i = 0; i < 70; ++i) {
@@ -98,55 +98,55 @@ TEST_F(Social, PlacesChangeWhileOneLooks) {
         server->setProfile(others.back()->id, R"({"RanksNum":200})");
     }
     tap("ButtonFriends");
-    seconds(1);
-    picture("ranks-friends");
+    waitSeconds(1);
+    saveScreenshot("ranks-friends");
     tap("ButtonWorld");
-    seconds(1);
-    picture("ranks-world");
+    waitSeconds(1);
+    saveScreenshot("ranks-world");
     EXPECT_NE(read("TableViewPanel").find("71 我 0 "), std::string::npos);
     tap("ButtonNormal");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     tap("NetGroupButton");
-    seconds(0.5f);
-    picture("ranks-groups");
-    press(KeyBack);
-    EXPECT_TRUE(see("NetRankGroupHeader")) << "out of the page, not only of the groups";
+    waitSeconds(0.5f);
+    saveScreenshot("ranks-groups");
+    pressKey(KeyBack);
+    EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "out of the page, not only of the groups";
 }
 
 TEST_F(Social, TheMenuTellsWhatHasHappened) {
     enterWithEverything();
-    add("PvpLeague_3", "CoinsNum", 10000, nullptr);
+    addCurrency("PvpLeague_3", "CoinsNum", 10000, nullptr);
     letWin("mei", 20000);
-    seconds(1);
+    waitSeconds(1);
     returnToMenu();
-    picture("rank-changing");
+    saveScreenshot("rank-changing");
     waitFor("ContinueButton");
-    picture("rank-changed");
+    saveScreenshot("rank-changed");
     EXPECT_NE(read("TableViewPanel").find("1 mei 20000 2 我 10000 "), std::string::npos);
     tap("ContinueButton");
-    seconds(1);
+    waitSeconds(1);
 
     server->endSeason();
-    seconds(1);
+    waitSeconds(1);
     returnToMenu();
-    picture("period-over");
+    saveScreenshot("period-over");
     tap("ContinueButton");
-    seconds(2);
-    picture("period-group");
+    waitSeconds(2);
+    saveScreenshot("period-group");
     const int before = balance("CoinsNum");
     tap("ContinueButton");
-    seconds(2);
-    picture("period-chest");
+    waitSeconds(2);
+    saveScreenshot("period-chest");
     EXPECT_GT(balance("CoinsNum"), before);
     returnToMenu();
-    EXPECT_FALSE(see("ContinueButton"));
+    EXPECT_FALSE(findVisible("ContinueButton"));
 }
 
 TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     enterWithEverything();
     tap("ButtonFriends");
-    seconds(1.5f);
-    picture("friends-none");
+    waitSeconds(1.5f);
+    saveScreenshot("friends-none");
     Player mei(*server);
     mei.logIn("mei");
     server->setProfile(mei.id, R"({"Sex":2,"HairColor":"orange","BodyColor":"brown"})");
@@ -154,15 +154,15 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
 
     const auto askFor = [this](const std::string& number) {
         tap("ButtonAdd");
-        seconds(0.5f);
+        waitSeconds(0.5f);
         Input::In().text(number);
-        steps(2);
+        runSteps(2);
         tap(middleOf("FieldGround") + Vec2{0, -130});
-        seconds(0.5f);
+        waitSeconds(0.5f);
         const std::string answer = read("TextTip");
-        picture("friends-add");
-        press(KeyBack);
-        seconds(0.5f);
+        saveScreenshot("friends-add");
+        pressKey(KeyBack);
+        waitSeconds(0.5f);
         return answer;
     };
     EXPECT_EQ(askFor("45x67"), getStringWithId(text::noSuchPlayer) + " ") << "nobody has this number";
@@ -174,34 +174,34 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(text::alreadyYourFriend) + " ");
     EXPECT_NE(read("ListView_1").find(getStringWithId(text::online)), std::string::npos);
     EXPECT_EQ(read("InvitationText"), getStringWithId(text::tellYourId) + " ");
-    picture("friends-one");
-    const std::string& face = dynamic_cast<Sprite&>(*see("Unknown")).getPicture()->getName();
+    saveScreenshot("friends-one");
+    const std::string& face = dynamic_cast<Sprite&>(*findVisible("Unknown")).getPicture()->getName();
     EXPECT_NE(face.find("F-orange-brown"), std::string::npos) << face;
 
     server->hangUp(mei.id);
-    seconds(1);
+    waitSeconds(1);
     EXPECT_NE(read("ListView_1").find(getStringWithId(text::offline)), std::string::npos);
     tap("ButtonPK");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_EQ(read("TextTip"), getStringWithId(text::notFreeNow) + " ");
-    press(KeyBack);
-    seconds(0.5f);
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
     tap("Trophy");
-    seconds(0.5f);
-    picture("friends-card");
+    waitSeconds(0.5f);
+    saveScreenshot("friends-card");
     tap("ButtonDel");
-    seconds(1);
-    picture("friends-parted");
+    waitSeconds(1);
+    saveScreenshot("friends-parted");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
-    EXPECT_FALSE(see("ButtonDel"));
+    EXPECT_FALSE(findVisible("ButtonDel"));
 
     for (const char* name : {"lan", "hong"}) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
         befriend(other);
     }
-    picture("friends-two");
-    EXPECT_TRUE(see("InvitationText")) << "there is room for it";
+    saveScreenshot("friends-two");
+    EXPECT_TRUE(findVisible("InvitationText")) << "there is room for it";
 
     for (const char* name : {"bai", "qing"}) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
@@ -209,19 +209,19 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
         act(other, OperationInfo::AskForFriendship);
     }
     tap("ButtonList");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     const Vec2 first = middleOf("ButtonReject");
     tap(first);
-    seconds(0.2f);
+    waitSeconds(0.2f);
     tap(first);  // a double click: by now the other one has moved up
-    seconds(0.5f);
-    EXPECT_TRUE(see("ButtonReject"));
+    waitSeconds(0.5f);
+    EXPECT_TRUE(findVisible("ButtonReject"));
 }
 
 TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
     enterWithEverything();
     tap("ButtonFriends");
-    seconds(1.5f);
+    waitSeconds(1.5f);
     Player mei(*server);
     mei.logIn("mei");
     act(mei, OperationInfo::AskForFriendship);
@@ -233,14 +233,14 @@ TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
     }
 
     tap("ButtonList");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     tap("ButtonAgree");
-    seconds(0.5f);
-    picture("friends-full");
+    waitSeconds(0.5f);
+    saveScreenshot("friends-full");
     EXPECT_EQ(read("TextTip"), getStringWithId(text::friendListFull) + " ");
-    press(KeyBack);
-    seconds(0.5f);
-    EXPECT_TRUE(see("ButtonAgree")) << "she still asks";
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
+    EXPECT_TRUE(findVisible("ButtonAgree")) << "she still asks";
 }
 
 TEST_F(Social, AnInvitationLinkAsksForFriendship) {
@@ -248,7 +248,7 @@ TEST_F(Social, AnInvitationLinkAsksForFriendship) {
     mei.logIn("mei");
     host::call("sendDeepLink", "https://play.test/?type=invitation&suid=" + std::to_string(mei.id) + "&from=chat");
     enterGame();
-    seconds(0.5f);
+    waitSeconds(0.5f);
     const std::vector<Json> news = mei.takePushMessages();
     ASSERT_EQ(news.size(), 1u);
     const Json asked = news[0]["data"]["operationInfo"];
@@ -289,15 +289,15 @@ protected:
     Challenge() {
         enterWithEverything();
         tap("ButtonFriends");
-        seconds(1.5f);
+        waitSeconds(1.5f);
         mei = std::make_unique<Rival>(*server, "mei");
         befriend(mei->account);
         mei->account.takePushMessages();
     }
     ~Challenge() override { mei = nullptr; }
-    void steps(int count) override {
+    void runSteps(int count) override {
         while (count-- > 0) {
-            Social::steps(1);
+            Social::runSteps(1);
             if (mei && ++passed % 10 == 0) mei->play();
         }
     }
@@ -305,9 +305,9 @@ protected:
     // Challenges the friend. Returns the number of the room in which the player waits.
     int64_t call() {
         tap("ButtonPK");
-        seconds(0.5f);
+        waitSeconds(0.5f);
         tap("ButtonStart");
-        seconds(1);
+        waitSeconds(1);
         for (const Json& news : mei->account.takePushMessages()) {
             const Json invitation = news["data"]["inviteVs"];
             if (invitation["roomId"].toInt()) return invitation["roomId"].toInt();
@@ -322,7 +322,7 @@ protected:
     }
     void beCalled(float wait = 0.5f) {
         if (!mei->room.deskNo) mei->createRoom(true);
-        seconds(0.5f);
+        waitSeconds(0.5f);
         act(mei->account, OperationInfo::Invite, mei->room.deskNo, wait);
     }
 
@@ -334,59 +334,59 @@ protected:
 
 TEST_F(Challenge, EndsByTimeOrByWord) {
     EXPECT_NE(call(), 0);
-    picture("challenge-waiting");
+    saveScreenshot("challenge-waiting");
     EXPECT_FALSE(hears(OperationInfo::CancelInvitation));
-    seconds(31);
-    EXPECT_FALSE(see("TextTime"));
+    waitSeconds(31);
+    EXPECT_FALSE(findVisible("TextTime"));
     EXPECT_TRUE(hears(OperationInfo::CancelInvitation));
 
     EXPECT_NE(call(), 0);
     act(mei->account, OperationInfo::RejectInvitation);
     EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeDeclined) + " ");
-    press(KeyBack);
-    seconds(0.5f);
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
 
     beCalled();
-    picture("challenged");
+    saveScreenshot("challenged");
     EXPECT_NE(read("TextTitle").find("小美"), std::string::npos);
     act(mei->account, OperationInfo::CancelInvitation);
     EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeCalledOff) + " ");
-    press(KeyBack);
-    seconds(0.5f);
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
     beCalled(0);
     waitFor("ButtonReject");
     tap("ButtonReject");  // meant for what was there before
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_FALSE(hears(OperationInfo::RejectInvitation));
     tap("ButtonReject");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
 }
 
 // Otherwise the player would wait in front of a clock that stands still.
 TEST_F(Challenge, ArrivesWhenTheLineIsBack) {
     tap("ButtonPK");
-    seconds(0.5f);
+    waitSeconds(0.5f);
     const DeadLine unnoticed(server->matchUrl());
     tap("ButtonStart");
-    seconds(20);
+    waitSeconds(20);
     EXPECT_TRUE(hears(OperationInfo::Invite));
 }
 
 TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
     const int64_t room = call();
-    seconds(27);
+    waitSeconds(27);
     mei->joinRoom(room);
-    seconds(12);
-    picture("challenge-match");
+    waitSeconds(12);
+    saveScreenshot("challenge-match");
     EXPECT_FALSE(mei->frames.empty());
 }
 
 // Otherwise his friends would see him in a match, and no longer challenge him.
 TEST_F(Challenge, IsOverForWhoStartsAnew) {
     call();
-    enterAgain();
-    seconds(1);
+    reenterGame();
+    waitSeconds(1);
     const Json friends = mei->account.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":1})");
     EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::AtRest));
 }
@@ -394,23 +394,23 @@ TEST_F(Challenge, IsOverForWhoStartsAnew) {
 TEST_F(Challenge, WhoeverAcceptsPlays) {
     beCalled();
     tap("ButtonStart");
-    seconds(12);
+    waitSeconds(12);
     EXPECT_FALSE(mei->frames.empty());
 }
 
 // Otherwise he would pay for both matches, and play one.
 TEST_F(Challenge, CallsNobodyAwayFromAnotherMatch) {
-    press(KeyBack);
-    seconds(1);
+    pressKey(KeyBack);
+    waitSeconds(1);
     tap("ButtonMatch");
-    seconds(1);
-    tapIfThere("buttonGreen");  // agrees to the terms
+    waitSeconds(1);
+    tapIfVisible("buttonGreen");  // agrees to the terms
     waitFor("TextRankpg");
-    seconds(1);
+    waitSeconds(1);
     tap("ButtonEnter");
-    seconds(2);
+    waitSeconds(2);
     beCalled();
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
-    EXPECT_FALSE(see("ButtonReject"));
+    EXPECT_FALSE(findVisible("ButtonReject"));
 }

@@ -16,9 +16,9 @@ WholeGame::~WholeGame() {
     activity::end();
 }
 
-void WholeGame::steps(int count) {
+void WholeGame::runSteps(int count) {
     while (count-- > 0) {
-        Online::steps(1);
+        ClientServerTest::runSteps(1);
         host::call("poll", int((now - start) * 1000));
     }
 }
@@ -28,30 +28,30 @@ void WholeGame::signInAsGuest() {
     tap("GuestLoginBtn");
     waitFor("loading_Bar");
     player = NetDataCenter::getInstance()->getUserId();
-    if (isLeftAlone) skipOffers();
+    if (suppressesPopUps) markPopUpsAsShown();
 }
 
-void WholeGame::skipOffers() {
+void WholeGame::markPopUpsAsShown() {
     server->setValues(player, R"({"DailyGiftGetted":true})");
-    for (const char* shown : {"hasShowOfflineReward", "newStartPackageShowed", "hasShowLottry", "SkinGift2023Showed"}) {
-        KeyValueStore::set(shown, true);
+    for (const char* key : {"hasShowOfflineReward", "newStartPackageShowed", "hasShowLottry", "SkinGift2023Showed"}) {
+        KeyValueStore::set(key, true);
     }
 }
 
 void WholeGame::enterGame() {
     signInAsGuest();
-    skipLessons();
+    skipTutorial();
     waitFor("ButtonMatch");
 }
 
-void WholeGame::enterAgain() {
+void WholeGame::reenterGame() {
     CommonUtils::transToLoginScene(false);
-    seconds(0.1f);
+    waitSeconds(0.1f);
     enterGame();
 }
 
-bool WholeGame::tapIfThere(const std::string& button) {
-    if (!see(button)) return false;
+bool WholeGame::tapIfVisible(const std::string& button) {
+    if (!findVisible(button)) return false;
     tap(middleOf(button));
     return true;
 }

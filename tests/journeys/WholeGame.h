@@ -1,27 +1,27 @@
 #pragma once
 
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 // Fixture with game, server and host on one clock. Starts at the login screen.
-class WholeGame : public Online {
+class WholeGame : public ClientServerTest {
 protected:
     WholeGame();
     ~WholeGame() override;
-    void steps(int count) override;
+    void runSteps(int count) override;
 
     // Presses the button of the login screen.
     void signInAsGuest();
     // Signs in and enters the main menu, without the tutorial.
     void enterGame();
-    // The same from any screen.
-    void enterAgain();
-    // Keeps the main menu from opening pop-ups by itself. Turn it off to test these.
-    bool isLeftAlone = true;
+    // Returns to the login screen and enters the game from there.
+    void reenterGame();
+    // Keeps the main menu from opening gifts and offers by itself.
+    bool suppressesPopUps = true;
     // Taps the button if it is visible, without waiting for it.
-    bool tapIfThere(const std::string& button);
+    bool tapIfVisible(const std::string& button);
 
 private:
-    void skipOffers();
+    void markPopUpsAsShown();
 
     const double start = now;
 };

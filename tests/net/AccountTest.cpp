@@ -14,24 +14,26 @@
 #include "economy/rewards/ResourceItemData.h"
 #include "engine/loop/Events.h"
 #include "kit/KeyValueStore.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/server/Player.h"
 
 using namespace NetModelSpace;
 
 namespace {
 
-class Account : public Online {
+class Account : public ClientServerTest {
 protected:
     Account() {
         signIn();
         bool isReady = false;
         store().preGetAllNetUserDefault([&](bool succeeded) { isReady = succeeded; });
-        playUntil([&] { return isReady; });
+        waitUntil([&] { return isReady; });
     }
     static GameDataBaseManager& wallet() { return *GameDataBaseManager::getInstance(); }
     GameDataBaseManager::OnPaid notePayment(const std::string& name) {
-        return [=, this](bool succeeded, bool isEnough) { heard += name + (succeeded ? " " : isEnough ? "! " : "? "); };
+        return [=, this](bool succeeded, bool isEnough) {
+            callbackLog += name + (succeeded ? " " : isEnough ? "! " : "? ");
+        };
     }
 };
 
@@ -43,20 +45,20 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     };
     addDrinks(1, "a"), addDrinks(2, "b");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 10) << "not before the server agrees";
-    playUntil([&] { return heard == "a b "; });
+    waitUntil([&] { return callbackLog == "a b "; });
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);
 
     server->refuseNext("401", 100);
-    store().setDataForKey(key::energyDrink, 99, note("refused"));
-    playUntil([&] { return heard.ends_with("refused! "); });
+    store().setDataForKey(key::energyDrink, 99, logCallback("refused"));
+    waitUntil([&] { return callbackLog.ends_with("refused! "); });
     EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 13);
 
     expectErrors(1);
     const StoreKey<std::string> unknown{"no such key", "none"};
-    store().setDataForKey(unknown, "1", note("unknown"));
-    store().setDataForKey({{key::energyDrink, 1}, {unknown, "2"}, {key::energyDrink, 3}}, note("many"), "test");
-    playUntil([&] { return heard.ends_with("many "); });
-    EXPECT_EQ(heard, "a b refused! many ");
+    store().setDataForKey(unknown, "1", logCallback("unknown"));
+    store().setDataForKey({{key::energyDrink, 1}, {unknown, "2"}, {key::energyDrink, 3}}, logCallback("many"), "test");
+    waitUntil([&] { return callbackLog.ends_with("many "); });
+    EXPECT_EQ(callbackLog, "a b refused! many ");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 3);
     EXPECT_EQ(store().getDataForKey(unknown), "none");
 }
@@ -65,9 +67,9 @@ TEST_F(Account, NobodySpendsWhatHeHasNot) {
     wallet().addCoin_network(-501, "shop", notePayment("poor"));
     wallet().addCoin_network(-500, "shop", notePayment("coins"));
     wallet().addDaimond_network(-50, "shop", notePayment("diamonds"));
-    wallet().setRankNum_network(120, note("trophies"));
-    playUntil([&] { return heard.ends_with("trophies "); });
-    EXPECT_EQ(heard, "poor? coins diamonds trophies ");
+    wallet().setRankNum_network(120, logCallback("trophies"));
+    waitUntil([&] { return callbackLog.ends_with("trophies "); });
+    EXPECT_EQ(callbackLog, "poor? coins diamonds trophies ");
     const BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
     EXPECT_EQ(std::vector({shown.CoinsNum, shown.DiamondsNum, shown.RanksNum}), (std::vector{0, 0, 120}));
     EXPECT_EQ(balance("RanksNum"), 120);
@@ -75,7 +77,7 @@ TEST_F(Account, NobodySpendsWhatHeHasNot) {
 
 TEST_F(Account, ChestsEquipmentAndRanks) {
     using Chests = SocketSendMsgUtils_openChestSystem;
-    const auto tell = [this](const std::string& what) { heard += what + " "; };
+    const auto tell = [this](const std::string& what) { callbackLog += what + " "; };
     Chests::sendMsg_insertChest("insert", 201, 2, [=](bool, const UserChestInfoModel& slot) {
         tell("won " + std::to_string(slot.chestId) + " in " + std::to_string(slot.holderId));
     });
@@ -95,12 +97,12 @@ TEST_F(Account, ChestsEquipmentAndRanks) {
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll("all", [=](bool, const UserEquipsAndSkills& all) {
         tell("wears " + std::to_string(all.userEquipRackets.ms.at(0).at(3)));
     });
-    SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", true, note("won"));
+    SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", true, logCallback("won"));
     SocketSendMsgUtils_NetRankSystem::sendMsg_requestNetRankInfos(
         "initNetRanks", {},
         [=](bool, const S2c_NetRank& ranks) { tell(std::to_string(ranks.rankLists.size()) + " levels"); });
-    playUntil([&] { return heard.ends_with("levels "); });
-    EXPECT_EQ(heard, "won 201 in 0 unlocking faster open bought 5 slots wears 40 won 10 levels ");
+    waitUntil([&] { return callbackLog.ends_with("levels "); });
+    EXPECT_EQ(callbackLog, "won 201 in 0 unlocking faster open bought 5 slots wears 40 won 10 levels ");
     EXPECT_EQ(balance("Wins"), 1);
 }
 
@@ -115,7 +117,7 @@ TEST_F(Account, TwoPlayersMeet) {
     });
     const std::string me = std::to_string(player);
     mei.ask("2000", R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
-    playUntil([&] { return !news.empty(); });
+    waitUntil([&] { return !news.empty(); });
     EXPECT_EQ(news, "160 of " + std::to_string(mei.id));
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsAgreefriendEvent",
                                                               OperationInfo(OperationInfo::AcceptFriendship, mei.id));
@@ -124,12 +126,12 @@ TEST_F(Account, TwoPlayersMeet) {
     int friends = 0;
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(
         "testRequest", all, [&](bool, const S2cRequestFriends& list) { friends = int(list.netGuestInfos.size()); });
-    playUntil([&] { return friends > 0; });
+    waitUntil([&] { return friends > 0; });
 
     // Each of them keeps what he earns.
     wallet().addCoin_network(7, "gift", notePayment("mine"));
     mei.ask("206", R"({"CoinsNum":-20})");
-    playUntil([&] { return heard == "mine "; });
+    waitUntil([&] { return callbackLog == "mine "; });
     EXPECT_EQ(balance("CoinsNum"), 507);
     EXPECT_EQ(mei.coins(), 480);
 }

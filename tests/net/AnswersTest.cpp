@@ -2,35 +2,35 @@
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "kit/KeyValueStore.h"
-#include "tests/net/Frames.h"
+#include "tests/net/ScriptedServerTest.h"
 
 using namespace NetModelSpace;
 
 // ---- The exact messages
 
-TEST_F(Frames, AreTheOnesOfTheServer) {
+TEST_F(ScriptedServerTest, AreTheOnesOfTheServer) {
     ChestHolder slot;
     slot.holderId = 1;
     SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
         "304", "unlock", slot, [this](bool succeeded, const UserChestInfoModel& chest) {
-            heard = std::to_string(succeeded) + " " + std::to_string(chest.chestId);
+            callbackLog = std::to_string(succeeded) + " " + std::to_string(chest.chestId);
         });
-    EXPECT_EQ(nextFrame(), R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},)"
-                           R"("msgId":10001,"cs":"ee2baed4d51ccd05991761fe7432613d","roll":1})");
+    EXPECT_EQ(nextRequest(), R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},)"
+                             R"("msgId":10001,"cs":"ee2baed4d51ccd05991761fe7432613d","roll":1})");
     peer.send(R"({"header":{"cmd":"304","event_name":"unlock"},"code":0,"time":1700000000,"msgId":10001,"data":)"
               R"({"holderId":1,"hasChest":true,"startOpenTime":1700000000,"chestId":201,"rankLvl":0,"isUnlocked":true,)"
               R"("diamondNum":0}})");
-    listenUntil([this] { return heard == "1 201"; });
+    pollUntil([this] { return callbackLog == "1 201"; });
     EXPECT_EQ(int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds()), 1699999999);
 
-    heard.clear();
+    callbackLog.clear();
     for (const char* name :
          {"openChest_network", "distributeAwards_network", "addCoin_network", "distributeEquipPieces_network"}) {
-        line().startCollect(name);
+        connection().startCollect(name);
     }
     const auto send = [this](const char* cmd, const char* name, const std::string& data) {
         SocketSendMsgUtils_abstract::ask<std::string>(
-            cmd, name, data, [=, this](bool, const std::string& reply) { heard += name + reply + " "; });
+            cmd, name, data, [=, this](bool, const std::string& reply) { callbackLog += name + reply + " "; });
     };
     send("302", "_e1_201", R"({"holderId":1,"openChestType":100})");
     send("206", "chest", R"({"CoinsNum":150})");
@@ -38,10 +38,10 @@ TEST_F(Frames, AreTheOnesOfTheServer) {
          R"({"userEquipHeads":{"sz":0,"ms":[]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},)"
          R"("userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},)"
          R"("userSkillNews":{"sz":0,"ms":[]}})");
-    for (int i = 0; i < 3; ++i) line().endCollect();
-    line().endCollect(note("all"));
+    for (int i = 0; i < 3; ++i) connection().endCollect();
+    connection().endCollect(logCallback("all"));
     EXPECT_EQ(
-        nextFrame(),
+        nextRequest(),
         R"({"header":{"cmd":"801","event_name":"openChest_networkdistributeAwards_networkaddCoin_networkdistributeEquipPieces_network"},)"
         R"("data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"data":{"holderId":1,"openChestType":100}},)"
         R"({"header":{"cmd":"206","event_name":"chest1"},"data":{"CoinsNum":150}},)"
@@ -54,14 +54,14 @@ TEST_F(Frames, AreTheOnesOfTheServer) {
         R"("code":0,"time":1700000003,"msgId":10002,"data":[{"header":{"cmd":"302","event_name":"_e1_2010"},"code":0,)"
         R"("data":{"costDiamonds":0}},{"header":{"cmd":"206","event_name":"chest1"},"code":0,"data":{"status":true}},)"
         R"({"header":{"cmd":"751","event_name":"eventX2"},"code":0,"data":{"status":true}}]})");
-    listenUntil([this] { return heard.ends_with("all "); });
-    EXPECT_EQ(heard, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
+    pollUntil([this] { return callbackLog.ends_with("all "); });
+    EXPECT_EQ(callbackLog, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
 }
 
-TEST_F(Frames, ThatMakeNoSenseChangeNothing) {
+TEST_F(ScriptedServerTest, ThatMakeNoSenseChangeNothing) {
     const std::string header = R"({"header":{"cmd":"206","event_name":"gift"},)";
     const struct {
-        std::string frame, heard;
+        std::string frame, expectedLog;
     } cases[] = {
         {"{", ""},
         {std::string(100'000, '['), ""},
@@ -80,16 +80,16 @@ TEST_F(Frames, ThatMakeNoSenseChangeNothing) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.frame.substr(0, 100));
-        heard.clear();
-        line().initMsgIdWhenLoginSucceed(10000, "");
-        add("gift", "CoinsNum", 1, note("gift"));
-        say(each.frame);
-        EXPECT_EQ(heard, each.heard);
+        callbackLog.clear();
+        connection().initMsgIdWhenLoginSucceed(10000, "");
+        addCurrency("gift", "CoinsNum", 1, logCallback("gift"));
+        sendToGame(each.frame);
+        EXPECT_EQ(callbackLog, each.expectedLog);
     }
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
 }
 
-TEST_F(Frames, AnswerEverybodyInABatch) {
+TEST_F(ScriptedServerTest, AnswerEverybodyInABatch) {
     const std::string batch = R"({"header":{"cmd":"801","event_name":"both"},"msgId":10001,)",
                       first = R"({"header":{"cmd":"206","event_name":"a0"},"code":0,"data":{"status":true}})";
     const std::map<std::string, std::string> cases = {{R"("code":0,"data":[)" + first + "]}", "a b! both "},
@@ -97,41 +97,41 @@ TEST_F(Frames, AnswerEverybodyInABatch) {
                                                       {R"("code":100})", "a! b! both! "}};
     for (const auto& [answer, expected] : cases) {
         SCOPED_TRACE(answer);
-        heard.clear();
-        line().initMsgIdWhenLoginSucceed(10000, "");
-        line().startCollect("both");
-        add("a", "CoinsNum", 1, note("a"));
-        add("b", "CoinsNum", 1, note("b"));
-        line().endCollect(note("both"));
-        say(batch + answer);
-        EXPECT_EQ(heard, expected);
+        callbackLog.clear();
+        connection().initMsgIdWhenLoginSucceed(10000, "");
+        connection().startCollect("both");
+        addCurrency("a", "CoinsNum", 1, logCallback("a"));
+        addCurrency("b", "CoinsNum", 1, logCallback("b"));
+        connection().endCollect(logCallback("both"));
+        sendToGame(batch + answer);
+        EXPECT_EQ(callbackLog, expected);
     }
 }
 
 // ---- Every answer reaches its own caller
 
-TEST_F(Online, EveryCallerHearsHisOwnAnswer) {
+TEST_F(ClientServerTest, EveryCallerHearsHisOwnAnswer) {
     signIn();
     const auto buy = [this](
                          const std::string& name, int coins, const std::function<void()>& onDone = [] {}) {
-        line().startCollect("buy");
-        add(name, "CoinsNum", -coins, note(name));
-        add(name, "DiamondsNum", 1, note(name));
-        line().endCollect([=, this](bool succeeded) {
-            note("buy-" + name)(succeeded);
+        connection().startCollect("buy");
+        addCurrency(name, "CoinsNum", -coins, logCallback(name));
+        addCurrency(name, "DiamondsNum", 1, logCallback(name));
+        connection().endCollect([=, this](bool succeeded) {
+            logCallback("buy-" + name)(succeeded);
             onDone();
         });
     };
     const struct {
         const char* name;
         std::function<void()> act;
-        std::string heard;
+        std::string expectedLog;
         int coins, diamonds;
     } cases[] = {
         {"two at once",
          [&] {
-             add("a", "CoinsNum", 1, note("a"));
-             add("b", "CoinsNum", 2, note("b"));
+             addCurrency("a", "CoinsNum", 1, logCallback("a"));
+             addCurrency("b", "CoinsNum", 2, logCallback("b"));
          },
          "a b ", 503, 50},
         {"batches of one name", [&] { buy("a", 10), buy("b", 10); }, "a a buy-a b b buy-b ", 483, 52},
@@ -141,32 +141,32 @@ TEST_F(Online, EveryCallerHearsHisOwnAnswer) {
         {"an empty one does not answer for the other",
          [&] {
              buy("a", 10);
-             line().startCollect("empty");
-             line().endCollect(note("empty"));
+             connection().startCollect("empty");
+             connection().endCollect(logCallback("empty"));
          },
          "empty a a buy-a ", 450, 56},
         {"inside of each other",
          [&] {
-             line().startCollect("outer");
-             add("x", "CoinsNum", 10, note("x"));
+             connection().startCollect("outer");
+             addCurrency("x", "CoinsNum", 10, logCallback("x"));
              buy("a", 10);
-             line().endCollect(note("outer"));
-             EXPECT_EQ(heard, "");
+             connection().endCollect(logCallback("outer"));
+             EXPECT_EQ(callbackLog, "");
          },
          "x a a buy-a outer ", 450, 57},
-        {"an end without a start", [&] { line().endCollect(note("late")); }, "late! ", 450, 57},
+        {"an end without a start", [&] { connection().endCollect(logCallback("late")); }, "late! ", 450, 57},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
-        heard.clear();
+        callbackLog.clear();
         each.act();
-        playUntil([&] { return heard.size() >= each.heard.size(); });
-        seconds(0.2f);
-        EXPECT_EQ(heard, each.heard);
+        waitUntil([&] { return callbackLog.size() >= each.expectedLog.size(); });
+        waitSeconds(0.2f);
+        EXPECT_EQ(callbackLog, each.expectedLog);
         EXPECT_EQ(balance("CoinsNum"), each.coins);
         EXPECT_EQ(balance("DiamondsNum"), each.diamonds);
         EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0) << "the waiting sign stays";
-        if (see("YES")) tap("YES");
+        if (findVisible("YES")) tap("YES");
         restartGame();
         signIn();
     }

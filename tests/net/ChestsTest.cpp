@@ -13,17 +13,17 @@
 #include "economy/rewards/ResourceDisplayLayer.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "engine/loop/Director.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
-class Chests : public Online {
+class Chests : public ClientServerTest {
 protected:
     Chests() { startSession(); }
 
     void hear(const std::string& all) {
-        playUntil([&] { return heard == all; }, "YES");
-        heard = "";
+        waitUntil([&] { return callbackLog == all; }, "YES");
+        callbackLog = "";
     }
 
     static OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
@@ -46,22 +46,22 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     const int coins = balance("CoinsNum"), before = stored(key::energyDrink);
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto buyDrinks = [&](int price, const std::string& name) {
-        const Batch batch(name, note(name));
+        const Batch batch(name, logCallback(name));
         ResourceItemDataFactory::createModel_enduranceDrink(5).distribute();
         wallet->addCoin_network(-price, name, nullptr);
     };
     buyDrinks(coins + 1, "dear");
-    EXPECT_EQ(heard, "dear! ");
+    EXPECT_EQ(callbackLog, "dear! ");
     // Two purchases at once, and coins for one of them.
     buyDrinks(coins / 2 + 1, "first");
     buyDrinks(coins / 2 + 1, "second");
-    EXPECT_EQ(heard, "dear! second! ");
+    EXPECT_EQ(callbackLog, "dear! second! ");
     hear("dear! second! first ");
     EXPECT_EQ(stored(key::energyDrink), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
     ResourceItemDataFactory::createModel_enduranceDrink(1)
         .distribute();  // adds to the confirmed number, not to the refused one
-    again();
+    restartSession();
     EXPECT_EQ(stored(key::energyDrink), before + 6);
 }
 
@@ -69,7 +69,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = stored(key::energyDrink);
     {
         using Make = ResourceItemDataFactory;
-        const Batch batch("gift", note("gift"));
+        const Batch batch("gift", logCallback("gift"));
         for (const ResourceItemData& item :
              {Make::createModel_coins(10), Make::createModel_coins(5), Make::createModel_enduranceDrink(2),
               Make::createModel_enduranceDrink(1), Make::createModel_ticket(4), Make::createModel_snsPkScore(9),
@@ -80,7 +80,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
         Make::createModel_diamonds(30).distribute(nullptr, true);
     }
     hear("gift ");
-    again();
+    restartSession();
     EXPECT_EQ(balance("CoinsNum"), coins + 15);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
     EXPECT_EQ(stored(key::energyDrink), drinksBefore + 3);
@@ -98,26 +98,26 @@ TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
                              ResourceItemDataFactory::createModel_chest(1),
                              ResourceItemDataFactory::createModel_equips(5, 0, EQUIP_RACKET, 2)});
     waitFor("ClickToContinue");
-    result->doubleReward(note("doubled"));
+    result->doubleReward(logCallback("doubled"));
     hear("doubled ");
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     EXPECT_EQ(countPieces(), 5);
     EXPECT_EQ(text("num"), "+200");
     EXPECT_EQ(text("equipNumText"), "+10");
-    seconds(2);
+    waitSeconds(2);
     EXPECT_EQ(text("equipProgressText"), "10/2");
 }
 
 TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
-    chests().insertChestInfoModelIntoChestSlot_network(1, 0, note("won"));
+    chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("won"));
     hear("won ");
     EXPECT_TRUE(slot(0).isNew);
-    ChestSlotOperations::openChest_network(0, note("early"));
-    ChestSlotOperations::startToUnlockChest_network(1, note("empty"));
+    ChestSlotOperations::openChest_network(0, logCallback("early"));
+    ChestSlotOperations::startToUnlockChest_network(1, logCallback("empty"));
     const int begun = int(now);
     server->dropReplies(1);  // the game gets the answer only after a retry
-    ChestSlotOperations::startToUnlockChest_network(0, note("unlocking"));
-    ChestSlotOperations::startToUnlockChest_network(0, note("twice"));
+    ChestSlotOperations::startToUnlockChest_network(0, logCallback("unlocking"));
+    ChestSlotOperations::startToUnlockChest_network(0, logCallback("twice"));
     hear("early! empty! twice! unlocking ");
     EXPECT_NEAR(slot(0).startOpenTime, begun, 1);
 
@@ -127,40 +127,40 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
         Countdown gone;
         chests().getTimer().addDelegate(&gone);
     }
-    seconds(3);
+    waitSeconds(3);
     EXPECT_EQ(countdown.shown.substr(0, 7), "00:09:5");
-    pass(600);
+    skipTime(600);
     EXPECT_EQ(countdown.shown, "ready");
 
     const ChestInfoModel chest = slot(0).chestInfo;
     const int coins = balance("CoinsNum");
-    ChestSlotOperations::openChest_network(0, note("opened"));
-    ChestSlotOperations::openChest_network(0, note("twice"));
+    ChestSlotOperations::openChest_network(0, logCallback("opened"));
+    ChestSlotOperations::openChest_network(0, logCallback("twice"));
     hear("twice! opened ");
     EXPECT_EQ(balance("CoinsNum"), coins + chest.coinNum);
     EXPECT_EQ(countPieces(), chest.equips.at(QUALITY_GREEN));
     EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
-    again();
+    restartSession();
     EXPECT_EQ(countPieces(), chest.equips.at(QUALITY_GREEN));
     EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
 }
 
 TEST_F(Chests, TwoAreWonInTheSameMoment) {
-    chests().insertChestInfoModelIntoChestSlot_network(1, 0, note("first"));
-    chests().insertChestInfoModelIntoChestSlot_network(2, 0, note("second"));
+    chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("first"));
+    chests().insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("second"));
     hear("first second ");
     EXPECT_EQ(slot(0).chestId, 1);
     EXPECT_EQ(slot(1).chestId, 2);
 }
 
 TEST_F(Chests, ASlotIsBoughtOnce) {
-    ChestSlotOperations::unlockChestSlot_network(3, note("too dear"));
-    ChestSlotOperations::unlockChestSlot_network(2, note("bought"));
-    ChestSlotOperations::unlockChestSlot_network(2, note("twice"));
+    ChestSlotOperations::unlockChestSlot_network(3, logCallback("too dear"));
+    ChestSlotOperations::unlockChestSlot_network(2, logCallback("bought"));
+    ChestSlotOperations::unlockChestSlot_network(2, logCallback("twice"));
     hear("too dear! twice! bought ");
     EXPECT_EQ(balance("DiamondsNum"), 0);
     EXPECT_TRUE(slot(2).isUnlocked);
-    again();
+    restartSession();
     EXPECT_TRUE(slot(2).isUnlocked);
     EXPECT_FALSE(slot(3).isUnlocked);
 }
@@ -170,7 +170,7 @@ TEST_F(Chests, AreOpenedAsAWhole) {
     std::mt19937 random(20231115);
     const auto chance = [&](int in) { return random() % in == 0; };
     server->setProfile(player, R"({"DiamondsNum":100000,"CoinsNum":0})");
-    again();
+    restartSession();
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(3, 0);
     const int pieces = chest.equips.at(QUALITY_BLUE) + chest.equips.at(QUALITY_PURPLE);
     for (int i = 0; i < 100; ++i) {
@@ -178,11 +178,11 @@ TEST_F(Chests, AreOpenedAsAWhole) {
         if (chance(3)) server->hangUp(player);
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
-        steps(int(random() % 10));
+        runSteps(int(random() % 10));
         ChestSlotOperations::openNowWithDiamonds_network(0, [](bool) {});
-        steps(int(random() % 10));
+        runSteps(int(random() % 10));
         if (!chance(8)) continue;
-        again();
+        restartSession();
         const int opened = balance("CoinsNum") / chest.coinNum;
         EXPECT_EQ(balance("CoinsNum"), opened * chest.coinNum);
         EXPECT_EQ(balance("DiamondsNum"), 100000 - opened * chest.gem);

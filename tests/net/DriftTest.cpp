@@ -56,7 +56,7 @@ public:
         lockstep.update();
         strokes += match.lastHit.tick > lastHit;
         if (match.isOver() && !isReported) report();
-        if (const std::optional<ActType> act = bot.press(lockstep.getDelay(), lockstep.getOwnX())) press(*act);
+        if (const std::optional<ActType> act = bot.chooseInput(lockstep.getDelay(), lockstep.getOwnX())) press(*act);
     }
 
     const StandSide side;

@@ -7,13 +7,13 @@
 #include "menu/MainLayer5.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 #include "ui/base/Loading.h"
 
 namespace {
 
-class Wardrobe : public Online {
+class Wardrobe : public ClientServerTest {
 protected:
     Wardrobe() { startSession(); }
 
@@ -37,13 +37,13 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
     equips()->distributeEquipPieces_network(racket(1), 1, [=](bool succeeded, const ResourceItemData& item) {
         EXPECT_TRUE(succeeded && item.piecesBefore == pieces - 1);
     });
-    equips()->wearEquip_network(racket(1), note("worn"));
-    equips()->upgradeEquip_network(racket(1), note("better"));
-    equips()->upgradeEquip_network(racket(1), note("best"));  // no pieces are left for it
-    equips()->wearEquip_network(racket(2), note("foreign"));
+    equips()->wearEquip_network(racket(1), logCallback("worn"));
+    equips()->upgradeEquip_network(racket(1), logCallback("better"));
+    equips()->upgradeEquip_network(racket(1), logCallback("best"));  // no pieces are left for it
+    equips()->wearEquip_network(racket(2), logCallback("foreign"));
     EXPECT_FALSE(racket(1)->isOwned()) << "nothing counts before the server has confirmed it";
-    EXPECT_EQ(heard, "best! foreign! ");
-    playUntil([this] { return heard == "best! foreign! worn better "; });
+    EXPECT_EQ(callbackLog, "best! foreign! ");
+    waitUntil([this] { return callbackLog == "best! foreign! worn better "; });
 
     for (const char* session : {"first", "second"}) {
         SCOPED_TRACE(session);
@@ -54,55 +54,55 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
         EXPECT_EQ(equips()->getTotalCountOfActState(), 1);
         EXPECT_EQ(balance("CoinsNum"), coins - price);
         EXPECT_EQ(equips()->getEquipTypeToGuideAndSetNull(), EQUIP_RACKET);
-        again();
+        restartSession();
     }
 
-    equips()->unwearEquip_network(racket(1), note("off"));
-    playUntil([this] { return heard.ends_with("off "); });
+    equips()->unwearEquip_network(racket(1), logCallback("off"));
+    waitUntil([this] { return callbackLog.ends_with("off "); });
     EXPECT_EQ(wornRacket(), 0);
     EXPECT_TRUE(racket(1)->isOwned() && !racket(1)->isWorn());
     equips()->distributeEquipPieces_network(racket(7), 1, nullptr, {}, true);
-    playUntil([] { return wornRacket() == 7; });
+    waitUntil([] { return wornRacket() == 7; });
 }
 
 TEST_F(Wardrobe, IsAPageOfTheMenu) {
     server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
-    again();
+    restartSession();
     CsbNodeRegistMgr::registCsbNodes();
     Global::In().preHandelGameCoinfig();
     const auto open = [this] {
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
-        seconds(1);
+        waitSeconds(1);
         tap("ButtonEquip");
-        seconds(2);
+        waitSeconds(2);
     };
     const auto press = [this](const char* button) {
         tap(button);
-        seconds(0.5f);
+        waitSeconds(0.5f);
     };
 
     open();
-    EXPECT_TRUE(see("extraPanel")) << "a newcomer has no racket but his own";
-    picture("equipment-new");
+    EXPECT_TRUE(findVisible("extraPanel")) << "a newcomer has no racket but his own";
+    saveScreenshot("equipment-new");
 
     for (const auto& [index, pieces] : {std::pair(1, 3), {7, 40}, {3, 1}})
         equips()->distributeEquipPieces_network(racket(index), pieces, nullptr);
     GameDataBaseManager::getInstance()->addCoin_network(500, "test", nullptr);  // enough for one level
-    seconds(0.5f);
+    waitSeconds(0.5f);
     open();
     EXPECT_EQ(text("costText"), "500") << "the best one comes first";
     const Vec2 button = middleOf("wearBtn");
     for (int click = 0; click < 2; ++click) {
         tap(button);
-        steps(8);
+        runSteps(8);
     }
-    seconds(0.5f);
-    EXPECT_TRUE(see("unwearBtn")) << "who clicks twice doesn't take it off again";
+    waitSeconds(0.5f);
+    EXPECT_TRUE(findVisible("unwearBtn")) << "who clicks twice doesn't take it off again";
     EXPECT_EQ(text("progressText"), "23/100");
     press("upgradeBtn");
     EXPECT_EQ(text("progressText"), "27/100");
-    picture("equipment-improved");
+    saveScreenshot("equipment-improved");
     press("upgradeBtn");
     EXPECT_EQ(text("progressText"), "27/100") << "no coins are left";
-    picture("equipment-too-dear");
+    saveScreenshot("equipment-too-dear");
 }

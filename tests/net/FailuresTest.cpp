@@ -5,13 +5,13 @@
 #include "engine/loop/Director.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/server/Player.h"
 #include "ui/dialogs/PopUpLayerNew.h"
 
 using namespace NetModelSpace;
 
-TEST_F(Online, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
+TEST_F(ClientServerTest, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
     const struct {
         const char* name;
         std::function<void()> breakIt;
@@ -28,78 +28,78 @@ TEST_F(Online, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
     int coins = balance("CoinsNum");
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
-        heard.clear();
+        callbackLog.clear();
         const double start = now;
         each.breakIt();
-        add("first", "CoinsNum", 1, note("first"));
-        add("second", "CoinsNum", 10, note("second"));
-        playUntil([&] { return heard == "first second " || heard == "second first "; }, "YES");
+        addCurrency("first", "CoinsNum", 1, logCallback("first"));
+        addCurrency("second", "CoinsNum", 10, logCallback("second"));
+        waitUntil([&] { return callbackLog == "first second " || callbackLog == "second first "; }, "YES");
         EXPECT_GE(now - start, each.atLeast);
         EXPECT_LE(now - start, each.atMost);
         EXPECT_EQ(balance("CoinsNum"), coins += 11);
-        seconds(0.5f);
+        waitSeconds(0.5f);
     }
 }
 
 // Any number of requests share one reconnect, without a question to the player.
-TEST_F(Online, ALostConnectionComesBackWithoutAWord) {
+TEST_F(ClientServerTest, ALostConnectionComesBackWithoutAWord) {
     signIn();
     server->hangUp(player);
-    seconds(0.5f);
-    for (const char* name : {"a", "b", "c"}) add(name, "CoinsNum", 1, note(name));
+    waitSeconds(0.5f);
+    for (const char* name : {"a", "b", "c"}) addCurrency(name, "CoinsNum", 1, logCallback(name));
     const double start = now;
-    playUntil([&] { return heard == "a b c " || see("YES"); });
-    EXPECT_FALSE(see("YES"));
+    waitUntil([&] { return callbackLog == "a b c " || findVisible("YES"); });
+    EXPECT_FALSE(findVisible("YES"));
     EXPECT_LT(now - start, 1);
 }
 
 // Answers that take longer than the game's timeout, to several pending requests.
-TEST_F(Online, ASlowLineIsNotTakenForADeadOne) {
+TEST_F(ClientServerTest, ASlowLineIsNotTakenForADeadOne) {
     signIn();
     server->delayReplies(100, 7);
     const double start = now;
     for (const char* name : {"a", "b", "c", "d"}) {
-        add(name, "CoinsNum", 1, note(name));
-        seconds(1);
+        addCurrency(name, "CoinsNum", 1, logCallback(name));
+        waitSeconds(1);
     }
-    playUntil([&] { return heard == "a b c d " || see("YES"); });
-    EXPECT_FALSE(see("YES"));
+    waitUntil([&] { return callbackLog == "a b c d " || findVisible("YES"); });
+    EXPECT_FALSE(findVisible("YES"));
     EXPECT_LT(now - start, 11);
 }
 
 // Otherwise the first device would overwrite newer data of the second one.
-TEST_F(Online, WhoeverPlaysElsewhereHasToSignInAgain) {
+TEST_F(ClientServerTest, WhoeverPlaysElsewhereHasToSignInAgain) {
     for (const bool isAsleep : {false, true}) {
         SCOPED_TRACE(isAsleep ? "the first device doesn't hear of it" : "the first device is told");
         signIn();
         if (isAsleep) server->hangUp(player);
-        seconds(0.5f);
+        waitSeconds(0.5f);
         Player tablet(*server);
         tablet.logIn("bo", 0, "tablet");
-        seconds(0.5f);
-        EXPECT_FALSE(see("YES")) << "he is not here";
-        for (const char* name : {"a", "b"}) add(name, "CoinsNum", 1, note(name));
-        seconds(7);
-        EXPECT_TRUE(see("YES"));
+        waitSeconds(0.5f);
+        EXPECT_FALSE(findVisible("YES")) << "he is not here";
+        for (const char* name : {"a", "b"}) addCurrency(name, "CoinsNum", 1, logCallback(name));
+        waitSeconds(7);
+        EXPECT_TRUE(findVisible("YES"));
         EXPECT_TRUE(tablet.isConnected());
-        EXPECT_EQ(heard, "");
+        EXPECT_EQ(callbackLog, "");
         restartGame();
     }
 }
 
-TEST_F(Online, WhatWaitsForNobodyIsGivenUpWithANotice) {
+TEST_F(ClientServerTest, WhatWaitsForNobodyIsGivenUpWithANotice) {
     signIn();
     server->dropReplies(1);
     SocketSendMsgUtils_abstract::ask<std::string>("203", "name", std::string(R"({"googleUserName":"Bo"})"),
-                                                  [this](bool, const std::string&) { heard += "answered"; },
+                                                  [this](bool, const std::string&) { callbackLog += "answered"; },
                                                   {.style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
-    seconds(4);
-    EXPECT_FALSE(see("YES"));
+    waitSeconds(4);
+    EXPECT_FALSE(findVisible("YES"));
     waitFor("YES");
-    EXPECT_EQ(heard, "");
+    EXPECT_EQ(callbackLog, "");
 }
 
-TEST_F(Online, RefusalsTellThePlayerOnce) {
+TEST_F(ClientServerTest, RefusalsTellThePlayerOnce) {
     const struct {
         int code;
         bool isShown, leaves;
@@ -108,86 +108,86 @@ TEST_F(Online, RefusalsTellThePlayerOnce) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.code);
         signIn();
-        heard.clear();
+        callbackLog.clear();
         for (const char* name : {"a", "b"}) {
             server->refuseNext("206", each.code);
-            add(name, "CoinsNum", 1, note(name));
-            playUntil([&] { return heard.ends_with(std::string(name) + "! "); });
+            addCurrency(name, "CoinsNum", 1, logCallback(name));
+            waitUntil([&] { return callbackLog.ends_with(std::string(name) + "! "); });
         }
-        seconds(1);
+        waitSeconds(1);
         const Node* const screen = Director::In().getRunningScene();
-        EXPECT_EQ(see("YES") != nullptr, each.isShown);
-        if (each.isShown) picture("refusal");
+        EXPECT_EQ(findVisible("YES") != nullptr, each.isShown);
+        if (each.isShown) saveScreenshot("refusal");
         if (each.isShown) tap("YES");
-        seconds(1);
-        EXPECT_FALSE(see("YES")) << "a second notice";
+        waitSeconds(1);
+        EXPECT_FALSE(findVisible("YES")) << "a second notice";
         EXPECT_EQ(Director::In().getRunningScene() != screen, each.leaves);
         restartGame();
     }
 }
 
-TEST_F(Online, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
+TEST_F(ClientServerTest, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
     server->refuseNext("201", 104);
     server->hangUp(player);
-    seconds(0.5f);
-    add("gift", "CoinsNum", 1, nullptr);
-    seconds(6);
-    EXPECT_FALSE(see("NO")) << "a question over the notice";
+    waitSeconds(0.5f);
+    addCurrency("gift", "CoinsNum", 1, nullptr);
+    waitSeconds(6);
+    EXPECT_FALSE(findVisible("NO")) << "a question over the notice";
     tap("YES");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-TEST_F(Online, WhoeverWaitsCanOnlyLeave) {
+TEST_F(ClientServerTest, WhoeverWaitsCanOnlyLeave) {
     signIn();
     server->dropReplies(100);
-    add("gift", "CoinsNum", 1, nullptr);
+    addCurrency("gift", "CoinsNum", 1, nullptr);
     Scene* const screen = Director::In().getRunningScene();
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", "Another gift?");
-    popUp->setButtonClickCallBackFunc([this](int) { heard += "pressed"; });
+    popUp->setButtonClickCallBackFunc([this](int) { callbackLog += "pressed"; });
     openPopUp(popUp, ZOrder::PopUps);
-    seconds(1);
+    waitSeconds(1);
     tap("YES");
-    EXPECT_EQ(heard, "") << "a second press before the answer to the first";
-    playUntil([&] { return see("quitBtn"); });
-    seconds(1);
-    picture("waiting-server");
+    EXPECT_EQ(callbackLog, "") << "a second press before the answer to the first";
+    waitUntil([&] { return findVisible("quitBtn"); });
+    waitSeconds(1);
+    saveScreenshot("waiting-server");
     tap("quitBtn");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
 // Also when other requests start in a new scene, while the old one still fades out.
-TEST_F(Online, TheWaitingSignStaysAsLongAsAnybodyWaits) {
+TEST_F(ClientServerTest, TheWaitingSignStaysAsLongAsAnybodyWaits) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
     step();
     RequestAnim first = RequestAnim::start(), second = RequestAnim::start();
-    EXPECT_TRUE(see("bgBlack"));
+    EXPECT_TRUE(findVisible("bgBlack"));
     for (RequestAnim* const answered : {&first, &old}) {
         *answered = {};
-        seconds(0.3f);
-        EXPECT_TRUE(see("bgBlack"));
+        waitSeconds(0.3f);
+        EXPECT_TRUE(findVisible("bgBlack"));
     }
     second = {};
     step();
-    EXPECT_FALSE(see("bgBlack"));
+    EXPECT_FALSE(findVisible("bgBlack"));
 }
 
 // What can't be sent is kept on the device for the next sign-in, but dropped if the player has played elsewhere since.
-TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
+TEST_F(ClientServerTest, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     signIn();
     const int coins = balance("CoinsNum");
     const auto winAndLeave = [this] {
         server = nullptr;
-        seconds(0.2f);
+        waitSeconds(0.2f);
         for (int i = 0; i < 2; ++i) {
-            const Batch batch("prize", note("prize"));
-            add("prize", "CoinsNum", 50, nullptr);
+            const Batch batch("prize", logCallback("prize"));
+            addCurrency("prize", "CoinsNum", 50, nullptr);
         }
-        seconds(1);
+        waitSeconds(1);
         restartGame();
         startServer();
     };
@@ -200,8 +200,8 @@ TEST_F(Online, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
     const std::string kept = KeyValueStore::getText(unsentKey);
     KeyValueStore::remove(unsentKey);
     signIn();  // on another device
-    add("there", "CoinsNum", 1, note("there"));
-    playUntil([this] { return heard == "there "; });
+    addCurrency("there", "CoinsNum", 1, logCallback("there"));
+    waitUntil([this] { return callbackLog == "there "; });
     restartGame();
     KeyValueStore::set(unsentKey, kept);
     signIn();

@@ -1,16 +1,16 @@
 #include "NetSystem/friends/SnsDataSingleton.h"
 #include "social/NetRankDataMgr.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
-class Leaderboards : public Online {
+class Leaderboards : public ClientServerTest {
 protected:
     Leaderboards() {
         startSession();
         SnsDataSingleton::reqApplyFriendData();  // as after every sign-in
-        ranks().init_network(note("there"));
-        playUntil([this] { return heard == "there "; });
+        ranks().init_network(logCallback("there"));
+        waitUntil([this] { return callbackLog == "there "; });
     }
     static NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
 };
@@ -18,22 +18,22 @@ protected:
 }  // namespace
 
 TEST_F(Leaderboards, APeriodPaysOnce) {
-    add("PvpLeague_3", "CoinsNum", 20000, note("won"));
-    playUntil([this] { return ranks().isNetRankChanged(); });
+    addCurrency("PvpLeague_3", "CoinsNum", 20000, logCallback("won"));
+    waitUntil([this] { return ranks().isNetRankChanged(); });
     EXPECT_EQ(ranks().getNewestNetRankInfo().netRank, 0);
     server->endSeason();
-    playUntil([this] { return ranks().shouldShowNetRankSummary(); });
+    waitUntil([this] { return ranks().shouldShowNetRankSummary(); });
 
     const int before = balance("CoinsNum");
     server->refuseNext("2022", 402);
     ranks().takeNetRankSummary();
     EXPECT_FALSE(ranks().shouldShowNetRankSummary()) << "it could be taken twice";
-    playUntil([this] { return ranks().shouldShowNetRankSummary(); }, "YES");
+    waitUntil([this] { return ranks().shouldShowNetRankSummary(); }, "YES");
     EXPECT_EQ(balance("CoinsNum"), before);
 
     ranks().takeNetRankSummary();
-    playUntil([this] { return ranks().getLevel() == 1; }, "YES");
-    seconds(1);
+    waitUntil([this] { return ranks().getLevel() == 1; }, "YES");
+    waitSeconds(1);
     EXPECT_FALSE(ranks().shouldShowNetRankSummary());
     EXPECT_GT(balance("CoinsNum"), before);
     EXPECT_GT(ranks().getLeftSeconds(), 0);

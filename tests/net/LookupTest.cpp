@@ -9,10 +9,10 @@
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "tests/engine/Peers.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/support/Places.h"
 
-class LookUp : public Online {
+class LookUp : public ClientServerTest {
 protected:
     LookUp() { HttpUtils::setIsHandleSuccessFully(false); }
     ~LookUp() override {
@@ -21,12 +21,12 @@ protected:
     }
     void ask() {
         HttpUtils::userLoginWithCallback(
-            [this](const HttpCallbackData& data) { heard += data.countryCode + " "; },
-            [this](const std::string&, long code) { heard += std::to_string(code) + " "; });
+            [this](const HttpCallbackData& data) { callbackLog += data.countryCode + " "; },
+            [this](const std::string&, long code) { callbackLog += std::to_string(code) + " "; });
     }
     void playUntilHeard() {
-        playUntil([&] { return peer.poll(), !heard.empty(); }, "quitBtn");
-        seconds(0.5f);
+        waitUntil([&] { return peer.poll(), !callbackLog.empty(); }, "quitBtn");
+        waitSeconds(0.5f);
     }
 
     HttpPeer peer;
@@ -36,11 +36,11 @@ protected:
 TEST_F(LookUp, FindsTheServer) {
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
     ask();
-    seconds(1);
+    waitSeconds(1);
     Settings::In().lookupHost = server->lookupHost();
     playUntilHeard();  // asks again after a while
-    EXPECT_EQ(heard, "cn ");
-    EXPECT_FALSE(see("quitBtn"));
+    EXPECT_EQ(callbackLog, "cn ");
+    EXPECT_FALSE(findVisible("quitBtn"));
     HttpDataManager::setAdressString("127.0.0.1");
     EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
 }
@@ -50,7 +50,7 @@ TEST_F(LookUp, AsksTheServerOfTheCommandLine) {
     const GameOptions options{packageFile(), profile.path, server->lookupHost(), true};
     game.reset();
     game = std::make_unique<LaunchedGame>(options);
-    playUntil([] { return HttpDataManager::isCountryCodeChina(); });
+    waitUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
 TEST_F(LookUp, TellsOfTheLastFailureAlone) {
@@ -65,11 +65,11 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
              {httpAnswer(R"({"address":"","countryCode":"cn","netCodeVersion":105,"serverList":[],"param":7})"),
               "cn "}}) {
         SCOPED_TRACE(body);
-        heard.clear();
+        callbackLog.clear();
         peer.answers[path] = body;
         ask(), ask();
         playUntilHeard();
-        EXPECT_EQ(heard, expected);
+        EXPECT_EQ(callbackLog, expected);
     }
     EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
@@ -77,7 +77,7 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
 TEST_F(LookUp, SendsHomeWhatItCouldNotRead) {
     KeyValueStore::set("errorDataString", "what?");
     HttpUtils::sendErrorMsg();
-    playUntil([&] { return server->unreadableMessages().find("what?") != std::string::npos; });
+    waitUntil([&] { return server->unreadableMessages().find("what?") != std::string::npos; });
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 

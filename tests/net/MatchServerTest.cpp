@@ -4,7 +4,7 @@
 #include "online/VSCmdCenter.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/server/Rival.h"
 
 namespace {
@@ -22,14 +22,14 @@ struct Hearer : Node, VSMsg_abstract {
 
 }  // namespace
 
-class MatchServerTest : public Online {
+class MatchServerTest : public ClientServerTest {
 protected:
     MatchServerTest() {
         HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};
         startSession();
         VSCmdCenter::getInstance()->setListener(listener.get());
         VSCmdCenter::getInstance()->loginAndInit();
-        playUntil([this] { return listener->isIn; });
+        waitUntil([this] { return listener->isIn; });
     }
 
     const RefPtr<Hearer> listener = make<Hearer>();
@@ -40,7 +40,7 @@ TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
     Rival mei(*server, "mei");
     mei.search(3);
     VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
-    playUntil([&] { return mei.play(), listener->found.has_value(); });
+    waitUntil([&] { return mei.play(), listener->found.has_value(); });
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Human);
     EXPECT_EQ(Global::In().opponentCharacter->role.id, mei.id);
     EXPECT_EQ(mei.opponent.role.id, player);
@@ -49,7 +49,7 @@ TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
 
 TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
     VSCmdCenter::getInstance()->startMatch(0, 50, 1, 2, 3);
-    playUntil([this] { return listener->found.has_value(); });
+    waitUntil([this] { return listener->found.has_value(); });
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
     EXPECT_EQ(listener->found->aistrategy.id, 2);
 }
@@ -59,20 +59,20 @@ TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
     server = nullptr;
     listener->isIn = false;
     listener->logins = 0;
-    seconds(1);
+    waitSeconds(1);
     VSCmdCenter::getInstance()->loginAndInit();  // a match is requested just then
-    seconds(1);
+    waitSeconds(1);
     startServer();
-    playUntil([this] { return listener->logins > 0; });
+    waitUntil([this] { return listener->logins > 0; });
     EXPECT_TRUE(listener->isIn);
 }
 
 TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
     listener->isIn = false;
     std::unique_ptr<GameServer> unheard = std::move(server);
-    seconds(10);
+    waitSeconds(10);
     server = std::move(unheard);
-    playUntil([this] { return listener->isIn; });
+    waitUntil([this] { return listener->isIn; });
     listener->isIn = false;
     VSCmdCenter::getInstance()->loginAndInit();
     EXPECT_TRUE(listener->isIn);
@@ -81,14 +81,14 @@ TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
 // After a second notification, the game would open another room, and invite the friend to the closed one.
 TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
     std::unique_ptr<GameServer> unheard = std::move(server);
-    seconds(10);
+    waitSeconds(10);
     server = std::move(unheard);
     listener->logins = 0;
-    playUntil([this] {
+    waitUntil([this] {
         if (!listener->logins) VSCmdCenter::getInstance()->loginAndInit();
         return listener->logins > 0;
     });
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(listener->logins, 1);
 }
 
@@ -100,7 +100,7 @@ TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
     mei.confirmsMatches = false;
     mei.search(3);
     VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
-    playUntil([&] { return mei.play(), listener->found.has_value(); });
+    waitUntil([&] { return mei.play(), listener->found.has_value(); });
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
     Global::In().gameMode = GameMode::League;
     getNextMatch();

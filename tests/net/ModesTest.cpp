@@ -17,7 +17,7 @@
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/server/Player.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
@@ -25,7 +25,7 @@ using NetModelSpace::OperationInfo;
 
 namespace {
 
-class Modes : public Online {
+class Modes : public ClientServerTest {
 protected:
     Modes() { startSession(); }
 };
@@ -38,8 +38,8 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
 
-    League2021Layer::changeTrophy(0, note("saved"));
-    playUntil([this] { return heard == "saved saved "; });
+    League2021Layer::changeTrophy(0, logCallback("saved"));
+    waitUntil([this] { return callbackLog == "saved saved "; });
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
     EXPECT_EQ(store().getDataForKey(key::packName), "rankPack1");  // is on offer now
     EXPECT_TRUE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
@@ -52,9 +52,9 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     // Trophies lost in the second league don't count in the first one, and close no league.
     League2021Layer::setClickIndex(1);
     League2021Layer::changeTrophy(20, nullptr);
-    League2021Layer::changeTrophy(-25, note("lost"));
-    playUntil([this] { return heard.ends_with("lost lost "); });
-    again();
+    League2021Layer::changeTrophy(-25, logCallback("lost"));
+    waitUntil([this] { return callbackLog.ends_with("lost lost "); });
+    restartSession();
     EXPECT_EQ(League2021Layer::getReceiveList(), Trophies{100});
     EXPECT_EQ(League2021Layer::getMostCups(), 120);
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
@@ -66,7 +66,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
 
 TEST_F(Modes, OldAccountsFindTheirLeaguesOpen) {
     server->setProfile(player, R"({"RanksNum":250})");
-    again();
+    restartSession();
     const int league = League2021Layer::getMaxUnlock();
     EXPECT_LE(League2021Layer::getRankLevelCup(league), 250);
     EXPECT_GT(League2021Layer::getRankLevelCup(league + 1), 250);
@@ -78,10 +78,10 @@ TEST_F(Modes, TicketsOfTheCupComeBack) {
     const int most = Cup2022DataSingleton::GetFreeMaxTicketByConfig();
     EXPECT_EQ(cup.GetTicketTotal(), most);
     for (int i = 0; i < most; ++i) cup.UseTicket(nullptr);
-    cup.UseTicket(note("nothing left"));
-    cup.AddTicket(false, 2, note("bought"), false);
-    cup.UseTicket(note("paid"));
-    playUntil([this] { return heard == "nothing left! bought paid "; });
+    cup.UseTicket(logCallback("nothing left"));
+    cup.AddTicket(false, 2, logCallback("bought"), false);
+    cup.UseTicket(logCallback("paid"));
+    waitUntil([this] { return callbackLog == "nothing left! bought paid "; });
     EXPECT_EQ(cup.GetFreeTicket(), 0);
     EXPECT_EQ(cup.GetTicket(), 1);
     EXPECT_EQ(cup.CheckRecoverTicket(), most * 1800);
@@ -89,10 +89,10 @@ TEST_F(Modes, TicketsOfTheCupComeBack) {
     now += 2 * 1800;
     EXPECT_EQ(cup.CheckRecoverTicket(), (most - 2) * 1800);
     cup.CheckRecoverTicket();  // called every second, but granted once
-    playUntil([&] { return cup.GetFreeTicket() > 0; });
+    waitUntil([&] { return cup.GetFreeTicket() > 0; });
     EXPECT_EQ(cup.GetFreeTicket(), 2);
-    cup.AddTicket(true, most, note("filled"), false);
-    playUntil([this] { return heard.ends_with("filled "); });
+    cup.AddTicket(true, most, logCallback("filled"), false);
+    waitUntil([this] { return callbackLog.ends_with("filled "); });
     EXPECT_EQ(cup.GetFreeTicket(), most);
     EXPECT_EQ(cup.CheckRecoverTicket(), 0);
 }
@@ -105,26 +105,26 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
     for (cup.curPlayPos = 0; !cup.GetRewardByConfig(true).empty(); ++cup.curPlayPos) {
         EXPECT_FALSE(cup.IsPass(0));
         cup.UpdateReceive(0, cup.curPlayPos + 1);
-        cup.SetSkillState(0, 1000, note("worn already"));
-        playUntil([&] { return cup.GetPlayPosByItem(0) > cup.curPlayPos; });
+        cup.SetSkillState(0, 1000, logCallback("worn already"));
+        waitUntil([&] { return cup.GetPlayPosByItem(0) > cup.curPlayPos; });
     }
     EXPECT_TRUE(cup.IsPass(0));
     EXPECT_TRUE(cup.IsUnLockSkill(1001));
     EXPECT_EQ(Cup2022DataSingleton::GetAllPassFlagIconByServer(cup.GetReceiveStr()).size(), 1u);
     EXPECT_EQ(Cup2022DataSingleton::GetAllPassFlagIconByServer(",9,9").size(), 2u);
 
-    heard.clear();
-    cup.SetSkillState(1, 1001, note("taken"));
-    cup.SetSkillState(2, 1001, note("twice"));
-    cup.SetSkillState(3, 77, note("unknown"));
-    cup.SetSkillState(0, 0, note("put away"));
-    playUntil([this] { return heard == "twice! unknown! taken put away "; });
+    callbackLog.clear();
+    cup.SetSkillState(1, 1001, logCallback("taken"));
+    cup.SetSkillState(2, 1001, logCallback("twice"));
+    cup.SetSkillState(3, 77, logCallback("unknown"));
+    cup.SetSkillState(0, 0, logCallback("put away"));
+    waitUntil([this] { return callbackLog == "twice! unknown! taken put away "; });
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
 }
 
 TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
-    WorldCupSystem::setPayedForGame(note("paid"));
-    playUntil([this] { return heard == "paid "; });
+    WorldCupSystem::setPayedForGame(logCallback("paid"));
+    waitUntil([this] { return callbackLog == "paid "; });
     challenge(WorldCupSystem::getOpponent());
     const CharacterData& opponent = *Global::In().opponentCharacter;
     EXPECT_EQ(opponent.role.nick, "英格兰");
@@ -132,9 +132,9 @@ TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
     EXPECT_GT(opponent.getPropertyInt(PROPERTY_ENDURANCE), 25);
     for (int round = 0; round < 3; ++round) WorldCupSystem::setGameResult_network(true);
     WorldCupSystem::setGameResult_network(false);
-    WorldCupSystem::setPayedForGame(note("played"));
-    playUntil([this] { return heard == "paid played "; });
-    again();
+    WorldCupSystem::setPayedForGame(logCallback("played"));
+    waitUntil([this] { return callbackLog == "paid played "; });
+    restartSession();
     EXPECT_EQ(WorldCupSystem::getRun(), (WorldCupRun{.lastTryRoundId = 2, .hasPayForGame = true, .needSummary = true}));
     WorldCupSystem::restSummaryData();
     EXPECT_EQ(WorldCupSystem::getRun(), (WorldCupRun{.hasPayForGame = true}));
@@ -152,31 +152,31 @@ TEST_F(Modes, FriendsComeAndGo) {
 
     // During a match, friend requests aren't shown. The player gets them when he comes to the menu.
     other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
-    seconds(0.5f);
+    waitSeconds(0.5f);
     EXPECT_FALSE(friends.isShowRedDot());
     friends.reqApplyFriendData();
-    playUntil([&] { return friends.isShowRedDot(); });
+    waitUntil([&] { return friends.isShowRedDot(); });
 
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     send(OperationInfo::AcceptFriendship);
-    playUntil([&] { return !friends.getFriends().empty(); });
+    waitUntil([&] { return !friends.getFriends().empty(); });
     EXPECT_FALSE(friends.isShowRedDot());
     EXPECT_EQ(friends.getFriends()[0].netState, 100);
 
     other.hangUp();
-    playUntil([&] { return friends.getFriends()[0].netState == 300; });
+    waitUntil([&] { return friends.getFriends()[0].netState == 300; });
     send(OperationInfo::DeleteFriend);
-    playUntil([&] { return friends.getFriends().empty(); });
+    waitUntil([&] { return friends.getFriends().empty(); });
 
     // Somebody sends a request, and then deletes his account.
     Player guest(*server);
     guest.logIn("mo");
     guest.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
-    playUntil([&] { return friends.isShowRedDot(); });
+    waitUntil([&] { return friends.isShowRedDot(); });
     guest.ask("205", "{}");
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test",
                                                               OperationInfo(OperationInfo::AcceptFriendship, guest.id));
-    playUntil([&] { return !friends.isShowRedDot(); });
+    waitUntil([&] { return !friends.isShowRedDot(); });
 }
 
 // The message may have the player who withdraws in either field.
@@ -199,11 +199,11 @@ TEST_F(Modes, WhoeverAsksMayTakeItBack) {
     for (const auto& [guest, inviter] : {std::pair(5, 0), std::pair(0, 5)}) {
         hear(OperationInfo::Invite, 0, 5);
         hear(OperationInfo::CancelInvitation, 6, 6);
-        EXPECT_TRUE(see("ButtonReject"));
+        EXPECT_TRUE(findVisible("ButtonReject"));
         hear(OperationInfo::CancelInvitation, guest, inviter);
-        seconds(1);
-        EXPECT_FALSE(see("ButtonReject"));
-        EXPECT_TRUE(see("TextTip"));
+        waitSeconds(1);
+        EXPECT_FALSE(findVisible("ButtonReject"));
+        EXPECT_TRUE(findVisible("TextTip"));
     }
 }
 
@@ -216,21 +216,21 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     EXPECT_EQ(LevelsPass2021Layer::takeGain().exp, 0);
 
     const int coins = balance("CoinsNum");
-    LevelsPass2021Layer::receive(1, PassReward::Free, note("first"));
-    LevelsPass2021Layer::receive(1, PassReward::Free, note("again"));
-    LevelsPass2021Layer::receive(1, PassReward::Paid, note("without the pass"));
-    LevelsPass2021Layer::buy(note("bought"));
-    playUntil([this] { return heard == "again! without the pass! first bought "; });
+    LevelsPass2021Layer::receive(1, PassReward::Free, logCallback("first"));
+    LevelsPass2021Layer::receive(1, PassReward::Free, logCallback("again"));
+    LevelsPass2021Layer::receive(1, PassReward::Paid, logCallback("without the pass"));
+    LevelsPass2021Layer::buy(logCallback("bought"));
+    waitUntil([this] { return callbackLog == "again! without the pass! first bought "; });
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
 
-    LevelsPass2021Layer::buy(note("poor"));
-    playUntil([this] { return heard.ends_with("poor! "); });
+    LevelsPass2021Layer::buy(logCallback("poor"));
+    waitUntil([this] { return callbackLog.ends_with("poor! "); });
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
 
     now += 31 * 86400;
-    LevelsPass2021Layer::checkBuyRest(note("new month"));
-    playUntil([this] { return heard.ends_with("new month "); });
+    LevelsPass2021Layer::checkBuyRest(logCallback("new month"));
+    waitUntil([this] { return callbackLog.ends_with("new month "); });
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 1);
     EXPECT_FALSE(LevelsPass2021Layer::getPass().received[0] & int(PassReward::Free));
 
@@ -238,8 +238,8 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     LevelsPass2021Layer::addExp(1);
     now += 31 * 86400;
     LevelsPass2021Layer::upgrdleL();
-    LevelsPass2021Layer::checkBuyRest(note("next month"));
-    playUntil([this] { return heard.ends_with("next month "); });
+    LevelsPass2021Layer::checkBuyRest(logCallback("next month"));
+    waitUntil([this] { return callbackLog.ends_with("next month "); });
     EXPECT_TRUE(LevelsPass2021Layer::getPass().holdsPass());
 }
 
@@ -247,25 +247,25 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
     ActivityConfigDataSingleton& event = *ActivityConfigDataSingleton::getInstance();
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 0);
     League2021Layer::reSetRank(100);
-    playUntil([] { return League2021Layer::getRankLevel() == 1; });
+    waitUntil([] { return League2021Layer::getRankLevel() == 1; });
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 7 * 86400);
     const SkinEvent trial = ActivityConfigDataSingleton::getPackagedEvent(0);
     event.UpGradleSkinActivityLevel(trial);
-    playUntil([&] { return event.getGiftSkinActivityLevel(trial) == 1; });
+    waitUntil([&] { return event.getGiftSkinActivityLevel(trial) == 1; });
 
     const int coins = balance("CoinsNum");
     for (int i = 0; i < 2; ++i) event.setGiftSkinActivityReceive(trial, 0);
-    playUntil([&] { return balance("CoinsNum") > coins; });
+    waitUntil([&] { return balance("CoinsNum") > coins; });
     now += 86400;
-    again();
+    restartSession();
     EXPECT_NEAR(event.IsOpenGiftSkinActivity2023(), 6 * 86400, 10);
     EXPECT_TRUE(event.getGiftSkinActivityReceiveStatue(trial, 0));
     EXPECT_EQ(balance("CoinsNum"), coins + trial.rewards[0].count);
 }
 
 TEST_F(Modes, TheShopHasNewOffersEveryDay) {
-    MenuShopData2022::setDailyRes(note("new account"));
-    playUntil([this] { return heard == "new account "; });
+    MenuShopData2022::setDailyRes(logCallback("new account"));
+    waitUntil([this] { return callbackLog == "new account "; });
     EXPECT_EQ(MenuShopData2022::checkTimer(key::dayOffersEnd), 86400);
     EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
     const std::vector<Shop2021DayItem>& offers = MenuShopData2022::getDayOffers();
@@ -281,10 +281,10 @@ TEST_F(Modes, TheShopHasNewOffersEveryDay) {
     EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);
     EXPECT_EQ(MenuShopData2022::getChestDiscount(2), 30);
 
-    MenuShopData2022::setDailyRes(note("same day"));
+    MenuShopData2022::setDailyRes(logCallback("same day"));
     now += 86400;
-    MenuShopData2022::setDailyRes(note("next day"));
-    playUntil([this] { return heard.ends_with("same day next day "); });
+    MenuShopData2022::setDailyRes(logCallback("next day"));
+    waitUntil([this] { return callbackLog.ends_with("same day next day "); });
     EXPECT_TRUE(MenuShopData2022::dayHasFreeItem());
     EXPECT_EQ(MenuShopData2022::getChestDiscount(1), 100);
 }

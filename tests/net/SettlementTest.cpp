@@ -17,12 +17,12 @@
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "simulation/Global.h"
-#include "tests/game/BareMatch.h"
-#include "tests/net/Online.h"
+#include "tests/game/HeadlessMatch.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
-class Settlement : public Online {
+class Settlement : public ClientServerTest {
 protected:
     Settlement() { startSession(); }
 
@@ -34,7 +34,7 @@ protected:
         screen = dynamic_cast<GameOverLayer*>(match->gameUI->getChildren().back().get());
     }
     void waitForResult() {
-        playUntil([this] { return SceneOwner::getNodeByName(screen, "getBtn"); }, "YES");
+        waitUntil([this] { return SceneOwner::getNodeByName(screen, "getBtn"); }, "YES");
     }
     // Plays a match, and returns the rewards on its result screen.
     std::string play(GameMode mode, bool won) {
@@ -78,18 +78,18 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
     EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass has opened";
-    store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, note("learning"));
-    playUntil([this] { return heard == "learning "; });
+    store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, logCallback("learning"));
+    waitUntil([this] { return callbackLog == "learning "; });
     TutorialSystem::In().init();
     const int stars = countStars();
-    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ") << "who learns the game has not heard of it";
+    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ") << "who learns the game has not callbackLog of it";
     EXPECT_EQ(countStars(), stars + 1);
-    heard.clear();
+    callbackLog.clear();
 
     // Trophies stay between 0 and the maximum of the league.
     League2021Layer::reSetRank(100);
-    League2021Layer::changeTrophy(90, note("nearly full"));
-    playUntil([this] { return heard == "nearly full nearly full "; });
+    League2021Layer::changeTrophy(90, logCallback("nearly full"));
+    waitUntil([this] { return callbackLog == "nearly full nearly full "; });
     EXPECT_EQ(play(GameMode::League, true), "stars 3, coins 100, trophies 10, pieces 1, ");
     League2021Layer::setClickIndex(1);
     EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ");
@@ -99,10 +99,10 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     play(GameMode::Cup2022, false);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
-    EXPECT_FALSE(see("percentText"));
+    EXPECT_FALSE(findVisible("percentText"));
     play(GameMode::Cup2022, true);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 1);
-    EXPECT_TRUE(see("percentText"));
+    EXPECT_TRUE(findVisible("percentText"));
     EXPECT_EQ(stored(key::matchesPlayed), 2);
 }
 
@@ -141,7 +141,7 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
 // Otherwise a game that is killed right after the server has received the match would pay its drinks again.
 TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
     server->hangUp(player);
-    playUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
+    waitUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
     KeyValueStore::set("usePropCnt", 2);
     Json device;
     const auto onSending = [&](auto, auto) { device = Json::parse(Files::read(profile.path + "device.json")); };
@@ -157,7 +157,7 @@ TEST_F(Settlement, IsWholeAndHappensOnce) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };
     server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open
-    again();
+    restartSession();
     const int coins = balance("CoinsNum");
     int sent = 0, seen = 0;
     while (sent < 40) {
@@ -167,14 +167,14 @@ TEST_F(Settlement, IsWholeAndHappensOnce) {
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         if (chance(3)) {
-            steps(int(random() % 5));
-            again();
+            runSteps(int(random() % 5));
+            restartSession();
         } else {
             waitForResult();
             ++seen;
         }
     }
-    again();
+    restartSession();
     const int played = stored(key::matchesPlayed) - 2, won = stored(key::matchesWon);
     EXPECT_LE(played, sent);
     EXPECT_GE(played, seen);

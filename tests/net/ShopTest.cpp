@@ -8,7 +8,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "economy/shop/MenuShopData2022.h"
 #include "economy/shop/ShopPurchases.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ Belongings contentOf(const ResourceItemData& goods) {
     return all;
 }
 
-class Shop : public Online {
+class Shop : public ClientServerTest {
 protected:
     // The change that the shop promises now; none if the goods are sold out.
     struct Purchase {
@@ -86,9 +86,9 @@ protected:
     }
     void beginDay() {
         now += 86400;
-        again();
-        MenuShopData2022::setDailyRes(note("day"));
-        playUntil([this] { return std::exchange(heard, "") == "day "; }, "YES");
+        restartSession();
+        MenuShopData2022::setDailyRes(logCallback("day"));
+        waitUntil([this] { return std::exchange(callbackLog, "") == "day "; }, "YES");
     }
 };
 
@@ -113,21 +113,21 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
         if (chance(3)) server->hangUp(player);
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
-        steps(int(random() % 10));
+        runSteps(int(random() % 10));
         if (chance(4)) {
-            again();
+            restartSession();
             ASSERT_EQ(look(), after);
             continue;
         }
         const bool isSoldOut = purchase.change == Belongings();
-        isSoldOut ? seconds(0.2f) : playUntil([&] { return isBought; }, "YES");
+        isSoldOut ? waitSeconds(0.2f) : waitUntil([&] { return isBought; }, "YES");
         ASSERT_EQ(isBought, !isSoldOut);
         ASSERT_EQ(look(), after);
         sold += isBought;
     }
     EXPECT_GT(sold, 100);
     const Belongings shown = look();
-    again();
+    restartSession();
     EXPECT_EQ(look(), shown);
 }
 
@@ -140,8 +140,8 @@ TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {
     const UserEquip best = {.index = goods.equipIndex, .level = 9, .useState = UserEquip::Owned};
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw("best", {{EN_EQUIP_TYPE(goods.equipType), best}},
                                                                    nullptr);
-    seconds(0.5f);
-    again();
+    waitSeconds(0.5f);
+    restartSession();
     EXPECT_FALSE(MenuShopData2022::isDayOfferLeft(shoes));
     EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(racket));
 }

@@ -10,7 +10,7 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/GameDataBaseManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
@@ -74,7 +74,7 @@ private:
     std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
 };
 
-class Shopping : public Online {
+class Shopping : public ClientServerTest {
 protected:
     // The server's data.
     Belongings look() {
@@ -92,7 +92,7 @@ protected:
                 }
                 ++asked;
             });
-        playUntil([&] { return asked == 2; }, "YES");
+        waitUntil([&] { return asked == 2; }, "YES");
         return all;
     }
 };
@@ -111,12 +111,12 @@ TEST_F(Shopping, LosesAndDoublesNothing) {
         if (chance(15)) server->dropReplies(1 + int(random() % 3));
         if (chance(25)) startServer();
         for (int steps = int(random() % 8); steps > 0; --steps) step();
-        if (see("YES")) tap("YES");
+        if (findVisible("YES")) tap("YES");
         if (!chance(30)) continue;
-        again();
+        restartSession();
         shopper.compare(look());
     }
-    playUntil([&] { return shopper.isSure(); }, "YES");
+    waitUntil([&] { return shopper.isSure(); }, "YES");
     const Belongings all = look();
     shopper.compare(all);
 

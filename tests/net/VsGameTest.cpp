@@ -14,7 +14,7 @@
 #include "simulation/Global.h"
 #include "simulation/control/CharacterData.h"
 #include "tests/game/VsBot.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 #include "tests/server/Rival.h"
 
 namespace {
@@ -36,7 +36,7 @@ public:
         if (!match) return;
         while (taken < rival.frames.size()) lockstep->addFrame(rival.frames[taken++]);
         lockstep->update();
-        const std::optional<ActType> act = bot->press(lockstep->getDelay(), lockstep->getOwnX());
+        const std::optional<ActType> act = bot->chooseInput(lockstep->getDelay(), lockstep->getOwnX());
         if (act && isPlaying) rival.press(int(*act), lockstep->press(*act));
         if (match->isOver() && tellsEnd && !std::exchange(isReported, true)) {
             rival.report(match->lastPoint.winner == side() ? rival.id : 0);
@@ -65,7 +65,7 @@ private:
     bool isReported = false;
 };
 
-class VsGame : public Online {
+class VsGame : public ClientServerTest {
 protected:
     VsGame() {
         enter();
@@ -79,27 +79,27 @@ protected:
         hearer = make<Hearer>();
         center().setListener(hearer.get());
         center().loginAndInit();
-        playUntil([&] { return hearer->isIn; });
+        waitUntil([&] { return hearer->isIn; });
     }
     void waitForMatch() {
-        for (int second = 0; second < 30 && !layer; ++second) seconds(1);
+        for (int second = 0; second < 30 && !layer; ++second) waitSeconds(1);
         ASSERT_TRUE(layer);
     }
     void meetAsHost() {
         center().createRoom(0, 1, false);
-        playUntil([] { return center().getRoom().deskNo != 0; });
+        waitUntil([] { return center().getRoom().deskNo != 0; });
         other->rival.joinRoom(center().getRoom().deskNo);
         waitForMatch();
     }
     void meetAsGuest() {
         other->rival.createRoom();
-        playUntil([this] { return other->rival.room.deskNo != 0; });
+        waitUntil([this] { return other->rival.room.deskNo != 0; });
         center().joinRoomWithRoomID(other->rival.room.deskNo);
         waitForMatch();
     }
     void meetInLeague(int league) {
         store().setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}}, nullptr, "");  // no beginner
-        seconds(1);
+        waitSeconds(1);
         other->rival.search(league);
         League2021Layer::setClickIndex(league);
         openPopUp(MatchAni::create())->startMatch(league);
@@ -114,9 +114,9 @@ protected:
         EXPECT_FALSE(ours.empty());
     }
 
-    void steps(int count) override {
+    void runSteps(int count) override {
         while (count-- > 0) {
-            Online::steps(1);
+            ClientServerTest::runSteps(1);
             now += lag;
             if (other) other->step();
             const auto& screens = Director::In().getRunningScene()->getChildren();
@@ -128,7 +128,7 @@ protected:
     void play() {
         if (!bot) bot = std::make_unique<VsBot>(layer->getMatch(), center().isHost() ? LeftSide : RightSide);
         const Lockstep& lockstep = layer->getLockstep();
-        const std::optional<ActType> act = bot->press(lockstep.getDelay(), lockstep.getOwnX());
+        const std::optional<ActType> act = bot->chooseInput(lockstep.getDelay(), lockstep.getOwnX());
         if (act && center().isInGame) center().pushCmd(*act);
     }
 
@@ -160,16 +160,16 @@ protected:
 
 TEST_F(VsGame, IsTheSameForBoth) {
     meetAsHost();
-    while (layer->getMatch().tick < 10) steps(1);
+    while (layer->getMatch().tick < 10) runSteps(1);
     tap("hitLong");
-    steps(20);
+    runSteps(20);
     EXPECT_EQ(layer->getMatch().lastHit.side, LeftSide);
     EXPECT_GT(layer->getMatch().lastHit.tick, 0) << "a button serves at once";
-    seconds(6);
-    picture("online");
+    waitSeconds(6);
+    saveScreenshot("online");
     other->isPlaying = false;  // or it takes too long
-    for (int second = 0; second < 120 && !see("getBtn"); ++second) seconds(1);
-    picture("online-won");
+    for (int second = 0; second < 120 && !findVisible("getBtn"); ++second) waitSeconds(1);
+    saveScreenshot("online-won");
     const VsMatch& match = layer->getMatch();
     EXPECT_EQ(match.lastPoint, other->match->lastPoint);
     EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
@@ -178,39 +178,39 @@ TEST_F(VsGame, IsTheSameForBoth) {
 
     const VsMatchState::Point end = match.lastPoint;
     Director::In().replaceScene(createScene(Layer::create()));
-    steps(1);
+    runSteps(1);
     center().getReplayInfo(center().getRoom().deskNo);
     waitForMatch();
-    seconds(20);
+    waitSeconds(20);
     EXPECT_EQ(layer->getMatch().lastPoint, end) << "a replay";
 }
 
 TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
     meetAsGuest();
-    seconds(5);
+    waitSeconds(5);
     other->isAway = true;
-    for (int second = 0; second < 12 && !see("TextTip"); ++second) seconds(1);
-    picture("online-alone");
-    ASSERT_TRUE(see("TextTip"));
+    for (int second = 0; second < 12 && !findVisible("TextTip"); ++second) waitSeconds(1);
+    saveScreenshot("online-alone");
+    ASSERT_TRUE(findVisible("TextTip"));
     const int tick = layer->getMatch().tick;
-    seconds(3);
+    waitSeconds(3);
     EXPECT_EQ(layer->getMatch().tick, tick);
     other->isAway = false;
-    seconds(3);
-    EXPECT_FALSE(see("TextTip"));
+    waitSeconds(3);
+    EXPECT_FALSE(findVisible("TextTip"));
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
 // Even after a restart: the game quickly simulates the match up to now.
 TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
     meetAsGuest();
-    seconds(9);
+    waitSeconds(9);
     restartGame();
-    seconds(1);
+    waitSeconds(1);
     enter();
     waitForMatch();
     EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "it would be settled as another one";
-    seconds(8);
+    waitSeconds(8);
     EXPECT_GT(layer->getMatch().tick, 9 * Director::stepsPerSecond);
     expectSameMatch();
 }
@@ -220,11 +220,11 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
 TEST_F(VsGame, IsPlayedAndPaidOnce) {
     meetAsHost();
     other->isPlaying = other->tellsEnd = false;
-    while (!layer->getMatch().isOver()) steps(1);
-    seconds(0.5f);
+    while (!layer->getMatch().isOver()) runSteps(1);
+    waitSeconds(0.5f);
     restartGame();
     enter();
-    seconds(40);
+    waitSeconds(40);
     EXPECT_FALSE(layer);
     EXPECT_EQ(stored(key::gamesPlayed), 1);
 }
@@ -241,15 +241,15 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
 // The defeat counts once, however often the game is restarted.
 TEST_F(VsGame, IsLostByWhoLeaves) {
     meetInLeague(0);
-    seconds(5);
+    waitSeconds(5);
     restartGame();
-    seconds(16);
+    waitSeconds(16);
     other->rival.report(other->rival.id);
-    seconds(1);
+    waitSeconds(1);
     for (int start = 0; start < 2; ++start) {
         enter();
-        seconds(8);
-        EXPECT_EQ(bool(see("getBtn")), start == 0);
+        waitSeconds(8);
+        EXPECT_EQ(bool(findVisible("getBtn")), start == 0);
         EXPECT_EQ(stored(key::matchesPlayed), 10);
         EXPECT_EQ(stored(key::matchesWon), 0);
         restartGame();
@@ -266,11 +266,11 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
         bool otherLags;
     } moments[] = {
         {"before the last point", -3, Both, false},
-        {"with it, and nobody has heard of it", -1, Both, true},
+        {"with it, and nobody has callbackLog of it", -1, Both, true},
         {"all has been said", 0, Both, false},
         {"the same, while the other game lags", 0, Both, true},
-        {"only the match server has heard of it", 0, WithoutGameServer, true},
-        {"only the game server has heard of it", 0, WithoutMatchServer, true},
+        {"only the match server has callbackLog of it", 0, WithoutGameServer, true},
+        {"only the game server has callbackLog of it", 0, WithoutMatchServer, true},
         {"the line is just restored", 4, WithoutGameServer, false},
         {"the result shows", 140, Both, true},
     };
@@ -279,22 +279,22 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
         SCOPED_TRACE(say);
         const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
         meetInLeagueAgain();
-        while (untilLastPoint(layer->getMatch()) > 4) steps(1);
+        while (untilLastPoint(layer->getMatch()) > 4) runSteps(1);
         if (line == WithoutGameServer) server->hangUp(player);
         if (line == WithoutMatchServer) server->hangUpMatch(player);
         while (wanted < 0 ? untilLastPoint(layer->getMatch()) > -wanted : !layer->getMatch().isOver()) {
             other->isAway = otherLags && untilLastPoint(layer->getMatch()) < 5;
-            steps(1);
+            runSteps(1);
         }
-        steps(std::max(wanted, 0));
+        runSteps(std::max(wanted, 0));
         killGame();
-        seconds(0.5f);
+        waitSeconds(0.5f);
         other->isAway = false;
         enter();
-        for (int second = 0; second < 60 && stored(key::matchesWon) == won; ++second) seconds(1);
+        for (int second = 0; second < 60 && stored(key::matchesWon) == won; ++second) waitSeconds(1);
         restartGame();
         enter();
-        seconds(4);
+        waitSeconds(4);
         EXPECT_EQ(stored(key::matchesWon), won + 1);
         EXPECT_EQ(balance("CoinsNum"), coins + fee);
     }
@@ -306,7 +306,7 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
     meetInLeague(0);
     while (!other->match || !other->match->isOver()) {
         if (!other->match || untilLastPoint(*other->match) > 5) {
-            steps(1);
+            runSteps(1);
             continue;
         }
         now += Director::stepSeconds;
@@ -315,11 +315,11 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
     }
     other->isAway = true;
     other->rival.matchSocket.hangUp();
-    for (int second = 0; second < 20 && !see("getBtn"); ++second) seconds(1);
-    EXPECT_TRUE(see("getBtn"));
+    for (int second = 0; second < 20 && !findVisible("getBtn"); ++second) waitSeconds(1);
+    EXPECT_TRUE(findVisible("getBtn"));
     EXPECT_EQ(stored(key::matchesPlayed), 10);
     EXPECT_EQ(stored(key::matchesWon), 0);
-    seconds(15);
+    waitSeconds(15);
     Rival back(*server, "mei");
     ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
     EXPECT_EQ(back.room.winId, back.id);
@@ -331,18 +331,18 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
     for (const bool isKilled : {false, true}) {
         meetInLeagueAgain();
         EXPECT_EQ(balance("CoinsNum"), coins - fee);
-        seconds(5);
+        waitSeconds(5);
         tap("propBtn");
         EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 1);
         other = nullptr;
         if (isKilled) killGame();
         startServer();
         if (isKilled) enter();
-        playUntil([this] { return see("TextTip") && !center().isInGame; }, "YES");
-        seconds(1);
-        picture(isKilled ? "online-server-was-away" : "online-server-is-back");
+        waitUntil([this] { return findVisible("TextTip") && !center().isInGame; }, "YES");
+        waitSeconds(1);
+        saveScreenshot(isKilled ? "online-server-was-away" : "online-server-is-back");
         tap("ButtonClose");
-        seconds(2);
+        waitSeconds(2);
         EXPECT_FALSE(layer);
         EXPECT_EQ(stored(key::matchesPlayed), 9);
         EXPECT_EQ(balance("CoinsNum"), coins);
@@ -353,20 +353,20 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
 // While the server is away, the result is open: the game takes the player back into the match when it can.
 TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
     meetInLeague(0);
-    seconds(5);
+    waitSeconds(5);
     std::unique_ptr<GameServer> unheard = std::move(server);
     other->isAway = true;
-    for (int second = 0; second < 40 && center().isInGame; ++second) seconds(1);
-    seconds(1);
-    picture("online-unheard");
+    for (int second = 0; second < 40 && center().isInGame; ++second) waitSeconds(1);
+    waitSeconds(1);
+    saveScreenshot("online-unheard");
     tap("ButtonClose");
-    seconds(2);
+    waitSeconds(2);
     EXPECT_FALSE(layer);
     server = std::move(unheard);
     other->isAway = false;
     const int played = stored(key::matchesPlayed);
-    playUntil([this] { return bool(layer); }, "YES");
-    seconds(5);
+    waitUntil([this] { return bool(layer); }, "YES");
+    waitSeconds(5);
     EXPECT_EQ(stored(key::matchesPlayed), played);
     expectSameMatch();
 }
@@ -380,32 +380,32 @@ TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
 
 TEST_F(VsGame, SaysThatItHearsNothing) {
     meetAsHost();
-    seconds(5);
+    waitSeconds(5);
     std::unique_ptr<GameServer> unheard = std::move(server);
     other->isAway = true;
-    seconds(4);
-    picture("online-silence");
-    EXPECT_TRUE(see("TextTip"));
+    waitSeconds(4);
+    saveScreenshot("online-silence");
+    EXPECT_TRUE(findVisible("TextTip"));
     server = std::move(unheard);
     other->isAway = false;
     const int tick = layer->getMatch().tick;
-    seconds(3);
-    EXPECT_FALSE(see("TextTip"));
+    waitSeconds(3);
+    EXPECT_FALSE(findVisible("TextTip"));
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
 TEST_F(VsGame, IsWonByWhoStays) {
     meetInLeague(0);
-    seconds(5);
+    waitSeconds(5);
     other->isAway = true;
     other->rival.matchSocket.hangUp();
-    seconds(2);
-    ASSERT_TRUE(see("TextTip"));
-    EXPECT_FALSE(dynamic_cast<ui::Button*>(see("ButtonClose"))->isEnabled());
-    seconds(16);
-    picture("online-left");
+    waitSeconds(2);
+    ASSERT_TRUE(findVisible("TextTip"));
+    EXPECT_FALSE(dynamic_cast<ui::Button*>(findVisible("ButtonClose"))->isEnabled());
+    waitSeconds(16);
+    saveScreenshot("online-left");
     tap("ButtonClose");
-    for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
+    for (int second = 0; second < 10 && !findVisible("getBtn"); ++second) waitSeconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
     EXPECT_EQ(stored(key::matchesWon), 1);
     EXPECT_EQ(stored(key::matchesPlayed), 10);
@@ -414,17 +414,17 @@ TEST_F(VsGame, IsWonByWhoStays) {
 // The opponent disconnects before the scene of the match exists and can notice it.
 TEST_F(VsGame, IsWonByWhoComes) {
     center().createRoom(0, 1, false);
-    playUntil([] { return center().getRoom().deskNo != 0; });
+    waitUntil([] { return center().getRoom().deskNo != 0; });
     other->rival.joinRoom(center().getRoom().deskNo);
-    playUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
+    waitUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
     other->isAway = true;
     other->rival.matchSocket.hangUp();
     waitForMatch();
-    seconds(8);
-    picture("online-nobody");
-    seconds(16);
+    waitSeconds(8);
+    saveScreenshot("online-nobody");
+    waitSeconds(16);
     tap("ButtonClose");
-    for (int second = 0; second < 10 && !see("getBtn"); ++second) seconds(1);
+    for (int second = 0; second < 10 && !findVisible("getBtn"); ++second) waitSeconds(1);
     EXPECT_EQ(center().getRoom().winId, player);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
 #include "match/GameLayer.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tools/bench/MeasuredGame.h"
 
 int main() {

@@ -9,7 +9,7 @@
 
 #include "engine/loop/Window.h"
 #include "engine/scene/SceneFile.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tools/bench/MeasuredGame.h"
 #include "ui/base/Loading.h"
 

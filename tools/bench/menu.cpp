@@ -6,7 +6,7 @@
 #include "engine/loop/Window.h"
 #include "kit/Clock.h"
 #include "menu/MainLayer5.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tools/bench/MeasuredGame.h"
 #include "ui/base/Loading.h"
 

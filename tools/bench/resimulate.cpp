@@ -18,7 +18,7 @@ int main() {
     while (times.size() < 2000) {
         for (const StandSide side : {LeftSide, RightSide}) {
             PlayerControlVs& player = match.getPlayer(side);
-            const std::optional<ActType> act = players[side == LeftSide ? 0 : 1].press(0, player.position.x);
+            const std::optional<ActType> act = players[side == LeftSide ? 0 : 1].chooseInput(0, player.position.x);
             if (!act) continue;
             player.setAction(ActControl(*act).isMove() ? ActType(int(*act) * side) : *act);
         }

@@ -53,9 +53,9 @@ bool isUseful(int dayOffer) {
     return kind.getEquip(goods.equipIndex)->info.quality >= kind.getWorn()->info.quality;
 }
 
-class LeagueMatch : public BareMatch {
+class LeagueMatch : public HeadlessMatch {
 public:
-    LeagueMatch() : BareMatch(getNextMatch()) {
+    LeagueMatch() : HeadlessMatch(getNextMatch()) {
         const auto make = PlayerControlFactory::getPlayerControl;
         setPlayers(make(PlayerControlType::Human, LeftSide, Global::In().playerCharacter.get(), *this),
                    make(PlayerControlType::Computer, RightSide, Global::In().opponentCharacter.get(), *this));
@@ -74,7 +74,7 @@ public:
 
 private:
     void BeginContact(bool hard) override {
-        BareMatch::BeginContact(hard);
+        HeadlessMatch::BeginContact(hard);
         const int target = settings.length.points;
         const bool isWon = isSetWon(playerPoints, opponentPoints, target);
         if (!isWon && !isSetWon(opponentPoints, playerPoints, target)) return;
@@ -96,7 +96,7 @@ void Career::playDay(int matches) {
         for (int i = session; i < matches; i += sessions) {
             manageAccount();
             playMatch();
-            pass(matchTime);
+            skipTime(matchTime);
         }
         manageAccount();
         now += betweenSessions - matchTime * matches / sessions;
@@ -113,7 +113,7 @@ void Career::playDay(int matches) {
 
 // Starts the game.
 void Career::startSession() {
-    again();
+    restartSession();
     JsonConfig::initParams();
     MenuShopData2022::setDailyRes(ignoreResult);
     waitForReplies();
@@ -123,7 +123,7 @@ void Career::startSession() {
 
 // Waits until the loading indicator disappears, as a player has to.
 void Career::waitForReplies() {
-    playUntil([] { return NetRequestAnim_singleton::getInstance()->getCountOfRequest() == 0; }, "YES");
+    waitUntil([] { return NetRequestAnim_singleton::getInstance()->getCountOfRequest() == 0; }, "YES");
 }
 
 // ---- Matches

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "tests/game/BareMatch.h"
-#include "tests/net/Online.h"
+#include "tests/game/HeadlessMatch.h"
+#include "tests/net/ClientServerTest.h"
 
 // Simulates the progress of a player who plays matches, wears and upgrades the best equipment, opens chests, collects
 // rewards of the pass and shops, all with the game's own operations and a real server. The player watches no videos,
 // and spends only what the matches have earned.
-class Career : public Online {
+class Career : public ClientServerTest {
 public:
     explicit Career(ScriptedPlayer::Odds odds) : odds(odds) {}
 

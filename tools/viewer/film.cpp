@@ -8,7 +8,7 @@
 #include "engine/loop/Window.h"
 #include "match/GameLayer.h"
 #include "simulation/Global.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tools/viewer/Sheets.h"
 
 int main(int count, char** arguments) {

@@ -7,7 +7,7 @@
 #include "kit/Files.h"
 #include "simulation/ai/AIControl.h"
 #include "simulation/control/PlayerControlFactory.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 #include "tests/game/Trial.h"
 #include "tests/support/Places.h"
 
@@ -17,7 +17,7 @@ TEST(OpponentDecisions, DependOnPositionAndHitProperty) {
     ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
     JsonConfig::initParams();
     PlayerAnimate::initAnimationData();
-    BareMatch match({.matchesPlayed = 7});
+    HeadlessMatch match({.matchesPlayed = 7});
     const auto make = [&](PlayerControlType type, StandSide side) {
         return PlayerControlFactory::getPlayerControl(type, side, makeCharacter(20, 40, 5), match);
     };

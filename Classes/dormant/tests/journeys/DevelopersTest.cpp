@@ -8,16 +8,16 @@
 #include "kit/KeyValueStore.h"
 #include "modes/league/LeagueScreen.h"
 #include "simulation/Global.h"
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 
 TEST_F(Dormant, DebugMenuSettlesAMatchWithoutPlaying) {
     Director::In().replaceScene(createScene(DebugLayer::create()));
-    seconds(1);
-    picture("developers");
+    waitSeconds(1);
+    saveScreenshot("developers");
     const int before = balance("CoinsNum");
     tap("playThenWinBtn");
-    seconds(3);
-    picture("developers-won");
+    waitSeconds(3);
+    saveScreenshot("developers-won");
     EXPECT_GT(balance("CoinsNum"), before);
 }
 
@@ -38,7 +38,7 @@ TEST_F(Dormant, DebugFunctionsGrantPiecesAndStartACupMatch) {
 TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     EXPECT_EQ(getAdsShowTimes(), 2);
-    enterAgain();
+    reenterGame();
     EXPECT_EQ(getAdsShowTimes(), 0);
 
     const std::string mark = LeagueScreen::markOf("0");
@@ -51,12 +51,13 @@ TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
 // Hides the HUD, as for screenshots.
 TEST_F(Journey, DebugFunctionsHideTheHudAndWinTheMatch) {
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
-    seconds(4);
+    waitSeconds(4);
     for (const auto hide : {hideTopUI, hidePause, hideSmash}) hide(*match->gameUI);
-    for (const char* name : {"eduNodeLeft", "eduNodeRight", "smashBtn", "pauseBtn"}) EXPECT_FALSE(see(name)) << name;
-    for (const char* name : {"ScorePanel", "hitLong", "leftBtn"}) EXPECT_TRUE(see(name)) << name;
+    for (const char* name : {"eduNodeLeft", "eduNodeRight", "smashBtn", "pauseBtn"})
+        EXPECT_FALSE(findVisible(name)) << name;
+    for (const char* name : {"ScorePanel", "hitLong", "leftBtn"}) EXPECT_TRUE(findVisible(name)) << name;
     fastWinGameOver(*match);
-    seconds(1);
-    EXPECT_TRUE(see("rewardPanel"));
+    waitSeconds(1);
+    EXPECT_TRUE(findVisible("rewardPanel"));
     EXPECT_EQ(std::pair(match->playerSets, match->opponentSets), std::pair(1, 0));
 }

@@ -18,15 +18,15 @@ TEST_F(DeviceLogin, SignsInWithoutASocialAccount) {
     host::call("setSignsIn", false);
     signIn();
     const int first = player;
-    skipLessons();
+    skipTutorial();
     waitFor("ButtonMatch");
     server->hangUp(player);
-    seconds(1);
+    waitSeconds(1);
     host::call("sendReward", "coins", 50);
-    seconds(2);
+    waitSeconds(2);
     EXPECT_EQ(balance("CoinsNum"), 550);
     CommonUtils::transToLoginScene(false);
-    seconds(0.1f);
+    waitSeconds(0.1f);
     signIn();
     EXPECT_EQ(player, first);
 
@@ -35,8 +35,8 @@ TEST_F(DeviceLogin, SignsInWithoutASocialAccount) {
     HttpUserInfo guest;
     guest.accountType = HttpUserInfo::Guest;
     accountLoginWithCallback(
-        "another device", guest, NetModelSpace::UserLoginParameter::LoginScreen, [this] { heard = "signed in"; },
+        "another device", guest, NetModelSpace::UserLoginParameter::LoginScreen, [this] { callbackLog = "signed in"; },
         nullptr);
-    playUntil([this] { return heard == "signed in"; });
+    waitUntil([this] { return callbackLog == "signed in"; });
     EXPECT_NE(NetDataCenter::getInstance()->getUserId(), first);
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "tests/journeys/Cups.h"
+#include "tests/journeys/ModeJourney.h"
 
 // Fixture for unused features: a player who has unlocked everything.
-class Dormant : public Cups {
+class Dormant : public ModeJourney {
 protected:
-    Dormant() { enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})"); }
+    Dormant() { enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12})"); }
     bool isEnabled(const std::string& name) { return dynamic_cast<ui::Button&>(*waitFor(name)).isEnabled(); }
 };

@@ -12,16 +12,16 @@ TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
     const std::vector<ResourceItemData> goods = {{EN_RESOURCE_TYPE::Diamonds, 3}};
     for (const auto payment : {CheapGiftLayer::ByCoin, CheapGiftLayer::ByAd, CheapGiftLayer::Free}) {
         Node* const pack = openPopUp(CheapGiftLayer::create(payment, goods, 400));
-        press("BuyBtn");
+        waitAndTap("BuyBtn");
         if (payment == CheapGiftLayer::ByAd) pack->removeFromParent();  // while the video plays
-        press("clickPanel");
-        EXPECT_FALSE(see("BuyBtn"));
+        waitAndTap("clickPanel");
+        EXPECT_FALSE(findVisible("BuyBtn"));
     }
     EXPECT_EQ(balance("CoinsNum"), coins - 400);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9);
     openPopUp(CheapGiftLayer::create(CheapGiftLayer::ByCoin, goods, coins));
-    press("BuyBtn");
-    seconds(1);
+    waitAndTap("BuyBtn");
+    waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 9) << "a pack that costs too much must not be granted";
 }
 
@@ -29,7 +29,7 @@ TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
 TEST_F(Dormant, AnnouncedSkinEventEndsAfterThreeMatches) {
     constexpr int skin = 417;  // a suit, by its resource id
     server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");
-    enterAgain();
+    reenterGame();
     ActivityConfigDataSingleton& events = *ActivityConfigDataSingleton::getInstance();
     const std::string opponent = R"({"rank":1,"aiid":1,"skin":)" + std::to_string(skin) + "}";
     events.initParams(Json::parse(R"({"activeConfig":[{"activeId":5,"skinId":)" + std::to_string(skin) +
@@ -40,50 +40,50 @@ TEST_F(Dormant, AnnouncedSkinEventEndsAfterThreeMatches) {
     setActivityConfig(*entry);
     EXPECT_EQ(BaseNode::find<Sprite>(entry, "Icon")->getPicture()->getName(), "Riruvudur/Icons/Body-Knight.png");
     const auto open = [this] {
-        seconds(1);
+        waitSeconds(1);
         openPopUp(GiftSkin2022Layer::create());
-        seconds(1);
+        waitSeconds(1);
     };
     for (int i = 0; i < 3; ++i) {
         open();
-        if (i == 0) picture("event-2022");
+        if (i == 0) saveScreenshot("event-2022");
         tap("BtnPk");
         waitFor("btnPanel", 30);
-        seconds(1);
+        waitSeconds(1);
         match().delayShowGameOver(true, false);
-        press("getBtn");
+        waitAndTap("getBtn");
         waitFor("ButtonMatch");
     }
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
     open();
-    picture("event-2022-played");
-    EXPECT_FALSE(see("BtnPk"));
-    EXPECT_TRUE(see("Lock"));
+    saveScreenshot("event-2022-played");
+    EXPECT_FALSE(findVisible("BtnPk"));
+    EXPECT_TRUE(findVisible("Lock"));
     tap("item1");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins + 70);
     EXPECT_EQ(balance("DiamondsNum"), diamonds);
 }
 
 TEST_F(Dormant, EachPrizeOfTheOldWheelIsWonOnce) {
     openPopUp(LayerLottery2021::create());
-    press("FreeLotteryButton");
-    seconds(1);
-    picture("lottery-turning");
-    seconds(6);
-    picture("lottery-won");
+    waitAndTap("FreeLotteryButton");
+    waitSeconds(1);
+    saveScreenshot("lottery-turning");
+    waitSeconds(6);
+    saveScreenshot("lottery-won");
     EXPECT_EQ(Lottery::getLeftReward(), 4);
-    tapIfThere("clickPanel");
-    seconds(1);
+    tapIfVisible("clickPanel");
+    waitSeconds(1);
     EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next spin has a waiting time";
     for (const bool staysOpen : {true, false}) {
         server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
-        enterAgain();
+        reenterGame();
         Node* const wheel = openPopUp(LayerLottery2021::create());
         EXPECT_FALSE(isEnabled("FreeLotteryButton"));
-        press("VideoLotteryButton");
+        waitAndTap("VideoLotteryButton");
         if (!staysOpen) wheel->removeFromParent();
-        seconds(10);
+        waitSeconds(10);
         EXPECT_TRUE(Lottery::isAllGeted());
     }
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);

@@ -4,35 +4,35 @@
 #include "dormant/helpers/GameUtils.h"
 #include "engine/tree/Sprite.h"
 #include "kit/Files.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 
-TEST_F(Gallery, ScreenshotsAreTakenOneAfterAnother) {
+TEST_F(WidgetTest, ScreenshotsAreTakenOneAfterAnother) {
     const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
-    button->setPosition({568, room->getContentSize().height - 40});
-    room->addChild(button);
+    button->setPosition({568, background->getContentSize().height - 40});
+    background->addChild(button);
     std::vector<Color4B> pixels;
     const auto recordPixel = [&](const Image* image) {
         pixels.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0));
     };
     CaptureTools::captureScreen(recordPixel);
     CaptureTools::captureScreen(recordPixel);
-    steps(3);
+    runSteps(3);
     ASSERT_EQ(pixels.size(), 1u) << "the second call is ignored while the first one is pending";
     EXPECT_GT(pixels[0].b, pixels[0].r + 50);
 
     GameUtils::AddColorGray(button);
     CaptureTools::captureScreen(recordPixel);
-    steps(1);
+    runSteps(1);
     CaptureTools::onCaptureScreen(recordPixel);
     EXPECT_EQ(pixels.back(), Color4B(0, 0, 0, 0)) << "the previous screenshot hasn't been delivered yet";
     CaptureTools::refreshCapturedImage(nullptr);
-    steps(1);
+    runSteps(1);
     ASSERT_EQ(pixels.size(), 3u);
     EXPECT_EQ(pixels[2].r, pixels[2].b);
 
     GameUtils::removeColorGray(button);
     CaptureTools::captureScreen({});
-    steps(2);
+    runSteps(2);
     EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), pixels[0]);
 
     const std::string folder = Files::writableFolder();

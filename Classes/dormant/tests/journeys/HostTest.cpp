@@ -18,7 +18,7 @@ TEST_F(Dormant, HostAnswersCallsThatTheGameNeverMakes) {
     EXPECT_TRUE(hasNetworkPermission() && isPushOpen() && isLotteryEnalbe());
     EXPECT_EQ(getCountryCode(), "cn");
     EXPECT_EQ(getAndroidPackageName(), "com.valdro.brelkit");
-    inviteFriends("title", "words", "picture", "link", SharePlatform::Moments, note("shared"));
+    inviteFriends("title", "words", "picture", "link", SharePlatform::Moments, logCallback("shared"));
     EXPECT_EQ(Files::read(log).substr(before), R"(closeHomeAd()
 hideBanner()
 callUpDialog(1)
@@ -33,7 +33,7 @@ getCountryCode()
 getAndroidPackageName()
 shareWebPage(title, words, picture, link, 2)
 )");
-    playUntil([this] { return heard == "shared "; });
+    waitUntil([this] { return callbackLog == "shared "; });
 }
 
 TEST_F(Dormant, EachKindOfEquipmentHasAnAnalyticsEvent) {

@@ -4,18 +4,18 @@
 #include "dormant/tests/journeys/Dormant.h"
 #include "match/hud/VersusLayer.h"
 #include "simulation/Global.h"
-#include "tests/game/BareMatch.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/game/HeadlessMatch.h"
+#include "tests/journeys/WidgetTest.h"
 
 TEST_F(Dormant, MatchStartsAfterACountdown) {
     Global::In().gameMode = GameMode::Training;
     const RefPtr<VersusLayer> versus = make<VersusLayer>();
     Director::In().replaceScene(createScene(versus));
-    seconds(0.5f);
+    waitSeconds(0.5f);
     countDown(*versus);
-    seconds(1.4f);
-    picture("counted-in");
-    EXPECT_TRUE(see("Two"));
+    waitSeconds(1.4f);
+    saveScreenshot("counted-in");
+    EXPECT_TRUE(findVisible("Two"));
     waitFor("hitShort", 8);
 }
 
@@ -36,11 +36,11 @@ TEST_F(Journey, StrokeTextsNameSmashesAndFaults) {
     EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
 }
 
-TEST_F(Gallery, RemovedShuttleLeavesNoNodesBehind) {
-    const size_t before = room->getChildren().size();
-    const RefPtr<RemovableBirdie> birdie = RemovableBirdie::create(room);
+TEST_F(WidgetTest, RemovedShuttleLeavesNoNodesBehind) {
+    const size_t before = background->getChildren().size();
+    const RefPtr<RemovableBirdie> birdie = RemovableBirdie::create(background);
     birdie->setTrailType(TrailType::Shark);
-    EXPECT_EQ(room->getChildren().size(), before + 4);
+    EXPECT_EQ(background->getChildren().size(), before + 4);
     birdie->removeAll();
-    EXPECT_EQ(room->getChildren().size(), before);
+    EXPECT_EQ(background->getChildren().size(), before);
 }

@@ -14,7 +14,7 @@
 #include "kit/Files.h"
 #include "menu/MenuProfile.h"
 #include "menu/settings/SettingLayer.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 
 TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
     const UnlockCondition conditions[] = {
@@ -23,7 +23,7 @@ TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
         server->setValues(player, R"({"totalGameV3X":)" + std::to_string(matches) + R"(,"LeagueTrophyUNLOCK":)" +
                                       std::to_string(league) + "}");
-        enterAgain();
+        reenterGame();
         EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open) << matches << " " << league;
     }
 }
@@ -48,20 +48,20 @@ TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
     }
 
     bindProfileButtons(*page);
-    const auto press = [&](const char* name) {
+    const auto showAndTap = [&](const char* name) {
         page->find<Node>(name)->setVisible(true);
-        seconds(0.5f);
+        waitSeconds(0.5f);
         tap(name);
-        seconds(2);
+        waitSeconds(2);
     };
-    press("RankingBtn");
+    showAndTap("RankingBtn");
     const std::string calls = Files::read(profile.path + "calls.log");
     EXPECT_NE(calls.find("submitScore"), std::string::npos);
     page->find<Node>("RankingBtn")->setVisible(false);
-    press("WxLoginBtn");
-    EXPECT_FALSE(see("WxLoginBtn")) << "the button is hidden once an account is bound";
-    press("LogoutBtn");
-    EXPECT_FALSE(see("guestId"));
+    showAndTap("WxLoginBtn");
+    EXPECT_FALSE(findVisible("WxLoginBtn")) << "the button is hidden once an account is bound";
+    showAndTap("LogoutBtn");
+    EXPECT_FALSE(findVisible("guestId"));
 }
 
 TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
@@ -73,12 +73,12 @@ TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
         EXPECT_EQ(text("LanguageTxt"), language);
     }
     MoreSettings::showAbout(*screen);
-    seconds(1);
-    picture("settings-about");
+    waitSeconds(1);
+    saveScreenshot("settings-about");
     MoreSettings::close(*screen, before);
     waitFor("ButtonMatch");
-    seconds(2);
-    picture("menu-english");
+    waitSeconds(2);
+    saveScreenshot("menu-english");
     MultiLanguageUtils::setCurrentLanguageType(before);
 
     for (const bool on : {false, true}) {
@@ -92,16 +92,16 @@ TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
 
 TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
     const RefPtr<Node> entry = BaseNode::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
-    const RefPtr<Node> room = Node::create();
-    room->setPosition({568, 320});
-    room->addChild(entry);
+    const RefPtr<Node> parent = Node::create();
+    parent->setPosition({568, 320});
+    parent->addChild(entry);
     Director::In().replaceScene(createScene(make<Layer>()));
-    steps(1);
-    Director::In().getRunningScene()->addChild(room);
-    dynamic_cast<NetRankNode&>(*entry).setClickedCallback([this] { heard += "tapped "; });
+    runSteps(1);
+    Director::In().getRunningScene()->addChild(parent);
+    dynamic_cast<NetRankNode&>(*entry).setClickedCallback([this] { callbackLog += "tapped "; });
     for (bool hasBadge : {false, true}) {
         Events::In().dispatch(NetRankNode::badgeEvent, &hasBadge);
-        EXPECT_EQ(bool(see("ANM_Dot_Info")), hasBadge);
+        EXPECT_EQ(bool(findVisible("ANM_Dot_Info")), hasBadge);
     }
     tap("BgButton");
     positionCenterInScreen(*entry);
@@ -109,24 +109,24 @@ TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
 
     RefPtr<TipsNodeWithCallback> tip = TipsNodeWithCallback::create();
     tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});
-    tip->onDestroyed = [this] { heard += "gone "; };
-    room->addChild(std::exchange(tip, nullptr));
+    tip->onDestroyed = [this] { callbackLog += "gone "; };
+    parent->addChild(std::exchange(tip, nullptr));
     for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
-    seconds(1);
-    picture("spare-tips");
+    waitSeconds(1);
+    saveScreenshot("spare-tips");
     EXPECT_EQ(text("TipsText"), getStringWithId(text::rarestQuality));
-    seconds(2);
-    EXPECT_EQ(heard, "tapped gone ");
+    waitSeconds(2);
+    EXPECT_EQ(callbackLog, "tapped gone ");
 }
 
-TEST_F(Gallery, DailyGiftEntryReportsTaps) {
+TEST_F(WidgetTest, DailyGiftEntryReportsTaps) {
     int taps = 0;
     const RefPtr<Node> tree = BaseNode::load("ResourcesV300/Deduzezar5Node/DailySignInNode.csb");
     dynamic_cast<DailySignInNode&>(*tree).setClickedCallback([&] { ++taps; });
     tree->setPosition({568, 320});
-    room->addChild(tree);
-    steps(1);
-    picture("entry-daily-gift");
+    background->addChild(tree);
+    runSteps(1);
+    saveScreenshot("entry-daily-gift");
     tap("BgButton");
     EXPECT_EQ(taps, 1);
 }

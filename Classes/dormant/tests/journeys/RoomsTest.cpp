@@ -8,9 +8,9 @@ namespace {
 class Rooms : public Dormant {
 protected:
     ~Rooms() override { mei = nullptr; }
-    void steps(int count) override {
+    void runSteps(int count) override {
         while (count-- > 0) {
-            Dormant::steps(1);
+            Dormant::runSteps(1);
             if (mei && ++passed % 10 == 0) mei->play();
         }
     }
@@ -25,35 +25,35 @@ private:
 
 TEST_F(Rooms, RoomMatchIsPlayedForABet) {
     Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
-    press("plusBtn_L");
+    waitAndTap("plusBtn_L");
     EXPECT_EQ(text("goldNumTxt"), "100");
     EXPECT_FALSE(isEnabled("plusBtn_L"));
-    press("hostBtn");
-    press("cancelBtn");
+    waitAndTap("hostBtn");
+    waitAndTap("cancelBtn");
     EXPECT_FALSE(isEnabled("hostBtn")) << "a player can have only one room";
-    seconds(1);
+    waitSeconds(1);
     EXPECT_TRUE(isEnabled("hostBtn"));
-    press("hostBtn");
+    waitAndTap("hostBtn");
     waitFor("cancelBtn");
-    press("CloseBtn");
-    seconds(1);
+    waitAndTap("CloseBtn");
+    waitSeconds(1);
     Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Rooms)));
-    seconds(3);
-    EXPECT_FALSE(see("cancelBtn")) << "closing the list closes the player's room";
+    waitSeconds(3);
+    EXPECT_FALSE(findVisible("cancelBtn")) << "closing the list closes the player's room";
 
     mei = std::make_unique<Rival>(*server, "mei");
     mei->send(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
     waitFor("joinBtn");
-    picture("rooms");
+    saveScreenshot("rooms");
     EXPECT_EQ(text("rankNumTxt"), "77");
-    press("joinBtn");
+    waitAndTap("joinBtn");
     waitFor("btnPanel", 30);
 
     // The bet is transferred. The guest sees his own score first.
     const int coins = balance("CoinsNum");
     Director::In().replaceScene(createScene(VsOverLayer::create(2, 1)));
-    seconds(2);
-    picture("rooms-over");
+    waitSeconds(2);
+    saveScreenshot("rooms-over");
     EXPECT_EQ(text("ScoreTxt"), "1:2");
     EXPECT_EQ(text("goldNum"), "-300");
     waitFor("ButtonMatch");

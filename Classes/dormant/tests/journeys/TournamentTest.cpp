@@ -6,36 +6,36 @@
 #include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/GameDataBaseManager.h"
-#include "tests/journeys/Cups.h"
+#include "tests/journeys/ModeJourney.h"
 
 // Opens the screens directly, as no button does, and restarts the game in between.
-TEST_F(Cups, TournamentIsPlayedFromTheDrawToTheTitle) {
+TEST_F(ModeJourney, TournamentIsPlayedFromTheDrawToTheTitle) {
     const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
-    enterWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
+    enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
     const int coins = balance("CoinsNum");
     openPopUp(TournamentDifficutyLayer::create());
-    press("Difficulty_1");
-    picture("tournament-entry");
-    press("StartBtn");
-    seconds(2);
-    picture("tournament-drawn");
+    waitAndTap("Difficulty_1");
+    saveScreenshot("tournament-entry");
+    waitAndTap("StartBtn");
+    waitSeconds(2);
+    saveScreenshot("tournament-drawn");
     EXPECT_EQ(balance("CoinsNum"), coins - 50);
-    press("playBtn");
-    finish(false);
-    press("BackBtn");
-    press("QuitBtn");
-    seconds(2);
-    picture("tournament-quit");
-    press("playBtn");
+    waitAndTap("playBtn");
+    finishMatch(false);
+    waitAndTap("BackBtn");
+    waitAndTap("QuitBtn");
+    waitSeconds(2);
+    saveScreenshot("tournament-quit");
+    waitAndTap("playBtn");
     waitFor("PanelWorldCup");
     EXPECT_FALSE(Tournament::In().isDrawn());
 
     open();
-    seconds(1);
+    waitSeconds(1);
     Tournament::In().setGameResult_network(true, false, {2, 0});
     openPopUp(TournamentDifficutyLayer::create());
-    press("StartBtn");
-    seconds(1);
+    waitAndTap("StartBtn");
+    waitSeconds(1);
     std::set<std::string> names;
     for (const PlayerInfo& entrant : Tournament::In().getEntrants()) names.insert(entrant.name);
     EXPECT_EQ(names.size(), size_t(tournament::entrants));
@@ -49,27 +49,27 @@ TEST_F(Cups, TournamentIsPlayedFromTheDrawToTheTitle) {
         EXPECT_EQ(Global::In().tournamentRound, round);
         if (round == 5) {
             const auto pairs = tournament::getPairs(Tournament::In().getEntrants(), round);
-            seconds(1);
-            enterAgain();
+            waitSeconds(1);
+            reenterGame();
             tournamentPreLoad([&](bool succeeded) { succeeded ? open() : ADD_FAILURE(); });
-            seconds(2);
-            picture("tournament-knockout");
+            waitSeconds(2);
+            saveScreenshot("tournament-knockout");
             EXPECT_EQ(tournament::getPairs(Tournament::In().getEntrants(), round), pairs);
             SocketSendMsgUtils_TournamentTeamInfo::sendMsg_getAllTournamentTeamInfo(
                 "test", [&](bool, const auto& rows) {
                     ASSERT_EQ(rows.size(), 30u);
                     EXPECT_EQ(std::pair(rows[26].teamid, rows[27].teamid), std::pair(pairs[1][0], pairs[1][1]));
                 });
-            seconds(1);
+            waitSeconds(1);
         }
-        press("playBtn");
-        finish(true);
+        waitAndTap("playBtn");
+        finishMatch(true);
     }
-    press("rewardBtn");
-    seconds(3);
-    picture("tournament-won");
-    press("clickPanel");
-    press("playBtn");
+    waitAndTap("rewardBtn");
+    waitSeconds(3);
+    saveScreenshot("tournament-won");
+    waitAndTap("clickPanel");
+    waitAndTap("playBtn");
     waitFor("PanelWorldCup");
     EXPECT_EQ(store().getDataForKey(key::tournamentsWon), 1);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);

@@ -3,28 +3,28 @@
 #include "dormant/tutorial/TutorialHints.h"
 #include "engine/ui/Text.h"
 #include "match/tutorial/TutorialSystem.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 
-TEST_F(Gallery, HintsBlockAllTouchesExceptOnTheirButton) {
+TEST_F(WidgetTest, HintsBlockAllTouchesExceptOnTheirButton) {
     int presses = 0, done = 0;
     const RefPtr<ui::Button> button = ui::Button::create("Riruvudur/UI/button-main.png");
     button->setPosition({568, 250});
     button->addClickEventListener([&](Node&) { ++presses; });
-    room->addChild(button);
+    background->addChild(button);
     const Vec2 middle = button->getPosition();
     const auto tapHint = [&](const char* name, Vec2 at) {
-        seconds(1);
-        picture(std::string("guide-") + name);
+        waitSeconds(1);
+        saveScreenshot(std::string("guide-") + name);
         tap(Vec2{30, 600});
-        EXPECT_EQ(room->taps, 0) << name << " must block touches elsewhere";
+        EXPECT_EQ(background->taps, 0) << name << " must block touches elsewhere";
         tap(at);
-        seconds(0.5f);
+        waitSeconds(0.5f);
     };
 
     maskChest(*button);
     tapHint("chest", middle + Vec2{-50, 50});
     EXPECT_EQ(TutorialSystem::In().getStep(), 1);
-    maskEquipWithCallBack(*room->getChildren()[0], *button, [&] { ++done; });
+    maskEquipWithCallBack(*background->getChildren()[0], *button, [&] { ++done; });
     tapHint("card", middle);
     EXPECT_EQ(std::pair(presses, done), std::pair(0, 1));
     showPropTips(*button, [&] { ++done; });
@@ -34,9 +34,9 @@ TEST_F(Gallery, HintsBlockAllTouchesExceptOnTheirButton) {
     const RefPtr<ui::Text> label = ui::Text::create();
     setTextWithLanguage(label, text::goOn, 34);
     label->setPosition({button->getContentSize().width / 2, button->getContentSize().height / 2});
-    setButtonAndTextTop(*room, *button, "Riruvudur/UI/button-main.png", *label, [&] { ++done; });
-    seconds(1);
-    picture("guide-copy");
+    setButtonAndTextTop(*background, *button, "Riruvudur/UI/button-main.png", *label, [&] { ++done; });
+    waitSeconds(1);
+    saveScreenshot("guide-copy");
     for (int i = 0; i < 2; ++i) tap(middle);
     EXPECT_EQ(std::pair(presses, done), std::pair(2, 3))
         << "the first tap removes the copy, the second one presses the button";
@@ -45,9 +45,9 @@ TEST_F(Gallery, HintsBlockAllTouchesExceptOnTheirButton) {
     EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::Finished);
 }
 
-TEST_F(Gallery, TutorialLayerBorrowsANodeAndReturnsIt) {
+TEST_F(WidgetTest, TutorialLayerBorrowsANodeAndReturnsIt) {
     const auto open = [this]<class T>(const RefPtr<T>& node) {
-        room->addChild(node);
+        background->addChild(node);
         return node;
     };
     const RefPtr<Node> parent = open(Node::create());
@@ -58,8 +58,8 @@ TEST_F(Gallery, TutorialLayerBorrowsANodeAndReturnsIt) {
     const RefPtr<TutorialLayer> layer = open(TutorialLayer::create());
     layer->moveInNode(button, Tips::Above, text::training);
     parent->setPosition({600, 300});
-    seconds(1);
-    picture("lesson-borrowed");
+    waitSeconds(1);
+    saveScreenshot("lesson-borrowed");
     EXPECT_EQ(button->getParent(), layer.get());
     EXPECT_EQ(button->getPosition(), (Vec2{610, 300})) << "the node must follow its original parent";
     layer->moveBackToNode();
@@ -79,13 +79,13 @@ TEST_F(Gallery, TutorialLayerBorrowsANodeAndReturnsIt) {
         coach->insertTextLine("跑！", {220, 40, 20}, 25, 1);
         coach->insertTextLine("快！", {20, 40, 120}, 25, 2);
     }
-    seconds(0.5f);
-    picture("lesson-coach");
+    waitSeconds(0.5f);
+    saveScreenshot("lesson-coach");
 
     int closed = 0;
     open(TutorialStepLayer::create(1))->onClosed = [&] { ++closed; };
     tap("Btn");
-    seconds(0.5f);
-    EXPECT_FALSE(see("Box"));
+    waitSeconds(0.5f);
+    EXPECT_FALSE(findVisible("Box"));
     EXPECT_EQ(closed, 1);
 }

@@ -9,11 +9,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/ui/LoadingBar.h"
 #include "engine/ui/Text.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 #include "ui/base/AnimProgressTo.h"
 
 // The node is centred in its picture, and upright.
-TEST_F(Gallery, NodeIsRenderedToASprite) {
+TEST_F(WidgetTest, NodeIsRenderedToASprite) {
     const RefPtr<Node> node = Node::create();
     node->setPosition({300, 900});
     node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
@@ -22,10 +22,10 @@ TEST_F(Gallery, NodeIsRenderedToASprite) {
     EXPECT_EQ(taken->getContentSize().width, 60);
 
     taken->setPosition({568, 320});
-    room->addChild(taken);
-    steps(1);
+    background->addChild(taken);
+    runSteps(1);
     const Pixels seen = Window::In()->capture();
-    const Size window = room->getContentSize();
+    const Size window = background->getContentSize();
     const auto isRed = [&](float x, float y) {
         const Color4B colour = seen.at(int((568 + x) * float(seen.width) / window.width),
                                        int((window.height - 320 - y) * float(seen.height) / window.height));
@@ -35,33 +35,33 @@ TEST_F(Gallery, NodeIsRenderedToASprite) {
     EXPECT_FALSE(isRed(10, -5) || isRed(-5, 5) || isRed(25, 5) || isRed(10, 15));
 }
 
-TEST_F(Gallery, RewardAnimationsRemoveThemselves) {
+TEST_F(WidgetTest, RewardAnimationsRemoveThemselves) {
     int done = 0;
     const auto count = [&] { ++done; };
     playGetRiruvudurBallAnim(250, count);
-    seconds(0.7f);
-    picture("reward-coins");
-    seconds(1);
+    waitSeconds(0.7f);
+    saveScreenshot("reward-coins");
+    waitSeconds(1);
     playGetLevelActivityPhysicalPower(5, count);
-    seconds(0.7f);
-    picture("reward-drinks");
-    seconds(1);
+    waitSeconds(0.7f);
+    saveScreenshot("reward-drinks");
+    waitSeconds(1);
     playGetEquipsAnim("Racket-Storm.png", "疾风骤雨", 12, count);
-    seconds(0.7f);
-    picture("reward-equip");
-    seconds(2);
+    waitSeconds(0.7f);
+    saveScreenshot("reward-equip");
+    waitSeconds(2);
     EXPECT_EQ(done, 3);
     EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
 }
 
-TEST_F(Gallery, AutoTipIsClosedAndReopened) {
+TEST_F(WidgetTest, AutoTipIsClosedAndReopened) {
     const RefPtr<TipsAuto> tip = TipsAuto::create();
     tip->setPosition({568, 320});
-    room->addChild(tip);
+    background->addChild(tip);
     tip->setTips(Tips::Beside, text::tapToUnlock, false);
-    seconds(0.5f);
-    picture("tips-auto");
-    EXPECT_TRUE(see("TipsText"));
+    waitSeconds(0.5f);
+    saveScreenshot("tips-auto");
+    EXPECT_TRUE(findVisible("TipsText"));
 
     // Reopens with the same text.
     const auto now = [&] { return tip->getTipsNode()->getCurAnimation(); };
@@ -69,45 +69,45 @@ TEST_F(Gallery, AutoTipIsClosedAndReopened) {
     closeInstantly(*tip);
     EXPECT_EQ(now(), "");
     open(*tip);
-    seconds(2.5f);
+    waitSeconds(2.5f);
     EXPECT_EQ(now(), "Open");
-    seconds(0.6f);
+    waitSeconds(0.6f);
     EXPECT_EQ(now(), "OFF");
 }
 
-TEST_F(Gallery, EffectIsTintedAndPlayedFromAnyFrame) {
+TEST_F(WidgetTest, EffectIsTintedAndPlayedFromAnyFrame) {
     const RefPtr<TintableEffect> effect = TintableEffect::create("CoinReward.csb");
-    room->addChild(effect);
+    background->addChild(effect);
     const Color3B red{200, 0, 0};
     effect->setEffectColor(red);
     EXPECT_EQ(BaseNode::find<Node>(effect, "coinNumText")->getColor(), red);
     EXPECT_NE(effect->getColor(), red);
     effect->pushFrames("riruvudurBall", true);
     effect->playThenDelete(0, false);
-    steps(2);
+    runSteps(2);
     EXPECT_TRUE(effect->getParent());
-    seconds(20);
+    waitSeconds(20);
     EXPECT_FALSE(effect->getParent()) << "the queued animation must not follow";
 }
 
-TEST_F(Gallery, LoadingBarAnimationIsReversed) {
+TEST_F(WidgetTest, LoadingBarAnimationIsReversed) {
     const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
-    room->addChild(bar);
+    background->addChild(bar);
     bar->runAction(AnimProgressFromTo::create(1, 20, 80)->reverse());
-    steps(1);
+    runSteps(1);
     EXPECT_GT(bar->getPercent(), 75);
-    seconds(1.1f);
+    waitSeconds(1.1f);
     EXPECT_EQ(bar->getPercent(), 20);
 }
 
-TEST_F(Gallery, ScaleButtonReportsTaps) {
+TEST_F(WidgetTest, ScaleButtonReportsTaps) {
     int presses = 0;
-    Tools::createScaleButton("Riruvudur/Test/backtotopnormal.png", {568, 320}, room, [&](Node&) { ++presses; });
+    Tools::createScaleButton("Riruvudur/Test/backtotopnormal.png", {568, 320}, background, [&](Node&) { ++presses; });
     tap(Vec2{568, 320});
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(Gallery, TextRowClosesTheGapOfARemovedText) {
+TEST_F(WidgetTest, TextRowClosesTheGapOfARemovedText) {
     const RefPtr<TextContainerNode> row = TextContainerNode::create();
     const auto append = [&](float width) {
         const RefPtr<ui::Text> text = ui::Text::create("x", "", 20);

@@ -8,52 +8,52 @@
 #include "simulation/Global.h"
 #include "simulation/avatar/PlayerAnimate.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/journeys/Gallery.h"
+#include "tests/journeys/WidgetTest.h"
 
 TEST_F(Dormant, WorldCupSuitsAreBoughtBorrowedAndWorn) {
     server->setValues(player, R"({"WorldCupCurCountryId":4})");
     server->setProfile(player, R"({"DiamondsNum":400})");
-    enterAgain();
+    reenterGame();
     const auto suitOf = [](int country) {
         return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
     };
     const auto wornSuit = [] { return Global::In().playerCharacter->role.equips[EQUIP_SUIT].equipId; };
     const auto play = [this] {
-        press("Play_btn");
+        waitAndTap("Play_btn");
         waitFor("btnPanel", 20);
-        seconds(1);
+        waitSeconds(1);
     };
 
     openPopUp(WorldCupChooseSuitLayer::create());
-    seconds(1);
-    picture("worldcup-suits");
+    waitSeconds(1);
+    saveScreenshot("worldcup-suits");
     EXPECT_EQ(text("countryNameText"), "中国");
     for (int i = 0; i < 2; ++i) tap("buyBtn");
-    press("clickPanel");
-    seconds(1);
+    waitAndTap("clickPanel");
+    waitSeconds(1);
     EXPECT_TRUE(suitOf(4)->isOwned());
     EXPECT_EQ(balance("DiamondsNum"), 100);
     tap("buyBtn");
-    seconds(0.5f);
-    picture("worldcup-suit-too-dear");
+    waitSeconds(0.5f);
+    saveScreenshot("worldcup-suit-too-dear");
     EXPECT_FALSE(suitOf(5)->isOwned());
-    press("useBtn");
+    waitAndTap("useBtn");
     play();
     EXPECT_EQ(wornSuit(), suitOf(4)->index);
 
-    enterAgain();
+    reenterGame();
     openPopUp(WorldCupChooseTeamLayer::create());
     waitFor("useBtn");
     tap("rightBtn");
-    seconds(1);
-    picture("worldcup-team");
+    waitSeconds(1);
+    saveScreenshot("worldcup-team");
     EXPECT_EQ(text("countryNameText"), "韩国");
     const Vec2 banner = middleOf("countryPages");
     for (const float distance : {-130.0f, 130.0f}) {
         drag(banner, banner + Vec2{distance, 0});
         EXPECT_EQ(text("countryNameText"), distance < 0 ? "日本" : "韩国");
     }
-    press("tryBtn");
+    waitAndTap("tryBtn");
     play();
     EXPECT_EQ(wornSuit(), suitOf(5)->index);
     Director::In().replaceScene(createScene(WorldCupMatchLayer::create()));
@@ -61,15 +61,15 @@ TEST_F(Dormant, WorldCupSuitsAreBoughtBorrowedAndWorn) {
     EXPECT_EQ(wornSuit(), suitOf(4)->index) << "the other suit was borrowed for one match only";
 }
 
-TEST_F(Gallery, FigureWearsClothesOfOneDesign) {
+TEST_F(WidgetTest, FigureWearsClothesOfOneDesign) {
     for (const bool male : {true, false}) {
         const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
         figure->setPosition({male ? 400.0f : 700.0f, 100});
         setWorldCupDress(figure->getSkeleton(), "Champion", male);
-        room->addChild(figure);
+        background->addChild(figure);
     }
-    seconds(0.5f);
-    picture("team");
+    waitSeconds(0.5f);
+    saveScreenshot("team");
     setWorldCupDress(PlayerAnimate::create()->getSkeleton(), "Nobody", true);
     expectErrors(9);  // one for each missing piece
 }

@@ -13,17 +13,17 @@
 #include "tests/engine/Peers.h"
 
 TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
-    Events::In().listen(signedInEvent, [this](void*) { heard += "signed in "; });
+    Events::In().listen(signedInEvent, [this](void*) { callbackLog += "signed in "; });
     const auto& line = *WWebSocketUtils::getInstance();
     server->hangUp(player);
-    playUntil([&] { return !line.isConnected(); });
+    waitUntil([&] { return !line.isConnected(); });
     reconnectAutomatically();
     waitForReports("signed in ");
 
     server.reset();
-    playUntil([&] { return !line.isConnected(); });
+    waitUntil([&] { return !line.isConnected(); });
     reconnectAutomatically();
-    playUntil([this] { return see("YES"); });
+    waitUntil([this] { return findVisible("YES"); });
     startServer();
     tap("YES");
     waitForReports("signed in ");
@@ -34,7 +34,7 @@ TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {
     KeyValueStore::set(key::tournamentRound.name, -1);
     KeyValueStore::set(key::signedInToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
-    firstLoginUpload(note("uploaded"));
+    firstLoginUpload(logCallback("uploaded"));
     waitForReports("uploaded ");
     EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
@@ -49,7 +49,7 @@ TEST_F(Dormant, SocialAccountSignsInOverTheWebApi) {
     const std::string token = "/sns/oauth2/access_token?appid=&secret=&code=c&grant_type=authorization_code",
                       user = "/sns/userinfo?access_token=t&openid=o";
     const struct {
-        const char *token, *user, *heard;
+        const char *token, *user, *callbackLog;
     } cases[] = {
         {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":"p"})", "yes Bo p o"},
         {R"({"openid":"o","access_token":"t"})", R"({"nickname":"Bo","headimgurl":null})", "no Bo  o"},
@@ -59,14 +59,14 @@ TEST_F(Dormant, SocialAccountSignsInOverTheWebApi) {
     for (const auto& [tokenReply, userReply, expected] : cases) {
         peer.answers[token] = httpAnswer(tokenReply);
         peer.answers[user] = httpAnswer(userReply);
-        heard.clear();
+        callbackLog.clear();
         HttpUtils_LoginHelper::getDataFromNetwork_ForSocialAccountUserInfo(
             true, "c", [this](bool succeeded, const SocialAccountUserInfo& info) {
-                heard = (succeeded ? "yes " : "no ") + info.name + " " + info.picture + " " + info.openId;
+                callbackLog = (succeeded ? "yes " : "no ") + info.name + " " + info.picture + " " + info.openId;
             });
         EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 1);
-        playUntil([&] { return peer.poll(), !heard.empty(); });
-        EXPECT_EQ(heard, expected);
+        waitUntil([&] { return peer.poll(), !callbackLog.empty(); });
+        EXPECT_EQ(callbackLog, expected);
         step();
         EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0);
     }

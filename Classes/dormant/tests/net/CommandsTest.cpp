@@ -15,7 +15,7 @@
 #include "dormant/tests/net/Dormant.h"
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
-#include "tests/net/Frames.h"
+#include "tests/net/ScriptedServerTest.h"
 
 using namespace NetModelSpace;
 
@@ -25,20 +25,20 @@ TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
     rows[0].ID = 3;
     rows[1].ID = 1;
     rows[1].FinishState = 2;
-    Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, note("kept"));
+    Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, logCallback("kept"));
     waitForReports("kept ");
     Levels::sendMsg_UserLevelInfo_getModelsArray("levels", "Trophies", 0, [this](bool, const Levels::Rows& levels) {
         for (const UserLevelInfo& level : levels)
-            heard += std::to_string(level.ID) + ":" + std::to_string(level.FinishState) + " ";
+            callbackLog += std::to_string(level.ID) + ":" + std::to_string(level.FinishState) + " ";
     });
     waitForReports("1:2 3:0 ");
 
     SocketSendMsgUtils_GetDbFile::sendMsg_GetDbFile("file", 360, [this](bool, const GetDbFile_s2c& file, int code) {
-        heard = std::to_string(file.latestDBVersion) + " " + std::to_string(code);
+        callbackLog = std::to_string(file.latestDBVersion) + " " + std::to_string(code);
     });
     waitForReports("506 0");
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
-        "accounts", "an unknown device", [this](bool succeeded, const auto&) { note("accounts")(succeeded); });
+        "accounts", "an unknown device", [this](bool succeeded, const auto&) { logCallback("accounts")(succeeded); });
     waitForReports("accounts ");
     EXPECT_TRUE(SocketSendMsgUtils_queryAccountInfo::isNewPlayer);
 
@@ -47,7 +47,7 @@ TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
         [this](bool, const SocketSendMsgUtils_MixedProtocol::Commands& replies) {
             EXPECT_NE(replies.at("1201").find("506"), std::string::npos);
             EXPECT_NE(replies.at("401").find("status"), std::string::npos);
-            heard = "mixed";
+            callbackLog = "mixed";
         });
     waitForReports("mixed");
 }
@@ -56,16 +56,16 @@ TEST_F(Dormant, ServerReturnsComputerOpponents) {
     using Opponents = SocketSendMsgUtils_GetAIData;
     Opponents::sendMsg_getNewAIData("strategy", 2, -1, [this](bool, const AIStrategyModel& one) {
         EXPECT_GT(one.reactFrame, 0);
-        heard = "strategy";
+        callbackLog = "strategy";
     });
     waitForReports("strategy");
     Opponents::sendMsg_getAIData("opponent", 1, 2, 3, [this](bool, const AIData& one) {
-        heard = std::to_string(one.aiBehaviour.ID * 100 + one.aiProperty.ID * 10 + one.aiPropertyDress.ID);
+        callbackLog = std::to_string(one.aiBehaviour.ID * 100 + one.aiProperty.ID * 10 + one.aiPropertyDress.ID);
     });
     waitForReports("123");
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     Global::In().gameMode = GameMode::WorldCup;
-    getAIDataFromServer(opponent, note("computer"));
+    getAIDataFromServer(opponent, logCallback("computer"));
     waitForReports("computer ");
     EXPECT_EQ(opponent->strategy.rank, WorldCupSystem::getCurrentStageAIRank());
     EXPECT_GT(opponent->getPropertyFloat(PROPERTY_SPEED), 1);
@@ -73,14 +73,15 @@ TEST_F(Dormant, ServerReturnsComputerOpponents) {
 
 TEST_F(Dormant, BalancesAreSetAndAChestIsOpened) {
     using Commands = PlayerCommands;
-    Commands::sendMsg_openChestDirectly("chest", 3, [this](bool succeeded, const auto&) { note("chest")(succeeded); });
+    Commands::sendMsg_openChestDirectly("chest", 3,
+                                        [this](bool succeeded, const auto&) { logCallback("chest")(succeeded); });
     waitForReports("chest ");
-    Commands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, note("coins"));
+    Commands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, logCallback("coins"));
     waitForReports("coins ");
-    Commands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, note("diamonds"));
+    Commands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, logCallback("diamonds"));
     waitForReports("diamonds ");
     Commands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
-        heard = std::to_string(profile.CoinsNum) + " " + std::to_string(profile.DiamondsNum);
+        callbackLog = std::to_string(profile.CoinsNum) + " " + std::to_string(profile.DiamondsNum);
     });
     waitForReports("7 8");
 }
@@ -91,30 +92,31 @@ TEST_F(Dormant, FormerEquipmentIsStored) {
     shirt.ID = 2;
     shirt.Level = 1;
     skin.OwnState = 1;
-    Old::sendMsg_EquipCommon_batchSetToServer("rows", {{Old::Shirts, {shirt}}, {Old::Skins, {skin}}}, note("rows"));
+    Old::sendMsg_EquipCommon_batchSetToServer("rows", {{Old::Shirts, {shirt}}, {Old::Skins, {skin}}},
+                                              logCallback("rows"));
     waitForReports("rows ");
-    Old::sendMsg_EquipCommon_setToServer("level", Old::Shirts, 2, "Level", 5, note("level"));
+    Old::sendMsg_EquipCommon_setToServer("level", Old::Shirts, 2, "Level", 5, logCallback("level"));
     waitForReports("level ");
-    Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, note("active"));
+    Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, logCallback("active"));
     waitForReports("active ");
     Old::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable("shirts", Old::Shirts, [this](bool, const auto& all) {
         const auto kept = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
         ASSERT_NE(kept, all.end());
-        heard = std::to_string(kept->Level) + " " + std::to_string(kept->ActiveState);
+        callbackLog = std::to_string(kept->Level) + " " + std::to_string(kept->ActiveState);
     });
     waitForReports("5 7");
 
     using Skills = FormerSkills;
-    Skills::sendMsg_UserSkillInfo_setToServer("whole", {}, {.ID = 2, .Level = 1, .OwnState = 1}, note("whole"));
+    Skills::sendMsg_UserSkillInfo_setToServer("whole", {}, {.ID = 2, .Level = 1, .OwnState = 1}, logCallback("whole"));
     waitForReports("whole ");
-    Skills::sendMsg_UserSkillInfo_setToServer("one", 2, "Level", 5, note("one"));
+    Skills::sendMsg_UserSkillInfo_setToServer("one", 2, "Level", 5, logCallback("one"));
     waitForReports("one ");
-    Skills::sendMsg_UserSkillInfo_setToServerForActiveStates("active", {0, 0, 7}, note("active"));
+    Skills::sendMsg_UserSkillInfo_setToServerForActiveStates("active", {0, 0, 7}, logCallback("active"));
     waitForReports("active ");
     Skills::sendMsg_UserSkillInfo_getAllModelsArray("all", [this](bool, const Skills::Skills& skills) {
         ASSERT_EQ(skills.size(), 3u);
         EXPECT_EQ(skills[2].OwnState, 1);
-        heard = std::to_string(skills[2].Level) + " " + std::to_string(skills[2].ActiveState);
+        callbackLog = std::to_string(skills[2].Level) + " " + std::to_string(skills[2].ActiveState);
     });
     waitForReports("5 7");
 }
@@ -124,10 +126,10 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
     const auto logValue = [this](bool found, const auto& value, const auto& fallback) {
         std::ostringstream text;
         text << found << value << "/" << fallback;
-        heard = text.str();
+        callbackLog = text.str();
     };
     SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
-        "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, note("kept"), false);
+        "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, logCallback("kept"), false);
     waitForReports("kept ");
     Values::sendMsg_userDefaultGetInt("one", "whole", 7, logValue);
     waitForReports("13/7");
@@ -139,28 +141,28 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
     waitForReports("1mei/");
     Values::sendMsg_userDefaultDeltaSet<Values::Map>("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, auto& sums) {
         EXPECT_EQ(sums, (Values::Map{{"whole", 7}, {"real", 1.5f}}));
-        heard = "added";
+        callbackLog = "added";
     });
     waitForReports("added");
     Values::sendMsg_userDefaultGet<Values::Pairs>("all", {{"whole", 0}, {"name", ""}}, [this](bool, const auto& pairs) {
-        for (const auto& [key, value] : pairs) heard += key + "=" + value.toText() + " ";
+        for (const auto& [key, value] : pairs) callbackLog += key + "=" + value.toText() + " ";
     });
     waitForReports("whole=7 name=mei ");
     for (const char* key : {"whole", "nothing"}) {
-        Values::getUserDefault(key, 5, [this](bool, const Value& value) { heard += value.toText(); });
+        Values::getUserDefault(key, 5, [this](bool, const Value& value) { callbackLog += value.toText(); });
     }
     waitForReports("75");
     server->refuseNext("406", 100);
     Values::sendMsg_userDefaultGet<std::string>(
-        "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { heard = succeeded ? "" : reason; });
-    playUntil([this] { return heard.find("error01") != std::string::npos; });
+        "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { callbackLog = succeeded ? "" : reason; });
+    waitUntil([this] { return callbackLog.find("error01") != std::string::npos; });
 }
 
-TEST_F(Frames, MixedProtocolSendsSeveralCommandsInOneMessage) {
+TEST_F(ScriptedServerTest, MixedProtocolSendsSeveralCommandsInOneMessage) {
     using Family = SocketSendMsgUtils_MixedProtocol;
     const struct {
         Family::Commands commands;
-        std::string data, answer, heard;
+        std::string data, answer, expectedLog;
     } cases[] = {
         {{{"401", R"({"a":1})"}, {"302", "{}"}},
          R"({"302":{},"401":{"a":1}})",
@@ -171,28 +173,28 @@ TEST_F(Frames, MixedProtocolSendsSeveralCommandsInOneMessage) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.data);
-        line().initMsgIdWhenLoginSucceed(10000, "");
-        heard.clear();
+        connection().initMsgIdWhenLoginSucceed(10000, "");
+        callbackLog.clear();
         Family::sendMsg_MixedProtocol("mixed", each.commands, [this](bool succeeded, const Family::Commands& replies) {
-            heard = std::to_string(succeeded);
-            for (const auto& [command, reply] : replies) heard += " " + command + "=" + reply;
+            callbackLog = std::to_string(succeeded);
+            for (const auto& [command, reply] : replies) callbackLog += " " + command + "=" + reply;
         });
         const std::string header = R"({"header":{"cmd":"800","event_name":"mixed"},)";
-        EXPECT_TRUE(nextFrame().starts_with(header + "\"data\":" + each.data + ",\"msgId\":10001,"));
-        say(header + each.answer + ",\"msgId\":10001}");
-        EXPECT_EQ(heard, each.heard);
+        EXPECT_TRUE(nextRequest().starts_with(header + "\"data\":" + each.data + ",\"msgId\":10001,"));
+        sendToGame(header + each.answer + ",\"msgId\":10001}");
+        EXPECT_EQ(callbackLog, each.expectedLog);
     }
 }
 
-TEST_F(Frames, MessageFromTheServerRestartsAPausedClock) {
+TEST_F(ScriptedServerTest, MessageFromTheServerRestartsAPausedClock) {
     const auto passed = [this] {
         const double before = NetTimerCenter::getInstance()->getTimeSince1970InSeconds();
-        seconds(3);
+        waitSeconds(3);
         return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() - before;
     };
     pauseServerClock();
     EXPECT_EQ(passed(), 0);
-    say("{}");
+    sendToGame("{}");
     EXPECT_NEAR(passed(), 3, 1.1);
 }
 

@@ -26,9 +26,9 @@ TEST_F(Dormant, LogLayerShowsNewLines) {
     press("SHOW_LOG");
     EXPECT_EQ(count(), 2u);
     for (int i = 0; i < 20; ++i) DebugString.push_back("line");
-    seconds(0.1f);
+    waitSeconds(0.1f);
     EXPECT_EQ(count(), 22u);
-    picture("log");
+    saveScreenshot("log");
     press("Clear");
     EXPECT_EQ(count(), 0u);
     press("Pause");
@@ -36,7 +36,7 @@ TEST_F(Dormant, LogLayerShowsNewLines) {
     press("Resume");
     EXPECT_FALSE(Director::In().isPaused());
     press("SHOW_LOG");
-    EXPECT_FALSE(see("listView"));
+    EXPECT_FALSE(findVisible("listView"));
 }
 
 TEST_F(Dormant, TouchResumesThePausedGame) {
@@ -85,26 +85,26 @@ TEST_F(Dormant, TranslationTablesAreConvertedToPropertyLists) {
 TEST_F(Dormant, DebugFunctionsResetDailyGifts) {
     using Wheels = LotteryTurntable2023DataSingleton;
     const auto count = [] { return OfflineDataSingleton::getOfflineAdCount(); };
-    GiftDebug::addOfflineAdCount(-1, note("below zero"));
+    GiftDebug::addOfflineAdCount(-1, logCallback("below zero"));
     GiftDebug::addOfflineAdCount(-1, nullptr);
-    GiftDebug::addOfflineAdCount(3, note("plus 3"));
-    GiftDebug::addOfflineAdCount(-1, note("minus 1"));
+    GiftDebug::addOfflineAdCount(3, logCallback("plus 3"));
+    GiftDebug::addOfflineAdCount(-1, logCallback("minus 1"));
     EXPECT_EQ(count(), 2);
-    GiftDebug::resetOfflineCount(note("count reset"));
+    GiftDebug::resetOfflineCount(logCallback("count reset"));
     EXPECT_EQ(count(), 0);
-    OfflineDataSingleton::InitOfflineTime(note("away"));
+    OfflineDataSingleton::InitOfflineTime(logCallback("away"));
     now += 3600;
     EXPECT_GT(OfflineDataSingleton::getOfflineSecond(), 3000);
-    GiftDebug::testRandom(note("rewards reset"));
+    GiftDebug::testRandom(logCallback("rewards reset"));
     EXPECT_EQ(OfflineDataSingleton::getOfflineSecond(), 0);
 
-    Wheels::addCount(false, -1, note("negative spins"));
-    Wheels::addCount(false, 99, note("spins"));
+    Wheels::addCount(false, -1, logCallback("negative spins"));
+    Wheels::addCount(false, 99, logCallback("spins"));
     EXPECT_FALSE(Wheels::allowFreeOrSeeAd(false));
     EXPECT_EQ(GiftDebug::getSecond(), 0);
-    GiftDebug::recordTime(note("pause"));
+    GiftDebug::recordTime(logCallback("pause"));
     EXPECT_EQ(GiftDebug::getSecond(), cfg::Tables::In().common().turntableWaitSeconds);
-    GiftDebug::debugReset(note("wheels reset"));
+    GiftDebug::debugReset(logCallback("wheels reset"));
     EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
     EXPECT_EQ(GiftDebug::getSecond(), 0);
     waitForReports(
@@ -131,7 +131,7 @@ TEST_F(Dormant, DemoListsShowTheirCurrentData) {
     EXPECT_FALSE(showsText(*table, "Male") || showsText(*table, "Female"));
     press("ExpandBtn");
     EXPECT_TRUE(showsText(*table, "Male") || showsText(*table, "Female"));
-    picture("table-demo");
+    saveScreenshot("table-demo");
     press("SwitchDataSource");
     EXPECT_TRUE(showsText(*table, "B_value=0_cellId=0"));
     EXPECT_FALSE(showsText(*table, "A_value=1_cellId=0"));
@@ -147,7 +147,7 @@ TEST_F(Dormant, DemoListsShowTheirCurrentData) {
     drag(middle + Vec2{80, 0}, middle - Vec2{120, 0});
     EXPECT_FALSE(showsText(*list, "Data02_item_0"));
     dynamic_cast<ui::ScrollView&>(*list->getChildren().front()).setInnerContainerPosition({-100000, 0});
-    seconds(0.1f);
-    picture("list-demo");
+    waitSeconds(0.1f);
+    saveScreenshot("list-demo");
     EXPECT_TRUE(showsText(*list, "Data02_item_51"));
 }

@@ -13,24 +13,24 @@ TEST_F(Dormant, BindingAnAccountIsRewardedOnce) {
     const int diamonds = balance("DiamondsNum");
     for (int i = 0; i < 2; ++i) {
         openPopUp(PopUpConfirmGetBindRewards::create());
-        seconds(0.5f);
-        EXPECT_NE(bool(see("WxBtn")), bool(see("FbBtn")));
-        if (i == 0) picture("bind-reward");
-        press(see("WxBtn") ? "WxBtn" : "FbBtn");
-        seconds(1);
-        if (see("clickPanel")) press("clickPanel");
-        seconds(1);
-        EXPECT_FALSE(see("Txt_Title"));
+        waitSeconds(0.5f);
+        EXPECT_NE(bool(findVisible("WxBtn")), bool(findVisible("FbBtn")));
+        if (i == 0) saveScreenshot("bind-reward");
+        press(findVisible("WxBtn") ? "WxBtn" : "FbBtn");
+        waitSeconds(1);
+        if (findVisible("clickPanel")) press("clickPanel");
+        waitSeconds(1);
+        EXPECT_FALSE(findVisible("Txt_Title"));
         EXPECT_EQ(balance("DiamondsNum"), diamonds + 100);
     }
     EXPECT_EQ(bound, 1);
 
     openPopUp(PopUpConfirmBindTips::create());
-    seconds(0.5f);
-    picture("bind");
-    press(KeyBack);
-    seconds(0.5f);
-    EXPECT_FALSE(see("Txt_Title"));
+    waitSeconds(0.5f);
+    saveScreenshot("bind");
+    pressKey(KeyBack);
+    waitSeconds(0.5f);
+    EXPECT_FALSE(findVisible("Txt_Title"));
 }
 
 TEST_F(Dormant, RatingIsRewardedOnce) {
@@ -38,14 +38,14 @@ TEST_F(Dormant, RatingIsRewardedOnce) {
     OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"rateSwitch":"normal","showRateMatchWinCnt":1})"));
     const int coins = balance("CoinsNum");
     EXPECT_TRUE(RatePrompt::showRate());
-    seconds(0.5f);
-    picture("rate");
+    waitSeconds(0.5f);
+    saveScreenshot("rate");
     press("YES");
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins + 500);
     EXPECT_FALSE(RatePrompt::showRate());
     RatePrompt::rateCallBack(2);
-    seconds(1);
+    waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins + 500);
 }
 
@@ -53,18 +53,18 @@ TEST_F(Dormant, TrackingAndPushDialogsAreAnsweredOnce) {
     for (const bool second : {false, true}) {
         int closed = 0;
         openPopUp(ATTTipLayer::create())->Show(second, [&] { ++closed; });
-        seconds(0.5f);
+        waitSeconds(0.5f);
         EXPECT_EQ(text("TextTip").find('\n') != std::string::npos, second);
-        picture(second ? "tracking-2" : "tracking-1");
+        saveScreenshot(second ? "tracking-2" : "tracking-1");
         press("ButtonYes");
         EXPECT_EQ(closed, 0);
-        second ? press(KeyBack) : press("ButtonNo");
+        second ? pressKey(KeyBack) : press("ButtonNo");
         EXPECT_EQ(closed, 1);
-        EXPECT_FALSE(see("TextTip"));
+        EXPECT_FALSE(findVisible("TextTip"));
     }
     PushNotificationTool::popOutTipsOfPushNotification(Director::In().getRunningScene());
-    seconds(0.5f);
-    picture("push");
-    press(KeyBack);
+    waitSeconds(0.5f);
+    saveScreenshot("push");
+    pressKey(KeyBack);
     EXPECT_EQ(KeyValueStore::getInt("CountOfPopOutPush"), 1);
 }

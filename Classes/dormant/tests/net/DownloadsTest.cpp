@@ -13,11 +13,11 @@ TEST_F(Dormant, DownloadedPictureBecomesATexture) {
     peer.answers["/page"] = httpAnswer("<html>Pay first!!");
     for (const char* url : {"/face", "/page"}) {
         getHttpTexture(peer.url(url), [this](const RefPtr<Texture>& texture) {
-            heard += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
+            callbackLog += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
         });
     }
     const std::string width = std::to_string(Pixels::load(path).width);
-    playUntil([&] { return peer.poll(), heard == width + " 0 "; });
+    waitUntil([&] { return peer.poll(), callbackLog == width + " 0 "; });
     EXPECT_EQ(getAvatarUrl("http://faces/", 3, -7) + getAvatarUrl("", 0, 5), "http://faces/2.jpg1.jpg");
 }
 
@@ -27,7 +27,7 @@ TEST_F(Dormant, OnlyTheLatestLevelPassIsCached) {
         std::string text = "no answer";
         HttpUtils::levelPassUrl = peer.url(file);
         getLevelPassConfig([&](const std::string& found) { text = found; });
-        playUntil([&] { return peer.poll(), text != "no answer"; });
+        waitUntil([&] { return peer.poll(), text != "no answer"; });
         return text;
     };
     peer.answers["/may"] = httpAnswer("[5]");

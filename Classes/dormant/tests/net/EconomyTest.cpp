@@ -16,12 +16,12 @@ TEST_F(Dormant, CupSkillsAreListedAndShopLimitsAreReset) {
     EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
     EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
 
-    MenuShopData2022::setDailyRes(note("offers"));
+    MenuShopData2022::setDailyRes(logCallback("offers"));
     waitForReports("offers ");
     MenuShopData2022::addChestBuyCount(0);
-    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
+    waitUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
     shopTools::debugReset();
-    playUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
+    waitUntil([] { return MenuShopData2022::getChestDiscount(0) == 50; });
 }
 
 TEST_F(Dormant, MatchesOfASeriesGrantEquipmentPieces) {
@@ -43,7 +43,7 @@ TEST_F(Dormant, MatchesOfASeriesGrantEquipmentPieces) {
                 EXPECT_TRUE(succeeded && equip->info.quality == QUALITY_BLUE);
                 attachEquipsToRewardVector({equip, nullptr}, item.amount, won);
             });
-            playUntil([&] { return won.size() == size_t(match + 1); });
+            waitUntil([&] { return won.size() == size_t(match + 1); });
             EXPECT_EQ(won.back().type, (mainQuality < 2 ? use : extra)[match]) << match;
             EXPECT_EQ(won.back().value, 3);
         }
@@ -78,16 +78,16 @@ TEST_F(Dormant, MatchRewardTilesShowDoubledAmounts) {
     tiles[2]->setProgressWidgets(pieces, bar);
     tiles[2]->setPorgressTo(10, 150, 200);
     EXPECT_EQ(pieces->getString(), "10/200");
-    seconds(0.3f);
-    picture("match-tiles");
+    waitSeconds(0.3f);
+    saveScreenshot("match-tiles");
 
     const auto says = [](Node& tile, const char* text) { return BaseNode::find<ui::Text>(&tile, text)->getString(); };
     EXPECT_EQ(says(*tiles[0], "goldNumText"), "-8");
     EXPECT_EQ(says(*tiles[1], "goldNumText"), "+3");
     tiles[2]->showDoubleEquip(5, "Riruvudur/Icons/Racket-Storm.png");
     for (const int i : {3, 4}) tiles[size_t(i)]->showDouble();
-    seconds(1);
-    picture("match-tiles-doubled");
+    waitSeconds(1);
+    saveScreenshot("match-tiles-doubled");
     EXPECT_EQ(says(*tiles[2], "goldNumText"), "+500");
     EXPECT_EQ(says(*tiles[2], "transNumText"), "+5");
     EXPECT_EQ(says(*tiles[3], "diamondNumText"), "+20");

@@ -26,17 +26,17 @@ TEST_F(Dormant, SimulatedShotsPassTheNet) {
 
     const RefPtr<EditLayer> editor = open(EditLayer::create());
     press("C_impuse");
-    seconds(4);
-    picture("editor");
+    waitSeconds(4);
+    saveScreenshot("editor");
     EXPECT_FALSE(editor->grid.data[1].l_lowHit1_hard.empty());
     EXPECT_TRUE(editor->grid.data[2].l_lowHit1_hard.empty());
 
     const Node& birdie = *editor->getChildren().back();
     editor->runOnce({300, 300}, {60, 60});
-    steps(30);
+    runSteps(30);
     EXPECT_GT(birdie.getPosition().y, 400);
-    seconds(4);
-    picture("editor-birdie");
+    waitSeconds(4);
+    saveScreenshot("editor-birdie");
     EXPECT_GT(birdie.getPosition().x, 568);
     EXPECT_NEAR(birdie.getPosition().y, 180, 10) << "the shuttle must lie on the floor";
 }
@@ -45,9 +45,9 @@ TEST_F(Dormant, SimulatedShotsPassTheNet) {
 TEST_F(Dormant, GeneratedImpulseTableHitsItsTargets) {
     Files::write(Files::writableFolder() + "gameData.json", R"([[{"dis":7,"impusle":{"x":1.5}}],5])");
     open(CreateImpulseMapLayer::create());
-    seconds(8);
-    picture("impulse-map");
-    seconds(17);
+    waitSeconds(8);
+    saveScreenshot("impulse-map");
+    waitSeconds(17);
     EXPECT_EQ(Files::read(Files::writableFolder() + "gameDataTestPoint.json"), "[]");
 
     rapidjson::Document saved, fresh(rapidjson::kArrayType);
@@ -93,7 +93,7 @@ TEST_F(Dormant, GeneratedImpulseTableHitsItsTargets) {
 
 TEST_F(Dormant, DebugViewDrawsPhysicsBodies) {
     const auto isDrawn = [this](Vec2 at) {
-        steps(1);
+        runSteps(1);
         const Pixels pixels = Window::In()->capture();
         const float scale = float(pixels.width) / Director::In().getWinSize().width;
         return !(pixels.at(int(at.x * scale), pixels.height - 1 - int(at.y * scale)) ==
@@ -118,7 +118,7 @@ TEST_F(Dormant, DebugViewDrawsPhysicsBodies) {
     EXPECT_TRUE(isDrawn({700, 100})) << "the surface of the fluid is drawn";
 
     view->settings.paused = view->settings.singleStep = view->settings.statistics = view->settings.profile = true;
-    picture("world");
+    saveScreenshot("world");
     const std::string texts = dynamic_cast<ui::Text&>(*view->getChildren().front()).getString();
     EXPECT_TRUE(texts.starts_with("****PAUSED****\nbodies/contacts/joints = 3/0/1\nproxies")) << texts;
     EXPECT_NE(texts.find("\nsolve init [ave] (max) =  0.00 [  0.00] (  0.00)\n"), std::string::npos) << texts;
@@ -145,7 +145,7 @@ TEST_F(Dormant, DebugViewDrawsPhysicsBodies) {
 
     const Hit hit{{60, 60}, {300, 300}};
     open(getDrawDebugLayer(hit, 568));
-    picture("world-of-a-flight");
+    saveScreenshot("world-of-a-flight");
     const TracePoint end = computeFlight(hit, 568, shape).points.back();
     EXPECT_TRUE(isDrawn({end.x, end.y}));
     EXPECT_TRUE(isDrawn({568, 289})) << "the net is drawn";

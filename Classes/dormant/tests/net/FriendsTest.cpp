@@ -17,13 +17,13 @@ using namespace friendTools;
 
 TEST_F(Dormant, PkScoreAndPkCountAreChanged) {
     SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
-    addPkScore(5, note("plus 5"));
-    addPkScore(-6, note("below zero"));
+    addPkScore(5, logCallback("plus 5"));
+    addPkScore(-6, logCallback("below zero"));
     addPkScore(-6, nullptr);
-    sns.addPkCount(2, note("played"));
+    sns.addPkCount(2, logCallback("played"));
     waitForReports("below zero! plus 5 played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
-    resetPkCount(note("count reset"));
+    resetPkCount(logCallback("count reset"));
     waitForReports("count reset ");
     EXPECT_EQ(sns.getPkCount(), 0);
 }
@@ -34,7 +34,7 @@ TEST_F(Dormant, FriendIsAddedByIdAndInvitedByLink) {
     const RefPtr<SnsAddLayer> page = SnsAddLayer::create();
     openPopUp(page);
     AutoAddFriend(*page, std::to_string(mei.id));
-    playUntil([&] { return !mei.takePushMessages().empty(); });
+    waitUntil([&] { return !mei.takePushMessages().empty(); });
 
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     S2cOperationDetail update;

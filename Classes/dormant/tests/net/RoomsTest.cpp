@@ -5,9 +5,9 @@
 #include "dormant/rooms/TestVSWebSocket.h"
 #include "online/VSCmdCenter.h"
 #include "tests/engine/Peers.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
-using Rooms = Online;
+using Rooms = ClientServerTest;
 
 TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
     WebSocketPeer matchServer;
@@ -16,7 +16,7 @@ TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
     VSCmdCenter& center = *VSCmdCenter::getInstance();
     center.loginAndInit();
     const auto receive = [&](size_t messages) {
-        playUntil([&] { return matchServer.poll(), matchServer.received.size() >= messages; });
+        waitUntil([&] { return matchServer.poll(), matchServer.received.size() >= messages; });
         return std::exchange(matchServer.received, {});
     };
     receive(1);

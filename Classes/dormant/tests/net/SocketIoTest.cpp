@@ -2,12 +2,12 @@
 #include "dormant/developers/WSocketIOUtils.h"
 #include "engine/loop/Director.h"
 #include "tests/engine/Peers.h"
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 namespace {
 
 // A socket.io server with one client.
-class SocketIo : public Online {
+class SocketIo : public ClientServerTest {
 protected:
     ~SocketIo() override {
         WSocketIOUtils::releaseInstance();
@@ -16,17 +16,17 @@ protected:
     void connect() {
         peer.received.clear();
         tester().testXXX(peer.url().substr(5));
-        playUntil([&] { return peer.poll(), !peer.isAlone(); });
+        waitUntil([&] { return peer.poll(), !peer.isAlone(); });
         sendAndExpect(R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})", "40");
     }
     void sendAndExpect(const std::string& packet, const std::string& answer) {
         peer.send(packet);
-        playUntil([&] { return peer.poll(), !peer.received.empty(); });
+        waitUntil([&] { return peer.poll(), !peer.received.empty(); });
         EXPECT_EQ(peer.received, std::vector{answer});
         peer.received.clear();
     }
     void expectLog(const std::vector<std::string>& lines) {
-        playUntil([&] { return peer.poll(), DebugString.size() >= lines.size(); });
+        waitUntil([&] { return peer.poll(), DebugString.size() >= lines.size(); });
         EXPECT_EQ(DebugString, lines);
         DebugString.clear();
     }
@@ -77,8 +77,8 @@ TEST_F(SocketIo, ClientIsReleasedHoweverTheConnectionEnds) {
         SCOPED_TRACE(each.name);
         connect();
         each.end();
-        playUntil([&] { return peer.poll(), peer.isAlone(); });
-        seconds(0.1f);
+        waitUntil([&] { return peer.poll(), peer.isAlone(); });
+        waitSeconds(0.1f);
         expectLog(each.log);
     }
 }

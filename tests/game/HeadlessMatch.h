@@ -6,9 +6,9 @@
 class GameLayer;
 
 // A match without a screen: keeps the score, starts one rally after the other, and records every hit.
-class BareMatch : public Match {
+class HeadlessMatch : public Match {
 public:
-    explicit BareMatch(const MatchSettings& settings = {.matchesPlayed = 7}) : Match(settings) {}
+    explicit HeadlessMatch(const MatchSettings& settings = {.matchesPlayed = 7}) : Match(settings) {}
 
     struct HitRecord {
         StandSide side;
@@ -32,7 +32,7 @@ protected:
 // A bot that presses a human's buttons: walks under the shuttle, strikes when it is near, and smashes when it is high.
 class ScriptedPlayer {
 public:
-    // Probabilities that he returns a shuttle, and that he smashes one that is high enough.
+    // Probabilities that the player returns a shuttle, and smashes one that is high enough.
     struct Odds {
         float returns = 1, smashes = 1;
     };
@@ -41,14 +41,14 @@ public:
     void step();
 
 private:
-    float placeFor(Vec2 point) const;
+    float getStrikingX(Vec2 point) const;
     void walkTo(float x);
     bool trySmash();
 
     PlayerControl& control;
     Match& match;
     const Odds odds;
-    bool wasToHit = false, returns = false, smashes = false;
+    bool wasHitter = false, returns = false, smashes = false;
 };
 
 // A tutorial stub that records what the players report.
@@ -56,12 +56,12 @@ struct FakeLesson : Lesson {
     LessonStep getStep() const override { return step; }
     void nextStep() override { step = LessonStep(int(step) + 1); }
     std::optional<float> getTargetX() const override { return target; }
-    void enableTutorialTimeLimit(bool on, float) override { reminds = on; }
-    void closeTips() override { tips = false; }
+    void enableTutorialTimeLimit(bool on, float) override { hasTimeLimit = on; }
+    void closeTips() override { areTipsOpen = false; }
 
     LessonStep step = LessonStep::WalkRight;
     std::optional<float> target = 468;
-    bool reminds = false, tips = true;
+    bool hasTimeLimit = false, areTipsOpen = true;
 };
 
 // A player with these properties.

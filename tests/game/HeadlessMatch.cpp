@@ -1,4 +1,4 @@
-#include "tests/game/BareMatch.h"
+#include "tests/game/HeadlessMatch.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -15,11 +15,11 @@
 
 namespace {
 
-bool happens(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
+bool drawLot(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
 
 }  // namespace
 
-bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
+bool HeadlessMatch::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
     const Vec2 feet = control.getPosition();
     const HitRectType zone = act == ActType::JumpSmash ? SmashZone : control.stroke.zone;
     const bool inReach =
@@ -29,7 +29,7 @@ bool BareMatch::hitBirdie(PlayerControl& control, float distance, ActType act, H
     return true;
 }
 
-void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
+void HeadlessMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
     setHitter(&receiver);
     rallyState = RallyState::InPlay;
     engine.traces[mainTrace].points = points;
@@ -37,9 +37,9 @@ void BareMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint
     birdie = {points[0].x, points[0].y};
 }
 
-void BareMatch::BeginContact(bool) {
-    const bool inside = std::abs(birdie.x - courtCentre()) < backLine;
-    const bool leftWins = (birdie.x > courtCentre()) == inside;
+void HeadlessMatch::BeginContact(bool) {
+    const bool isIn = std::abs(birdie.x - courtCentre()) < backLine;
+    const bool leftWins = (birdie.x > courtCentre()) == isIn;
     ++(leftWins ? playerPoints : opponentPoints);
     ++rallies;
     PlayerControl* server = leftWins || !opponent ? player : opponent;
@@ -49,16 +49,16 @@ void BareMatch::BeginContact(bool) {
 }
 
 void ScriptedPlayer::step() {
-    const bool isToHit = match.getHitter() == &control;
-    if (isToHit && !wasToHit) {
-        returns = happens(odds.returns);
-        smashes = returns && happens(odds.smashes);
+    const bool isHitter = match.getHitter() == &control;
+    if (isHitter && !wasHitter) {
+        returns = drawLot(odds.returns);
+        smashes = returns && drawLot(odds.smashes);
     }
-    wasToHit = isToHit;
+    wasHitter = isHitter;
 
     if (control.isBusy()) return;
     const bool serves = match.rallyState == RallyState::Waiting;
-    if (!isToHit || match.rallyState == RallyState::Landed) {
+    if (!isHitter || match.rallyState == RallyState::Landed) {
         return walkTo(courtCentre() - 300 * float(control.side));
     }
     if (serves) return control.pushNextAction(match.frameCount % 2 ? ActType::LongHit : ActType::ShortHit);
@@ -69,25 +69,25 @@ void ScriptedPlayer::step() {
     for (size_t i = match.getTraceIndex() + 6; i < flight.size() && !flight[i].contact; ++i) {
         const bool own = (courtCentre() - flight[i].x) * float(control.side) > 0;
         if (!own || flight[i].y > 400 || flight[i].y > flight[i - 1].y) continue;
-        const float place = placeFor({flight[i].x, flight[i].y});
+        const float x = getStrikingX({flight[i].x, flight[i].y});
         const int framesLeft = int(i) - match.getTraceIndex() - 6;
-        if (std::abs(place - control.getPosition().x) > control.getSpeedL() * float(framesLeft + 1)) continue;
+        if (std::abs(x - control.getPosition().x) > control.getSpeedL() * float(framesLeft + 1)) continue;
         if (returns && framesLeft <= 1) control.pushNextAction(i % 3 ? ActType::LongHit : ActType::ShortHit);
-        return walkTo(place);
+        return walkTo(x);
     }
 }
 
 // The nearest position from which the point is well within reach.
-float ScriptedPlayer::placeFor(Vec2 point) const {
-    const float at = control.getPosition().x;
-    const Rect area = control.rectTransform(control.getHitRect(HighZone), {at, 0});
-    return at + point.x - std::clamp(point.x, area.left() + 20, area.right() - 20);
+float ScriptedPlayer::getStrikingX(Vec2 point) const {
+    const float x = control.getPosition().x;
+    const Rect area = control.rectTransform(control.getHitRect(HighZone), {x, 0});
+    return x + point.x - std::clamp(point.x, area.left() + 20, area.right() - 20);
 }
 
 void ScriptedPlayer::walkTo(float x) {
-    const float way = x - control.getPosition().x;
-    const bool there = std::abs(way) < control.getSpeedL();
-    control.pushNextAction(there ? ActType::Stop : way > 0 ? ActType::MoveRight : ActType::MoveLeft);
+    const float distance = x - control.getPosition().x;
+    const bool isThere = std::abs(distance) < control.getSpeedL();
+    control.pushNextAction(isThere ? ActType::Stop : distance > 0 ? ActType::MoveRight : ActType::MoveLeft);
 }
 
 // The jump reaches its top 22 frames from now.

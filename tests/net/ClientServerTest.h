@@ -22,29 +22,29 @@ private:
 };
 
 // Fixture with game and server in one process and on one clock. They step in turns and talk over real sockets.
-class Online : public Journey {
+class ClientServerTest : public Journey {
 protected:
-    Online();
-    ~Online() override;
+    ClientServerTest();
+    ~ClientServerTest() override;
 
     void startServer();
-    void steps(int count) override;
-    void step() { steps(1); }
+    void runSteps(int count) override;
+    void step() { runSteps(1); }
     // Advances the clock by so many seconds at once, and lets the game ask the server for the time.
-    void pass(int time);
-    // Steps until `test` is true. Taps the node named `answer` whenever it shows, such as a dialog's retry button.
-    void playUntil(const std::function<bool()>& test, const std::string& answer = "");
+    void skipTime(int duration);
+    // Steps until `test` is true. Taps the node named `button` whenever it shows, such as a dialog's retry button.
+    void waitUntil(const std::function<bool()>& test, const std::string& button = "");
 
     // Connects and signs in, without the login screen.
     void signIn();
     // Marks the tutorial as finished: no first match, and no hints that point at buttons.
-    void skipLessons();
-    // Signs in, skips the lessons and loads all data of the player.
+    void skipTutorial();
+    // Signs in, skips the tutorial and loads all data of the player.
     void startSession();
     // Ends the session and opens an empty scene, as a restart of the game does.
     void restartGame();
     // Restarts the game and starts a session.
-    void again();
+    void restartSession();
     // Like restartGame(), but as if the process was killed: it saves no unsent messages on exit.
     void killGame();
     // The device's storage key for messages that the server may not have received.
@@ -55,17 +55,19 @@ protected:
     static int stored(const StoreKey<int>& key);
     static int countPieces();
 
-    // Adds coins or diamonds.
     using Done = std::function<void(bool)>;
-    static void add(const std::string& name, const std::string& what, int count, Done done);
+    // Asks the server to add "CoinsNum" or "DiamondsNum". `request` is the name of the message.
+    static void addCurrency(const std::string& request, const std::string& currency, int amount, Done done);
 
     const ScratchFolder serverFolder;
     const ReservedPort matchPort;  // the game uses the same one for the whole session
     std::unique_ptr<GameServer> server;
     double now = 1700000000;
     int player = 0;
-    std::string heard;  // log of the callbacks made by note(), in order
-    Done note(const std::string& name) {
-        return [this, name](bool succeeded) { heard += name + (succeeded ? " " : "! "); };
+
+    // Returns a callback that appends its name to the log, with a "!" if the operation has failed.
+    Done logCallback(const std::string& name) {
+        return [this, name](bool succeeded) { callbackLog += name + (succeeded ? " " : "! "); };
     }
+    std::string callbackLog;
 };

@@ -1,4 +1,4 @@
-#include "tests/net/Online.h"
+#include "tests/net/ClientServerTest.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -37,19 +37,19 @@ ReservedPort::ReservedPort() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
 
 ReservedPort::~ReservedPort() { close(socket); }
 
-Online::Online() {
+ClientServerTest::ClientServerTest() {
     Clock::replace([this] { return now; });
     startServer();
     step();
 }
 
-Online::~Online() {
+ClientServerTest::~ClientServerTest() {
     restartGame();
     server = nullptr;
     Clock::replace(nullptr);
 }
 
-void Online::startServer() {
+void ClientServerTest::startServer() {
     server = nullptr;
     server = GameServer::start(
         {.world = {.folder = serverFolder.path, .hasResidents = false}, .matchPort = matchPort.number});
@@ -61,7 +61,7 @@ void Online::startServer() {
     HttpDataManager::setAdressString("");
 }
 
-void Online::steps(int count) {
+void ClientServerTest::runSteps(int count) {
     while (count-- > 0) {
         now += Director::stepSeconds;
         Director::In().step();
@@ -69,79 +69,79 @@ void Online::steps(int count) {
     }
 }
 
-void Online::pass(int time) {
-    now += time;
+void ClientServerTest::skipTime(int duration) {
+    now += duration;
     NetTimerCenter::initiativeRequestRefreshTimeFromServer();
-    seconds(2);
+    waitSeconds(2);
 }
 
-void Online::playUntil(const std::function<bool()>& test, const std::string& answer) {
+void ClientServerTest::waitUntil(const std::function<bool()>& test, const std::string& button) {
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (!test()) {
-        ASSERT_LT(std::chrono::steady_clock::now(), limit) << "waited for too long, and heard: " << heard;
+        ASSERT_LT(std::chrono::steady_clock::now(), limit) << "timeout; callbacks so far: " << callbackLog;
         step();
-        if (!answer.empty() && see(answer)) tap(answer);
+        if (!button.empty() && findVisible(button)) tap(button);
     }
 }
 
-void Online::signIn() {
+void ClientServerTest::signIn() {
     HttpDataManager::setCidAndAccount(HttpUserInfo::Publisher, "bo");
-    bool isIn = false;
+    bool isSignedIn = false;
     WWebSocketUtils::getInstance()->connectWithIpAndPort(server->socketUrl(), [&](auto) {
         UserLoginUtils_thirdPartyLogin::thirdPartyLoginWithCallback(
-            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, [&] { isIn = true; },
-            [] { FAIL() << "the player can't sign in"; });
+            *HttpDataManager::getHttpUserInfoModel(), UserLoginParameter::LoginScreen, [&] { isSignedIn = true; },
+            [] { FAIL() << "the sign-in has failed"; });
     });
-    playUntil([&] { return isIn; }, "YES");
+    waitUntil([&] { return isSignedIn; }, "YES");
     player = NetDataCenter::getInstance()->getUserId();
-    seconds(0.2f);  // until the server has sent its time
+    waitSeconds(0.2f);  // until the server has sent its time
 }
 
-void Online::skipLessons() {
+void ClientServerTest::skipTutorial() {
     server->setValues(player, R"({"newTutorialStep":12,"hasShowMission":true,"hasShowLobby":true})");
 }
 
-void Online::startSession() {
+void ClientServerTest::startSession() {
     signIn();
-    skipLessons();
+    skipTutorial();
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     bool isReady = false;
     store().preGetAllNetUserDefault([&](bool) {
         EquipDataManager::getInstance()->initNetworkData_network([&](bool succeeded) { isReady = succeeded; });
     });
-    playUntil([&] { return isReady; }, "YES");
+    waitUntil([&] { return isReady; }, "YES");
     Global::In().initPlayerData();
     OpenChestDataManager::getInstance()->initData_auto_network();
 }
 
-void Online::restartGame() {
+void ClientServerTest::restartGame() {
     ResetDataUtils::resetAllData();
     Director::In().replaceScene(Scene::create());
     step();
 }
 
-void Online::again() {
+void ClientServerTest::restartSession() {
     restartGame();
     startSession();
 }
 
-void Online::killGame() {
-    const std::string kept = KeyValueStore::getText(unsentKey);
+void ClientServerTest::killGame() {
+    const std::string unsent = KeyValueStore::getText(unsentKey);
     restartGame();
-    KeyValueStore::set(unsentKey, kept);
+    KeyValueStore::set(unsentKey, unsent);
 }
 
-void Online::add(const std::string& name, const std::string& what, int count, Done done) {
+void ClientServerTest::addCurrency(const std::string& request, const std::string& currency, int amount, Done done) {
     SocketSendMsgUtils_abstract::ask<FromServerDefaultModel>(
-        "206", name, "{\"" + what + "\":" + std::to_string(count) + "}",
+        "206", request, "{\"" + currency + "\":" + std::to_string(amount) + "}",
         {[done](bool succeeded, const FromServerDefaultModel& reply) {
             if (done) done(succeeded && reply.status);
         }});
 }
 
-int Online::stored(const StoreKey<int>& key) { return store().getDataForKey(key); }
+int ClientServerTest::stored(const StoreKey<int>& key) { return store().getDataForKey(key); }
 
-int Online::countPieces() {
+int ClientServerTest::countPieces() {
     int pieces = 0;
     for (const EN_EQUIP_TYPE type : {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET}) {
         for (const Equip_abstract* equip : EquipDataManager::getInstance()->getEquipsCollection(type)->getDisplayList())
