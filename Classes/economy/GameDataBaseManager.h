@@ -28,7 +28,7 @@ public:
     void addDaimond_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     void addSnsPkScore_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     // A resource that is stored under its own key. The balance isn't checked.
-    void addStored_network(const StoreKey<int>& key, const ResourceItemData& more, OnPaid done,
+    void addStored_network(const StoreKey<int>& key, const ResourceItemData& gained, OnPaid done,
                            ResourceDisplayModel display = {});
     // Trophies.
     void setRankNum_network(int rank, std::function<void(bool)> done);

@@ -68,12 +68,12 @@ void GameDataBaseManager::addDaimond_network(int delta, const std::string& reaso
     change(diamonds, delta, reason, done, display);
 }
 
-void GameDataBaseManager::addStored_network(const StoreKey<int>& key, const ResourceItemData& more, OnPaid done,
+void GameDataBaseManager::addStored_network(const StoreKey<int>& key, const ResourceItemData& gained, OnPaid done,
                                             ResourceDisplayModel display) {
-    const int amount = numbers::clampTo<int>(int64_t(store().getNewestDataForKey(key)) + more.amount);
+    const int amount = numbers::clampTo<int>(int64_t(store().getNewestDataForKey(key)) + gained.amount);
     store().setDataForKey(key, amount, [=](bool succeeded) {
         if (succeeded) CommonUtils::notifyMenuLayerChangedCoreData();
-        if (succeeded) show(more, display);
+        if (succeeded) show(gained, display);
         if (done) done(succeeded, true);
     });
 }

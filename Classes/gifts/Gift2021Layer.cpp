@@ -53,9 +53,9 @@ void Gift2021Layer::setGoldPack() {
 }
 
 void Gift2021Layer::showItems() {
-    constexpr float alone = 1.6f;  // one item has the whole stage
+    constexpr float singleItemScale = 1.6f;  // one item has the whole stage
     find<Node>("BuyBtn")->setVisible(true);
-    find<Node>("Items")->setScale(items.size() == 1 ? alone : 1);
+    find<Node>("Items")->setScale(items.size() == 1 ? singleItemScale : 1);
     float x = middle - distance * float(items.size() - 1) / 2;
     for (size_t i = 0; i < items.size(); ++i, x += distance) {
         Node* const tile = find<Node>("item" + std::to_string(i + 1));

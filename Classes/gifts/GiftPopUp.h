@@ -14,6 +14,6 @@ protected:
     using BaseLayer::init;
     bool init(const std::string& file, const std::string& animation);
     void close();
-    // Adds the player's figure. It tries on this item, unless that is null.
-    void addFigure(Node& place, float scale, const Equip_abstract* worn);
+    // Adds the player's figure, which also wears `item` unless that is null.
+    void addFigure(Node& place, float scale, const Equip_abstract* item);
 };

@@ -10,14 +10,14 @@
 
 namespace {
 
-constexpr int greatPrize = 2;
+constexpr int mainPrize = 2;
 
 const StoreKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
 const PoolRows& poolRows() { return cfg::Tables::In().luckTurntable2023.rows(); }
 
-bool has(const std::vector<int>& all, int rid) { return std::ranges::find(all, rid) != all.end(); }
+bool contains(const std::vector<int>& all, int rid) { return std::ranges::find(all, rid) != all.end(); }
 void addOnce(std::vector<int>& all, int rid) {
-    if (!has(all, rid)) all.push_back(rid);
+    if (!contains(all, rid)) all.push_back(rid);
 }
 
 std::vector<int> getRackets() {
@@ -35,7 +35,7 @@ std::vector<int> getRackets() {
 std::vector<int> makeDayRacketData(std::vector<int> prizes, std::vector<int> rackets) {
     constexpr size_t fixed = 3, drawn = 3;
     const std::vector<int> first(prizes.begin(), prizes.begin() + long(std::min(fixed, prizes.size())));
-    std::erase_if(rackets, [&](int rid) { return has(first, rid); });
+    std::erase_if(rackets, [&](int rid) { return contains(first, rid); });
     const size_t end = std::min(prizes.size(), fixed + std::min(drawn, rackets.size()));
     for (size_t i = fixed; i < end; ++i) {
         prizes[i] = rackets[size_t(CommonUtils::getRandomInt(0, int(rackets.size()) - 1))];
@@ -48,11 +48,11 @@ std::vector<int> getOfferedPrizes(const PoolRows& rows, const std::vector<int>& 
     for (const auto& row : rows) {
         if (row->goodsList.empty()) continue;
         const int rid = row->goodsList.front()->rid;
-        if (row->ownerOnly == 0 && row->prizeType == greatPrize) addOnce(offered, rid);
+        if (row->ownerOnly == 0 && row->prizeType == mainPrize) addOnce(offered, rid);
         if (row->ownerOnly == 1) addOnce(forOwners, rid);
     }
     for (const int racket : rackets) {
-        if (has(forOwners, racket)) addOnce(offered, racket);
+        if (contains(forOwners, racket)) addOnce(offered, racket);
     }
     return offered;
 }
@@ -104,7 +104,7 @@ int LotteryTurntable2023DataSingleton::getDayPoolIndex() {
 int LotteryTurntable2023DataSingleton::getGreatPrize(int pool) {
     int rid = 0;
     for (const auto& row : poolRows()) {
-        if (row->pool == pool && row->prizeType == greatPrize && !row->goodsList.empty()) {
+        if (row->pool == pool && row->prizeType == mainPrize && !row->goodsList.empty()) {
             rid = row->goodsList.front()->rid;
         }
     }
@@ -115,7 +115,7 @@ int LotteryTurntable2023DataSingleton::getPoolRoundByRid(int rid) {
     for (const auto& row : poolRows()) {
         const bool isOffered =
             std::ranges::any_of(row->goodsList, [rid](const auto& goods) { return goods->rid == rid; });
-        if (row->prizeType == greatPrize && isOffered) return row->pool;
+        if (row->prizeType == mainPrize && isOffered) return row->pool;
     }
     return 1;
 }
@@ -128,8 +128,8 @@ std::vector<int> LotteryTurntable2023DataSingleton::getOfferedPrizes() {
 
 bool LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(bool video) {
     const cfg::CommConfig& config = cfg::Tables::In().common();
-    const int most = video ? config.turntableAdDailyMax : config.turntableFreeDailyMax;
-    return store().getNewestDataForKey(getCountKey(video)) < most;
+    const int limit = video ? config.turntableAdDailyMax : config.turntableFreeDailyMax;
+    return store().getNewestDataForKey(getCountKey(video)) < limit;
 }
 
 void LotteryTurntable2023DataSingleton::addCount(bool video, int delta, const std::function<void(bool)>& done) {

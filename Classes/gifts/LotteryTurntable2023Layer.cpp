@@ -116,9 +116,9 @@ void LotteryTurntable2023Layer::setLuckyPage() {
 
 void LotteryTurntable2023Layer::setPoolPage() {
     prizes.show(find<Node>("TreviNode"), Data::getPoolPrizes(pool));
-    Node* const great = find<Node>("PoolNode");
+    Node* const mainPrize = find<Node>("PoolNode");
     if (const int rid = Data::getGreatPrize(pool)) {
-        ItemIcon2023Help::setIcon(rid, *find<Sprite>(great, "icon"), find<Sprite>(great, "Bg"));
+        ItemIcon2023Help::setIcon(rid, *find<Sprite>(mainPrize, "icon"), find<Sprite>(mainPrize, "Bg"));
     }
     onTap("ButtonPool", [this] { openPool(); });
     onTap("FreeBuyBtn", [this] { spinPool(false); });

@@ -14,7 +14,7 @@ public:
     // Stops with this slot in the frame, which then blinks.
     void turn(int slot, std::function<void()> done) const;
 
-    // In degrees: some full turns, and what brings the slot to the top.
+    // Rotation in degrees: four full turns, less the angle between the top and the slot.
     static float getAngle(int slot, int slots) { return 4 * 360 - 360.0f / float(slots) * float(slot); }
 
 private:

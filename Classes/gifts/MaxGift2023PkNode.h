@@ -9,7 +9,6 @@ class MaxGift2023PkNode {
 public:
     void setNode(Node* newPage) { page = newPage; }
     void SetConfig(const SkinEvent& newEvent);
-    // Gets the next match ready.
     void startMatch() const;
 
 private:

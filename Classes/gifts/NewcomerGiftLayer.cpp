@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int racketOfPack = 383;  // its resource id
+constexpr int packRacket = 383;  // its resource id
 
 }  // namespace
 
@@ -21,7 +21,7 @@ bool NewcomerGiftLayer::init() {
     thumb->setPositionX(info->getPosition().x - info->getContentSize().width / 2 -
                         thumb->getBoundingBox().size.width / 2 - 2);
 
-    const Equip_abstract* const racket = ResourceItemDataFactory::getEquipModel(racketOfPack);
+    const Equip_abstract* const racket = ResourceItemDataFactory::getEquipModel(packRacket);
     if (racket) find<Node>("Racket-Champion")->setPicture(EquipCommonTools::getEquipFileName(racket->info));
     addFigure(*find<Node>("role"), 0.7f, racket);
     onTap("TryBtn", [] { tryRacket(); });
@@ -30,7 +30,7 @@ bool NewcomerGiftLayer::init() {
 
 // The next menu shows the pack again.
 void NewcomerGiftLayer::tryRacket() {
-    PackOffers::In().triesRacket = true;
+    PackOffers::In().isTryingRacket = true;
     Global::In().lentRacket = RacketLook::Fish;
     Global::In().gameMode = GameMode::Training;
     Loading::go(Loading::Match);

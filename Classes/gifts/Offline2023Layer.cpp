@@ -23,7 +23,7 @@ void showReward(Node* cell, std::pair<int, int> reward) {
     BaseNode::find<ui::Text>(cell, "CountText")->setString("x" + std::to_string(amount));
 }
 
-void fill(ui::Text* text, int id, int seconds) {
+void showDuration(ui::Text* text, int id, int seconds) {
     CommonUtils::localizeText(text, fillText(getStringWithId(id), {getDurationText(seconds)}), 0);
 }
 
@@ -31,12 +31,12 @@ void fill(ui::Text* text, int id, int seconds) {
 
 std::string getDurationText(int seconds) {
     constexpr struct {
-        int length, of, unit;
+        int unitSeconds, maxCount, textId;
     } parts[] = {{86400, 10000, text::days}, {3600, 24, text::hours}, {60, 60, text::minutes}, {1, 60, text::seconds}};
     std::string text;
-    for (const auto& [length, of, unit] : parts) {
-        const int count = seconds / length % of;
-        if (count > 0 || (length == 1 && text.empty())) text += std::to_string(count) + getStringWithId(unit);
+    for (const auto& [unitSeconds, maxCount, textId] : parts) {
+        const int count = seconds / unitSeconds % maxCount;
+        if (count > 0 || (unitSeconds == 1 && text.empty())) text += std::to_string(count) + getStringWithId(textId);
     }
     return text;
 }
@@ -85,7 +85,7 @@ void Offline2023Layer::bindUI() {
     const std::string rate =
         std::to_string(OfflineDataSingleton::getOfflineHour()) + "/" + getStringWithId(text::hours);
     CommonUtils::localizeText(find<ui::Text>("TextHour"), rate, 0);
-    fill(find<ui::Text>("TextTimeTip"), text::fullAfter, config().offlineMaxSeconds);
+    showDuration(find<ui::Text>("TextTimeTip"), text::fullAfter, config().offlineMaxSeconds);
     onTap("RecBtn", [this] { receive(); });
     onTap("QuickRecBtn", [this] { quickRecCallBack(); });
     setButtonsEnabled(true);
@@ -93,7 +93,7 @@ void Offline2023Layer::bindUI() {
 }
 
 void Offline2023Layer::showTime() {
-    fill(find<ui::Text>("TextRecTip"), text::timeAway, OfflineDataSingleton::getOfflineSecond());
+    showDuration(find<ui::Text>("TextRecTip"), text::timeAway, OfflineDataSingleton::getOfflineSecond());
     after(1, [this] { showTime(); });
 }
 
@@ -113,7 +113,7 @@ void Offline2023Layer::quickRecCallBack() {
 
 bool Offline2023AdLayer::init() {
     if (!OfflinePopUp::init("2023Offline/2023OfflineByAd.csb", true)) return false;
-    fill(find<ui::Text>("TextRecTip"), text::rewardsRightNow, config().offlineQuickSeconds);
+    showDuration(find<ui::Text>("TextRecTip"), text::rewardsRightNow, config().offlineQuickSeconds);
     onTap("QuickRecBtn", [this] { adCallBack(); });
     initList();
     return true;

@@ -76,14 +76,14 @@ void OfflineSearch::run(const Items& items, const Find& find) {
     for (int draws = 0; draws < maxDraws && !groups.empty();) {
         for (const auto& [number, group] : groups) {
             ++draws;
-            if (!take(group, find)) return;
+            if (!drawFrom(group, find)) return;
         }
     }
 }
 
 // Takes all items with the rate nearest to the drawn number; of two equally near rates, the larger one. False when too
 // little time is left.
-bool OfflineSearch::take(const Items& group, const Find& find) {
+bool OfflineSearch::drawFrom(const Items& group, const Find& find) {
     const int drawn = draw();
     const auto isWorse = [drawn](const auto& one, const auto& other) {
         return std::pair(-std::abs(one->rate - drawn), one->rate) <
@@ -122,7 +122,7 @@ int OfflineDataSingleton::getOfflineSecond() {
     return int(std::clamp<int64_t>(seconds, 0, cfg::Tables::In().common().offlineMaxSeconds));
 }
 
-bool OfflineDataSingleton::isShowRedPoint() { return getNewest(key::offlineStart) == 0 || isWorthALook(); }
+bool OfflineDataSingleton::isShowRedPoint() { return getNewest(key::offlineStart) == 0 || isRewardReady(); }
 
 int OfflineDataSingleton::getOfflineHour() {
     for (const auto& item : cfg::Tables::In().common().offlineItems) {

@@ -32,7 +32,7 @@ struct OfflineSearch {
     size_t maxKinds = 0;
 
 private:
-    bool take(const Items& group, const Find& find);
+    bool drawFrom(const Items& group, const Find& find);
     bool add(std::pair<int, int> reward);
 };
 
@@ -44,8 +44,8 @@ public:
 
     // Seconds counted so far, up to the limit.
     static int getOfflineSecond();
-    // Enough time to offer the rewards.
-    static bool isWorthALook() { return getOfflineSecond() > 600; }
+    // Enough time has been counted to offer the rewards.
+    static bool isRewardReady() { return getOfflineSecond() > 600; }
     // There are rewards to collect, or counting hasn't begun yet.
     static bool isShowRedPoint();
     static constexpr const char* redPointEvent = "CheckOfflineRedPoint";

@@ -25,17 +25,17 @@ RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
     BaseNode::find<Node>(cell, "itemSp")->setPicture(EquipCommonTools::getEquipFileName(equip.info));
     BaseNode::find<Node>(cell, "itemBg")->setPicture(EquipCommonTools::getQualityBgFileName(quality, false));
     CommonUtils::localizeText(BaseNode::find<ui::Text>(cell, "itemNameText"), equip.getDisplayName(), 0);
-    auto* const word = BaseNode::find<ui::Text>(cell, "qualityText");
-    setTextWithLanguage(word, EquipCommonTools::getQualityTypeTextId(quality));
-    word->setTextColor(EquipCommonTools::getQualityTypeTextColor(quality));
+    auto* const qualityText = BaseNode::find<ui::Text>(cell, "qualityText");
+    setTextWithLanguage(qualityText, EquipCommonTools::getQualityTypeTextId(quality));
+    qualityText->setTextColor(EquipCommonTools::getQualityTypeTextColor(quality));
     return cell;
 }
 
 RefPtr<Node> createCell(const ResourceItemData& gift) {
     if (const Equip_abstract* const equip = gift.getEquip()) return createEquipCell(*equip);
-    const char* const own = RewardKind::of(gift.resourceType).own.dayCell;
-    RefPtr<Node> cell = BaseNode::load(own ? own : "SignIn2020/DailyItemChest.csb");
-    if (!own) ItemIcon2023Help::setHeap(gift, *BaseNode::find<Node>(cell, "itemSp"));
+    const char* const file = RewardKind::of(gift.resourceType).options.dayCell;
+    RefPtr<Node> cell = BaseNode::load(file ? file : "SignIn2020/DailyItemChest.csb");
+    if (!file) ItemIcon2023Help::setHeap(gift, *BaseNode::find<Node>(cell, "itemSp"));
     return cell;
 }
 

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int diamonds = 150;
-constexpr const char* page = "free";  // of the video
+constexpr const char* videoPage = "free";
 
 }  // namespace
 
@@ -32,13 +32,14 @@ bool SpecialGiftLayer::init(const Equip_abstract* equip) {
     onTap("diamondBtn", pay, "buy");
     onTap("videoBtn", watch, "buy");
     setButtonsEnabled(true);
-    if (ADSdk::getInstance()->hasVideo(page)) ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearOfferEvent);
+    if (ADSdk::getInstance()->hasVideo(videoPage))
+        ADSdk::getInstance()->sendAdjustEvent(Settings::In().headwearOfferEvent);
     return true;
 }
 
 void SpecialGiftLayer::setButtonsEnabled(bool on) {
     find<ui::Button>("diamondBtn")->setEnabled(on);
-    ADSdk::enableVideoButton(*find<ui::Button>("videoBtn"), page, on);
+    ADSdk::enableVideoButton(*find<ui::Button>("videoBtn"), videoPage, on);
 }
 
 void SpecialGiftLayer::payByGem() {
@@ -57,7 +58,7 @@ void SpecialGiftLayer::watchVideo() {
             ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "get_headwear"}, {"count", 1}});
             kept->getEquip(0);
         },
-        page);
+        videoPage);
 }
 
 // Closes together with the reward pop-up.

@@ -126,7 +126,7 @@ constinit std::array modes = std::to_array(rows);
 const AtStart newDay([] {
     for (const GameModeRow& row : modes) {
         if (!row.playsKey) continue;
-        dailyPlays.push_back(
+        dailyCounters.push_back(
             [&row] { return StoreValue(*row.playsKey, row.playsADay ? row.playsADay() : row.playsKey->atFirst); });
     }
 });

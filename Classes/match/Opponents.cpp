@@ -18,7 +18,7 @@ C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
 
 void challenge(const Challenger& challenger) {
     S2CRoles role;
-    role.id = challenger.rank * Challenger::perRank + challenger.index + 1;
+    role.id = challenger.rank * Challenger::opponentsPerRank + challenger.index + 1;
     role.male = challenger.male;
     role.nick = challenger.nick;
     role.bodyColor = "white";

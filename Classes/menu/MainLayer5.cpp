@@ -36,9 +36,9 @@ const Loading::Target cup(Loading::Cup, [] { return MainLayer5::create(MainLayer
 
 constexpr int openedFrame = 65;  // last frame of a page's transition
 
-// Runs `goOn` once the player has agreed to the terms and the privacy policy.
-void withConsent(const std::function<void()>& goOn) {
-    if (PrivacyCheckLayer::checkPrivacyState(goOn)) goOn();
+// Runs `onAgreed` once the player has agreed to the terms and the privacy policy.
+void withConsent(const std::function<void()>& onAgreed) {
+    if (PrivacyCheckLayer::checkPrivacyState(onAgreed)) onAgreed();
 }
 
 // Marks the lobby as found, on the server: the tutorial no longer points at it.
@@ -73,7 +73,7 @@ void MainLayer5::bindUI() {
     addChests();
     find<Node>("LeftNode")->addChild(LeftItemsContainerNode::create(*this));
     addOffers();
-    letRewardsFlyIn();
+    animateNewRewards();
 }
 
 void MainLayer5::bindButtons() {
@@ -91,14 +91,14 @@ void MainLayer5::bindButtons() {
 }
 
 void MainLayer5::bindCounters() {
-    const auto leadsToShop = [this](UserTreasureNode* counter, EN_SHOP2021_TYPE tab) {
+    const auto bindCounter = [this](UserTreasureNode* counter, EN_SHOP2021_TYPE tab) {
         counter->setClickedCallback([this, tab] { moveToSubMenu_shop(tab, true); });
         counter->initAfterLoadFromCsb();
     };
-    leadsToShop(find<CoinsNode>("CoinsNode"), EN_SHOP2021_TYPE::Coins);
-    leadsToShop(find<DiamondsNode>("DiamondsNode"), EN_SHOP2021_TYPE::Diamonds);
-    leadsToShop(find<EnergyDrinkNode>("EnergyDrinkNode"), EN_SHOP2021_TYPE::Energy);
-    leadsToShop(find<SnsScoreNode>("SnsScoreNode"), EN_SHOP2021_TYPE::PkScore);
+    bindCounter(find<CoinsNode>("CoinsNode"), EN_SHOP2021_TYPE::Coins);
+    bindCounter(find<DiamondsNode>("DiamondsNode"), EN_SHOP2021_TYPE::Diamonds);
+    bindCounter(find<EnergyDrinkNode>("EnergyDrinkNode"), EN_SHOP2021_TYPE::Energy);
+    bindCounter(find<SnsScoreNode>("SnsScoreNode"), EN_SHOP2021_TYPE::PkScore);
 
     auto* const profile = find<UserProfileNode>("UserProfileNode");
     profile->setClickedCallback([this] { moveToSubMenu(Profile, true); });
@@ -112,7 +112,7 @@ void MainLayer5::bindLevelPass() {
     const LevelPassBar bar(tile);
     Events::In().listen(
         "LevelPassRefresh", [bar](void*) { bar.expRefreshFunc(); }, this);
-    onTap(tile, "BtnLevelPass", [this] { cover(LevelsPassScreen::create()); });
+    onTap(tile, "BtnLevelPass", [this] { openOverMenu(LevelsPassScreen::create()); });
     bar.expRefreshFunc();
     LevelsPass2021Layer::checkBuyRest([](bool) {});
 }
@@ -133,31 +133,31 @@ void MainLayer5::addOffers() {
     offers->createAndAddContainerLayOut(*skinEvent);
 }
 
-void MainLayer5::letRewardsFlyIn() {
-    FlyingObjectsMgr* const waiting = FlyingObjectsMgr::getInstance();
+void MainLayer5::animateNewRewards() {
+    FlyingObjectsMgr* const rewards = FlyingObjectsMgr::getInstance();
     const auto flight = [&](auto getEntries, const char* counter) {
         auto config = std::make_shared<FlyingObjectAnimConfig>();
         config->target = find<Node>(counter);
-        config->keys = (waiting->*getEntries)(config->amount);
+        config->keys = (rewards->*getEntries)(config->amount);
         return config->isValid() ? config : nullptr;
     };
-    using Waiting = FlyingObjectsMgr;
-    const auto coins = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Coin, "CoinsNode");
-    const auto diamonds = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Gem, "DiamondsNode");
-    const auto trophies = flight(&Waiting::getAllShouldShowUIAnimKeysCollection_Rank, "UserProfileNode");
+    using Rewards = FlyingObjectsMgr;
+    const auto coins = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Coin, "CoinsNode");
+    const auto diamonds = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Gem, "DiamondsNode");
+    const auto trophies = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Rank, "UserProfileNode");
     if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
 }
 
-bool MainLayer5::cover(BaseLayer* screen) {
-    if (moving || currentMenu != Main) return false;
+bool MainLayer5::openOverMenu(BaseLayer* screen) {
+    if (isInTransition || currentMenu != Main) return false;
     TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
-    covering = screen;
+    screenOverMenu = screen;
     Input::In().ignoreSecondTap();  // its buttons cost coins or tickets
     return true;
 }
 
-void MainLayer5::showLeague() { cover(LeagueScreen::create()); }
+void MainLayer5::showLeague() { openOverMenu(LeagueScreen::create()); }
 
 // Marks the cup as found, on the server, before it opens.
 void MainLayer5::openCup2022UI(bool openDetail) {
@@ -171,7 +171,7 @@ void MainLayer5::showCup(bool openDetail) {
     if (Cup2022ListLayer::Inst) return;
     const RefPtr<Cup2022ListLayer> chapters = Cup2022ListLayer::create(false);
     chapters->SetCloseCallBack([this] { setTopItemsVisible(true); });
-    if (!cover(chapters)) return;
+    if (!openOverMenu(chapters)) return;
     setTopItemsVisible(false);
     if (openDetail) chapters->openDetailUI(Cup2022ListLayer::GetClickIndex());
 }
@@ -184,7 +184,7 @@ void MainLayer5::ProtocolLeftItemsContainer_showNetRank() { moveToSubMenu(Leader
 void MainLayer5::onEnter() {
     BaseLayer::onEnter();
     SoundControl::sharedCenter()->myPlayBackgroundMusic(musicTrack, true);
-    listenToMenu(this, [this](MenuEvent event) { hear(event); });
+    listenToMenuEvents(this, [this](MenuEvent event) { onMenuEvent(event); });
     // Returning to a page skips the menu and its transition.
     if (menuAtEntry == GameLobby) moveToSubMenu_gameLobby(false);
     if (menuAtEntry == Cup2022) openCup2022UI(true);
@@ -214,7 +214,7 @@ void MainLayer5::checkDisplaySurface5_network() {
     if (!store().getDataForKey(key::menuSeenToday)) store().setDataForKey(key::menuSeenToday, true);
 }
 
-void MainLayer5::hear(MenuEvent event) {
+void MainLayer5::onMenuEvent(MenuEvent event) {
     if (event == MenuEvent::GiftPacks) moveToSubMenu_shop(EN_SHOP2021_TYPE::GiftPacks, true);
     if (event == MenuEvent::Equipment) moveToSubMenu_equip(true);
     if (event == MenuEvent::GameLobby) moveToSubMenu_gameLobby(true);
@@ -239,9 +239,9 @@ void MainLayer5::moveToSubMenu_shop(EN_SHOP2021_TYPE type, bool animate) {
 
 void MainLayer5::moveToSubMenu(EN_CURRENT_SHOWING_MENU menu, bool animate) {
     const MenuPage* const page = MenuPage::find(menu);
-    if (moving || !page) return;
+    if (isInTransition || !page) return;
     TutorialSystem::In().clearBtnTips();
-    if (covering) covering->leave();
+    if (screenOverMenu) screenOverMenu->leave();
     chests->clickedBlankArea();
     find<Node>("maskForSubLayer")->setVisible(page->isDarkened);
     setTopItemsVisible(true);
@@ -272,7 +272,7 @@ void MainLayer5::showPage(const MenuPage& page) {
 }
 
 void MainLayer5::moveToMainMenu() {
-    if (moving || currentMenu == Main) return;
+    if (isInTransition || currentMenu == Main) return;
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.clearBtnTips();
     // Leaving the page skips the tutorial's step to wear something.
@@ -289,11 +289,11 @@ void MainLayer5::moveToMainMenu() {
     });
 }
 
-void MainLayer5::transit(const char* animation, std::function<void()> arrive) {
-    moving = true;
-    timeline->setLastFrameCallback([this, arrive = std::move(arrive)] {
-        moving = false;
-        arrive();
+void MainLayer5::transit(const char* animation, std::function<void()> onFinished) {
+    isInTransition = true;
+    timeline->setLastFrameCallback([this, onFinished = std::move(onFinished)] {
+        isInTransition = false;
+        onFinished();
     });
     play(animation);
 }

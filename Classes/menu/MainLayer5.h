@@ -70,25 +70,25 @@ private:
     void bindLevelPass();
     void addChests();
     void addOffers();
-    void letRewardsFlyIn();
+    void animateNewRewards();
     // Opens a screen over the menu. False if a page is open, opening or closing.
-    bool cover(BaseLayer* screen);
+    bool openOverMenu(BaseLayer* screen);
     void showLeague();
     void showCup(bool openDetail);
-    void hear(MenuEvent event);
+    void onMenuEvent(MenuEvent event);
     void checkDisplaySurface5_network();
     void checkTutorialProgress();
     void showNewMode();
     void showPage(const MenuPage& page);
     // Plays a transition, during which no other page opens or closes.
-    void transit(const char* animation, std::function<void()> arrive);
+    void transit(const char* animation, std::function<void()> onFinished);
 
     PlayerSpineNode* figure = nullptr;
     RefPtr<MenuChest> chests;
     Node* subLayer = nullptr;
     Node* topLevel = nullptr;
-    WeakPtr<BaseLayer> covering;
+    WeakPtr<BaseLayer> screenOverMenu;
     EN_CURRENT_SHOWING_MENU currentMenu = Main, menuAtEntry = Main;
     EN_SHOP2021_TYPE shopTab{};
-    bool moving = false;
+    bool isInTransition = false;
 };

@@ -21,7 +21,7 @@ const NodeClass<MainMenuBtnsNode6> mainMenuBtns("MainMenuBtnsNode6");
 }  // namespace
 
 void MainMenuBtnsNode6::initAfterLoadFromCsb() {
-    initButton("ButtonMatch", matchCallback, {.open = true});
+    initButton("ButtonMatch", matchCallback, {.isOpen = true});
     initButton("ButtonCup", cupCallback,
                {Gates::isOpenedByRank_StorySystem(), "MainLayer/Images/challenge_icon_gray.png",
                 [] { showTipsNode(Gates::getOpenUserRank_StorySystem()); }});
@@ -51,8 +51,8 @@ void MainMenuBtnsNode6::initAfterLoadFromCsb() {
 
 void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, const Lock& lock) {
     auto* const button = find<ui::Button>(name);
-    onTap(*button, lock.open ? callback : lock.tell);
-    if (lock.open) return;
+    onTap(*button, lock.isOpen ? callback : lock.showCondition);
+    if (lock.isOpen) return;
     button->setPictures("MainLayer/Images/Gray_button.png");
     auto* const title = BaseNode::find<ui::Text>(button, "Text");
     title->setTextColor(lockedTitle);
@@ -65,9 +65,9 @@ void MainMenuBtnsNode6::initButton(const char* name, const Callback& callback, c
 // For equipment that is new or can be upgraded.
 void MainMenuBtnsNode6::showEquipDot() {
     const EquipDataManager* const equips = EquipDataManager::getInstance();
-    const bool hasNews = equips->getTotalCountOfActState() > 0 || equips->getTotalCountOfUpgradeState() > 0;
-    showDot(hasNews);
-    if (hasNews) playAnmDotAnim(Info);
+    const bool hasBadge = equips->getTotalCountOfActState() > 0 || equips->getTotalCountOfUpgradeState() > 0;
+    showDot(hasBadge);
+    if (hasBadge) playAnmDotAnim(Info);
 }
 
 void MainMenuBtnsNode6::showFriendsDot() {

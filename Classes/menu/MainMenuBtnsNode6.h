@@ -5,7 +5,7 @@
 #include "ui/base/CsbNode.h"
 #include "ui/base/WithTipsDot.h"
 
-// The large buttons of the main menu. A locked one is grey, and a tap tells how to unlock it.
+// The large buttons of the main menu. A locked one is grey, and a tap shows how to unlock it.
 class MainMenuBtnsNode6 : public CsbNode_autoLoad, public WithTipsDot {
 public:
     using Callback = std::function<void()>;
@@ -22,9 +22,9 @@ public:
 
 private:
     struct Lock {
-        bool open;
+        bool isOpen;
         const char* icon;  // while it is locked
-        Callback tell;     // tells how to unlock it
+        Callback showCondition;
     };
     void initButton(const char* name, const Callback& callback, const Lock& lock);
     void showEquipDot();

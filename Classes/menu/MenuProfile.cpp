@@ -26,7 +26,7 @@ void MenuProfile::bindUI() {
     show("totalGameText", std::to_string(games));
     show("winGameRateText", numbers::toText(games > 0 ? 100.0 * wins / games : 0, 2) + "%");
     show("tournamentText", std::to_string(get(key::tournamentsWon)));
-    show("highRankText", std::to_string(League2021Layer::getMostCups()));
+    show("highRankText", std::to_string(League2021Layer::getMostTrophies()));
     show("rankNumText", std::to_string(League2021Layer::getTotalCup()));
     show("guestId", std::to_string(NetDataCenter::getInstance()->getUserId()));
     onTap("editorName", [] { openPopUp(SetCharacter::create()); });

@@ -27,10 +27,10 @@ void PlayerSpineNode::initPlayerAnimation() {
     figure = PlayerAnimate::create();
     find<Node>("playerNode")->addChild(figure);
     figure->addShadow();
-    const auto dress = [this](void*) { EquipDataManager::wearSelf(figure->getSkeleton()); };
+    const auto updateClothes = [this](void*) { EquipDataManager::wearSelf(figure->getSkeleton()); };
     Global::In().playerCharacter->initSelfData();  // the last match may have changed the clothes
-    dress(nullptr);
-    Events::In().listen("Event_refreshPlayerDress", dress, this);
+    updateClothes(nullptr);
+    Events::In().listen("Event_refreshPlayerDress", updateClothes, this);
     stand();
 }
 

@@ -12,7 +12,7 @@ const NodeClass<SettingNode> settingNode("SettingNode");
 
 void SettingNode::initAfterLoadFromCsb() {
     onTap("Button", [] { open(false); });
-    listenToMenu(this, [this](MenuEvent event) {
+    listenToMenuEvents(this, [this](MenuEvent event) {
         if (event == MenuEvent::Community && isVisible()) open(true);
     });
 }

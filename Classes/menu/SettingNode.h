@@ -2,7 +2,7 @@
 
 #include "ui/base/CsbNode.h"
 
-// The button that opens the settings, here and on the maps of the cups.
+// The button that opens the settings, in the main menu and on the maps of the cups.
 class SettingNode : public CsbNode_autoLoad {
 public:
     void initAfterLoadFromCsb() override;

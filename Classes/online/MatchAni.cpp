@@ -57,7 +57,7 @@ void MatchAni::onLoginIn(bool success) {
     if (!success) return giveUp();
     const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
     VSCmdCenter* const center = VSCmdCenter::getInstance();
-    if (played >= Challenger::perRank) return center->startMatch(league, fee, -1, -1, -1);
+    if (played >= Challenger::opponentsPerRank) return center->startMatch(league, fee, -1, -1, -1);
     center->startMatch(league, fee, 1, played, newcomersSearch);
 }
 

@@ -4,7 +4,7 @@
 
 // An AI opponent in a cup or an event. Its attributes and playing style are those of an opponent of the given rank.
 struct Challenger {
-    static constexpr int perRank = 7;
+    static constexpr int opponentsPerRank = 7;
 
     std::string nick;
     bool male = true;

@@ -47,7 +47,7 @@ const WPair everyDayOnDevice[] = {
 };
 
 std::vector<StoreValue> everyDayOnServer(const std::string& now, int activeDays) {
-    std::vector<StoreValue> anew = {
+    std::vector<StoreValue> values = {
         key::dayEquipsDrawn,
         {key::lastReset, now},
         key::signedInToday,
@@ -65,8 +65,8 @@ std::vector<StoreValue> everyDayOnServer(const std::string& now, int activeDays)
         key::turntableRackets,
         key::turntablePool,
     };
-    for (const auto& plays : dailyPlays) anew.push_back(plays());
-    return anew;
+    for (const auto& plays : dailyCounters) values.push_back(plays());
+    return values;
 }
 
 template <class Entries> void setOnDevice(const Entries& entries) {

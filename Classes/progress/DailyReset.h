@@ -9,7 +9,7 @@
 // The days on which an account was active.
 struct AccountDays {
     std::string lastReset;  // "" before the first one
-    int activeDays = 0;     // on which the player came
+    int activeDays = 0;
 };
 
 // Resets the daily counters on the first start of a local day. Those on the device are reset at once; those on the
@@ -17,4 +17,4 @@ struct AccountDays {
 std::vector<StoreValue> resetForNewDay(const std::string& now, const AccountDays& account);
 
 // Registry for daily limits of higher folders: each function returns a counter with its value for a new day.
-inline std::vector<std::function<StoreValue()>> dailyPlays;
+inline std::vector<std::function<StoreValue()>> dailyCounters;

@@ -77,14 +77,14 @@ void NetRankDataMgr::init_network(Done done) {
 void NetRankDataMgr::switchDataSource_network(EN_NET_RANK_TYPE type, const Done& done) {
     if (getList(type).isLoaded) return done(true);
     if (type == EN_NET_RANK_TYPE::OwnGroup) return init_network(done);
-    C2s_NetRank wanted;
-    wanted.netRankType = type;
+    C2s_NetRank request;
+    request.netRankType = type;
     const auto onReply = [this, type, done](bool succeeded, const S2c_NetRank& reply) {
         if (succeeded) store(type, reply);
         done(succeeded);
     };
     const bool isWorld = type == EN_NET_RANK_TYPE::World;
-    SocketSendMsgUtils_NetRankSystem::sendMsg_requestNetRankInfos(isWorld ? "switchWorld" : "switchFriends", wanted,
+    SocketSendMsgUtils_NetRankSystem::sendMsg_requestNetRankInfos(isWorld ? "switchWorld" : "switchFriends", request,
                                                                   onReply);
 }
 
@@ -163,8 +163,8 @@ void NetRankDataMgr::useNewestNetRankInfo() {
 
 // ---- The end of a season
 
-void NetRankDataMgr::setNetRankSummary(const NetRankSummary& news) {
-    summary = news;
+void NetRankDataMgr::setNetRankSummary(const NetRankSummary& newSummary) {
+    summary = newSummary;
     hasSummary = true;
     if (getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) init_network(nullptr);  // fetches the final ranking
 }

@@ -67,7 +67,7 @@ public:
     void useNewestNetRankInfo();
 
     // ---- The end of a season
-    void setNetRankSummary(const NetModelSpace::NetRankSummary& news);
+    void setNetRankSummary(const NetModelSpace::NetRankSummary& newSummary);
     const NetModelSpace::NetRankSummary& getNetRankSummary() const { return summary; }
     bool shouldShowNetRankSummary() const { return hasSummary; }
     // Gives the player his chest and starts his next season.

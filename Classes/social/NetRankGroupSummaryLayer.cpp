@@ -65,7 +65,7 @@ void NetRankGroupSummaryLayer::loadListView(int oldLevel, int newLevel) {
 
 void NetRankGroupSummaryLayer::ContinueButtonClicked() {
     ranks().takeNetRankSummary();
-    const auto goOn = done;
+    const auto callback = done;
     leave();
-    goOn();
+    callback();
 }

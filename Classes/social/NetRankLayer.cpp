@@ -33,11 +33,11 @@ bool NetRankLayer::init() {
     schedule([this](float) { timeUpdate(); }, "timeUpdate", 1);
 
     // Shows the cached list at once, and fetches it again now and after each change of the player's rank.
-    const auto askAgain = [](void*) { ranks().init_network(nullptr); };
-    Events::In().listen(NetRankDataMgr::placeEvent, askAgain, this);
+    const auto refetch = [](void*) { ranks().init_network(nullptr); };
+    Events::In().listen(NetRankDataMgr::placeEvent, refetch, this);
     Events::In().listen(
         NetRankDataMgr::listEvent, [this](void*) { showHeader(); }, this);
-    if (ranks().getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) askAgain(nullptr);
+    if (ranks().getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) refetch(nullptr);
     choose(EN_NET_RANK_TYPE::OwnGroup);
     return true;
 }

@@ -16,7 +16,7 @@ namespace {
 
 NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
 
-float getWaySeconds(int places) { return std::clamp(float(std::abs(places)) * 0.25f, 1.5f, 3.0f); }
+float getMoveSeconds(int places) { return std::clamp(float(std::abs(places)) * 0.25f, 1.5f, 3.0f); }
 
 }  // namespace
 
@@ -46,10 +46,10 @@ void NetRankSummaryLayer::keyBackCallBack() {
 }
 
 void NetRankSummaryLayer::continueBtnClicked() {
-    const auto goOn = done;
+    const auto callback = done;
     const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
     leave();
-    isOver ? void(openPopUp(NetRankGroupSummaryLayer::create(goOn))) : goOn();
+    isOver ? void(openPopUp(NetRankGroupSummaryLayer::create(callback))) : callback();
 }
 
 void NetRankSummaryLayer::setMoving(bool moving) {
@@ -72,7 +72,7 @@ void NetRankSummaryLayer::updateNetRankChanged() {
     row->setAnchorPoint({0, 0.5f});
     row->setPosition(table->getPlaceOf(from));
     table->getParent()->addChild(row);
-    const float seconds = getWaySeconds(to - from);
+    const float seconds = getMoveSeconds(to - from);
     table->tableViewScrollTo(to, seconds, *row);
     ranks().init_network(nullptr);
     after(seconds, [this, row] {

@@ -41,12 +41,12 @@ void NetRankTableView::show(EN_NET_RANK_TYPE newType) {
 
 // Keeps the player's own row in view if it was visible, or else the scroll position.
 void NetRankTableView::refresh() {
-    const bool seesSelf = cellAtIndex(list.getIndexOf(playerId()));
+    const bool isSelfVisible = cellAtIndex(list.getIndexOf(playerId()));
     const float fromTop = getContentOffset().y - minContainerOffset().y;
     load();
     setContentOffset({0, minContainerOffset().y + fromTop});
     relocateContainer(false);
-    if (seesSelf && !isTouchMoved()) setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))}, true);
+    if (isSelfVisible && !isTouchMoved()) setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))}, true);
 }
 
 Vec2 NetRankTableView::getPlaceOf(int index) const {
@@ -54,14 +54,14 @@ Vec2 NetRankTableView::getPlaceOf(int index) const {
     return {0, getContentOffset().y + getContentSize().height - fromTop};
 }
 
-void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& traveller) {
+void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& movingRow) {
     const float from = getContentOffset().y, to = getOffsetFor(index);
     const Vec2 arrival = getPlaceOf(index) + Vec2{0, to - from};
-    // Hides the player's row in the table, as `traveller` shows it.
+    // Hides the player's row in the table, as `movingRow` shows it.
     if (WTableViewCell* const left = cellAtIndex(list.getIndexOf(playerId()))) left->setVisible(false);
     const auto scroll = [this](float y) { setContentOffset({0, y}); };
     runAction(act::easeSineInOut(act::tween(seconds, from, to, scroll)));
-    traveller.runAction(act::easeSineInOut(act::moveTo(seconds, arrival)));
+    movingRow.runAction(act::easeSineInOut(act::moveTo(seconds, arrival)));
 }
 
 float NetRankTableView::getOffsetFor(int index) const {

@@ -17,8 +17,8 @@ public:
     void show(EN_NET_RANK_TYPE newType);
     // Position of a row in the view: the middle of its left edge.
     Vec2 getPlaceOf(int index) const;
-    // Scrolls a row to the middle while `traveller` moves to the place where that row arrives.
-    void tableViewScrollTo(int index, float seconds, Node& traveller);
+    // Scrolls a row to the middle while `movingRow` moves to the place where that row arrives.
+    void tableViewScrollTo(int index, float seconds, Node& movingRow);
 
     // Scroll offset that centres a row, as far as the ends allow.
     static float getCentredOffset(int index, int rows, float viewHeight);

@@ -15,16 +15,16 @@ using namespace NetModelSpace;
 
 namespace {
 
-bool holds(const SnsDataSingleton::Guests& guests, int id) {
+bool contains(const SnsDataSingleton::Guests& guests, int id) {
     return std::ranges::find(guests, id, &NetGuestInfo::guestId) != guests.end();
 }
 
-// Text id of the reason if the game can refuse the request by itself, or else 0.
-int whyNot(int id) {
+// Text id of the reason why the request can't succeed, as far as the game knows it; 0 for none.
+int getRefusalReason(int id) {
     const SnsDataSingleton& sns = *SnsDataSingleton::getInstance();
     if (id == NetDataCenter::getInstance()->getUserId()) return text::thatIsYou;
-    if (holds(sns.getFriends(), id)) return text::alreadyYourFriend;
-    return holds(sns.getRequests(), id) ? text::hasAskedYou : 0;
+    if (contains(sns.getFriends(), id)) return text::alreadyYourFriend;
+    return contains(sns.getRequests(), id) ? text::hasAskedYou : 0;
 }
 
 }  // namespace
@@ -34,7 +34,8 @@ bool SnsAddLayer::init() {
     initRootNode("sns/snsadd.csb", true);
     bindUI();
     Events::In().listen(
-        S2cOperationDetail::event, [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* detail) { onOperation(*static_cast<S2cOperationDetail*>(detail)); },
+        this);
     return true;
 }
 
@@ -59,7 +60,7 @@ void SnsAddLayer::AddBtnCallBack() {
     field->close();
     if (field->getString().empty()) return find<Node>("TextTip")->setVisible(false);
     const int id = int(stringToLL(field->getString()));
-    if (const int reason = whyNot(id)) return SetErrMsg(reason);
+    if (const int reason = getRefusalReason(id)) return SetErrMsg(reason);
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("testEvent",
                                                               OperationInfo(OperationInfo::AskForFriendship, id));
     SetErrMsg(text::requestSent);
@@ -72,8 +73,8 @@ void SnsAddLayer::SetErrMsg(int textId) {
     tip->setVisible(true);
 }
 
-void SnsAddLayer::hearRefusal(const S2cOperationDetail& news) {
-    switch (news.operationInfo.operationType) {
+void SnsAddLayer::onOperation(const S2cOperationDetail& detail) {
+    switch (detail.operationInfo.operationType) {
         case OperationInfo::ListIsFull: return SetErrMsg(text::friendListFull);
         case OperationInfo::NoSuchPlayer: return SetErrMsg(text::noSuchPlayer);
         case OperationInfo::AskedMyself: return SetErrMsg(text::thatIsYou);

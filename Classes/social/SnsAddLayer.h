@@ -17,5 +17,5 @@ private:
     void bindUI();
     void AddBtnCallBack();
     void SetErrMsg(int textId);
-    void hearRefusal(const NetModelSpace::S2cOperationDetail& news);
+    void onOperation(const NetModelSpace::S2cOperationDetail& detail);
 };

@@ -27,7 +27,8 @@ bool SnsApplyLayer::init() {
     Events::In().listen(
         SnsDataSingleton::requestsEvent, [this](void*) { ResetListItem(); }, this);
     Events::In().listen(
-        S2cOperationDetail::event, [this](void* news) { hearRefusal(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* detail) { onOperation(*static_cast<S2cOperationDetail*>(detail)); },
+        this);
     SnsDataSingleton::reqApplyFriendData();
     return true;
 }
@@ -49,9 +50,9 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
 }
 
 // The request stays until both players have room for another friend.
-void SnsApplyLayer::hearRefusal(const S2cOperationDetail& news) {
-    if (news.operationInfo.operationType != OperationInfo::ListIsFull) return;
-    std::erase(answered, news.operationInfo.guestId);
+void SnsApplyLayer::onOperation(const S2cOperationDetail& detail) {
+    if (detail.operationInfo.operationType != OperationInfo::ListIsFull) return;
+    std::erase(answered, detail.operationInfo.guestId);
     ResetListItem();
     openPopUp(SnsTipLayer::create())->SetTipStr(text::friendListFull);
 }

@@ -12,7 +12,7 @@ public:
 private:
     void ResetListItem();
     void answer(int guestId, NetModelSpace::OperationInfo::EN_OPERATION_TYPE type, const char* name);
-    void hearRefusal(const NetModelSpace::S2cOperationDetail& news);
+    void onOperation(const NetModelSpace::S2cOperationDetail& detail);
 
     SnsGuestList requests;
     std::vector<int> answered;  // ids of answered players, until the server confirms it

@@ -22,8 +22,8 @@ bool SnsDetailLayer::init(const NetGuestInfo& guest) {
         SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsDelfriendEvent",
                                                                   OperationInfo(OperationInfo::DeleteFriend, id));
     });
-    const auto closeWhenDeleted = [this](void* news) {
-        const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
+    const auto closeWhenDeleted = [this](void* detail) {
+        const OperationInfo& operation = static_cast<S2cOperationDetail*>(detail)->operationInfo;
         if (operation.operationType == OperationInfo::FriendDeleted) leave();
     };
     Events::In().listen(S2cOperationDetail::event, closeWhenDeleted, this);

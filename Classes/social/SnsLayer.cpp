@@ -58,7 +58,7 @@ void SnsLayer::showRedDot() {
 
 void SnsLayer::ResetListItem() {
     friends.show(sns().getFriends());
-    invite();
+    showFriendsHint();
     const std::string count = std::to_string(sns().getFriends().size());
     find<ui::Text>("TextPlayerFriendNum")->setString(count + "/" + std::to_string(maxFriends));
     const std::string matches = std::to_string(sns().getPkCount()) + "/" + std::to_string(maxMatches());
@@ -66,7 +66,7 @@ void SnsLayer::ResetListItem() {
 }
 
 // Shows how to find friends, if the list leaves enough room.
-void SnsLayer::invite() {
+void SnsLayer::showFriendsHint() {
     constexpr float gap = 8, height = 330, smallest = 0.8f;
     const size_t rows = sns().getFriends().size();
     const float room = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);

@@ -13,7 +13,7 @@ private:
     void bindUI();
     void bindRow(ui::Widget& row);
     void ResetListItem();
-    void invite();
+    void showFriendsHint();
     void showRedDot();
     void challenge(const SnsGuestList::Guest& guest);
 

@@ -38,7 +38,8 @@ bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
     initRootNode("sns/snspkapply.csb", true);
     bindUI();
     Events::In().listen(
-        S2cOperationDetail::event, [this](void* news) { hear(*static_cast<S2cOperationDetail*>(news)); }, this);
+        S2cOperationDetail::event, [this](void* detail) { onOperation(*static_cast<S2cOperationDetail*>(detail)); },
+        this);
     return true;
 }
 
@@ -83,12 +84,12 @@ void SnsPKApplyLayer::onLoginIn(bool success) {
 // From here on, the match server starts the match.
 void SnsPKApplyLayer::onJoinOrCreateRoom(int, int64_t) { leave(); }
 
-void SnsPKApplyLayer::hear(const S2cOperationDetail& news) {
+void SnsPKApplyLayer::onOperation(const S2cOperationDetail& detail) {
     const int inviter = invitation.guestId;
-    const auto type = news.operationInfo.operationType;
+    const auto type = detail.operationInfo.operationType;
     const bool isCancelled = type == OperationInfo::CancelInvitation &&
-                             (news.inviteVs.guestId == inviter || news.operationInfo.guestId == inviter);
-    const bool isGone = type == OperationInfo::FriendWentOffline && news.netGuestInfo.guestId == inviter;
+                             (detail.inviteVs.guestId == inviter || detail.operationInfo.guestId == inviter);
+    const bool isGone = type == OperationInfo::FriendWentOffline && detail.netGuestInfo.guestId == inviter;
     if (!isCancelled && !isGone) return;
     leave();
     openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? text::challengeCalledOff : text::otherHasLeft);

@@ -21,7 +21,7 @@ private:
     void accept();
     void closeBtnCallBack();
     void answer(NetModelSpace::OperationInfo::EN_OPERATION_TYPE type, const char* name) const;
-    void hear(const NetModelSpace::S2cOperationDetail& news);
+    void onOperation(const NetModelSpace::S2cOperationDetail& detail);
     void onLoginIn(bool success) override;
     void onJoinOrCreateRoom(int code, int64_t deskNo) override;
 

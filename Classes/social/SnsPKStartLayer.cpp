@@ -26,8 +26,8 @@ bool SnsPKStartLayer::init(int newFriendId) {
     friendId = newFriendId;
     initRootNode("sns/snspkstart.csb", true);
     bindUI();
-    const auto closeWhenRejected = [this](void* news) {
-        const OperationInfo& operation = static_cast<S2cOperationDetail*>(news)->operationInfo;
+    const auto closeWhenRejected = [this](void* detail) {
+        const OperationInfo& operation = static_cast<S2cOperationDetail*>(detail)->operationInfo;
         if (operation.operationType != OperationInfo::RejectInvitation) return;
         find<ui::Button>("ButtonClose")->click();
         openPopUp(SnsTipLayer::create())->SetTipStr(text::challengeDeclined);
@@ -88,16 +88,18 @@ void SnsPKStartLayer::onJoinOrCreateRoom(int, int64_t deskNo) {
 }
 
 // The friend has joined, and the match is about to start.
-bool SnsPKStartLayer::isMeeting() { return center().isInGame || (inviting && center().getRoom().roles.size() == 2); }
+bool SnsPKStartLayer::isMatchStarting() {
+    return center().isInGame || (inviting && center().getRoom().roles.size() == 2);
+}
 
 void SnsPKStartLayer::countDownTimer() {
-    if (isMeeting()) return;
+    if (isMatchStarting()) return;
     if (--secondsLeft == 0) return find<ui::Button>("ButtonClose")->click();
     find<ui::Text>("TextTime")->setString(std::to_string(secondsLeft) + " S");
 }
 
 void SnsPKStartLayer::closeBtnCallBack() {
-    if (!isMeeting()) c2sCacheInvitation();
+    if (!isMatchStarting()) c2sCacheInvitation();
     inviting = nullptr;
     leave();
 }

@@ -23,7 +23,7 @@ private:
     void start();
     void onLoginIn(bool success) override;
     void onJoinOrCreateRoom(int code, int64_t deskNo) override;
-    static bool isMeeting();
+    static bool isMatchStarting();
     void countDownTimer();
     void closeBtnCallBack();
     void c2sCacheInvitation();

@@ -26,9 +26,9 @@ TEST(LeagueRules, TrophiesAreKeptAsText) {
 }
 
 TEST(LeagueRules, CupsFillTheLeaguesFromBelow) {
-    EXPECT_EQ(spreadCups(0, leagues()), Trophies{});
-    EXPECT_EQ(spreadCups(230, leagues()), (Trophies{100, 100, 30}));
-    EXPECT_EQ(countCups(spreadCups(5000, leagues())), 1000);
+    EXPECT_EQ(distributeTrophies(0, leagues()), Trophies{});
+    EXPECT_EQ(distributeTrophies(230, leagues()), (Trophies{100, 100, 30}));
+    EXPECT_EQ(countTrophies(distributeTrophies(5000, leagues())), 1000);
 }
 
 TEST(LeagueRules, TrophiesStayWithinTheirLeague) {

@@ -43,14 +43,14 @@ TEST(PassRules, StarsCompleteOneLevelAtATime) {
 
 TEST(PassRules, RewardsAreTakenOnce) {
     LevelPass pass{.level = 3, .received = getReceivedFlags(",3")};
-    EXPECT_FALSE(pass.canTake(1, PassReward::Free));
-    EXPECT_TRUE(pass.canTake(2, PassReward::Free));
-    EXPECT_FALSE(pass.canTake(3, PassReward::Free));  // not completed
-    EXPECT_FALSE(pass.canTake(1, PassReward::Paid));
+    EXPECT_FALSE(pass.canClaim(1, PassReward::Free));
+    EXPECT_TRUE(pass.canClaim(2, PassReward::Free));
+    EXPECT_FALSE(pass.canClaim(3, PassReward::Free));  // not completed
+    EXPECT_FALSE(pass.canClaim(1, PassReward::Paid));
     pass.type = 4;
-    EXPECT_TRUE(pass.canTake(1, PassReward::Paid));
+    EXPECT_TRUE(pass.canClaim(1, PassReward::Paid));
     pass.level = 36;
-    EXPECT_FALSE(pass.canTake(36, PassReward::Free));
+    EXPECT_FALSE(pass.canClaim(36, PassReward::Free));
 }
 
 // The device counts the interstitials of the day, and there is a minimum time between two.

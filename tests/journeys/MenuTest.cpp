@@ -99,7 +99,7 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
                  {MenuEvent::GiftPacks, "Gift2021"},
                  {MenuEvent::Community, "share_cn"}};
     for (const auto& [event, page] : pages) {
-        tellMenu(event);
+        notifyMenu(event);
         waitFor(page);
     }
 }

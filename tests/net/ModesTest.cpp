@@ -56,7 +56,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     waitUntil([this] { return callbackLog.ends_with("lost lost "); });
     restartSession();
     EXPECT_EQ(League2021Layer::getReceiveList(), Trophies{100});
-    EXPECT_EQ(League2021Layer::getMostCups(), 120);
+    EXPECT_EQ(League2021Layer::getMostTrophies(), 120);
     EXPECT_EQ(League2021Layer::getRankLevel(), 1);
 
     EXPECT_EQ(League2021Layer::getClickIndex(), 1);
@@ -240,7 +240,7 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     LevelsPass2021Layer::upgrdleL();
     LevelsPass2021Layer::checkBuyRest(logCallback("next month"));
     waitUntil([this] { return callbackLog.ends_with("next month "); });
-    EXPECT_TRUE(LevelsPass2021Layer::getPass().holdsPass());
+    EXPECT_TRUE(LevelsPass2021Layer::getPass().hasPaidPass());
 }
 
 TEST_F(Modes, TheSkinEventLastsAWeek) {

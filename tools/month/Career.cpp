@@ -183,7 +183,7 @@ void Career::manageChests() {
 }
 
 void Career::collectPass() {
-    while (const int level = LevelsPass2021Layer::getPass().getFirstToTake(PassReward::Free)) {
+    while (const int level = LevelsPass2021Layer::getPass().getFirstClaimable(PassReward::Free)) {
         LevelsPass2021Layer::receive(level, PassReward::Free, ignoreResult);
         waitForReplies();
     }

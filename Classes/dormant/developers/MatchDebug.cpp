@@ -21,8 +21,8 @@ void hideSmash(GameUI& hud) { hud.find<Node>("smashBtn")->setVisible(false); }
 
 void debugClearAnimRecord() {
     for (int league = 0; league <= League2021Layer::getMaxUnlock(); ++league) {
-        KeyValueStore::remove(LeagueScreen::markOf(std::to_string(league)));
+        KeyValueStore::remove(LeagueScreen::getSeenKey(std::to_string(league)));
     }
-    KeyValueStore::remove(LeagueScreen::markOf("init"));
+    KeyValueStore::remove(LeagueScreen::getSeenKey("init"));
     KeyValueStore::flush();
 }

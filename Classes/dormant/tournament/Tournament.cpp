@@ -123,7 +123,7 @@ void Tournament::prepareOpponent() const {
     challenge({.nick = enemy.name,
                .male = enemy.male,
                .rank = getRankLvl(enemy.rank),
-               .index = std::max(enemy.nameId - 1, 0) % Challenger::perRank,
+               .index = std::max(enemy.nameId - 1, 0) % Challenger::opponentsPerRank,
                .head = std::rand() % 10});
     Global::In().gameMode = GameMode::Tournament;
 }

@@ -18,7 +18,7 @@ const NodeClass<ChestDetailsInfo> chestDetailsInfo("ChestDetailsInfo5");
 }  // namespace
 
 void ChestDetailsInfo::initAfterLoadFromCsb() {
-    home = find<Node>("TipsBoxContainer")->getPosition().x;
+    centredArrowX = find<Node>("TipsBoxContainer")->getPosition().x;
     play(find<Node>("ClockNode"), "Ready_Loop", true);
 }
 
@@ -30,12 +30,12 @@ void ChestDetailsInfo::open(const Node& slotNode, bool hasChest) {
     const Vec2 slotInWorld = slotNode.getParent()->convertToWorldSpace(slotNode.getPosition());
     const float x = tip->getParent()->convertToNodeSpace(slotInWorld).x;
     tip->setPositionX(x);
-    find<Node>("PanelContainer")->setPositionX(hasChest ? home - x : 0);
+    find<Node>("PanelContainer")->setPositionX(hasChest ? centredArrowX - x : 0);
     play("TipsOpen");
 }
 
 void ChestDetailsInfo::close() {
-    if (!std::exchange(shown, "").empty()) play("none");
+    if (!std::exchange(shownState, "").empty()) play("none");
 }
 
 // ---- Content
@@ -44,7 +44,7 @@ void ChestDetailsInfo::refreshUiWithUserChestInfoModel(const UserChestInfoModel&
     if (slot.isHoldingChest()) refreshWithModel(slot);
     find<ui::Text>("unlockSlotDiamonsText")->setString(std::to_string(slot.diamondNum));
     CommonUtils::centerBesideIcon(find<Node>("spriteUnlockSlot"), {find<ui::Text>("unlockSlotDiamonsText")}, 5);
-    if (std::exchange(shown, state) != state) play(state);
+    if (std::exchange(shownState, state) != state) play(state);
 }
 
 void ChestDetailsInfo::refreshWithModel(const UserChestInfoModel& slot) {

@@ -22,6 +22,6 @@ private:
     void refreshWithModel(const UserChestInfoModel& slot);
     void showTime(const UserChestInfoModel& slot);
 
-    float home = 0;  // x of the arrow when centred
-    std::string shown;
+    float centredArrowX = 0;
+    std::string shownState;
 };

@@ -46,12 +46,12 @@ void ChestHolderSlot::initAfterLoadFromCsb() {
 
 void ChestHolderSlot::refresh(const UserChestInfoModel& slot, const std::string& newState) {
     find<ui::Text>("unlockChestSlotDiamondsText")->setString(std::to_string(slot.diamondNum));
-    putChest(slot.isHoldingChest() ? slot.chestInfo.getChestStyleCsbFilePath() : "");
+    showChest(slot.isHoldingChest() ? slot.chestInfo.getChestStyleCsbFilePath() : "");
     if (chest) showTime(slot);
     if (std::exchange(state, newState) != newState) play(state);
 }
 
-void ChestHolderSlot::putChest(const std::string& file) {
+void ChestHolderSlot::showChest(const std::string& file) {
     if (std::exchange(chestFile, file) == file) return;
     if (chest) chest->removeFromParent();
     chest = file.empty() ? nullptr : LoadEffect::create(file);

@@ -25,7 +25,7 @@ public:
     void closeTips();
 
 private:
-    void putChest(const std::string& file);
+    void showChest(const std::string& file);
     void showTime(const UserChestInfoModel& slot);
 
     std::string state, chestFile;

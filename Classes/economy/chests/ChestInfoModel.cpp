@@ -30,8 +30,9 @@ UserChestInfoModel::OpenState UserChestInfoModel::getChestOpenStateWhenHasChest(
 
 int UserChestInfoModel::getLeftedTimeInSecondsToUnlock() const {
     if (!isHoldingChest()) return -1;
-    const int whole = chestInfo.unlockTime * 60;
-    return startOpenTime == 0 ? whole : std::clamp(startOpenTime + whole - getServerTime(), 0, whole);
+    const int unlockSeconds = chestInfo.unlockTime * 60;
+    return startOpenTime == 0 ? unlockSeconds
+                              : std::clamp(startOpenTime + unlockSeconds - getServerTime(), 0, unlockSeconds);
 }
 
 int UserChestInfoModel::openNowNeededDiamonsCount() const {

@@ -39,6 +39,6 @@ struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     int openNowNeededDiamonsCount() const;
 
     ChestInfoModel chestInfo;
-    bool isNew = false;         // the menu hasn't shown its arrival yet
-    bool isAskedAbout = false;  // a request for this slot is pending
+    bool isNew = false;  // the menu hasn't shown its arrival yet
+    bool isRequestPending = false;
 };

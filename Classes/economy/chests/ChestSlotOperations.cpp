@@ -27,18 +27,18 @@ void pay(int diamonds, const char* reason) {
     if (diamonds > 0) GameDataBaseManager::getInstance()->addDaimond_network(-diamonds, reason, nullptr);
 }
 
-void empty(UserChestInfoModel& slot) {
+void emptySlot(UserChestInfoModel& slot) {
     if (slot.getChestOpenStateWhenHasChest() == UserChestInfoModel::Unlocking) {
         OpenChestEventManager::removeLocalNotification();
     }
     chests().openUnlockedChestWithModel(slot);
 }
 
-// Blocks further requests for the slot until this one is answered.
-Done asking(int holderId, const Done& done) {
-    slotOf(holderId).isAskedAbout = true;
+// Blocks further requests for the slot until the returned callback runs.
+Done blockSlot(int holderId, const Done& done) {
+    slotOf(holderId).isRequestPending = true;
     return [=](bool succeeded) {
-        slotOf(holderId).isAskedAbout = false;
+        slotOf(holderId).isRequestPending = false;
         done(succeeded);
     };
 }
@@ -46,8 +46,8 @@ Done asking(int holderId, const Done& done) {
 void open(const UserChestInfoModel& chest, int price, const Done& done) {
     ADSdk::getInstance()->trackGameEvent("chest_open", {{"count", 1}});
     const int holderId = chest.holderId;
-    const Batch batch("openChest_network", [holderId, onAnswer = asking(holderId, done)](bool succeeded) {
-        if (succeeded) empty(slotOf(holderId));
+    const Batch batch("openChest_network", [holderId, onAnswer = blockSlot(holderId, done)](bool succeeded) {
+        if (succeeded) emptySlot(slotOf(holderId));
         onAnswer(succeeded);
     });
     pay(price, "openChest");
@@ -64,9 +64,9 @@ void speedUp(int holderId, const Done& done) {
 
     const int seconds = ChestSlotOperations::getSecondsForVideo(slotOf(holderId).getLeftedTimeInSecondsToUnlock());
     Sender::sendMsg_speedOpenChest("openNowWithWatchVideo", holderId, seconds, [=](bool succeeded, const auto& reply) {
-        const bool isSooner = succeeded && reply.status;
-        if (isSooner) chests().speedUpUnlocking(slotOf(holderId), seconds);
-        done(isSooner);
+        const bool isShortened = succeeded && reply.status;
+        if (isShortened) chests().speedUpUnlocking(slotOf(holderId), seconds);
+        done(isShortened);
     });
 }
 
@@ -77,8 +77,8 @@ void speedUp(int holderId, const Done& done) {
 void ChestSlotOperations::startToUnlockChest_network(int holderId, Done done) {
     const UserChestInfoModel& chest = slotOf(holderId);
     const bool isLocked = chest.isHoldingChest() && chest.startOpenTime == 0;
-    if (!isLocked || chest.isAskedAbout || chests().getUnlockingModel()) return done(false);
-    const Done onAnswer = asking(holderId, done);
+    if (!isLocked || chest.isRequestPending || chests().getUnlockingModel()) return done(false);
+    const Done onAnswer = blockSlot(holderId, done);
     Sender::sendMsg_startUnlockChest("unlock", holderId, [=](bool succeeded, const auto& reply) {
         if (succeeded) {
             slotOf(holderId).startOpenTime = reply.startOpenTime;
@@ -102,13 +102,14 @@ void ChestSlotOperations::openNowWithWatchVideo(int holderId, Done done) {
 
 void ChestSlotOperations::openChest_network(int holderId, Done done) {
     const UserChestInfoModel& chest = slotOf(holderId);
-    if (chest.getChestOpenStateWhenHasChest() != UserChestInfoModel::Ready || chest.isAskedAbout) return done(false);
+    if (chest.getChestOpenStateWhenHasChest() != UserChestInfoModel::Ready || chest.isRequestPending)
+        return done(false);
     open(chest, 0, done);
 }
 
 void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
     const UserChestInfoModel& chest = slotOf(holderId);
-    if (!chest.isHoldingChest() || chest.isAskedAbout) return done(false);
+    if (!chest.isHoldingChest() || chest.isRequestPending) return done(false);
     const int price = chest.openNowNeededDiamonsCount();
     if (!IapNewSystemUtil::canPayDiamonds(price)) return done(false);
     ADSdk::getInstance()->trackGameEvent("chest_open_gem", {{"count", 1}, {"cost", -price}});
@@ -119,9 +120,9 @@ void ChestSlotOperations::openNowWithDiamonds_network(int holderId, Done done) {
 
 void ChestSlotOperations::unlockChestSlot_network(int holderId, Done done) {
     const UserChestInfoModel& slot = slotOf(holderId);
-    if (slot.isUnlocked || slot.isAskedAbout) return done(false);
+    if (slot.isUnlocked || slot.isRequestPending) return done(false);
     if (!IapNewSystemUtil::canPayDiamonds(slot.diamondNum)) return done(false);
-    const Done onAnswer = asking(holderId, done);
+    const Done onAnswer = blockSlot(holderId, done);
     const Batch batch("unlockChestSlot_network");
     pay(slot.diamondNum, "chestslot");
     Sender::sendMsg_unlockChestSlot("unlock_slot", holderId, [=](bool succeeded, const auto& reply) {

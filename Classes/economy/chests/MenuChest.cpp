@@ -11,7 +11,7 @@
 namespace {
 
 constexpr const char* hintShown = "ChestTipsShowedOnce";
-constexpr float secondsToLookAround = 1.5f;
+constexpr float secondsBetweenChecks = 1.5f;
 
 OpenChestDataManager& chests() { return *OpenChestDataManager::getInstance(); }
 
@@ -38,7 +38,7 @@ bool MenuChest::init() {
     for (int i = 0; i < int(slots.size()); ++i) bindSlot(i);
     bindPanel();
     refresh();
-    schedule([this](float) { welcomeNewChests(); }, "newChests", secondsToLookAround);
+    schedule([this](float) { showNewChests(); }, "newChests", secondsBetweenChecks);
     return true;
 }
 
@@ -52,7 +52,7 @@ void MenuChest::bindSlot(int holderId) {
         const auto tapped = [=, this] { clickedChestSlot(holderId); };
         slot->onTap(button, tapped, "Inject");
     }
-    const auto unlock = [=, this] { ask(ChestSlotOperations::unlockChestSlot_network, holderId); };
+    const auto unlock = [=, this] { run(ChestSlotOperations::unlockChestSlot_network, holderId); };
     slot->onTap("UnlockChestSlotButton", unlock, "buy");
 }
 
@@ -69,7 +69,7 @@ void MenuChest::bindPanel() {
                    {"Button_OpenNowVideo", "buy", ChestSlotOperations::openNowWithWatchVideo}};
     for (const auto& [button, sound, operation] : buttons) {
         const auto tapped = [this, operation = operation] {
-            if (selected != none) ask(operation, selected);  // else the panel is closing
+            if (selected != none) run(operation, selected);  // else the panel is closing
         };
         panel->onTap(button, tapped, sound);
     }
@@ -79,10 +79,10 @@ void MenuChest::clickedChestSlot(int holderId) {
     const UserChestInfoModel slot = getSlot(holderId);
     if (slot.isNew || (!slot.isUnlocked && !isForSale(holderId))) return;
     for (ChestHolderSlot* each : slots) each->closeTips();
-    isReady(holderId) ? ask(ChestSlotOperations::openChest_network, holderId) : select(holderId);
+    isReady(holderId) ? run(ChestSlotOperations::openChest_network, holderId) : select(holderId);
 }
 
-void MenuChest::ask(Operation operation, int holderId) {
+void MenuChest::run(Operation operation, int holderId) {
     operation(holderId, ifAlive(this, [this](bool succeeded) { succeeded ? clickedBlankArea() : refresh(); }));
 }
 
@@ -125,7 +125,7 @@ void MenuChest::refresh() {
 }
 
 // Waits until nothing covers the menu, so that the player sees the new chests drop in.
-void MenuChest::welcomeNewChests() {
+void MenuChest::showNewChests() {
     if (!getParent()->isVisible() || isMenuCovered()) return;
     auto& all = chests().getUserChestInfoModelsVector();
     for (size_t i = 0; i < std::min(slots.size(), all.size()); ++i) {

@@ -23,10 +23,10 @@ private:
     void bindPanel();
     void clickedChestSlot(int holderId);
     void select(int holderId);
-    void ask(Operation operation, int holderId);
+    void run(Operation operation, int holderId);
     void refresh();
     static bool isForSale(int holderId);
-    void welcomeNewChests();
+    void showNewChests();
     void makeFirstLockedChestPopTips();
 
     void refreshWithTimerString(const std::string&) override { refresh(); }

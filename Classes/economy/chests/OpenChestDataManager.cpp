@@ -17,19 +17,19 @@ OpenChestDataManager* OpenChestDataManager::getInstance() { return &ofSession<Op
 // ---- The slots
 
 void OpenChestDataManager::initData_auto_network() {
-    auto& told = NetDataCenter::getInstance()->getUserLogin().userChestInfoModels;
-    if (told.empty()) return readDataOfUserChestInfoModels_network();
-    initData_network(std::exchange(told, {}));
+    auto& sentAtSignIn = NetDataCenter::getInstance()->getUserLogin().userChestInfoModels;
+    if (sentAtSignIn.empty()) return readDataOfUserChestInfoModels_network();
+    initData_network(std::exchange(sentAtSignIn, {}));
 }
 
-void OpenChestDataManager::initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& sent) {
-    slots = std::vector<UserChestInfoModel>(sent.begin(), sent.end());
+void OpenChestDataManager::initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& serverSlots) {
+    slots = std::vector<UserChestInfoModel>(serverSlots.begin(), serverSlots.end());
 }
 
 void OpenChestDataManager::readDataOfUserChestInfoModels_network() {
     Sender::sendMsg_getUserChestInfoModelsArray("readDataOfUserChestInfoModels_network",
-                                                [](bool succeeded, const auto& sent) {
-                                                    if (succeeded) getInstance()->initData_network(sent);
+                                                [](bool succeeded, const auto& serverSlots) {
+                                                    if (succeeded) getInstance()->initData_network(serverSlots);
                                                 });
 }
 
@@ -46,12 +46,12 @@ void OpenChestDataManager::insertChestInfoModelIntoChestSlot_network(int chestId
                                                                      std::function<void(bool)> done) {
     const Batch batch("insertChest");  // several may be won at once
     Sender::sendMsg_insertChest("insert", chestId, rankLvl, [done](bool succeeded, const auto& filled) {
-        const bool isPlaced = succeeded && getInstance()->place(filled);
+        const bool isPlaced = succeeded && getInstance()->storeSlot(filled);
         if (done) done(isPlaced);
     });
 }
 
-bool OpenChestDataManager::place(const NetModelSpace::UserChestInfoModel& filled) {
+bool OpenChestDataManager::storeSlot(const NetModelSpace::UserChestInfoModel& filled) {
     if (filled.holderId < 0 || filled.holderId >= int(slots.size())) return false;
     slots[filled.holderId] = UserChestInfoModel(filled);
     slots[filled.holderId].isNew = true;

@@ -16,10 +16,10 @@ public:
     std::vector<UserChestInfoModel>& getUserChestInfoModelsVector() { return slots; }
     // Takes the slots from the reply to the sign-in, or requests them.
     void initData_auto_network();
-    void initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& sent);
+    void initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& serverSlots);
     void readDataOfUserChestInfoModels_network();
 
-    // ---- New chests. The last slot never counts as free, though the server fills it first.
+    // ---- New chests. The last slot never counts as free here, though the server fills it first.
     bool isUnlockedChestSlotsAllHaveChests() { return !getUnlockedAndHasNoChestUserChestInfoModel(); }
     UserChestInfoModel* getUnlockedAndHasNoChestUserChestInfoModel();
     void insertChestInfoModelIntoChestSlot_network(int chestId, int rankLvl, std::function<void(bool)> done);
@@ -37,7 +37,7 @@ public:
     void unlockChestSlot(int holderId) { slots.at(holderId).isUnlocked = true; }
 
 private:
-    bool place(const NetModelSpace::UserChestInfoModel& filled);
+    bool storeSlot(const NetModelSpace::UserChestInfoModel& filled);
     UserChestInfoModel* getFirst(UserChestInfoModel::OpenState state);
 
     std::vector<UserChestInfoModel> slots;

@@ -12,7 +12,7 @@ namespace {
 void fillContents(ChestInfoModel& chest, const std::string& rewards) {
     for (const auto& [rid, count] : ResourceItemDataFactory::readRewards(rewards)) {
         const EN_RESOURCE_TYPE type = ResourceItemDataFactory::getResourceType(rid);
-        const EN_QUALITY_TYPE quality = RewardKind::of(type).own.quality;
+        const EN_QUALITY_TYPE quality = RewardKind::of(type).options.quality;
         if (type == EN_RESOURCE_TYPE::Coins) chest.coinNum = count;
         if (quality != QUALITY_GREY) chest.equips.emplace(quality, count);
     }

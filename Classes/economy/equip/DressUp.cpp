@@ -12,7 +12,7 @@ constexpr const char* bodySlots[] = {
     "left_leg",  "right_backarm", "right_forearm", "right_hand_Close", "right_hand", "right_leg_thigh",
     "right_leg",
 };
-constexpr const char* dressSlots[] = {
+constexpr const char* clothesSlots[] = {
     "body_female_skirt",   "body_pelvis",         "body_shirt",          "hair",
     "left_backarm_shirt",  "left_backleg_short",  "left_forearm_shirt",  "left_foreleg_short",
     "left_shoe",           "left_socks",          "right_backarm_shirt", "right_backleg_short",
@@ -33,19 +33,19 @@ void showLegs(Skeleton* skeleton, bool skirt, bool shorts) {
 }
 
 // Unknown items fall back to the first of their type.
-const EquipStatic& pieceOf(EN_EQUIP_TYPE type, int index) {
+const EquipStatic& getItem(EN_EQUIP_TYPE type, int index) {
     const EquipsCollection& all = *EquipDataManager::getInstance()->getEquipsCollection(type);
     const Equip_abstract* piece = all.getEquip(index);
     return (piece ? piece : all.getDefaultInit())->info;
 }
 
 // The colour may come from another device: an unknown one falls back to the first.
-std::string colourOf(const std::string& wanted, std::initializer_list<const char*> known) {
+std::string getKnownColour(const std::string& wanted, std::initializer_list<const char*> known) {
     return std::ranges::find(known, wanted) == known.end() ? *known.begin() : wanted;
 }
 
-std::string hairOf(const std::string& colour) { return colourOf(colour, {"black", "yellow", "orange"}); }
-std::string skinOf(const std::string& colour) { return colourOf(colour, {"white", "brown", "black"}); }
+std::string getHairColour(const std::string& colour) { return getKnownColour(colour, {"black", "yellow", "orange"}); }
+std::string getSkinColour(const std::string& colour) { return getKnownColour(colour, {"white", "brown", "black"}); }
 
 }  // namespace
 
@@ -53,8 +53,8 @@ std::string skinOf(const std::string& colour) { return colourOf(colour, {"white"
 
 void DressUp::setBody(Skeleton* skeleton, const std::string& colour, bool male) {
     for (const std::string slot : bodySlots) {
-        const bool differs = slot == "body" || slot == "face";
-        wear(skeleton, slot, colour + "/" + slot + (!differs ? "" : male ? "M" : "F"));
+        const bool hasVariants = slot == "body" || slot == "face";
+        wear(skeleton, slot, colour + "/" + slot + (!hasVariants ? "" : male ? "M" : "F"));
     }
 }
 
@@ -106,7 +106,7 @@ void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, 
                       const std::string& hairColour) {
     if (skinId == "NONE" || !skeleton) return;
     bool skirt = false;
-    for (const std::string slot : dressSlots) {
+    for (const std::string slot : clothesSlots) {
         const RefPtr<Picture> picture = Picture::findIfThere(pathOf(skinId + "/" + slot));
         skeleton->setSlotPicture(slot, picture);
         if (slot == "hair" && !picture) setHeadFile(skeleton, headId, male, hairColour);
@@ -119,16 +119,16 @@ void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, 
 
 void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
     const auto worn = [&](EN_EQUIP_TYPE type) -> const EquipStatic& {
-        return pieceOf(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
+        return getItem(type, size_t(type) < role.equips.size() ? role.equips[size_t(type)].equipId : 0);
     };
     reset(skeleton);  // removes a suit's sleeves and trousers, which other clothes don't replace
     const EquipStatic &body = worn(EQUIP_BODY), &foot = worn(EQUIP_FOOT);
-    const std::string &head = worn(EQUIP_HEAD).modelName, hair = hairOf(role.hairColor);
-    setBody(skeleton, skinOf(role.bodyColor), role.male);
+    const std::string &head = worn(EQUIP_HEAD).modelName, hair = getHairColour(role.hairColor);
+    setBody(skeleton, getSkinColour(role.bodyColor), role.male);
     setHeadFile(skeleton, head, role.male, hair);
     setShirtFile(skeleton, body.getPart(0, role.male).name, role.male);
     const EquipNameWithSex pants = body.getPart(1, role.male);
-    setPantsFile(skeleton, pants.name, !pants.ofWomen);
+    setPantsFile(skeleton, pants.name, !pants.isForWomen);
     setShoesFile(skeleton, foot.getPart(0, role.male).name);
     setSocksFile(skeleton, foot.getPart(1, role.male).name);
     setSkin(skeleton, worn(EQUIP_SUIT).modelName, role.male, head, hair);
@@ -136,10 +136,10 @@ void DressUp::setRole(Skeleton* skeleton, const S2CRoles& role) {
 }
 
 void DressUp::reset(Skeleton* skeleton) {
-    for (const std::string slot : dressSlots) wear(skeleton, slot, "Original/" + slot);
+    for (const std::string slot : clothesSlots) wear(skeleton, slot, "Original/" + slot);
 }
 
-std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return pieceOf(type, index).modelName; }
+std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return getItem(type, index).modelName; }
 
 RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
     const std::vector<const Equip_abstract*> suits =

@@ -12,12 +12,12 @@ struct S2CRoles;
 // skeleton is ignored.
 class DressUp {
 public:
-    // ---- The player's own body
+    // ---- Body and head
     static void setBody(Skeleton* skeleton, const std::string& colour, bool male);
     static void setHeadFile(Skeleton* skeleton, const std::string& headId, bool male, const std::string& hairColour);
     static std::string getHeadImageFilePath(bool male, const std::string& headId, const std::string& hairColour);
 
-    // ---- Piece by piece
+    // ---- Single items
     static void setShirtFile(Skeleton* skeleton, const std::string& id, bool male);
     // Shorts, or else a skirt.
     static void setPantsFile(Skeleton* skeleton, const std::string& id, bool shorts);
@@ -25,8 +25,8 @@ public:
     static void setSocksFile(Skeleton* skeleton, const std::string& id);
     static void setRacketFile(Skeleton* skeleton, const std::string& id);
 
-    // ---- From head to foot
-    // A suit covers everything; without a hat it leaves the player's own hair visible. "NONE" changes nothing.
+    // ---- Whole outfits
+    // Puts on a suit, which replaces all other clothes, and the hair if it has a hat. "NONE" changes nothing.
     static void setSkin(Skeleton* skeleton, const std::string& skinId, bool male, const std::string& headId,
                         const std::string& hairColour);
     // Everything that a player wears. Unknown items fall back to the first of their type.

@@ -11,7 +11,7 @@ namespace {
 
 struct Quality {
     int textId;
-    const char* ground;
+    const char* background;
     const char* icon;
     Color3B colour, textColour;
 };
@@ -67,7 +67,7 @@ std::string EquipCommonTools::getEquipFileName(const EquipStatic& info) {
 }
 
 std::string EquipCommonTools::getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow) {
-    return std::string(shared) + of(quality).ground + (shadow ? "" : "NoShadow") + ".png";
+    return std::string(shared) + of(quality).background + (shadow ? "" : "NoShadow") + ".png";
 }
 
 std::string EquipCommonTools::getEquipQualityIconNode(EN_QUALITY_TYPE quality) {

@@ -17,17 +17,17 @@ namespace {
 
 using Old = SocketSendMsgUtils_Equip_Common;
 
-constexpr int thanks = 300;  // extra diamonds for every player with old equipment
+constexpr int extraDiamonds = 300;  // for every player with old equipment
 constexpr int highestLevel = 9;
 
-int numberIn(const std::string& text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); }
+int toNumber(const std::string& text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); }
 
 void addPiece(const CompensateDetailModel& old, int level, std::vector<UserEquipSkillWithType>& equips) {
     const std::vector<std::string> parts = split(old.info, "_");
     const EN_EQUIP_TYPE type = getEquipTypeFromString(parts[0]);
     if (parts.size() < 2 || type == EQUIP_NONE) return;
     equips.push_back({type,
-                      {.index = numberIn(parts[1]),
+                      {.index = toNumber(parts[1]),
                        .level = std::min(level, highestLevel),
                        .pieces = 1,
                        .useState = UserEquip::Owned,
@@ -53,15 +53,15 @@ EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned) {
     EquipCompensation all;
     for (const CompensateDetailModel& old : owned) {
         switch (old.kind) {
-            case EquipSkillCompensate::Coins: all.coins += (old.level + 1) * numberIn(old.info); break;
-            case EquipSkillCompensate::Diamonds: all.diamonds += (old.level + 1) * numberIn(old.info); break;
+            case EquipSkillCompensate::Coins: all.coins += (old.level + 1) * toNumber(old.info); break;
+            case EquipSkillCompensate::Diamonds: all.diamonds += (old.level + 1) * toNumber(old.info); break;
             case EquipSkillCompensate::WholeLevel: addPiece(old, old.level, all.equips); break;
             case EquipSkillCompensate::HalfLevel: addPiece(old, (old.level + 1) / 2, all.equips); break;
             case EquipSkillCompensate::OneLevel: addPiece(old, 1, all.equips); break;
             default: break;
         }
     }
-    if (!owned.empty()) all.diamonds += thanks;
+    if (!owned.empty()) all.diamonds += extraDiamonds;
     return all;
 }
 

@@ -9,8 +9,7 @@
 
 namespace {
 
-// The types that have levels and need pieces.
-constexpr EN_EQUIP_TYPE withLevels[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
+constexpr EN_EQUIP_TYPE upgradableTypes[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
 
 std::vector<const Equip_abstract*> ofQuality(const EquipsCollection& collection, EN_QUALITY_TYPE quality) {
     std::vector<const Equip_abstract*> found = collection.getDisplayList();
@@ -68,11 +67,11 @@ int EquipDataManager::getTotalCountOfUpgradeState() const {
 // The racket adds to precision, clothes to stamina, shoes to speed; headwear and suits add to all three.
 int EquipDataManager::getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const {
     if (property < PROPERTY_HIT || property > PROPERTY_SPEED) return 0;
-    constexpr int ofEverybody[] = {8, 9, 10};
-    constexpr EN_EQUIP_TYPE helpers[] = {EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT};
+    constexpr int baseValues[] = {8, 9, 10};
+    constexpr EN_EQUIP_TYPE mainTypes[] = {EQUIP_RACKET, EQUIP_BODY, EQUIP_FOOT};
 
-    int value = ofEverybody[property - PROPERTY_HIT];
-    for (const EN_EQUIP_TYPE type : {EQUIP_HEAD, EQUIP_SUIT, helpers[property - PROPERTY_HIT]}) {
+    int value = baseValues[property - PROPERTY_HIT];
+    for (const EN_EQUIP_TYPE type : {EQUIP_HEAD, EQUIP_SUIT, mainTypes[property - PROPERTY_HIT]}) {
         const C2SEquipData piece = size_t(type) < worn.size() ? worn[size_t(type)] : C2SEquipData();
         const Equip_abstract* equip = getEquipPtr(type, piece.equipId);
         if (equip) value += equip->getLevelPropertyValue(piece.equipLvl);
@@ -93,14 +92,14 @@ std::vector<C2SEquipData> EquipDataManager::getWornEquips() const {
 
 const Equip_abstract* EquipDataManager::getEquipPtrWithQuality(EN_QUALITY_TYPE quality,
                                                                bool ownedOnlyWhenOrange) const {
-    const int first = CommonUtils::getRandomInt(0, int(std::size(withLevels)) - 1);
-    for (const bool evenFull : {false, true}) {
-        for (size_t i = 0; i < std::size(withLevels); ++i) {
-            const EN_EQUIP_TYPE type = withLevels[(size_t(first) + i) % std::size(withLevels)];
+    const int first = CommonUtils::getRandomInt(0, int(std::size(upgradableTypes)) - 1);
+    for (const bool includeComplete : {false, true}) {
+        for (size_t i = 0; i < std::size(upgradableTypes); ++i) {
+            const EN_EQUIP_TYPE type = upgradableTypes[(size_t(first) + i) % std::size(upgradableTypes)];
             std::vector<const Equip_abstract*> found = ofQuality(*getEquipsCollection(type), quality);
             std::erase_if(found, [&](const Equip_abstract* equip) {
                 const bool isMissing = quality == QUALITY_ORANGE && ownedOnlyWhenOrange && !equip->isOwned();
-                return isMissing || (!evenFull && equip->isMaxCountPiece());
+                return isMissing || (!includeComplete && equip->isMaxCountPiece());
             });
             if (!found.empty()) return found[size_t(CommonUtils::getRandomInt(0, int(found.size()) - 1))];
         }
@@ -126,7 +125,7 @@ std::vector<const Equip_abstract*> EquipDataManager::getAllUnlockedOrangeRacket(
 }
 
 EN_EQUIP_TYPE EquipDataManager::getEquipTypeToGuideAndSetNull() {
-    if (const Equip_abstract* guided = std::exchange(newest, nullptr)) return guided->info.type;
-    const auto withNew = std::ranges::find_if(collections, &EquipsCollection::getCountOfActState);
-    return withNew == collections.end() ? EQUIP_NONE : EN_EQUIP_TYPE(withNew - collections.begin());
+    if (const Equip_abstract* guided = std::exchange(lastGained, nullptr)) return guided->info.type;
+    const auto collection = std::ranges::find_if(collections, &EquipsCollection::getCountOfActState);
+    return collection == collections.end() ? EQUIP_NONE : EN_EQUIP_TYPE(collection - collections.begin());
 }

@@ -60,7 +60,8 @@ public:
                                                                        EN_EQUIP_TYPE type) const;
     std::vector<const Equip_abstract*> getAllUnlockedOrangeRacket() const;
 
-    // ---- The tab that the equipment screen opens with: the type of the newest item, or of any new one, or EQUIP_NONE
+    // ---- The tab that the equipment screen opens with
+    // The type of the item gained last, or else of any new item, or EQUIP_NONE. Forgets the item gained last.
     EN_EQUIP_TYPE getEquipTypeToGuideAndSetNull();
 
     // ---- Changes. They join an open batch.
@@ -68,7 +69,7 @@ public:
     void distributeEquipPieces_network(const Equip_abstract* equip, int count, OnGiven done,
                                        ResourceDisplayModel display = {}, bool wearNow = false);
     void wearEquip_network(const Equip_abstract* equip, Done done);
-    // Wears the first item of the type instead, which stands for nothing.
+    // Wears the first item of the type instead, which stands for wearing nothing.
     void unwearEquip_network(const Equip_abstract* equip, Done done);
     // Removes the mark of a new item.
     void setSeen_network(const Equip_abstract* equip);
@@ -87,7 +88,7 @@ private:
     using Key = std::pair<EN_EQUIP_TYPE, int>;
     using Rows = std::vector<UserEquipSkillWithType>;
 
-    // Includes changes that the server hasn't confirmed yet: the next change builds on them.
+    // The item's state with all changes that the server hasn't confirmed yet. The next change builds on it.
     UserEquip getNewest(const Equip_abstract* equip) const;
     // The rows that put the item on and take off the one worn before.
     Rows wear(EN_EQUIP_TYPE type, UserEquip equip) const;
@@ -95,6 +96,6 @@ private:
 
     std::array<EquipsCollection, EQUIP_SUIT + 1> collections;
     std::map<std::pair<int, EN_QUALITY_TYPE>, UpgradeCost> upgradeCosts;
-    PendingWrites<Key, UserEquip> sent;
-    const Equip_abstract* newest = nullptr;
+    PendingWrites<Key, UserEquip> pending;
+    const Equip_abstract* lastGained = nullptr;
 };

@@ -39,7 +39,7 @@ void EquipDataManager::distributeEquipPieces_network(const Equip_abstract* equip
     if (row.actState == ACT_NEVER_HAD) row.actState = ACT_NEW;
 
     const auto onConfirmed = [=, this](bool succeeded) {
-        if (succeeded) newest = equip;
+        if (succeeded) lastGained = equip;
         if (succeeded && display.isShown && count > 0)
             ResourceDisplayManager::getInstance()->addRewardsToShow_delayTime(item, display.onClose);
         if (done) done(succeeded, succeeded ? item : ResourceItemData());
@@ -49,8 +49,8 @@ void EquipDataManager::distributeEquipPieces_network(const Equip_abstract* equip
 
 void EquipDataManager::wearEquip_network(const Equip_abstract* equip, Done done) {
     const UserEquip wanted = getNewest(equip);
-    const bool isThere = wanted.useState >= UserEquip::Owned || equip->index == 0;
-    if (isThere) return send("wearEquip", wear(equip->info.type, wanted), done);
+    const bool canWear = wanted.useState >= UserEquip::Owned || equip->index == 0;
+    if (canWear) return send("wearEquip", wear(equip->info.type, wanted), done);
     if (done) done(false);
 }
 
@@ -64,7 +64,7 @@ void EquipDataManager::setSeen_network(const Equip_abstract* equip) {
     if (equip->actState != ACT_NEW) return;
     UserEquip seen = *equip;
     seen.actState = ACT_SEEN;
-    collections[size_t(equip->info.type)].take(seen);
+    collections[size_t(equip->info.type)].apply(seen);
     Sender::sendMsg_updateState_raw("seeEquip", {{equip->info.type, getNewest(equip)}}, nullptr);
     Events::In().dispatch(changedEvent);
 }
@@ -88,7 +88,7 @@ void EquipDataManager::upgradeEquip_network(const Equip_abstract* equip, Done do
 // ---- Rows
 
 UserEquip EquipDataManager::getNewest(const Equip_abstract* equip) const {
-    UserEquip row = sent.get({equip->info.type, equip->index}, *equip);
+    UserEquip row = pending.get({equip->info.type, equip->index}, *equip);
     row.actState = std::max(row.actState, equip->actState);
     return row;
 }
@@ -109,12 +109,12 @@ EquipDataManager::Rows EquipDataManager::wear(EN_EQUIP_TYPE type, UserEquip equi
 
 void EquipDataManager::send(const std::string& name, const Rows& rows, const Done& done) {
     std::vector<int> tickets;
-    for (const auto& [type, equip] : rows) tickets.push_back(sent.add({type, equip.index}, equip));
+    for (const auto& [type, equip] : rows) tickets.push_back(pending.add({type, equip.index}, equip));
 
     const Batch batch(name + "_network", [this, rows, tickets, done](bool confirmed) {
         for (size_t i = 0; i < rows.size(); ++i) {
-            if (confirmed) collections[size_t(rows[i].type)].take(rows[i].equip);
-            sent.remove({rows[i].type, rows[i].equip.index}, tickets[i]);
+            if (confirmed) collections[size_t(rows[i].type)].apply(rows[i].equip);
+            pending.remove({rows[i].type, rows[i].equip.index}, tickets[i]);
         }
         if (confirmed) Events::In().dispatch(changedEvent);
         if (done) done(confirmed);

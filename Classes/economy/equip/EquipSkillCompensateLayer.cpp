@@ -19,13 +19,13 @@ bool EquipSkillCompensateLayer::init(int coins, int diamonds, std::function<void
     for (const char* name : {"GemContainer", "CoinContainer", "CoinGemContainer"}) {
         find<Node>(name)->setVisible(name == shown);
     }
-    const auto tell = [&](const char* what, int amount) {
+    const auto showAmount = [&](const char* name, int amount) {
         if (amount < 1) return;
-        Node* const tile = find<Node>(find<Node>(shown), what);
+        Node* const tile = find<Node>(find<Node>(shown), name);
         find<ui::Text>(tile, "TopText")->setString(std::to_string(amount));
     };
-    tell("COIN", coins);
-    tell("GEM", diamonds);
+    showAmount("COIN", coins);
+    showAmount("GEM", diamonds);
 
     setTextWithLanguage(find<ui::Text>("BuyBtnText"), text::collect);
     onTap("BuyBtn", [this, done = std::move(done)] {

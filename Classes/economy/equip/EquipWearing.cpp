@@ -37,17 +37,17 @@ void EquipWearing::setIsSelected(bool on) {
 void EquipWearing::refreshUI() {
     const EquipsCollection& all = *EquipDataManager::getInstance()->getEquipsCollection(type);
     const Equip_abstract& worn = *all.getWorn();
-    const bool isBare = worn.info.quality == QUALITY_GREY;
+    const bool wearsNothing = worn.info.quality == QUALITY_GREY;
     find<Node>("selectTitleText")->setVisible(isSelected);
-    find<Node>("titleText")->setVisible(!isSelected && isBare);
+    find<Node>("titleText")->setVisible(!isSelected && wearsNothing);
     find<Node>("bgSprite")->setPicture(EquipCommonTools::getQualityBgFileName(worn.info.quality, true));
     find<Node>("equipSprite")->setPicture(EquipCommonTools::getEquipFileName(worn.info));
 
     auto* const level = find<ui::Text>("levelText");
-    level->setVisible(!isBare);
+    level->setVisible(!wearsNothing);
     CommonUtils::localizeText(level, getStringWithId(text::lv) + std::to_string(worn.level + 1), 16);
 
-    const bool hasNews = all.getCountOfActState() + all.getCountOfUpgradeState() > 0;
-    showDot(hasNews);
-    if (hasNews) playAnmDotAnim(Info);
+    const bool hasBadge = all.getCountOfActState() + all.getCountOfUpgradeState() > 0;
+    showDot(hasBadge);
+    if (hasBadge) playAnmDotAnim(Info);
 }

@@ -3,8 +3,8 @@
 #include "economy/equip/EquipCommonTools.h"
 #include "economy/equip/EquipDataManager.h"
 
-EquipNameWithSex EquipStatic::getPart(size_t place, bool male) const {
-    const std::string part = place == 0 ? rawName.substr(0, rawName.find('_')) : rawName.substr(rawName.find('_') + 1);
+EquipNameWithSex EquipStatic::getPart(size_t index, bool male) const {
+    const std::string part = index == 0 ? rawName.substr(0, rawName.find('_')) : rawName.substr(rawName.find('_') + 1);
     const size_t other = part.find('|');
     if (male || other == std::string::npos) return {part.substr(0, other)};
     return {part.substr(other + 1), true};

@@ -7,13 +7,13 @@
 
 struct EquipNameWithSex {
     std::string name;
-    bool ofWomen = false;
+    bool isForWomen = false;
 };
 
 // Config data of an item of equipment.
 struct EquipStatic {
     // The name of one of its two parts: clothes are shirt and pants, shoes come with socks.
-    EquipNameWithSex getPart(size_t place, bool male) const;
+    EquipNameWithSex getPart(size_t index, bool male) const;
     // The name for its picture.
     std::string myGetName(bool male) const { return getPart(0, male).name; }
     // Champion items come first among those that the player owns.

@@ -41,7 +41,7 @@ EquipsCollection::EquipsCollection(EN_EQUIP_TYPE type) {
         equip.info = read(type, rows);
     }
     if (!equips.empty()) return;
-    Log::error("there is no equipment of kind %d", type);
+    Log::error("there is no equipment of type %d", type);
     equips.emplace_back().info.type = type;
 }
 
@@ -57,7 +57,7 @@ void EquipsCollection::fillNetworkData(const std::vector<std::vector<int>>& rows
     }
 }
 
-void EquipsCollection::take(const UserEquip& confirmed) {
+void EquipsCollection::apply(const UserEquip& confirmed) {
     Equip_abstract& equip = equips[size_t(confirmed.index)];
     const int actState = std::max(equip.actState, confirmed.actState);
     static_cast<UserEquip&>(equip) = confirmed;

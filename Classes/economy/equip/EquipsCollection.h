@@ -21,7 +21,7 @@ public:
     std::vector<const Equip_abstract*> getDisplayList() const;
 
     // Applies a change that the server has confirmed. An item seen meanwhile stays seen.
-    void take(const UserEquip& confirmed);
+    void apply(const UserEquip& confirmed);
 
     // The numbers of new items, and of items that can be upgraded.
     int getCountOfActState() const;

@@ -26,7 +26,8 @@ const std::vector<LeagueItem>& League2021Layer::loadJsonConfigIfEmpty() {
     static const std::vector<LeagueItem> leagues = [] {
         const char* const file = "league2021.json";
         std::vector<LeagueItem> list = ajson::tryRead<LeagueDatas>(Files::read(file)).value_or(LeagueDatas()).list;
-        if (list.size() != leagueCount) Log::error("%s has %d leagues", file, int(list.size()));
+        if (list.size() != leagueCount)
+            Log::error("%s has %d leagues instead of %d", file, int(list.size()), int(leagueCount));
         list.resize(leagueCount);
         return list;
     }();
@@ -46,15 +47,17 @@ int League2021Layer::getRankLevelCup(int index) {
     return isLeague(index) ? loadJsonConfigIfEmpty()[size_t(index)].unLockTrophyCnt : 0;
 }
 
-int League2021Layer::getTotalCup() { return countCups(getReceiveList()); }
+int League2021Layer::getTotalCup() { return countTrophies(getReceiveList()); }
 
-int League2021Layer::getMostCups() { return std::max(store().getNewestDataForKey(key::mostTrophies), getTotalCup()); }
+int League2021Layer::getMostTrophies() {
+    return std::max(store().getNewestDataForKey(key::mostTrophies), getTotalCup());
+}
 
 // Old accounts only have a total: spread it over the leagues.
 Trophies League2021Layer::getReceiveList() {
     const std::string text = store().getNewestDataForKey(key::leagueTrophies);
     if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
-    return spreadCups(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
+    return distributeTrophies(NetDataCenter::getInstance()->getUserInfo().RanksNum, loadJsonConfigIfEmpty());
 }
 
 // ---- The chosen league
@@ -84,7 +87,7 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
         if (done) done(succeeded);
     });
     const int opened = getRankLevel();
-    const int opens = delta > 0 ? getOpenLeague(countCups(trophies), opened, loadJsonConfigIfEmpty()) : opened;
+    const int opens = delta > 0 ? getOpenLeague(countTrophies(trophies), opened, loadJsonConfigIfEmpty()) : opened;
     if (opens > opened) {
         store().setDataForKey(key::openLeague, opens);
         PackOffers::setShowIAPPack(opens);
@@ -96,12 +99,12 @@ void League2021Layer::reSetRank(int total) {
     const std::vector<LeagueItem>& leagues = loadJsonConfigIfEmpty();
     const Batch batch("League2021Data::UpdateData");
     store().setDataForKey(key::openLeague, getOpenLeague(total, 0, leagues));
-    save(spreadCups(total, leagues), nullptr);
+    save(distributeTrophies(total, leagues), nullptr);
 }
 
 void League2021Layer::save(const Trophies& trophies, const std::function<void(bool)>& done) {
-    const int cups = countCups(trophies);
-    store().setDataForKey(key::mostTrophies, std::max(getMostCups(), cups));
+    const int cups = countTrophies(trophies);
+    store().setDataForKey(key::mostTrophies, std::max(getMostTrophies(), cups));
     store().setDataForKey(key::leagueTrophies, toText(trophies), done);
     GameDataBaseManager::getInstance()->setRankNum_network(cups, nullptr);
 }

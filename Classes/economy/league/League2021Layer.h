@@ -4,39 +4,39 @@
 
 #include "economy/league/LeagueRules.h"
 
-// The player's progress in the leagues. Cups unlock leagues, and the player chooses one of them to play in. The highest
-// one is the rank level, which sets opponents, chests and prices everywhere.
+// The player's progress in the leagues. The total of his trophies unlocks leagues, and he chooses one of them to play
+// in. The highest one is the rank level, which sets opponents, chests and prices everywhere.
 class League2021Layer {
 public:
     // The leagues, read from the package when they are first needed.
     static const std::vector<LeagueItem>& loadJsonConfigIfEmpty();
 
-    // Counts from 0 and never falls. It rises once the server has confirmed it.
+    // Counts from 0 and never falls. A new level counts once the server has confirmed it.
     static int getRankLevel();
     // The highest league that the player may enter. On old accounts it can be above the rank level.
     static int getMaxUnlock();
     // A text id.
     static int getRankLevelTitle();
-    // The cups that unlock a league.
+    // The trophies that unlock a league.
     static int getRankLevelCup(int index);
     static int getTotalCup();
-    // The most cups that the player has ever had.
-    static int getMostCups();
+    // The most trophies that the player has ever had.
+    static int getMostTrophies();
     static Trophies getReceiveList();
 
     // ---- The league that the player has chosen
     static int getClickIndex();
     static void setClickIndex(int index);
     static const LeagueItem& getLeagueData();
-    // What a match in this league brings.
+    // Rewards of a match in this league.
     static int getTrophyCnt(bool win);
     static int getStarCnt(bool win);
-    // The id of a reward chest: the ordinary one, or a random one.
+    // The id of a reward chest: the league's base chest, or a random one.
     static int getChestRid(bool base);
     // Adds trophies after a match, or takes them. `done` runs twice: for the trophies, then for the whole batch.
     static void changeTrophy(int delta, const std::function<void(bool)>& done);
 
-    // For debugging: sets the player's cups.
+    // For debugging: sets the player's trophies.
     static void reSetRank(int total);
 
 private:

@@ -6,7 +6,7 @@
 #include "NetSystem/store/NumberList.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 
-int countCups(const Trophies& trophies) { return std::accumulate(trophies.begin(), trophies.end(), 0); }
+int countTrophies(const Trophies& trophies) { return std::accumulate(trophies.begin(), trophies.end(), 0); }
 
 std::optional<Trophies> trophiesFromText(const std::string& text) {
     const std::vector<int> counts = numbersFromText(text);
@@ -16,11 +16,11 @@ std::optional<Trophies> trophiesFromText(const std::string& text) {
     return trophies;
 }
 
-Trophies spreadCups(int cups, const std::vector<LeagueItem>& leagues) {
+Trophies distributeTrophies(int total, const std::vector<LeagueItem>& leagues) {
     Trophies trophies{};
-    for (size_t i = 0; i < leagueCount && cups > 0; ++i) {
-        trophies[i] = std::min(cups, leagues[i].endTrophyCnt);
-        cups -= trophies[i];
+    for (size_t i = 0; i < leagueCount && total > 0; ++i) {
+        trophies[i] = std::min(total, leagues[i].endTrophyCnt);
+        total -= trophies[i];
     }
     return trophies;
 }
@@ -29,10 +29,10 @@ int addTrophies(int present, int delta, const LeagueItem& league) {
     return delta > 0 ? std::min(present + delta, league.endTrophyCnt) : std::max(present + delta, 0);
 }
 
-int getOpenLeague(int cups, int opened, const std::vector<LeagueItem>& leagues) {
-    int next = opened;
-    while (next < int(leagueCount) && cups >= leagues[size_t(next)].unLockTrophyCnt) ++next;
-    return std::max(next - 1, opened);
+int getOpenLeague(int total, int unlocked, const std::vector<LeagueItem>& leagues) {
+    int next = unlocked;
+    while (next < int(leagueCount) && total >= leagues[size_t(next)].unLockTrophyCnt) ++next;
+    return std::max(next - 1, unlocked);
 }
 
 int pickChest(const LeagueItem& league, int dice) {

@@ -7,7 +7,7 @@
 
 #include "kit/Model.h"
 
-// The rules of the ten leagues. Trophies are counted per league; their sum, the cups, unlocks the next leagues.
+// The rules of the ten leagues. Trophies are counted per league; their total unlocks the next leagues.
 
 constexpr size_t leagueCount = 10;
 
@@ -17,7 +17,7 @@ struct LeagueItem {
     int trophyWin = 0;
     int trophyLose = 0;  // 0 or less
     int endTrophyCnt = 0;
-    int unLockTrophyCnt = 0;  // cups
+    int unLockTrophyCnt = 0;  // total trophies
     int starWin = 0;          // for the levels pass
     int starLose = 0;
     int baseChest = 0;
@@ -35,19 +35,19 @@ struct LeagueDatas {
 
 using Trophies = std::array<int, leagueCount>;
 
-int countCups(const Trophies& trophies);
+int countTrophies(const Trophies& trophies);
 
 // Empty unless there is a number for each league.
 std::optional<Trophies> trophiesFromText(const std::string& text);
 
 // Fills the leagues from the first one on, each up to its limit. The rest is dropped.
-Trophies spreadCups(int cups, const std::vector<LeagueItem>& leagues);
+Trophies distributeTrophies(int total, const std::vector<LeagueItem>& leagues);
 
 // The new count: never below 0, and a win never exceeds the league's limit.
 int addTrophies(int present, int delta, const LeagueItem& league);
 
-// The highest league that these cups unlock, but at least `opened`.
-int getOpenLeague(int cups, int opened, const std::vector<LeagueItem>& leagues);
+// The highest league that this total of trophies unlocks, but at least `unlocked`.
+int getOpenLeague(int total, int unlocked, const std::vector<LeagueItem>& leagues);
 
 // A random chest by weight. `dice` is a random number from 0 to 95.
 int pickChest(const LeagueItem& league, int dice);

@@ -12,14 +12,14 @@
 
 namespace {
 
-constexpr int lastWithPack = 4;
+constexpr int lastLeagueWithPack = 4;
 
 }  // namespace
 
 PackOffers& PackOffers::In() { return ofSession<PackOffers>(); }
 
 void PackOffers::setShowIAPPack(int league) {
-    if (league < 1 || league > lastWithPack) return;
+    if (league < 1 || league > lastLeagueWithPack) return;
     KeyValueStore::set("PackageShowed", false);
     store().setDataForKey({{key::packName, "rankPack" + std::to_string(league)},
                            {key::packStart, std::to_string(CommonUtils::serverTime())}},

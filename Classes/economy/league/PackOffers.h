@@ -13,7 +13,7 @@ public:
     static const IAPPacks* getRankPack();
     static int getSecondsLeft();
 
-    // ---- What the next main menu offers
-    bool showGoldPack = false;  // a league match was lost
-    bool triesRacket = false;   // the player is trying the starter pack's racket
+    // ---- Offers that open with the next main menu
+    bool showGoldPack = false;    // after a lost league match
+    bool isTryingRacket = false;  // the one of the starter pack, in a training match
 };

@@ -26,7 +26,7 @@ void showTipsNode(int league) {
     showUnlockTip(League2021Layer::getRankLevelCup(league - 1), text::trophiesToUnlock, "UI/icon-trophy.png");
 }
 
-void showGamesToPlay(int games) {
+void showGamesToPlay(int needed) {
     const int played = store().getDataForKey(key::gamesPlayed);
-    showUnlockTip(games - played, text::matchesToUnlock, "UI/icon-racket.png");
+    showUnlockTip(needed - played, text::matchesToUnlock, "UI/icon-racket.png");
 }

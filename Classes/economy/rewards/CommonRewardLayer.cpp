@@ -10,14 +10,13 @@
 
 namespace {
 
-constexpr float tileDistance = 148, roomBeside = 100, tileHeight = 92.4f;
+constexpr float tileDistance = 148, sideMargin = 100, tileHeight = 92.4f;
 constexpr float secondsBetweenTiles = 0.15f;
 
-// `size` is the tile's final scale.
-void popUp(Node& tile, float size, float delay) {
+void popUp(Node& tile, float scale, float delay) {
     tile.setScale(0);
-    tile.runAction(act::sequence({act::delay(delay), act::easeSineOut(act::scaleTo(0.1f, 0.93f * size, 1.35f * size)),
-                                  act::easeSineOut(act::scaleTo(0.1f, size))}));
+    tile.runAction(act::sequence({act::delay(delay), act::easeSineOut(act::scaleTo(0.1f, 0.93f * scale, 1.35f * scale)),
+                                  act::easeSineOut(act::scaleTo(0.1f, scale))}));
 }
 
 }  // namespace
@@ -42,11 +41,11 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
     Node* const panel = find<Node>("rewardPanel");
     const float width = panel->getContentSize().width, count = float(items.size());
     // Tiles that don't fit side by side are scaled down.
-    const float size = std::min(1.0f, (width - 2 * roomBeside) / (count * tileDistance));
-    float x = width / 2 - (count - 1) / 2 * tileDistance * size;
+    const float scale = std::min(1.0f, (width - 2 * sideMargin) / (count * tileDistance));
+    float x = width / 2 - (count - 1) / 2 * tileDistance * scale;
     auto* const title = find<ui::Text>("rewardText");
     setTextWithLanguage(title, text::rewards);
-    title->setPositionX(x - tileDistance * size / 2 - 26);
+    title->setPositionX(x - tileDistance * scale / 2 - 26);
     title->setVisible(hasGain());
     find<Node>("nothing")->setVisible(items.empty());
 
@@ -58,10 +57,10 @@ void CommonRewardLayer::startShowReward(const std::function<void()>& done) {
         if (tile) {
             tile->setPosition({x, tileHeight});
             panel->addChild(tile);
-            popUp(*tile, size, delay);
+            popUp(*tile, scale, delay);
         }
         hasEquip |= item.getEquip() != nullptr;
-        x += tileDistance * size;
+        x += tileDistance * scale;
         delay += secondsBetweenTiles;
     }
     if (done) after(delay + (hasEquip ? 0.25f : 0.05f), done);

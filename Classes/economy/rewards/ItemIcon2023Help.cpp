@@ -25,17 +25,17 @@ void show(const ResourceItemData& reward, const char* picture, Node& icon, Node*
 }  // namespace
 
 void ItemIcon2023Help::setIcon(int rid, Node& icon, Node* frame) {
-    using Make = ResourceItemDataFactory;
-    const EN_QUALITY_TYPE quality = RewardKind::of(Make::getResourceType(rid)).own.quality;
+    using Factory = ResourceItemDataFactory;
+    const EN_QUALITY_TYPE quality = RewardKind::of(Factory::getResourceType(rid)).options.quality;
     // The item is drawn at random later: only its quality is known.
     if (quality != QUALITY_GREY) return icon.setPicture(EquipCommonTools::getEquipQualityIconNode(quality));
-    const ResourceItemData reward = Make::createModel(rid, 1);
+    const ResourceItemData reward = Factory::createModel(rid, 1);
     show(reward, RewardKind::of(reward.resourceType).picture, icon, frame);
 }
 
 void ItemIcon2023Help::setHeap(const ResourceItemData& reward, Node& icon, Node* frame) {
     const RewardKind& kind = RewardKind::of(reward.resourceType);
-    show(reward, kind.own.heap ? kind.own.heap : kind.picture, icon, frame);
+    show(reward, kind.options.heap ? kind.options.heap : kind.picture, icon, frame);
 }
 
 void ItemIcon2023Help::fitIcon(int rid, Node& icon, Node* frame) {

@@ -6,7 +6,7 @@ struct ResourceItemData;
 // Sets the picture of a reward on a node.
 class ItemIcon2023Help {
 public:
-    // The picture of a single one, by resource id. `frame` gets the background for the quality of equipment.
+    // The picture of a single item, by resource id. `frame` gets the background for the quality of equipment.
     static void setIcon(int rid, Node& icon, Node* frame = nullptr);
     // Scales the picture to the size of the one in the scene file. Call it once per node.
     static void fitIcon(int rid, Node& icon, Node* frame = nullptr);

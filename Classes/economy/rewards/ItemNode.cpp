@@ -21,14 +21,14 @@ std::string getAmountText(int amount) { return (amount > 0 ? "+" : "") + std::to
 }  // namespace
 
 RefPtr<ItemNode> ItemNode::create(const ResourceItemData& item) {
-    if (!RewardKind::of(item.resourceType).own.card) return nullptr;
+    if (!RewardKind::of(item.resourceType).options.card) return nullptr;
     if (item.resourceType == EN_RESOURCE_TYPE::EquipPieces) return make<ItemEquipNode>(item);
     return make<ItemNode>(item);
 }
 
 bool ItemNode::init(const ResourceItemData& shown) {
     item = shown;
-    initRootNode(RewardKind::of(item.resourceType).own.card);
+    initRootNode(RewardKind::of(item.resourceType).options.card);
     if (Node* const icon = getNodeByName(rootNode, "sp")) ItemIcon2023Help::setHeap(item, *icon);
     auto* const amount = dynamic_cast<ui::Text*>(getNodeByName(rootNode, "num"));
     if (amount) amount->setString(getAmountText(item.amount));

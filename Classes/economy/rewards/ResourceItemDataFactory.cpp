@@ -26,7 +26,7 @@ int payByRank(const char* currency) {
 
 ResourceItemData ResourceItemDataFactory::createModel(int rid, int count) {
     const RewardKind& kind = RewardKind::of(getResourceType(rid));
-    return kind.own.make ? kind.own.make(kind.type, rid, count) : ResourceItemData(kind.type, count);
+    return kind.options.make ? kind.options.make(kind.type, rid, count) : ResourceItemData(kind.type, count);
 }
 
 std::vector<std::pair<int, int>> ResourceItemDataFactory::readRewards(const std::string& rewards) {
@@ -56,9 +56,9 @@ const Equip_abstract* ResourceItemDataFactory::getEquipModel(int rid) {
     const EquipDataManager& equips = *EquipDataManager::getInstance();
     const RewardKind& kind = RewardKind::of(EN_RESOURCE_TYPE(resource.getInt("ResType")));
     if (kind.type == EN_RESOURCE_TYPE::EquipPieces) return equips.getEquipPtr(type, resource.getInt("EquipId"));
-    if (kind.own.quality == QUALITY_GREY) return nullptr;
-    return type == EQUIP_NONE ? equips.getEquipPtrWithQuality(kind.own.quality, false)
-                              : equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(kind.own.quality, type);
+    if (kind.options.quality == QUALITY_GREY) return nullptr;
+    return type == EQUIP_NONE ? equips.getEquipPtrWithQuality(kind.options.quality, false)
+                              : equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(kind.options.quality, type);
 }
 
 ChestInfoModel ResourceItemDataFactory::getChestModel(int chestId) {

@@ -24,7 +24,8 @@ using Wallet = GameDataBaseManager;
 
 // ---- Giving
 
-auto onlyWhether(const Done& done) {
+// Adapts `done` to callbacks with a second argument.
+auto ignoreDetails(const Done& done) {
     return [done](bool succeeded, const auto&) {
         if (done) done(succeeded);
     };
@@ -32,18 +33,19 @@ auto onlyWhether(const Done& done) {
 
 template <auto operation>
 void add(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
-    (Wallet::getInstance()->*operation)(reward.amount, reason, onlyWhether(done), display);
+    (Wallet::getInstance()->*operation)(reward.amount, reason, ignoreDetails(done), display);
 }
 
 template <const StoreKey<int>& key>
-void keep(const Reward& reward, const Done& done, const Display& display, const std::string&) {
-    Wallet::getInstance()->addStored_network(key, reward, onlyWhether(done), display);
+void addStored(const Reward& reward, const Done& done, const Display& display, const std::string&) {
+    Wallet::getInstance()->addStored_network(key, reward, ignoreDetails(done), display);
 }
 
 void addPieces(const Reward& reward, const Done& done, const Display& display, const std::string&) {
     const Equip_abstract* const equip = reward.getEquip();
-    if (!equip) return Log::error("a reward names unknown equipment");
-    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, reward.amount, onlyWhether(done), display);
+    if (!equip)
+        return Log::error("reward for unknown equipment: type %d, index %d", reward.equipType, reward.equipIndex);
+    EquipDataManager::getInstance()->distributeEquipPieces_network(equip, reward.amount, ignoreDetails(done), display);
 }
 
 void openChest(const Reward& reward, const Done&, const Display&, const std::string&) {
@@ -51,32 +53,34 @@ void openChest(const Reward& reward, const Done&, const Display&, const std::str
 }
 
 // For rewards that other code gives.
-void elsewhere(const Reward&, const Done&, const Display&, const std::string&) {}
+void giveNothing(const Reward&, const Done&, const Display&, const std::string&) {}
 
-std::map<EN_RESOURCE_TYPE, RewardKind::Give*>& handedIn() {
-    static std::map<EN_RESOURCE_TYPE, RewardKind::Give*> ways;
-    return ways;
+std::map<EN_RESOURCE_TYPE, RewardKind::Give*>& registeredGivers() {
+    static std::map<EN_RESOURCE_TYPE, RewardKind::Give*> givers;
+    return givers;
 }
 
-void fromAbove(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
-    if (const auto way = handedIn()[reward.resourceType]) way(reward, done, display, reason);
+void giveRegistered(const Reward& reward, const Done& done, const Display& display, const std::string& reason) {
+    if (const auto giver = registeredGivers()[reward.resourceType]) giver(reward, done, display, reason);
 }
 
 // ---- Making
 
-Reward nothing(EN_RESOURCE_TYPE, int, int) { return {}; }
-Reward one(EN_RESOURCE_TYPE type, int, int) { return {type, 1}; }
-Reward chest(EN_RESOURCE_TYPE, int rid, int) { return Factory::createModel_chest(rid); }
-Reward pieces(EN_RESOURCE_TYPE, int rid, int count) {
+Reward makeNothing(EN_RESOURCE_TYPE, int, int) { return {}; }
+Reward makeOne(EN_RESOURCE_TYPE type, int, int) { return {type, 1}; }
+Reward makeChest(EN_RESOURCE_TYPE, int rid, int) { return Factory::createModel_chest(rid); }
+Reward makePieces(EN_RESOURCE_TYPE, int rid, int count) {
     return Factory::createModel_equips(Factory::getEquipModel(rid), count);
 }
-Reward coinsByRank(EN_RESOURCE_TYPE, int, int) { return Factory::createModel_coins(Factory::getRandCoin()); }
-Reward diamondsByRank(EN_RESOURCE_TYPE, int, int) { return Factory::createModel_diamonds(Factory::getRandDiamond()); }
+Reward makeCoinsByRank(EN_RESOURCE_TYPE, int, int) { return Factory::createModel_coins(Factory::getRandCoin()); }
+Reward makeDiamondsByRank(EN_RESOURCE_TYPE, int, int) {
+    return Factory::createModel_diamonds(Factory::getRandDiamond());
+}
 
 // ---- The kinds, in the order of their numbers
 
 constexpr RewardKind kinds[] = {
-    {None, "", "", false, elsewhere, {.card = nullptr, .make = nothing}},
+    {None, "", "", false, giveNothing, {.card = nullptr, .make = makeNothing}},
     {Coins,
      "gold",
      "ShareRes/res/IconCoin.png",
@@ -95,33 +99,43 @@ constexpr RewardKind kinds[] = {
       .heap = "Shop2021/pic/gem/icon_gem_2.png",
       .dayCell = "SignIn2020/DailyItemDiamond.csb",
       .shopCell = "Shop2021/node/ShopGemNode.csb"}},
-    {EquipPieces, "equip", "", true, addPieces, {.card = "ResSystem/ItemEquip.csb", .make = pieces}},
-    {Chest, "chest", "", false, openChest, {.card = "ResSystem/ItemChest.csb", .make = chest}},
-    {RankPoints, "trophy", "UI/icon-trophy.png", false, elsewhere, {.card = "ResSystem/ItemRank.csb"}},
-    {PassStars, "star", "UI/icon-star.png", false, elsewhere, {.card = "ResSystem/ItemLvlpassStar.csb"}},
+    {EquipPieces, "equip", "", true, addPieces, {.card = "ResSystem/ItemEquip.csb", .make = makePieces}},
+    {Chest, "chest", "", false, openChest, {.card = "ResSystem/ItemChest.csb", .make = makeChest}},
+    {RankPoints, "trophy", "UI/icon-trophy.png", false, giveNothing, {.card = "ResSystem/ItemRank.csb"}},
+    {PassStars, "star", "UI/icon-star.png", false, giveNothing, {.card = "ResSystem/ItemLvlpassStar.csb"}},
     {EnergyDrink,
      "endurance",
      "Shop2021/pic/big/icon_Energy_1.png",
      true,
-     keep<key::energyDrink>,
+     addStored<key::energyDrink>,
      {.card = "ResSystem/ItemEndranceDrink.csb"}},
     // The next six are only in the config database: creating one gives a reward of another kind.
-    {GreenPieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_GREEN}},
-    {BluePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_BLUE}},
-    {PurplePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_PURPLE}},
-    {OrangePieces, "", "", false, elsewhere, {.make = pieces, .quality = QUALITY_ORANGE}},
-    {RandomCoins, "", "", false, elsewhere, {.make = coinsByRank}},
-    {RandomDiamonds, "", "", false, elsewhere, {.make = diamondsByRank}},
-    {LevelPass1, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
-    {LevelPass2, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
-    {LevelPass3, "pass", "Shared/gifts/crown.png", false, fromAbove, {.card = nullptr, .make = one}},
-    {Ticket, "ticket", "UI/icon-ticket.png", true, keep<key::boughtCupTickets>, {.card = "ResSystem/ItemTicket.csb"}},
-    {SkinEquip, "suit", "UI/icon-shirt.png", false, fromAbove, {.card = nullptr}},
-    {PkScore, "pk", "Shared/small/pk-score.png", true, keep<key::pkScore>, {.card = "ResSystem/ItemSnsPkScore.csb"}},
+    {GreenPieces, "", "", false, giveNothing, {.make = makePieces, .quality = QUALITY_GREEN}},
+    {BluePieces, "", "", false, giveNothing, {.make = makePieces, .quality = QUALITY_BLUE}},
+    {PurplePieces, "", "", false, giveNothing, {.make = makePieces, .quality = QUALITY_PURPLE}},
+    {OrangePieces, "", "", false, giveNothing, {.make = makePieces, .quality = QUALITY_ORANGE}},
+    {RandomCoins, "", "", false, giveNothing, {.make = makeCoinsByRank}},
+    {RandomDiamonds, "", "", false, giveNothing, {.make = makeDiamondsByRank}},
+    {LevelPass1, "pass", "Shared/gifts/crown.png", false, giveRegistered, {.card = nullptr, .make = makeOne}},
+    {LevelPass2, "pass", "Shared/gifts/crown.png", false, giveRegistered, {.card = nullptr, .make = makeOne}},
+    {LevelPass3, "pass", "Shared/gifts/crown.png", false, giveRegistered, {.card = nullptr, .make = makeOne}},
+    {Ticket,
+     "ticket",
+     "UI/icon-ticket.png",
+     true,
+     addStored<key::boughtCupTickets>,
+     {.card = "ResSystem/ItemTicket.csb"}},
+    {SkinEquip, "suit", "UI/icon-shirt.png", false, giveRegistered, {.card = nullptr}},
+    {PkScore,
+     "pk",
+     "Shared/small/pk-score.png",
+     true,
+     addStored<key::pkScore>,
+     {.card = "ResSystem/ItemSnsPkScore.csb"}},
 };
 
 constexpr bool isInOrder(const RewardKind& kind) { return &kind == &kinds[size_t(kind.type)]; }
-static_assert(std::ranges::all_of(kinds, isInOrder), "the kinds stand in the order of EN_RESOURCE_TYPE");
+static_assert(std::ranges::all_of(kinds, isInOrder), "the rows must be in the order of EN_RESOURCE_TYPE");
 
 }  // namespace
 
@@ -131,12 +145,12 @@ const RewardKind& RewardKind::of(EN_RESOURCE_TYPE type) {
 
 void RewardKind::check() {
     for (const RewardKind& kind : kinds) {
-        const bool isGiven = kind.give != fromAbove || handedIn().contains(kind.type);
+        const bool isGiven = kind.give != giveRegistered || registeredGivers().contains(kind.type);
         if (!isGiven) Log::error("no function is registered that grants rewards of kind %d", int(kind.type));
-        for (const char* picture : {kind.picture, kind.own.heap}) {
+        for (const char* picture : {kind.picture, kind.options.heap}) {
             if (picture && *picture) Picture::find(picture);  // logs a missing picture
         }
-        for (const char* scene : {kind.own.card, kind.own.dayCell, kind.own.shopCell}) {
+        for (const char* scene : {kind.options.card, kind.options.dayCell, kind.options.shopCell}) {
             if (scene && !Files::exists(scene)) Log::error("there is no scene file %s", scene);
         }
     }
@@ -147,6 +161,6 @@ void RewardKind::check() {
     }
 }
 
-GivesReward::GivesReward(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give) {
-    for (const EN_RESOURCE_TYPE type : types) handedIn()[type] = &give;
+RewardGiver::RewardGiver(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give) {
+    for (const EN_RESOURCE_TYPE type : types) registeredGivers()[type] = &give;
 }

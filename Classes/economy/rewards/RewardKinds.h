@@ -12,7 +12,7 @@ struct RewardKind {
     using Give = void(const ResourceItemData& reward, const ResourceItemData::Done& done,
                       const ResourceDisplayModel& display, const std::string& reason);
     // Optional columns.
-    struct Own {
+    struct Options {
         const char* card = "ResSystem/Item.csb";  // in the reward pop-up; null if not shown there
         const char* heap = nullptr;               // picture of a larger amount
         const char* dayCell = nullptr;            // cell in the daily sign-in, if it has its own
@@ -31,11 +31,11 @@ struct RewardKind {
     const char* picture;     // empty if each item has its own, such as chests
     bool canBeDoubled;       // after a match, by watching a video
     Give& give;              // a reference: a row without it doesn't compile
-    Own own = {};
+    Options options = {};
 };
 
-// Registers how to give a reward that belongs to a higher folder, such as a pass:
-//     const GivesReward suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
-struct GivesReward {
-    GivesReward(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give);
+// Registers the function that gives a reward which belongs to a higher folder, such as a pass:
+//     const RewardGiver suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
+struct RewardGiver {
+    RewardGiver(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give);
 };

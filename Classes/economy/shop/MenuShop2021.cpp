@@ -27,7 +27,7 @@ constexpr Section sections[] = {
     {EN_SHOP2021_TYPE::Coins, "btnCoin", {410, 440}, 101, createCoinItem},
 };
 
-constexpr Size drawn = {1136, 486};  // as designed: the list's width, and the height of the shelf around it
+constexpr Size designSize = {1136, 486};  // the list's width, and the height of the shelf around it
 
 int getTab(EN_SHOP2021_TYPE type) {
     const auto* const section = std::ranges::find(sections, type, &Section::type);
@@ -40,7 +40,7 @@ bool MenuShop2021::init(EN_SHOP2021_TYPE type) {
     if (!BaseLayer::init()) return false;
     initRootNode("Shop2021/MenuShop2021.csb", false);
     addSections();
-    fillShelf();
+    fitList();
     btnChangeStatue(getTab(type));
     after(0.1f, [this] { fillSections(); });
     ADSdk::getInstance()->trackGameEvent("enter_page", {{"page", "shop"}, {"count", 1}});
@@ -61,17 +61,17 @@ void MenuShop2021::addSections() {
 }
 
 // A tall window scales the goods up, and shows less of the list.
-void MenuShop2021::fillShelf() {
+void MenuShop2021::fitList() {
     constexpr float largest = 1.5f;  // the widest section still fits
-    const float scale = std::min(find<Node>("Shelf")->getContentSize().height / drawn.height, largest);
+    const float scale = std::min(find<Node>("Shelf")->getContentSize().height / designSize.height, largest);
     list->setScale(scale);
-    list->setContentSize({drawn.width / scale, list->getContentSize().height});
+    list->setContentSize({designSize.width / scale, list->getContentSize().height});
 }
 
 // Called after the page has opened, because creating the sections takes a moment.
 void MenuShop2021::fillSections() {
-    constexpr int inSight = 2;  // without scrolling
-    if (currentTab >= inSight) list->scrollToItem(currentTab);
+    constexpr int visibleAtStart = 2;  // sections
+    if (currentTab >= visibleAtStart) list->scrollToItem(currentTab);
     for (int i = 0; i < int(std::size(sections)); ++i) {
         const RefPtr<Node> section = sections[i].create();
         section->setPosition({sections[i].size.width / 2, sections[i].size.height / 2});
@@ -92,9 +92,9 @@ void MenuShop2021::scrollTo(int tab) {
 
 // Measured at the middle of the view, so that its width doesn't matter.
 float MenuShop2021::getScrolledPercent() const {
-    const float all = list->getInnerContainerSize().width, seen = list->getContentSize().width;
-    const float scrolled = list->getScrolledPercent() / 100 * (all - seen) + (seen - drawn.width) / 2;
-    return std::clamp(scrolled / (all - drawn.width) * 100, 0.0f, 100.0f);
+    const float total = list->getInnerContainerSize().width, visible = list->getContentSize().width;
+    const float scrolled = list->getScrolledPercent() / 100 * (total - visible) + (visible - designSize.width) / 2;
+    return std::clamp(scrolled / (total - designSize.width) * 100, 0.0f, 100.0f);
 }
 
 void MenuShop2021::onScrollEvent() {

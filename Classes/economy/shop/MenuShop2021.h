@@ -20,7 +20,7 @@ public:
 
 private:
     void addSections();
-    void fillShelf();
+    void fitList();
     void fillSections();
     void scrollTo(int tab);
     float getScrolledPercent() const;

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int secondsOfDay = 86400;
+constexpr int secondsPerDay = 86400;
 
 int64_t now() { return NetTimeSys::getInstance()->getRealTime(); }
 
@@ -23,14 +23,14 @@ std::vector<int> getCounts(const StoreKey<std::string>& key, size_t length = 10)
     return counts;
 }
 
-void count(const StoreKey<std::string>& key, int index) {
+void addOne(const StoreKey<std::string>& key, int index) {
     std::vector<int> counts = getCounts(key);
     ++counts.at(size_t(index));
     store().setDataForKey(key, toText(counts));
 }
 
-bool isEquip(const Shop2021DayItem& offer) {
-    return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).own.quality != QUALITY_GREY;
+bool isRandomEquip(const Shop2021DayItem& offer) {
+    return RewardKind::of(ResourceItemDataFactory::getResourceType(offer.rid)).options.quality != QUALITY_GREY;
 }
 
 }  // namespace
@@ -62,10 +62,10 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
 void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
     if (checkTimer(key::dayOffersEnd) > 0) return done(true);
     std::vector<StoreValue> day = {
-        {key::dayOffersEnd, int(now() + secondsOfDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
+        {key::dayOffersEnd, int(now() + secondsPerDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
-        if (!isEquip(offers[size_t(i)])) continue;
+        if (!isRandomEquip(offers[size_t(i)])) continue;
         const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(offers[size_t(i)].rid);
         day.push_back({key::dayEquips[size_t(i)], equip ? equip->info.resourceId : 0});
     }
@@ -73,11 +73,11 @@ void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
 }
 
 ResourceItemData MenuShopData2022::getDayGoods(int index) {
-    using Make = ResourceItemDataFactory;
+    using Factory = ResourceItemDataFactory;
     const Shop2021DayItem& offer = getDayOffers().at(size_t(index));
-    if (!isEquip(offer)) return Make::createModel(offer.rid, offer.amount);
+    if (!isRandomEquip(offer)) return Factory::createModel(offer.rid, offer.amount);
     const int drawn = store().getDataForKey(key::dayEquips[size_t(index)]);
-    return Make::createModel_equips(Make::getEquipModel(drawn), offer.amount);
+    return Factory::createModel_equips(Factory::getEquipModel(drawn), offer.amount);
 }
 
 std::vector<int> MenuShopData2022::getDayBuyCounts() {
@@ -99,7 +99,7 @@ void MenuShopData2022::saveDayBuyData(int offer) {
 
 bool MenuShopData2022::dayHasFreeItem() {
     for (int i = 0; i < int(getDayOffers().size()); ++i) {
-        if (getDayOffers()[size_t(i)].isForNothing() && isDayOfferLeft(i)) return true;
+        if (getDayOffers()[size_t(i)].isFreeOrVideo() && isDayOfferLeft(i)) return true;
     }
     return false;
 }
@@ -110,6 +110,6 @@ int MenuShopData2022::getChestDiscount(int chest) {
     return shopChests[chest].getDiscount(getCounts(key::chestCounts).at(size_t(chest)));
 }
 
-void MenuShopData2022::addChestBuyCount(int chest) { count(key::chestCounts, chest); }
+void MenuShopData2022::addChestBuyCount(int chest) { addOne(key::chestCounts, chest); }
 std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(key::scoreGoodsCounts); }
-void MenuShopData2022::addPkScoreBuyCount(int good) { count(key::scoreGoodsCounts, good); }
+void MenuShopData2022::addPkScoreBuyCount(int good) { addOne(key::scoreGoodsCounts, good); }

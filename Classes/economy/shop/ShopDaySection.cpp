@@ -19,7 +19,7 @@
 
 namespace {
 
-using Make = ResourceItemDataFactory;
+using Factory = ResourceItemDataFactory;
 using Shop = MenuShopData2022;
 
 constexpr int columns = 4;
@@ -47,11 +47,11 @@ RefPtr<Node> createEquipCell(const Equip_abstract& equip) {
 
 RefPtr<Node> createCell(ResourceItemData goods) {
     // An offer without a drawn item is sold out, and shows a placeholder.
-    if (goods.resourceType == EN_RESOURCE_TYPE::None) goods = Make::createModel_equips(0, 0, EQUIP_HEAD, 1);
+    if (goods.resourceType == EN_RESOURCE_TYPE::None) goods = Factory::createModel_equips(0, 0, EQUIP_HEAD, 1);
     if (const Equip_abstract* const equip = goods.getEquip()) return createEquipCell(*equip);
-    const char* const own = RewardKind::of(goods.resourceType).own.shopCell;
-    RefPtr<Node> cell = BaseNode::load(own ? own : "Shop2021/node/ShopGemNode.csb");
-    if (!own) ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "icon"));
+    const char* const file = RewardKind::of(goods.resourceType).options.shopCell;
+    RefPtr<Node> cell = BaseNode::load(file ? file : "Shop2021/node/ShopGemNode.csb");
+    if (!file) ItemIcon2023Help::setHeap(goods, *BaseNode::find<Node>(cell, "icon"));
     return cell;
 }
 
@@ -126,7 +126,7 @@ void DaySection::addOffer(int index, int bought) {
 RefPtr<Node> DaySection::createButton(int index, Node* cell, int price) {
     const Shop2021DayItem& offer = Shop::getDayOffers()[size_t(index)];
     RefPtr<Node> button = load(getButtonFile(offer.buytype));
-    offer.isForNothing() ? playDotAnim(cell) : showPrice(button, price);
+    offer.isFreeOrVideo() ? playDotAnim(cell) : showPrice(button, price);
     if (offer.buytype == Shop2021DayItem::Video) {
         ShopPurchases::enableVideoButton(*find<ui::Button>(button, "BuyBtn"), true);
         CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(button, "IconButtonText"), 2.5f);

@@ -23,19 +23,19 @@ void showPicture(Node* cell, const std::string& kind, int number) {
         ->setPicture("Riruvudur/Shop2021/pic/" + kind + "_" + std::to_string(number) + ".png");
 }
 
-void write(Node* cell, const char* text, const std::string& words) {
-    BaseNode::find<ui::Text>(cell, text)->setString(words);
+void setText(Node* cell, const char* text, const std::string& value) {
+    BaseNode::find<ui::Text>(cell, text)->setString(value);
 }
 
 // ---- Chests
 
 // "首购5折", or "50% off".
-void showFlag(Node* flag, int percent) {
+void showDiscount(Node* flag, int percent) {
     const bool isChinese = MultiLanguageUtils::getCurrentLanguageType() == MyLanguageType::Chinese;
     for (const char* text : {"distxt1", "distxt2", "distxt3"}) BaseNode::find<Node>(flag, text)->setVisible(isChinese);
     BaseNode::find<Node>(flag, "TextOther")->setVisible(!isChinese);
-    write(flag, "distxt2", std::to_string(percent / 10));
-    write(flag, "TextOther", std::to_string(100 - percent) + "% off");
+    setText(flag, "distxt2", std::to_string(percent / 10));
+    setText(flag, "TextOther", std::to_string(100 - percent) + "% off");
 }
 
 void showChestPrice(Node* cell, int index) {
@@ -46,9 +46,9 @@ void showChestPrice(Node* cell, int index) {
     BaseNode::find<Node>(cell, "disselect")->setVisible(isCheaper);
     BaseNode::find<Node>(cell, "select")->setVisible(!isCheaper);
     if (!isCheaper) return;
-    showFlag(BaseNode::find<Node>(cell, "disflag"), percent);
-    write(cell, "IconButtonText0", std::to_string(chest.price));
-    write(BaseNode::find<Node>(cell, "disselect"), "IconButtonText", std::to_string(chest.getPrice(percent)));
+    showDiscount(BaseNode::find<Node>(cell, "disflag"), percent);
+    setText(cell, "IconButtonText0", std::to_string(chest.price));
+    setText(BaseNode::find<Node>(cell, "disselect"), "IconButtonText", std::to_string(chest.getPrice(percent)));
 }
 
 void fillChest(Node* cell, int index) {
@@ -64,18 +64,18 @@ void fillChest(Node* cell, int index) {
 // ---- Drinks
 
 // Counts the cooldown down. The button returns when the shop is opened again.
-void showVideoRest(Node* cell) {
+void showVideoCooldown(Node* cell) {
     const int left = Shop::checkTimer(key::drinkVideoEnd);
-    write(cell, "timeText", CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(left));
-    if (left > 0) cell->after(1, [=] { showVideoRest(cell); });
+    setText(cell, "timeText", CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(left));
+    if (left > 0) cell->after(1, [=] { showVideoCooldown(cell); });
 }
 
 void showVideoPack(Node* cell) {
-    const bool rests = Shop::checkTimer(key::drinkVideoEnd) > 0;
-    ShopPurchases::enableVideoButton(*BaseNode::find<ui::Button>(cell, "adBtn"), !rests);
-    BaseNode::find<Node>(cell, "timeNode")->setVisible(rests);
-    BaseNode::find<Node>(cell, "Dot")->setVisible(!rests);
-    rests ? showVideoRest(cell) : playDotAnim(cell);
+    const bool isCoolingDown = Shop::checkTimer(key::drinkVideoEnd) > 0;
+    ShopPurchases::enableVideoButton(*BaseNode::find<ui::Button>(cell, "adBtn"), !isCoolingDown);
+    BaseNode::find<Node>(cell, "timeNode")->setVisible(isCoolingDown);
+    BaseNode::find<Node>(cell, "Dot")->setVisible(!isCoolingDown);
+    isCoolingDown ? showVideoCooldown(cell) : playDotAnim(cell);
 }
 
 void fillDrinks(Node* cell, int index) {

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kindsOfGoods = 6;
+constexpr int goodsCount = 6;
 
 const cfg::ShopPkScore2023& getGood(int index) { return cfg::Tables::In().shopPkScore2023.get(index + 1); }
 
@@ -32,11 +32,11 @@ void showEquip(Node* cell, const cfg::bd::goods& goods) {
     ItemIcon2023Help::setIcon(goods.rid, *icon, BaseNode::find<Sprite>(cell, "EquipBgBlue_95"));
 }
 
-void showLeft(Node* cell, int index) {
-    const int bought = MenuShopData2022::getPkScoreCounts().at(size_t(index)), most = getGood(index).dailyLimit;
-    BaseNode::find<ui::Text>(cell, "TextOther")->setString(std::to_string(bought) + "/" + std::to_string(most));
-    BaseNode::find<Node>(cell, "select")->setVisible(bought < most);
-    BaseNode::find<Node>(cell, "unselect")->setVisible(bought >= most);
+void showPurchases(Node* cell, int index) {
+    const int bought = MenuShopData2022::getPkScoreCounts().at(size_t(index)), limit = getGood(index).dailyLimit;
+    BaseNode::find<ui::Text>(cell, "TextOther")->setString(std::to_string(bought) + "/" + std::to_string(limit));
+    BaseNode::find<Node>(cell, "select")->setVisible(bought < limit);
+    BaseNode::find<Node>(cell, "unselect")->setVisible(bought >= limit);
 }
 
 void fill(Node* cell, int index) {
@@ -46,13 +46,13 @@ void fill(Node* cell, int index) {
     equip ? showEquip(cell, *good.goods) : showGoods(cell, goods);
     showAmount(cell, goods.amount);
     showPrice(BaseNode::find<Node>(cell, "select"), good.price);
-    showLeft(cell, index);
+    showPurchases(cell, index);
     if (equip && equip->isOwned()) {
         BaseNode::find<Node>(cell, "select")->setVisible(false);
         BaseNode::find<Node>(cell, "unselect")->setVisible(true);
     }
     BaseNode::onTap(cell, "select",
-                    [=] { ShopPurchases::buyForPkScore(index, ifAlive(cell, [=] { showLeft(cell, index); })); });
+                    [=] { ShopPurchases::buyForPkScore(index, ifAlive(cell, [=] { showPurchases(cell, index); })); });
 }
 
 class PointsSection : public BaseNode {
@@ -71,7 +71,7 @@ RefPtr<Node> createSnsPointItem() { return make<PointsSection>(); }
 
 bool PointsSection::init() {
     initRootNode("Shop2021/item/ShopPointsItem.csb");
-    for (int i = 0; i < kindsOfGoods; ++i) fill(getShopCell(*this, i), i);
+    for (int i = 0; i < goodsCount; ++i) fill(getShopCell(*this, i), i);
     countDown();
     schedule([this](float) { countDown(); }, "SHOP22_SNS_TIME", 1);
     return true;

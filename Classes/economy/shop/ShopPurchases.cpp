@@ -14,7 +14,7 @@
 
 namespace {
 
-using Make = ResourceItemDataFactory;
+using Factory = ResourceItemDataFactory;
 using Shop = MenuShopData2022;
 using Done = ShopPurchases::Done;
 
@@ -42,10 +42,10 @@ void watchVideo(const std::function<void()>& watched) {
 }
 
 // The callback of a purchase's batch: runs both functions if it has succeeded.
-Batch::Done ifBought(const Done& bought, const std::function<void()>& tell = nullptr) {
+Batch::Done afterPurchase(const Done& onBought, const std::function<void()>& trackPurchase = nullptr) {
     return [=](bool succeeded) {
-        if (succeeded && tell) tell();
-        if (succeeded && bought) bought();
+        if (succeeded && trackPurchase) trackPurchase();
+        if (succeeded && onBought) onBought();
     };
 }
 
@@ -66,112 +66,112 @@ void trackOffer(int index, const ResourceItemData& goods) {
     track("ad_play", {{"ad_type", std::string("shop_ad_") + kind}});
 }
 
-void getgoods(int offer, const std::function<void()>& pay, const Done& bought) {
+void getgoods(int offer, const std::function<void()>& pay, const Done& onBought) {
     const ResourceItemData goods = Shop::getDayGoods(offer);
-    const Batch batch("shop2021::getGoodsCallback", ifBought(bought, [=] { trackOffer(offer, goods); }));
+    const Batch batch("shop2021::getGoodsCallback", afterPurchase(onBought, [=] { trackOffer(offer, goods); }));
     if (pay) pay();
     give(goods, goods.getReason("shop2021day_getcoin", "shop2021day_getgem"));
     Shop::saveDayBuyData(offer);
 }
 
-void payByCoin(int offer, int price, const Done& bought) {
+void payByCoin(int offer, int price, const Done& onBought) {
     const auto pay = [=] { wallet()->addCoin_network(-price, "shop2021", nullptr); };
-    if (IapNewSystemUtil::canPayCoins(price)) getgoods(offer, pay, bought);
+    if (IapNewSystemUtil::canPayCoins(price)) getgoods(offer, pay, onBought);
 }
 
-void payByGem(int offer, int price, const Done& bought) {
+void payByGem(int offer, int price, const Done& onBought) {
     const auto pay = [=] { payDiamonds(price, "gift2021_buyCoins"); };
-    if (IapNewSystemUtil::canPayDiamonds(price)) getgoods(offer, pay, bought);
+    if (IapNewSystemUtil::canPayDiamonds(price)) getgoods(offer, pay, onBought);
 }
 
-void payByAd(int offer, const Done& bought) {
+void payByAd(int offer, const Done& onBought) {
     if (!hasVideo()) return;
     const std::vector<std::string>& events = Settings::In().dayOfferEvents;
     if (offer >= 1 && offer <= int(events.size())) ADSdk::getInstance()->sendAdjustEvent(events[size_t(offer) - 1]);
-    watchVideo([=] { getgoods(offer, nullptr, bought); });
+    watchVideo([=] { getgoods(offer, nullptr, onBought); });
 }
 
 }  // namespace
 
 void ShopPurchases::enableVideoButton(ui::Button& button, bool on) { ADSdk::enableVideoButton(button, videoPage, on); }
 
-void ShopPurchases::buyDayOffer(int index, const Done& bought) {
+void ShopPurchases::buyDayOffer(int index, const Done& onBought) {
     const Shop2021DayItem& offer = Shop::getDayOffers().at(size_t(index));
     const int count = Shop::getDayBuyCounts().at(size_t(index));
     if (!Shop::isDayOfferLeft(index)) return;
     switch (offer.buytype) {
-        case Shop2021DayItem::Coins: return payByCoin(index, offer.getPrice(count), bought);
-        case Shop2021DayItem::Diamonds: return payByGem(index, offer.getPrice(count), bought);
-        case Shop2021DayItem::Video: return payByAd(index, bought);
-        case Shop2021DayItem::Free: return getgoods(index, nullptr, bought);
+        case Shop2021DayItem::Coins: return payByCoin(index, offer.getPrice(count), onBought);
+        case Shop2021DayItem::Diamonds: return payByGem(index, offer.getPrice(count), onBought);
+        case Shop2021DayItem::Video: return payByAd(index, onBought);
+        case Shop2021DayItem::Free: return getgoods(index, nullptr, onBought);
         default: return;
     }
 }
 
 // ---- Chests
 
-void ShopPurchases::buyChest(int index, const Done& bought) {
+void ShopPurchases::buyChest(int index, const Done& onBought) {
     const ShopChest& chest = shopChests[index];
     const int price = chest.getPrice(Shop::getChestDiscount(index));
     if (!IapNewSystemUtil::canPayDiamonds(price)) return;
-    const Batch batch(packBatch, ifBought(bought, [=] { track("buyChest" + std::to_string(index + 1)); }));
+    const Batch batch(packBatch, afterPurchase(onBought, [=] { track("buyChest" + std::to_string(index + 1)); }));
     payDiamonds(price, "shop2021_buyChest");
-    give(Make::createModel_chest(chest.chestId), "shop");
+    give(Factory::createModel_chest(chest.chestId), "shop");
     Shop::addChestBuyCount(index);
 }
 
-void ShopPurchases::buyChestAtFullPrice(int index, const Done& bought) {
+void ShopPurchases::buyChestAtFullPrice(int index, const Done& onBought) {
     const ShopChest& chest = shopChests[index];
     if (!IapNewSystemUtil::canPayDiamonds(chest.price)) return;
-    const Batch batch(packBatch, ifBought(bought));
+    const Batch batch(packBatch, afterPurchase(onBought));
     payDiamonds(chest.price, "shop2021_buyChest");
-    give(Make::createModel_chest(chest.chestId), "shop");
+    give(Factory::createModel_chest(chest.chestId), "shop");
 }
 
 // ---- Drinks and coins
 
-void ShopPurchases::buyEnergy(int index, const Done& bought) {
+void ShopPurchases::buyEnergy(int index, const Done& onBought) {
     const ShopPack& pack = drinkPacks[index];
     if (!IapNewSystemUtil::canPayDiamonds(pack.price)) return;
     const Batch batch("buyEnergy::buttonClickedCallback",
-                      ifBought(bought, [=] { track("buy_drink" + std::to_string(index + 1)); }));
+                      afterPurchase(onBought, [=] { track("buy_drink" + std::to_string(index + 1)); }));
     payDiamonds(pack.price, "shop2021_buyEnergy");
-    give(Make::createModel_enduranceDrink(pack.amount), "shop");
+    give(Factory::createModel_enduranceDrink(pack.amount), "shop");
 }
 
-void ShopPurchases::watchForEnergy(const Done& bought) {
+void ShopPurchases::watchForEnergy(const Done& onBought) {
     if (Shop::checkTimer(key::drinkVideoEnd) > 0 || !hasVideo()) return;
     watchVideo([=] {
-        const Batch batch("shop2021::AdEndurance", ifBought(bought, [] {
+        const Batch batch("shop2021::AdEndurance", afterPurchase(onBought, [] {
                               track("ad_play", {{"ad_type", "get_endurancedrink"}});
                           }));
-        give(Make::createModel_enduranceDrink(drinkPacks[0].amount), "shop");
+        give(Factory::createModel_enduranceDrink(drinkPacks[0].amount), "shop");
         Shop::recordTimer(key::drinkVideoEnd, secondsBetweenDrinkVideos);
     });
 }
 
-void ShopPurchases::buyCoin(int index, const Done& bought) {
+void ShopPurchases::buyCoin(int index, const Done& onBought) {
     const ShopPack& pack = coinPacks[index];
     if (!IapNewSystemUtil::canPayDiamonds(pack.price)) return;
-    const Batch batch(packBatch, ifBought(bought, [=] {
+    const Batch batch(packBatch, afterPurchase(onBought, [=] {
                           track("buy_gold", {{"get", pack.amount}, {"cost", -pack.price}});
                       }));
     payDiamonds(pack.price, "shop2021_buyCoins");
-    give(Make::createModel_coins(pack.amount), "shop2021_buyCoins");
+    give(Factory::createModel_coins(pack.amount), "shop2021_buyCoins");
 }
 
 // ---- For PK score. The wallet doesn't check this balance
 
-void ShopPurchases::buyForPkScore(int index, const Done& bought) {
+void ShopPurchases::buyForPkScore(int index, const Done& onBought) {
     const cfg::ShopPkScore2023& good = cfg::Tables::In().shopPkScore2023.get(index + 1);
-    const ResourceItemData goods = Make::createModel(good.goods->rid, good.goods->count);
+    const ResourceItemData goods = Factory::createModel(good.goods->rid, good.goods->count);
     if (goods.resourceType == EN_RESOURCE_TYPE::None) return;
     if (Shop::getPkScoreCounts().at(size_t(index)) >= good.dailyLimit) return;
     if (SnsDataSingleton::getInstance()->getPkScore() < good.price) {
         return IapNewSystemUtil::popUpTipsWhenNotEnoughPkScore();
     }
 
-    const Batch batch("pkscore::buttonClickedCallback", ifBought(bought));
+    const Batch batch("pkscore::buttonClickedCallback", afterPurchase(onBought));
     wallet()->addSnsPkScore_network(-good.price, "pkscore_buySnsPkScore", nullptr);
     give(goods, goods.getReason("pkscore_coins", "pkscore_diamond"));
     Shop::addPkScoreBuyCount(index);

@@ -11,7 +11,7 @@ struct Shop2021DayItem {
 
     // The price of the next one, after this many today.
     int getPrice(int bought) const { return price + bought * priceDelta; }
-    bool isForNothing() const { return buytype == Video || buytype == Free; }
+    bool isFreeOrVideo() const { return buytype == Video || buytype == Free; }
 
     int rid = 0;
     int buytype = Coins;
@@ -29,7 +29,7 @@ struct Shop2021DayConfig {
     JSON_FIELDS(list)
 };
 
-// The price is in diamonds; 0 stands for a video.
+// The price is in diamonds; 0 for a pack that costs a video.
 struct ShopPack {
     int amount, price;
 };

@@ -22,7 +22,7 @@ void UserTreasureNode::initAfterLoadFromCsb() {
     Node* const plus = find<Node>("PlusIcon");
     plus->setVisible(isOpenedForBought());
     if (isOpenedForBought()) onTap("Btn", [this] { btnClicked(); });
-    listenToMenu(this, [this](MenuEvent event) {
+    listenToMenuEvents(this, [this](MenuEvent event) {
         if (event == MenuEvent::CurrenciesChanged) refreshUI();
     });
     refreshUI();

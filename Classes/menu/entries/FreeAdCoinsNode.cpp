@@ -19,10 +19,10 @@
 
 namespace {
 
-constexpr int rest = 300;  // seconds between two videos
+constexpr int cooldown = 300;  // seconds between two videos
 constexpr int maxPerDay = 2;
-constexpr const char* takenToday = "DayFreeCoin";
-constexpr const char* page = "free";
+constexpr const char* countKey = "DayFreeCoin";
+constexpr const char* videoPage = "free";
 
 const NodeClass<FreeAdCoinsNode> freeAdCoinsNode("FreeAdCoinsNode");
 
@@ -32,7 +32,7 @@ int now() { return int(NetTimerCenter::getInstance()->getTimeSince1970InSeconds(
 
 bool FreeAdCoinsNode::shouldShow() {
     if (NetDataCenter::getInstance()->getUserInfo().CoinsNum == 0) return true;
-    return SystemOpenConditionMgr::isOpenedByGameCnt_FreeCoinSystem() && KeyValueStore::getInt(takenToday) < maxPerDay;
+    return SystemOpenConditionMgr::isOpenedByGameCnt_FreeCoinSystem() && KeyValueStore::getInt(countKey) < maxPerDay;
 }
 
 void FreeAdCoinsNode::initAfterLoadFromCsb() {
@@ -46,28 +46,28 @@ void FreeAdCoinsNode::initAfterLoadFromCsb() {
 
 // ---- What it looks like
 
-int FreeAdCoinsNode::getLeftTimeToGetCoin() const { return std::max(lastTaken + rest - now(), 0); }
+int FreeAdCoinsNode::getLeftTimeToGetCoin() const { return std::max(lastTaken + cooldown - now(), 0); }
 
 void FreeAdCoinsNode::checkState() {
     find<ui::Text>("coinNum")->setString(std::to_string(amount));
-    if (KeyValueStore::getInt(takenToday) >= maxPerDay) return setVisible(false);
+    if (KeyValueStore::getInt(countKey) >= maxPerDay) return setVisible(false);
 
-    const bool rests = getLeftTimeToGetCoin() > 0;
-    const bool ready = !rests && ADSdk::getInstance()->hasVideo(page);
-    find<Node>("timeNode")->setVisible(rests);
-    find<ui::Button>("BgButton")->setEnabled(!rests);
-    showLook(ready);
-    if (rests) updateText();
+    const bool isCoolingDown = getLeftTimeToGetCoin() > 0;
+    const bool ready = !isCoolingDown && ADSdk::getInstance()->hasVideo(videoPage);
+    find<Node>("timeNode")->setVisible(isCoolingDown);
+    find<ui::Button>("BgButton")->setEnabled(!isCoolingDown);
+    showState(ready);
+    if (isCoolingDown) updateText();
     // Checks again, until the cooldown is over and a video is available.
-    if (!ready) after(rests ? 1 : 3, [this] { checkState(); });
+    if (!ready) after(isCoolingDown ? 1 : 3, [this] { checkState(); });
 }
 
-void FreeAdCoinsNode::showLook(bool ready) {
-    const auto dress = [this](const char* node, const char* picture) { find<Node>(node)->setPicture(picture); };
-    dress("SpriteBg", ready ? "Riruvudur/MainLayer/Images/Left-Orange-bottom.png"
-                            : "Riruvudur/MainLayer/Images/Left-Ash-bottom.png");
-    dress("coinSp",
-          ready ? "Riruvudur/ShareRes/res/IconCoin.png" : "Riruvudur/MainLayer/Images/smallicon_coin-gray.png");
+void FreeAdCoinsNode::showState(bool ready) {
+    const auto setPicture = [this](const char* node, const char* picture) { find<Node>(node)->setPicture(picture); };
+    setPicture("SpriteBg", ready ? "Riruvudur/MainLayer/Images/Left-Orange-bottom.png"
+                                 : "Riruvudur/MainLayer/Images/Left-Ash-bottom.png");
+    setPicture("coinSp",
+               ready ? "Riruvudur/ShareRes/res/IconCoin.png" : "Riruvudur/MainLayer/Images/smallicon_coin-gray.png");
     find<Node>("freeText")->setOpacity(ready ? 255 : 200);
     find<ui::Text>("coinNum")->setTextColor(ready ? Color4B{255, 255, 255, 255} : Color4B{76, 69, 59, 255});
     showDot(ready);
@@ -81,13 +81,13 @@ void FreeAdCoinsNode::updateText() {
 // ---- The video and its coins
 
 void FreeAdCoinsNode::watch() {
-    if (!ADSdk::getInstance()->hasVideo(page)) return;
+    if (!ADSdk::getInstance()->hasVideo(videoPage)) return;
     // Keeps this node alive, so that the coins are granted even if the menu has closed.
     ADSdk::getInstance()->playVideoWithCallBack(
         [kept = RefPtr<FreeAdCoinsNode>(this)](bool watched) {
             if (watched) kept->grant();
         },
-        page);
+        videoPage);
 }
 
 void FreeAdCoinsNode::grant() {
@@ -97,13 +97,13 @@ void FreeAdCoinsNode::grant() {
     GameDataBaseManager::getInstance()->addCoin_network(
         amount, "free",
         [kept = RefPtr<FreeAdCoinsNode>(this)](bool succeeded, bool isEnough) {
-            if (succeeded && isEnough) kept->taken();
+            if (succeeded && isEnough) kept->onGranted();
         },
         {.isShown = true});
 }
 
-void FreeAdCoinsNode::taken() {
-    KeyValueStore::set(takenToday, KeyValueStore::getInt(takenToday) + 1);
+void FreeAdCoinsNode::onGranted() {
+    KeyValueStore::set(countKey, KeyValueStore::getInt(countKey) + 1);
     checkState();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().freeCoinEvent);
     ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "main_scene_gold"}, {"count", 1}});

@@ -11,12 +11,12 @@ public:
 
 private:
     void checkState();
-    void showLook(bool ready);
+    void showState(bool ready);
     int getLeftTimeToGetCoin() const;
     void updateText();
     void watch();
     void grant();
-    void taken();
+    void onGranted();
 
     int amount = 0;
     int lastTaken = 0;  // server seconds

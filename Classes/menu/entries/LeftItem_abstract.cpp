@@ -30,11 +30,11 @@ void LeftItem_abstract::btnClicked() {
     if (clickedCallback) clickedCallback();
 }
 
-void LeftItem_abstract::watchNews(const char* event, std::function<bool()> hasNews) {
-    const auto look = [this, hasNews = std::move(hasNews)](void*) { showDot(hasNews()); };
+void LeftItem_abstract::bindBadge(const char* event, std::function<bool()> shouldShowBadge) {
+    const auto update = [this, shouldShowBadge = std::move(shouldShowBadge)](void*) { showDot(shouldShowBadge()); };
     playAnmDotAnim(Info);
-    look(nullptr);
-    Events::In().listen(event, look, this);
+    update(nullptr);
+    Events::In().listen(event, update, this);
 }
 
 // ---- Shop
@@ -43,7 +43,7 @@ bool ShopNode::shouldShow() { return Gates::isOpenedByGameCnt_ShopSystem(); }
 
 void ShopNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
-    watchNews("CheckShopRedPoint", MenuShopData2022::dayHasFreeItem);
+    bindBadge("CheckShopRedPoint", MenuShopData2022::dayHasFreeItem);
     Events::In().listen(
         "Event_ShowDailyEquipTips", [this](void*) { showDailyEquipTips(); }, this);
 }
@@ -63,7 +63,7 @@ bool LotteryNode::shouldShow() { return Gates::isOpenedByGameCnt_Lottery2021(); 
 
 void LotteryNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
-    watchNews("CheckLotteryRedPoint", [] { return LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(false); });
+    bindBadge("CheckLotteryRedPoint", [] { return LotteryTurntable2023DataSingleton::allowFreeOrSeeAd(false); });
     setClickedCallback([] { openPopUp(LotteryTurntable2023Layer::create()); });
 }
 
@@ -71,7 +71,7 @@ bool OfflineNode::shouldShow() { return Gates::isOpenedByGameCnt_StartPkgSystem(
 
 void OfflineNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
-    watchNews(OfflineDataSingleton::redPointEvent, OfflineDataSingleton::isShowRedPoint);
+    bindBadge(OfflineDataSingleton::redPointEvent, OfflineDataSingleton::isShowRedPoint);
     setClickedCallback([] { openPopUp(Offline2023Layer::create()); });
 }
 

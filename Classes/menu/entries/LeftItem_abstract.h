@@ -15,8 +15,8 @@ public:
 protected:
     virtual const char* getButtonName() const { return "BgButton"; }
     void btnClicked();
-    // Shows the badge while `hasNews` returns true, which is checked at each `event`.
-    void watchNews(const char* event, std::function<bool()> hasNews);
+    // Shows the badge while `shouldShowBadge` returns true. It is called now and at each `event`.
+    void bindBadge(const char* event, std::function<bool()> shouldShowBadge);
 
 private:
     std::function<void()> clickedCallback;

@@ -31,14 +31,14 @@ void OfferNode::initAfterLoadFromCsb() {
     light->setScale(0.28f);
     light->playLoop("Loop");
     addChild(light, -1);
-    count();
+    countDown();
 }
 
-void OfferNode::count() {
+void OfferNode::countDown() {
     const int left = getLeftTimeInSeconds();
     find<ui::Text>("TextTimer")->setString(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(left));
     // In the next step, because the row is still being built.
-    left > 0 ? after(1, [this] { count(); }) : after(0, [this] { onTimeOver(); });
+    left > 0 ? after(1, [this] { countDown(); }) : after(0, [this] { onTimeOver(); });
 }
 
 // ---- The pack of a league

@@ -13,7 +13,7 @@ protected:
     virtual void btnClicked() = 0;
 
 private:
-    void count();
+    void countDown();
 };
 
 // The pack of the league that was unlocked last. Removed when its time is up.

@@ -12,7 +12,7 @@ constexpr float outline = 3;
 constexpr int titleSize = 40;
 
 // Grey text has no outline, to stay readable.
-void write(ui::Text* text, Color3B colour) {
+void setColour(ui::Text* text, Color3B colour) {
     text->setTextColor(colour);
     text->setOutline(colour == grey ? 0 : outline, text->getStyle().outlineColour);
 }
@@ -39,8 +39,8 @@ void CustomButtonManager::showPrice(int coins, bool enabled) {
     const bool isAffordable = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= coins;
     button->setEnabled(enabled);
     setPriceVisible(true);
-    write(title, enabled ? white : grey);
-    write(costText, !enabled ? grey : isAffordable ? white : red);
+    setColour(title, enabled ? white : grey);
+    setColour(costText, !enabled ? grey : isAffordable ? white : red);
     costText->setString(std::to_string(coins));
     costSprite->setPicture(std::string("Riruvudur/ShareRes/res/smallICON_coin") + (enabled ? "" : "-gray") + ".png");
     CommonUtils::centerBesideIcon(costSprite, {costText}, 5);

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 
-// Shows a price below the title of a button, or a word in its middle. The button must outlive it.
+// Shows a price below the title of a button, or a text in its middle. The button must outlive it.
 class CustomButtonManager {
 public:
     CustomButtonManager(ui::Button* button, int titleId);

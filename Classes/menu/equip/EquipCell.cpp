@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr Color3B ownedGround = {225, 223, 188}, foreignGround = {87, 87, 87};
+constexpr Color3B ownedBackground = {225, 223, 188}, missingBackground = {87, 87, 87};
 constexpr Color3B collecting = {138, 207, 58}, enough = {255, 139, 2};
 
 }  // namespace
@@ -21,8 +21,8 @@ bool EquipCell::init() {
     setContentSize(size);
     load(*this, "MenuEquip/EquipCard.csb");
     rootNode->setPosition({size.width / 2, size.height / 2});
-    moments = Timeline::load("MenuEquip/EquipCard.csb");
-    rootNode->runAction(moments);
+    effects = Timeline::load("MenuEquip/EquipCard.csb");
+    rootNode->runAction(effects);
     find<ui::Widget>("bgButton")->setTouchEnabled(false);  // the table tells taps from drags
 
     play(find<Node>("levelUpNode"), "Ready_Loop", true);
@@ -34,7 +34,7 @@ void EquipCell::updateCellWithData(const Equip_abstract* equip, bool isSelected)
     const EquipStatic& info = equip->info;
     const bool isOwned = equip->isOwned();
 
-    find<ui::Layout>("bgPanel")->setBackgroundColor(isOwned ? ownedGround : foreignGround);
+    find<ui::Layout>("bgPanel")->setBackgroundColor(isOwned ? ownedBackground : missingBackground);
     find<ui::Layout>("titlePanel")->setBackgroundColor(EquipCommonTools::getQualityTypeColor(info.quality));
     CommonUtils::localizeText(find<ui::Text>("titleText"), equip->getDisplayName(), 22);
     find<Node>("SpecialButton")->setVisible(info.quality == QUALITY_ORANGE);
@@ -48,13 +48,13 @@ void EquipCell::updateCellWithData(const Equip_abstract* equip, bool isSelected)
     level->setVisible(isOwned);
     CommonUtils::localizeText(level, getStringWithId(text::lv) + std::to_string(equip->level + 1), 26);
 
-    auto* const help = find<ui::Text>("propertyText");
-    help->getParent()->setVisible(isOwned && info.propertyType != PROPERTY_NONE);
+    auto* const propertyText = find<ui::Text>("propertyText");
+    propertyText->getParent()->setVisible(isOwned && info.propertyType != PROPERTY_NONE);
     const std::string property = EquipCommonTools::getEquipPropertyName_multiLanguage(info.propertyType);
-    CommonUtils::localizeText(help, property + "+" + std::to_string(equip->getCurrentLevelPropertyValue()), 22);
+    CommonUtils::localizeText(propertyText, property + "+" + std::to_string(equip->getCurrentLevelPropertyValue()), 22);
 
     showProgress(*equip);
-    showNews(*equip, isSelected);
+    showBadge(*equip, isSelected);
 }
 
 void EquipCell::showProgress(const Equip_abstract& equip) {
@@ -75,12 +75,12 @@ void EquipCell::showProgress(const Equip_abstract& equip) {
     bar->setScaleX(std::min(float(equip.pieces) / float(std::max(needed, 1)), 1.0f));
 }
 
-void EquipCell::showNews(const Equip_abstract& equip, bool isSelected) {
+void EquipCell::showBadge(const Equip_abstract& equip, bool isSelected) {
     const bool isNew = equip.actState == ACT_NEW && !isSelected;
     const bool canUpgrade = equip.isPiecesEnoughToUpgrade();
     showDot(isNew || canUpgrade);
     if (isNew || canUpgrade) playAnmDotAnim(Info);
-    if (isInvited == canUpgrade) return;
-    isInvited = canUpgrade;
+    if (isHinting == canUpgrade) return;
+    isHinting = canUpgrade;
     play(canUpgrade ? "upgradeAnim" : "startStateAnim", canUpgrade);
 }

@@ -19,9 +19,9 @@ public:
 
 private:
     void showProgress(const Equip_abstract& equip);
-    void showNews(const Equip_abstract& equip, bool isSelected);
-    void playOnce(const std::string& animation) { moments->play(animation, false); }
+    void showBadge(const Equip_abstract& equip, bool isSelected);
+    void playOnce(const std::string& animation) { effects->play(animation, false); }
 
-    RefPtr<Timeline> moments;  // for effects that play once, while `timeline` loops the hint at an upgrade
-    bool isInvited = false;
+    RefPtr<Timeline> effects;  // that play once, while `timeline` loops the hint at an upgrade
+    bool isHinting = false;
 };

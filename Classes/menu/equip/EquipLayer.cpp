@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int bestProperty = 100;
+constexpr int maxProperty = 100;
 
 struct PropertyBar {
     EN_PROPERTY_TYPE property;
@@ -39,7 +39,7 @@ bool EquipLayer::init(PlayerAnimate* newFigure) {
     figure = newFigure;
     initRootNode("MenuEquip/MenuEquip.csb", false);
     play("startAnim");
-    find<ui::Widget>("borderPanel")->addClickEventListener([this](Node&) { takeOffTried(); });
+    find<ui::Widget>("borderPanel")->addClickEventListener([this](Node&) { resetFigure(); });
     initTabs();
     initCards();
     initButtons();
@@ -59,7 +59,7 @@ void EquipLayer::initTabs() {
                                                                {"equipWearing5", EQUIP_SUIT}};
     for (const auto& [name, type] : names) {
         tabs[size_t(type)] = find<EquipWearing>(name);
-        tabs[size_t(type)]->initAfterLoadFromCsb(type, [this, type = type] { showKind(type); });
+        tabs[size_t(type)]->initAfterLoadFromCsb(type, [this, type = type] { showType(type); });
     }
 }
 
@@ -80,29 +80,29 @@ void EquipLayer::initButtons() {
     };
     bind("wearBtn", &EquipLayer::wearBtnClicked);
     bind("unwearBtn", &EquipLayer::unwearBtnClicked);
-    upgrade.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked, "levelup2"), text::upgrade);
+    upgradeButton.emplace(bind("upgradeBtn", &EquipLayer::upgradeBtnClicked, "levelup2"), text::upgrade);
     setTextWithLanguage(find<ui::Text>("wearBtnText"), text::equip, 40);
     setTextWithLanguage(find<ui::Text>("unwearBtnText"), text::remove, 40);
 }
 
 void EquipLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    if (TutorialSystem::isNeedEquipTutorial()) return teachToWear();
+    if (TutorialSystem::isNeedEquipTutorial()) return startWearTutorial();
     const EN_EQUIP_TYPE newest = equips()->getEquipTypeToGuideAndSetNull();
-    showKind(newest == EQUIP_NONE ? EQUIP_RACKET : newest);
+    showType(newest == EQUIP_NONE ? EQUIP_RACKET : newest);
 }
 
 void EquipLayer::onExit() {
-    takeOffTried();
+    resetFigure();
     BaseLayer::onExit();
 }
 
 // ---- Choosing
 
-void EquipLayer::showKind(EN_EQUIP_TYPE type) {
+void EquipLayer::showType(EN_EQUIP_TYPE type) {
     if (selected && selected->info.type == type) return;
     for (EquipWearing* tab : tabs) tab->setIsSelected(tab->getEquipType() == type);
-    takeOffTried();
+    resetFigure();
     shown = equips()->getEquipsCollection(type)->getDisplayList();
     select(shown.front());
     cards->reloadData();
@@ -118,7 +118,7 @@ void EquipLayer::select(const Equip_abstract* equip) {
     refresh();
 }
 
-void EquipLayer::takeOffTried() {
+void EquipLayer::resetFigure() {
     if (figure) EquipDataManager::wearSelf(figure->getSkeleton());
 }
 
@@ -137,9 +137,8 @@ void EquipLayer::showProperties() {
     for (const PropertyBar& bar : propertyBars) {
         Node* const container = find<Node>(bar.container);
         const int value = equips()->getPlayerEquipProperty(bar.property);
-        find<Node>(container, "progressPanel")->setScaleX(std::min(float(value) / bestProperty, 1.0f));
-        find<ui::Text>(container, "progressText")
-            ->setString(std::to_string(value) + "/" + std::to_string(bestProperty));
+        find<Node>(container, "progressPanel")->setScaleX(std::min(float(value) / maxProperty, 1.0f));
+        find<ui::Text>(container, "progressText")->setString(std::to_string(value) + "/" + std::to_string(maxProperty));
     }
 }
 
@@ -151,8 +150,8 @@ void EquipLayer::showButtons() {
 
     find<Node>("wearBtn")->setVisible(!selected->isWorn());
     find<Node>("unwearBtn")->setVisible(selected->isWorn());
-    if (selected->isMaxLevel()) return upgrade->showCenterText(text::max);
-    upgrade->showPrice(selected->getUpgradeCoin(), selected->isPiecesEnoughToUpgrade());
+    if (selected->isMaxLevel()) return upgradeButton->showCenterText(text::max);
+    upgradeButton->showPrice(selected->getUpgradeCoin(), selected->isPiecesEnoughToUpgrade());
 }
 
 Size EquipLayer::cellSizeForTable(WTableView*) { return EquipCell::size; }
@@ -172,51 +171,51 @@ void EquipLayer::tableCellTouched(WTableView*, WTableViewCell* cell) {
 
 // ---- The tutorial
 
-void EquipLayer::teachToWear() {
-    showKind(EQUIP_BODY);
+void EquipLayer::startWearTutorial() {
+    showType(EQUIP_BODY);
     const auto toWear =
         std::ranges::find_if(shown, [](const Equip_abstract* equip) { return equip->isOwned() && !equip->isWorn(); });
-    if (toWear == shown.end()) return teachToUpgrade();
+    if (toWear == shown.end()) return startUpgradeTutorial();
     select(*toWear);
     TutorialSystem::checkUseEquipTutorial(*cards->cellAtIndex(toWear - shown.begin()), *find<ui::Button>("wearBtn"));
 }
 
-void EquipLayer::teachToUpgrade() {
-    const auto leadBack = [] { MainLayer5::Inst->showBackBtnTutorial(); };
+void EquipLayer::startUpgradeTutorial() {
+    const auto pointToBackButton = [] { MainLayer5::Inst->showBackBtnTutorial(); };
     auto* const button = find<ui::Button>("upgradeBtn");
-    const bool isPaid = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= selected->getUpgradeCoin();
-    if (!selected->isPiecesEnoughToUpgrade() || !isPaid) return leadBack();
+    const bool isAffordable = NetDataCenter::getInstance()->getUserInfo().CoinsNum >= selected->getUpgradeCoin();
+    if (!selected->isPiecesEnoughToUpgrade() || !isAffordable) return pointToBackButton();
     TutorialSystem::tutorialEquipUpgrade(*button, ifAlive(this, [=, this] {
         upgradeBtnClicked();
-        leadBack();
+        pointToBackButton();
     }));
 }
 
 // ---- Buttons
 
 // Disables for a moment the button that replaces the pressed one: a double click would undo the action.
-void EquipLayer::holdBack(const char* name) {
+void EquipLayer::blockBriefly(const char* name) {
     auto* const button = find<ui::Button>(name);
     button->setTouchEnabled(false);
     button->after(0.5f, [button] { button->setTouchEnabled(true); });
 }
 
 void EquipLayer::wearBtnClicked() {
-    holdBack("unwearBtn");
-    const bool isLesson = TutorialSystem::isNeedEquipTutorial();
-    const Batch batch("wearBtnClicked", ifAlive(this, [this, isLesson](bool succeeded) {
-                          takeOffTried();
-                          if (!isLesson || !succeeded) return;
+    blockBriefly("unwearBtn");
+    const bool isTutorial = TutorialSystem::isNeedEquipTutorial();
+    const Batch batch("wearBtnClicked", ifAlive(this, [this, isTutorial](bool succeeded) {
+                          resetFigure();
+                          if (!isTutorial || !succeeded) return;
                           TutorialSystem::In().nextStep();
-                          teachToUpgrade();
+                          startUpgradeTutorial();
                       }));
     equips()->wearEquip_network(selected, nullptr);
-    if (isLesson) TutorialSystem::saveTutotiralStep_netWork(TutorialSystem::PlayAgain, nullptr);
+    if (isTutorial) TutorialSystem::saveTutotiralStep_netWork(TutorialSystem::PlayAgain, nullptr);
 }
 
 void EquipLayer::unwearBtnClicked() {
-    holdBack("wearBtn");
-    equips()->unwearEquip_network(selected, ifAlive(this, [this](bool) { takeOffTried(); }));
+    blockBriefly("wearBtn");
+    equips()->unwearEquip_network(selected, ifAlive(this, [this](bool) { resetFigure(); }));
 }
 
 void EquipLayer::upgradeBtnClicked() {

@@ -28,18 +28,18 @@ private:
     void initCards();
     void initButtons();
 
-    void showKind(EN_EQUIP_TYPE type);
+    void showType(EN_EQUIP_TYPE type);
     void select(const Equip_abstract* equip);
     void refresh();
     void showProperties();
     void showButtons();
-    void takeOffTried();
+    void resetFigure();
 
     // The tutorial: wear something, then upgrade it.
-    void teachToWear();
-    void teachToUpgrade();
+    void startWearTutorial();
+    void startUpgradeTutorial();
 
-    void holdBack(const char* name);
+    void blockBriefly(const char* name);
     void wearBtnClicked();
     void unwearBtnClicked();
     void upgradeBtnClicked();
@@ -55,5 +55,5 @@ private:
     RefPtr<WTableView> cards;
     std::vector<const Equip_abstract*> shown;  // sorted when the tab was opened
     const Equip_abstract* selected = nullptr;
-    std::optional<CustomButtonManager> upgrade;
+    std::optional<CustomButtonManager> upgradeButton;
 };

@@ -32,7 +32,7 @@ void CheckPopUpItem_NetRankSummary::doSomething() {
     NetRankDataMgr* const ranks = NetRankDataMgr::getInstance();
     if (hasFinishedTutorial() && ranks->shouldShowNetRankSummary()) {
         openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::PeriodOver, [this] { nextStep(); }));
-    } else if (ranks->getLeftSeconds() > 0 || std::exchange(hasAskedAgain, true)) {
+    } else if (ranks->getLeftSeconds() > 0 || std::exchange(hasRequestedAgain, true)) {
         nextStep();
     } else {
         ranks->init_network([this](bool) { nextStep(); });

@@ -15,7 +15,7 @@ class CheckPopUpItem_NetRankChanged : public CheckPopUpItem_abstract {
 // The result of a finished leaderboard period.
 class CheckPopUpItem_NetRankSummary : public CheckPopUpItem_abstract {
     void doSomething() override;
-    bool hasAskedAgain = false;
+    bool hasRequestedAgain = false;
 };
 
 // The end of the queue: a hint at today's offers in the shop.

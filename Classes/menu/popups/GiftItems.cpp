@@ -11,22 +11,22 @@
 using Gates = SystemOpenConditionMgr;
 
 void CheckPopUpItem_SignIn::doSomething() {
-    const bool isTimeForIt = Gates::isOpenedByGameCnt_SignInSystem() && SignIn2020::hasGift();
-    isTimeForIt ? show(SignIn2020::create()) : nextStep();
+    const bool isDue = Gates::isOpenedByGameCnt_SignInSystem() && SignIn2020::hasGift();
+    isDue ? show(SignIn2020::create()) : nextStep();
 }
 
 void CheckPopUpItem_offlineReward::doSomething() {
     // The offline time starts with the first visit, even if the reward isn't opened.
     if (Gates::isOpenedByGameCnt_StartPkgSystem()) OfflineDataSingleton::InitOfflineTime([](bool) {});
-    const bool isTimeForIt = Gates::isOpenedByGameCnt_StartPkgSystem() && OfflineDataSingleton::isWorthALook() &&
-                             !KeyValueStore::getBool("hasShowOfflineReward");
-    isTimeForIt ? show(Offline2023Layer::create()) : nextStep();
+    const bool isDue = Gates::isOpenedByGameCnt_StartPkgSystem() && OfflineDataSingleton::isRewardReady() &&
+                       !KeyValueStore::getBool("hasShowOfflineReward");
+    isDue ? show(Offline2023Layer::create()) : nextStep();
 }
 
 void CheckPopUpItem_Lottery::doSomething() {
-    const bool isTimeForIt = Gates::isOpenedByGameCnt_Lottery2021() && KeyValueStore::getInt("dailyGameCnt") > 0 &&
-                             !KeyValueStore::getBool("hasShowLottry");
-    isTimeForIt ? show(LotteryTurntable2023Layer::create()) : nextStep();
+    const bool isDue = Gates::isOpenedByGameCnt_Lottery2021() && KeyValueStore::getInt("dailyGameCnt") > 0 &&
+                       !KeyValueStore::getBool("hasShowLottry");
+    isDue ? show(LotteryTurntable2023Layer::create()) : nextStep();
 }
 
 // If the event's pop-up is open already, the queue ends here.

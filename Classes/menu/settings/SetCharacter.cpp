@@ -61,10 +61,10 @@ void SetCharacter::initFigure() {
     figure->addShadow();
     figure->displayAnimation(GameAnimationType::MenuStand, true);
     find<Node>("player")->addChild(figure);
-    answer = Tips::create();
-    answer->setPosition(overHead);
-    find<Node>("player")->addChild(answer);
-    dress();
+    nameTip = Tips::create();
+    nameTip->setPosition(overHead);
+    find<Node>("player")->addChild(nameTip);
+    refresh();
 }
 
 void SetCharacter::bindChoices() {
@@ -82,14 +82,14 @@ void SetCharacter::bindChoice(Node* parent, const char* name, std::function<void
     auto* const button = find<ui::Button>(parent, name);
     const auto tapped = [this, choose] {
         choose(self());
-        dress();
+        refresh();
     };
     onTap(*button, tapped, "buttonNormal");
     choices.push_back({button, std::move(choose)});
 }
 
 // Each button previews the face with its choice.
-void SetCharacter::dress() {
+void SetCharacter::refresh() {
     EquipDataManager::makeSpineWearing(figure->getSkeleton(), self());
     const auto looksOf = [](const S2CRoles& role) { return std::tie(role.male, role.hairColor, role.bodyColor); };
     for (const auto& [button, choose] : choices) {
@@ -120,7 +120,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return answer->setTipsWithAutoClose(Tips::SayAbove, text::takeAnotherName, 2, false);
+        if (!allowed) return nameTip->setTipsWithAutoClose(Tips::SayAbove, text::takeAnotherName, 2, false);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();

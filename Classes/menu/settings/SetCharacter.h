@@ -24,7 +24,7 @@ private:
     void initFigure();
     void bindChoices();
     void bindChoice(Node* parent, const char* name, std::function<void(S2CRoles&)> choose);
-    void dress();
+    void refresh();
     void enterName();
     void confirm();
     void checkName();
@@ -39,7 +39,7 @@ private:
     };
 
     RefPtr<PlayerAnimate> figure;
-    RefPtr<Tips> answer;  // the figure's reply to a refused name
+    RefPtr<Tips> nameTip;  // the figure's reply to a refused name
     std::vector<Choice> choices;
     Step step = WaitingForName;
 };

@@ -100,9 +100,9 @@ void SettingLayer::follow(int number) {
 
 // ---- Sound
 
-void SettingLayer::bindVolume(const char* name, const char* key, float otherwise, void (*apply)(float)) {
+void SettingLayer::bindVolume(const char* name, const char* key, float fallback, void (*apply)(float)) {
     auto* const slider = find<ui::Slider>(name);
-    slider->setPercent(100 * KeyValueStore::getFloat(key, otherwise));
+    slider->setPercent(100 * KeyValueStore::getFloat(key, fallback));
     slider->addEventListener([slider, apply](Node&, int) { apply(slider->getPercent() / 100); });
 }
 

@@ -13,7 +13,7 @@ public:
 
 private:
     void bind(const char* button, void (SettingLayer::*action)());
-    void bindVolume(const char* slider, const char* key, float otherwise, void (*apply)(float));
+    void bindVolume(const char* slider, const char* key, float fallback, void (*apply)(float));
     void bindFollowButtons();
     void showTab(const char* button, const char* animation);
 

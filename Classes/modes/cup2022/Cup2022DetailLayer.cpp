@@ -20,15 +20,15 @@
 
 namespace {
 
-constexpr Color4B wayGone = {145, 214, 60, 255}, wayToGo = {30, 21, 16, 255};
+constexpr Color4B passedColour = {145, 214, 60, 255}, remainingColour = {30, 21, 16, 255};
 
 Cup2022DataSingleton& cup() { return *Cup2022DataSingleton::getInstance(); }
 
-void drawDottedLine(DrawNode& road, Vec2 from, Vec2 to, Color4B colour) {
+void drawDottedLine(DrawNode& path, Vec2 from, Vec2 to, Color4B colour) {
     constexpr float dash = 15, gap = 5;
     const float length = from.distance(to);
     for (float x = 0; x + dash <= length; x += dash + gap) {
-        road.drawLine(from + (to - from) * (x / length), from + (to - from) * ((x + dash) / length), colour);
+        path.drawLine(from + (to - from) * (x / length), from + (to - from) * ((x + dash) / length), colour);
     }
 }
 
@@ -67,14 +67,14 @@ void Cup2022DetailLayer::initData(const cfg::Cup2022Item& chapter) {
 // ---- The path
 
 void Cup2022DetailLayer::showPath(const cfg::Cup2022Item& chapter, int passed) {
-    const RefPtr<DrawNode> road = DrawNode::create();
-    road->setLineWidth(8);
-    find<Node>("Mapbg")->addChild(road);
+    const RefPtr<DrawNode> path = DrawNode::create();
+    path->setLineWidth(8);
+    find<Node>("Mapbg")->addChild(path);
     Vec2 last;
     for (int i = 0; i < int(chapter.skill->oppoIds.size()); ++i) {
         const cfg::Cup2022Oppo& stop = cfg::Tables::In().cup2022Oppos.get(chapter.skill->oppoIds[size_t(i)]);
         const Vec2 place = {stop.posX, stop.posY};
-        if (i > 0) drawDottedLine(*road, last, place, i <= passed ? wayGone : wayToGo);
+        if (i > 0) drawDottedLine(*path, last, place, i <= passed ? passedColour : remainingColour);
         last = place;
         if (getOpponent(cfg::Tables::In(), chapter, i)) {
             showOpponentOnPath(stop, i == passed);

@@ -7,7 +7,7 @@
 namespace {
 
 struct Look {
-    const char* ground;
+    const char* background;
     Color3B edge, face;  // of the button
     uint8_t detailOpacity;
     Color3B name;
@@ -37,7 +37,7 @@ void Cup2022SkillItem::refresh(SkillState state) {
     const bool locked = state == SkillState::Locked;
     const Look& look = looks[size_t(state)];
     find<Node>("icon")->setPicture(locked ? grayIcon : icon);
-    find<Node>("blue")->setPicture(look.ground);
+    find<Node>("blue")->setPicture(look.background);
     find<ui::Layout>("equipBtn")->setBackgroundColor(look.edge);
     find<ui::Layout>("PanelCloseUI")->setBackgroundColor(look.face);
     find<ui::Layout>("skillDetailBg")->setBackgroundOpacity(look.detailOpacity);

@@ -13,7 +13,7 @@ public:
         return make<Cup2022SkillItem>(skill, std::move(tapped));
     }
     using BaseNode::init;
-    bool init(const cfg::Skill2022Item& itsSkill, std::function<void()> tapped);
+    bool init(const cfg::Skill2022Item& skill, std::function<void()> tapped);
 
     void refresh(SkillState state);
 

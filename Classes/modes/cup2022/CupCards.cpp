@@ -59,13 +59,13 @@ void showPath(Node& path, const cfg::Cup2022Item& chapter, int passed) {
 
 }  // namespace
 
-bool cupCards::isToCome(const cfg::Cup2022Item& chapter) { return chapter.unlockBg.empty() || !chapter.skill; }
+bool cupCards::isUnreleased(const cfg::Cup2022Item& chapter) { return chapter.unlockBg.empty() || !chapter.skill; }
 bool cupCards::isOpen(const cfg::Cup2022Item& chapter) {
-    return !isToCome(chapter) && League2021Layer::getTotalCup() >= chapter.needCups;
+    return !isUnreleased(chapter) && League2021Layer::getTotalCup() >= chapter.needCups;
 }
 
 RefPtr<Node> cupCards::make(const cfg::Cup2022Item& chapter) {
-    if (isToCome(chapter)) return BaseNode::load("2022Cup/2022cupUnOpenitem.csb");
+    if (isUnreleased(chapter)) return BaseNode::load("2022Cup/2022cupUnOpenitem.csb");
     const RefPtr<Node> card = BaseNode::load("2022Cup/2022cupUnLockitem.csb");
     const int passed = Cup2022DataSingleton::getInstance()->GetPlayPosByItem(chapter.id);
     const bool open = isOpen(chapter);

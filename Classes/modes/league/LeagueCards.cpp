@@ -22,7 +22,7 @@ const LeagueItem& getItem(int league) { return League2021Layer::loadJsonConfigIf
 
 ui::Text& label(Node* card, const char* name) { return *BaseNode::find<ui::Text>(card, name); }
 
-void dress(Node* card, int league, bool open) {
+void fillCard(Node* card, int league, bool open) {
     const std::string folder = "Riruvudur/2021league/icon/";
     const std::string ribbon = folder + "Ribbon-" + std::to_string(ribbons[league]);
     BaseNode::find<Node>(card, "Icon")->setPicture(folder + icons[league] + ".png");
@@ -57,14 +57,14 @@ std::string leagueCards::getPrize(int fee) { return getFee(2 * fee); }
 
 RefPtr<Node> leagueCards::makeLocked(int league) {
     const RefPtr<Node> card = BaseNode::load("2021league/leaguelockitem.csb");
-    dress(card, league, false);
+    fillCard(card, league, false);
     showCondition(card, league);
     return card;
 }
 
 RefPtr<Node> leagueCards::makeOpen(int league) {
     const RefPtr<Node> card = BaseNode::load("2021league/leagueunlockitem.csb");
-    dress(card, league, true);
+    fillCard(card, league, true);
     showProgress(card, league);
     BaseNode::find<ui::Layout>(card, "Panel_26")
         ->setBackgroundPicture("Riruvudur/2021league/box/bottom-" + std::to_string(league + 1) + ".png");
@@ -73,7 +73,7 @@ RefPtr<Node> leagueCards::makeOpen(int league) {
 
 RefPtr<Node> leagueCards::makeOpening(int league) {
     const RefPtr<Node> card = BaseNode::load("2021league/leagueunlockitem_animation.csb");
-    dress(card, league, true);
+    fillCard(card, league, true);
     showCondition(card, league);
     showProgress(card, league);
     label(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin").setString(getFee(getItem(league).enterCoin));

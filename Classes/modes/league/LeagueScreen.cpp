@@ -11,7 +11,7 @@
 #include "modes/league/LeagueCards.h"
 #include "online/MatchAni.h"
 
-std::string LeagueScreen::markOf(const std::string& what) {
+std::string LeagueScreen::getSeenKey(const std::string& what) {
     return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + what;
 }
 
@@ -28,7 +28,7 @@ bool LeagueScreen::init() {
     leagues->initDefaultItems(leagueCount);
     leagues->afterJump = [this] {
         showUnlocking();
-        showNewcomer();
+        showTutorialHint();
     };
     leagues->jumpTo(getFirstLeague() + 1);
     return true;
@@ -36,12 +36,12 @@ bool LeagueScreen::init() {
 
 void LeagueScreen::jumpTo(const char* button, int row) {
     onTap(button, [this, row] {
-        if (!locked) leagues->jumpTo(row);
+        if (!isAnimating) leagues->jumpTo(row);
     });
 }
 
 void LeagueScreen::keyBackCallBack() {
-    if (!locked) BaseLayer::keyBackCallBack();
+    if (!isAnimating) BaseLayer::keyBackCallBack();
 }
 
 // ---- The cards
@@ -54,7 +54,7 @@ RefPtr<Node> LeagueScreen::loadSource(int row) {
 
     RefPtr<Node> card = leagueCards::makeOpen(league);
     leagues->addTapEvent(find<ui::Button>(card, "ButtonEnter"), [this, league] {
-        if (!locked) enter(league);
+        if (!isAnimating) enter(league);
     });
     if (!isPlayUnLockAnim(league)) {
         cardToOpen = card;
@@ -71,7 +71,7 @@ void LeagueScreen::enter(int league) {
 }
 
 // The tutorial's hint at the first league. If that is scrolled out of sight, the mask would cover the whole screen.
-void LeagueScreen::showNewcomer() {
+void LeagueScreen::showTutorialHint() {
     Node& card = *find<Node>("Panel_26");
     if (TutorialSystem::In().getStep() != TutorialSystem::PlayLeague || card.convertToWorldSpace({}).x < 0) return;
     TutorialSystem::maskMatchStartWithCallBack(card, *find<Node>("ButtonEnter"), ifAlive(this, [this] { enter(0); }));
@@ -89,7 +89,7 @@ int LeagueScreen::getFirstLeague() const {
 void LeagueScreen::showUnlocking() {
     const RefPtr<Node> card = std::exchange(cardToOpen, nullptr).get();
     if (!card) return;
-    locked = true;
+    isAnimating = true;
     find<ui::ListView>("ListView_1")->setTouchEnabled(false);
     find<Node>(card, "Panel_26")->setVisible(false);
 
@@ -101,17 +101,21 @@ void LeagueScreen::showUnlocking() {
         find<Node>(card, "Panel_26")->setVisible(true);
         opening->removeFromParent();
         find<ui::ListView>("ListView_1")->setTouchEnabled(true);
-        locked = false;
+        isAnimating = false;
     });
 }
 
-bool LeagueScreen::isPlayUnLockAnim(int league) const { return KeyValueStore::getBool(markOf(std::to_string(league))); }
+bool LeagueScreen::isPlayUnLockAnim(int league) const {
+    return KeyValueStore::getBool(getSeenKey(std::to_string(league)));
+}
 
-void LeagueScreen::recordPlayUnlockAnim(int league) const { KeyValueStore::set(markOf(std::to_string(league)), true); }
+void LeagueScreen::recordPlayUnlockAnim(int league) const {
+    KeyValueStore::set(getSeenKey(std::to_string(league)), true);
+}
 
 // Leagues that were unlocked before the first visit play no animation.
 void LeagueScreen::initAnimRecord() const {
-    if (KeyValueStore::getBool(markOf("init"))) return;
+    if (KeyValueStore::getBool(getSeenKey("init"))) return;
     for (int league = 0; league <= League2021Layer::getMaxUnlock(); ++league) recordPlayUnlockAnim(league);
-    KeyValueStore::set(markOf("init"), true);
+    KeyValueStore::set(getSeenKey("init"), true);
 }

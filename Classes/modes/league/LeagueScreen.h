@@ -10,8 +10,8 @@ public:
     bool init() override;
     void keyBackCallBack() override;
 
-    // Device key for unlock animations that this player has seen.
-    static std::string markOf(const std::string& what);
+    // Device key that marks an unlock animation as seen by this player. `what` is the league, or "init".
+    static std::string getSeenKey(const std::string& what);
 
 private:
     Size sizeSource(int row) override;
@@ -22,7 +22,7 @@ private:
     int getFirstLeague() const;
     void enter(int league);
     void showUnlocking();
-    void showNewcomer();
+    void showTutorialHint();
 
     // ---- Unlock animations that this player has seen, on this device
     bool isPlayUnLockAnim(int league) const;
@@ -30,7 +30,7 @@ private:
     void initAnimRecord() const;
 
     RefPtr<TableViewExt> leagues = TableViewExt::create();
-    bool locked = false;       // while an unlock animation plays
+    bool isAnimating = false;  // while an unlock animation plays
     WeakPtr<Node> cardToOpen;  // of the league whose unlock animation is due
     int leagueToOpen = 0;
 };

@@ -14,7 +14,7 @@ int needed(int level) { return getNeededExp(level, LevelsPass2021Layer::readJson
 
 bool hasReward(const LevelPass& pass) {
     if (pass.level >= LevelPass::topLevel && pass.exp >= LevelPass::loopStars) return true;
-    return pass.getFirstToTake(pass.holdsPass() ? PassReward::Paid : PassReward::Free) > 0;
+    return pass.getFirstClaimable(pass.hasPaidPass() ? PassReward::Paid : PassReward::Free) > 0;
 }
 
 }  // namespace
@@ -40,51 +40,51 @@ void LevelPassBar::expRefreshFunc() const {
     counted->setPosition(tile->getPosition());
     tile->getParent()->addChild(counted);
     tile->setVisible(false);
-    counted->whenOver = [tile = tile] { tile->setVisible(true); };
+    counted->onFinished = [tile = tile] { tile->setVisible(true); };
 }
 
-void LevelPassBar::showReward(bool waits) const {
-    BaseNode::find<Node>(tile, "icon")->setVisible(!waits);
+void LevelPassBar::showReward(bool isClaimable) const {
+    BaseNode::find<Node>(tile, "icon")->setVisible(!isClaimable);
     Node* const gift = BaseNode::find<Node>(tile, "RecNode");
-    gift->setVisible(waits);
+    gift->setVisible(isClaimable);
     gift->stopAllActions();
-    if (waits)
+    if (isClaimable)
         gift->runAction(
             act::repeatForever(act::sequence({act::scaleTo(0.2f, 1.1f), act::scaleTo(0.15f, 1), act::delay(3)})));
 }
 
 // ---- New stars
 
-bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Gain& gain, bool rewardWaits) {
+bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Gain& gain, bool isRewardClaimable) {
     if (!BaseNode::init()) return false;
     pass = present;
-    celebrates = gain.isLevelUp;
+    showsLevelUp = gain.isLevelUp;
     initRootNode("Riruvudur/2021LevelsPass/levelpassnode_0.csb");
 
     // The state before the gain. After a level-up, the previous level fills up first.
-    const int level = celebrates ? pass.level - 1 : pass.level;
-    const int to = celebrates ? needed(level) : pass.exp;
-    const int from = std::max(celebrates ? to + pass.exp - gain.exp : to - gain.exp, 0);
+    const int level = showsLevelUp ? pass.level - 1 : pass.level;
+    const int to = showsLevelUp ? needed(level) : pass.exp;
+    const int from = std::max(showsLevelUp ? to + pass.exp - gain.exp : to - gain.exp, 0);
     LevelPassBar::show(this, level, from);
     timeline->setFrameEventCallback([=, this](Frame& frame) {
-        if (frame.getEvent() == "addexp") count(level, from, to);
-        if (frame.getEvent() == "animover") celebrate();
+        if (frame.getEvent() == "addexp") countUp(level, from, to);
+        if (frame.getEvent() == "animover") onAnimationOver();
     });
-    play(rewardWaits && !celebrates ? "animation5" : "animation1");
+    play(isRewardClaimable && !showsLevelUp ? "animation5" : "animation1");
     return true;
 }
 
-void LevelPassGain::count(int level, int from, int to) {
-    runAction(act::tween(celebrates ? 1 : 0.2f, float(from), float(to),
+void LevelPassGain::countUp(int level, int from, int to) {
+    runAction(act::tween(showsLevelUp ? 1 : 0.2f, float(from), float(to),
                          [=, this](float stars) { LevelPassBar::show(this, level, int(stars)); }));
 }
 
-void LevelPassGain::celebrate() {
-    if (std::exchange(celebrates, false)) {
+void LevelPassGain::onAnimationOver() {
+    if (std::exchange(showsLevelUp, false)) {
         SoundControl::sharedCenter()->myPlayEffect("betCoin");
         LevelPassBar::show(this, pass.level, pass.exp);
         return play("animation3");
     }
-    if (whenOver) whenOver();
+    if (onFinished) onFinished();
     removeFromParent();
 }

@@ -13,7 +13,7 @@ public:
     static void show(Node* tile, int level, int stars);
 
 private:
-    void showReward(bool waits) const;
+    void showReward(bool isClaimable) const;
 
     Node* tile;
 };
@@ -22,18 +22,18 @@ private:
 class LevelPassGain : public BaseNode {
 public:
     static RefPtr<LevelPassGain> create(const LevelPass& pass, const LevelsPass2021Layer::Gain& gain,
-                                        bool rewardWaits) {
-        return make<LevelPassGain>(pass, gain, rewardWaits);
+                                        bool isRewardClaimable) {
+        return make<LevelPassGain>(pass, gain, isRewardClaimable);
     }
     using BaseNode::init;
-    bool init(const LevelPass& pass, const LevelsPass2021Layer::Gain& gain, bool rewardWaits);
+    bool init(const LevelPass& pass, const LevelsPass2021Layer::Gain& gain, bool isRewardClaimable);
 
-    std::function<void()> whenOver;
+    std::function<void()> onFinished;
 
 private:
-    void count(int level, int from, int to);
-    void celebrate();
+    void countUp(int level, int from, int to);
+    void onAnimationOver();
 
     LevelPass pass;
-    bool celebrates = false;  // a level-up is still to be shown
+    bool showsLevelUp = false;  // after the stars have been counted up
 };

@@ -41,7 +41,7 @@ bool LevelsPassScreen::init() {
     track->afterJump = [this] { SetNextNode(); };
     track->initDefaultItems(LevelPass::topLevel);
     track->jumpTo(getFirstRow(LevelsPass2021Layer::getPass().level));
-    track->addTapEvent(find<ui::Widget>("Item"), [this] { takeLoop(); });
+    track->addTapEvent(find<ui::Widget>("Item"), [this] { claimLoop(); });
     Events::In().listen(
         "LevelPassRefresh", [this](void*) { refresh(); }, this);
     refresh();
@@ -51,7 +51,7 @@ bool LevelsPassScreen::init() {
 void LevelsPassScreen::refresh() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
     showHeader(pass);
-    if (wayToTop) wayToTop->setVisible(pass.level == LevelPass::topLevel);
+    if (topConnector) topConnector->setVisible(pass.level == LevelPass::topLevel);
     for (const auto& [row, column] : columns) column->refresh(pass);
     preview = noPreview;
     SetNextNode();
@@ -81,21 +81,21 @@ RefPtr<Node> LevelsPassScreen::loadSource(int row) {
 
 RefPtr<Node> LevelsPassScreen::createTop() {
     RefPtr<Node> top = BaseNode::load("2021LevelsPass/levelspasspaylastitem.csb");
-    wayToTop = find<Node>(top, "TrackOn");
-    wayToTop->setVisible(LevelsPass2021Layer::getPass().level == LevelPass::topLevel);
+    topConnector = find<Node>(top, "TrackOn");
+    topConnector->setVisible(LevelsPass2021Layer::getPass().level == LevelPass::topLevel);
     return top;
 }
 
 void LevelsPassScreen::addReward(PassColumn& column, int level, PassReward kind) {
     auto* const panel = column.getReward(kind).find<ui::Widget>("Panel");
-    track->addTapEvent(panel, [this, level, kind] { take(level, kind); });
+    track->addTapEvent(panel, [this, level, kind] { claim(level, kind); });
 }
 
-void LevelsPassScreen::take(int level, PassReward kind) {
+void LevelsPassScreen::claim(int level, PassReward kind) {
     const LevelPass pass = LevelsPass2021Layer::getPass();
-    if (kind == PassReward::Paid && !pass.holdsPass()) return showTip(text::premiumPassComesSoon);
+    if (kind == PassReward::Paid && !pass.hasPaidPass()) return showTip(text::premiumPassComesSoon);
     if (level >= pass.level) return showTip(text::notThereYet);
-    if (!pass.canTake(level, kind)) return;
+    if (!pass.canClaim(level, kind)) return;
     LevelsPass2021Layer::receive(level, kind, ifAlive(this, [this](bool) { refresh(); }));
     refresh();  // shows it as claimed while the request is pending
 }
@@ -151,7 +151,7 @@ void LevelsPassScreen::SetLastNode(const LevelPass& pass) {
     bar->setPercent(std::min(100.0f * float(stars) / float(std::max(needed, 1)), 100.0f));
 }
 
-void LevelsPassScreen::takeLoop() {
+void LevelsPassScreen::claimLoop() {
     const LevelPass pass = LevelsPass2021Layer::getPass();
     if (pass.level < LevelPass::topLevel || pass.exp < LevelPass::loopStars) return showTip(text::notThereYet);
     LevelsPass2021Layer::receiveLoop(ifAlive(this, [this](bool) { refresh(); }));

@@ -24,8 +24,8 @@ private:
 
     RefPtr<Node> createTop();
     void addReward(PassColumn& column, int level, PassReward kind);
-    void take(int level, PassReward kind);
-    void takeLoop();
+    void claim(int level, PassReward kind);
+    void claimLoop();
     void offerLevel();
     void showTip(int textId);
 
@@ -36,6 +36,6 @@ private:
 
     RefPtr<TableViewExt> track = TableViewExt::create();
     std::map<int, PassColumn*> columns;  // the loaded ones, by row
-    WeakPtr<Node> wayToTop;              // shown once the player has the top level
+    WeakPtr<Node> topConnector;          // shown once the player has the top level
     int preview = 0;                     // id of the row shown
 };

@@ -5,10 +5,10 @@
 #include "economy/rewards/ItemIcon2023Help.h"
 #include "engine/ui/Text.h"
 
-bool PassRewardNode::init(const LevelPassItem& item, PassReward itsKind) {
+bool PassRewardNode::init(const LevelPassItem& item, PassReward newKind) {
     if (!BaseNode::init()) return false;
     level = item.iID;
-    kind = itsKind;
+    kind = newKind;
     const bool isFree = kind == PassReward::Free;
     initRootNode(isFree    ? "2021LevelsPass/levelspassfreeitem.csb"
                  : item.st ? "2021LevelsPass/levelspasspay2item.csb"
@@ -19,12 +19,12 @@ bool PassRewardNode::init(const LevelPassItem& item, PassReward itsKind) {
 }
 
 void PassRewardNode::refresh(const LevelPass& pass) {
-    const bool isLocked = kind == PassReward::Paid && !pass.holdsPass();
+    const bool isLocked = kind == PassReward::Paid && !pass.hasPaidPass();
     if (kind == PassReward::Paid) find<Node>("lock")->setVisible(isLocked);
-    find<Node>("receive")->setVisible(!isLocked && pass.hasTaken(level, kind));
-    find<Node>("BoxR")->setVisible(pass.canTake(level, kind));
+    find<Node>("receive")->setVisible(!isLocked && pass.hasClaimed(level, kind));
+    find<Node>("BoxR")->setVisible(pass.canClaim(level, kind));
 
-    const bool isFirst = pass.getFirstToTake(kind) == level;
+    const bool isFirst = pass.getFirstClaimable(kind) == level;
     if (isFirst == std::exchange(swings, isFirst)) return;
     isFirst ? play("swing", true) : timeline->gotoFrameAndPause(0);
 }

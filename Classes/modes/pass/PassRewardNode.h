@@ -10,7 +10,7 @@ public:
         return make<PassRewardNode>(level, kind);
     }
     using BaseNode::init;
-    bool init(const LevelPassItem& level, PassReward itsKind);
+    bool init(const LevelPassItem& level, PassReward newKind);
 
     // The first claimable reward swings.
     void refresh(const LevelPass& pass);

@@ -16,7 +16,7 @@ namespace {
 const Loading::Target worldCup(Loading::WorldCup, WorldCupLayer2020::create);
 
 // Marks the current country: frame and arrow appear, then pulse.
-void showTurn(Node* country) {
+void markCurrent(Node* country) {
     Timeline* const turn = Timeline::of(*country, "currentStart");
     if (!turn) return;
     turn->play("currentStart", false);
@@ -53,7 +53,7 @@ void WorldCupLayer2020::showCountry(int country, int current) {
     setTextWithLanguage(name, WorldCupSystem::getCountryNameId(country));
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(name, 2.5f);
     if (country != current) return play(node, country < current ? "passed" : "locked");
-    showTurn(node);
+    markCurrent(node);
     onTap(node, "Country_btn", [this, country] { enter(country); });
 }
 

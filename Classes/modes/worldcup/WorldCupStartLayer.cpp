@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr int price = 30;             // diamonds
-constexpr const char* page = "main";  // of the video
+constexpr int price = 30;  // diamonds
+constexpr const char* videoPage = "main";
 
 }  // namespace
 
@@ -70,7 +70,7 @@ void WorldCupStartLayer::watch() {
         ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "worldcup_start"}, {"count", 1}});
         WorldCupSystem::setPayedForGame(start);
     };
-    ADSdk::getInstance()->playVideoWithCallBack(onVideo, page);
+    ADSdk::getInstance()->playVideoWithCallBack(onVideo, videoPage);
 }
 
 void WorldCupStartLayer::startGame(bool isPaid) {
@@ -81,5 +81,5 @@ void WorldCupStartLayer::startGame(bool isPaid) {
 
 void WorldCupStartLayer::setButtonsEnabled(bool on) {
     find<ui::Button>("buyBtn")->setEnabled(on);
-    ADSdk::enableVideoButton(*find<ui::Button>("tryBtn"), page, on);
+    ADSdk::enableVideoButton(*find<ui::Button>("tryBtn"), videoPage, on);
 }

@@ -17,7 +17,7 @@ const cfg::Tables& tables() { return cfg::Tables::In(); }
 int getConfig(int id) { return tables().cup2022Config.get(id).value; }
 
 int newest(const StoreKey<int>& key) { return store().getNewestDataForKey(key); }
-void finish(const Cup2022DataSingleton::Done& done, bool succeeded) {
+void report(const Cup2022DataSingleton::Done& done, bool succeeded) {
     if (done) done(succeeded);
 }
 
@@ -38,10 +38,10 @@ int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(key::
 int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(key::freeCupTickets); }
 
 void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
-    if (count <= 0) return finish(done, false);
+    if (count <= 0) return report(done, false);
     if (!isFree) return ResourceItemDataFactory::createModel_ticket(count).give(done, {.isShown = show});
     const int present = newest(key::freeCupTickets), added = std::min(count, GetFreeMaxTicketByConfig() - present);
-    if (added <= 0) return finish(done, false);
+    if (added <= 0) return report(done, false);
     store().setDataForKey(key::freeCupTickets, present + added, std::move(done));
 }
 
@@ -60,7 +60,7 @@ void Cup2022DataSingleton::UseTicket(Done done) {
     } else if (bought >= price) {
         store().setDataForKey(key::boughtCupTickets, bought - price, std::move(done));
     } else {
-        finish(done, false);
+        report(done, false);
     }
 }
 
@@ -144,7 +144,7 @@ int Cup2022DataSingleton::GetSkillSlot(int skillId) const {
 // Replaces the skill in the slot. Refuses one that is equipped already.
 void Cup2022DataSingleton::SetSkillState(int slot, int skillId, Done done) {
     const bool isFree = skillId == 0 || (tables().skill2022Items.find(skillId) && GetSkillSlot(skillId) < 0);
-    if (!isFree || slot < 0 || slot >= slotCount) return finish(done, false);
+    if (!isFree || slot < 0 || slot >= slotCount) return report(done, false);
     store().setDataForKey(key::cupSkills[size_t(slot)], skillId, std::move(done));
 }
 

@@ -21,11 +21,11 @@ public:
 
     // ---- Tickets: free ones regenerate over time, others are bought
     static int GetFreeMaxTicketByConfig();
-    static int GetConsumeTicketByConfig();  // price of a match
-    static int GetBuyTicketNumByConfig();   // tickets per purchase, for this many diamonds:
-    static int GetBuyTicketDiamondByConfig();
-    static int GetSeeAdTicketNumByConfig();   // earned by a video
-    static int GetSeeAdTicketTimeByConfig();  // seconds until the next one
+    static int GetConsumeTicketByConfig();     // price of a match
+    static int GetBuyTicketNumByConfig();      // tickets per purchase
+    static int GetBuyTicketDiamondByConfig();  // price of a purchase
+    static int GetSeeAdTicketNumByConfig();    // earned by a video
+    static int GetSeeAdTicketTimeByConfig();   // seconds until the next one
 
     int GetTicket() const;
     int GetFreeTicket() const;

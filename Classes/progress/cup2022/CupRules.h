@@ -18,7 +18,7 @@ std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const c
 
 // The amount of one kind of reward for a win against this opponent.
 int countReward(const cfg::Cup2022Oppo& opponent, int type);
-constexpr int skillPoints = 5;  // the kind that counts for the chapter's skill
+constexpr int skillPoints = 5;  // reward type: points for the chapter's skill
 
 // Progress of the chapter's skill after this many passed opponents; 100 unlocks it.
 int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed);

@@ -26,7 +26,7 @@ void giveSuit(const ResourceItemData&, const ResourceItemData::Done& done, const
     const int suit = ActivityConfigDataSingleton::getInstance()->getGiftSkinActivityConfigItem().skinId;
     ResourceItemDataFactory::createModel(suit, 1).give(done, display, reason);
 }
-const GivesReward suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
+const RewardGiver suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
 
 const AtStart announcements([] {
     HttpUtils::onLookUp = [](const Json& reply) { ActivityConfigDataSingleton::getInstance()->initParams(reply); };

@@ -57,7 +57,7 @@ public:
     // ---- Packaged
     // Seconds left, 0 when it is closed. The first call after skin events are unlocked starts the week.
     static int IsOpenGiftSkinActivity2023();
-    // Reads a row of the table. If there is none, skinId is 0.
+    // Reads an event from the config table. If there is none, skinId is 0.
     static SkinEvent getPackagedEvent(int id);
 
     // ---- Both kinds

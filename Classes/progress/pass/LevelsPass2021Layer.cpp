@@ -45,7 +45,7 @@ void givePass(const ResourceItemData& pass, const ResourceItemData::Done&, const
 }
 
 using enum EN_RESOURCE_TYPE;
-const GivesReward passes({LevelPass1, LevelPass2, LevelPass3}, givePass);
+const RewardGiver passes({LevelPass1, LevelPass2, LevelPass3}, givePass);
 
 }  // namespace
 
@@ -107,7 +107,7 @@ void LevelsPass2021Layer::buy(const Done& done) {
 
 void LevelsPass2021Layer::receive(int level, PassReward reward, const Done& done) {
     LevelPass pass = getPass();
-    if (!pass.canTake(level, reward)) return done(false);
+    if (!pass.canClaim(level, reward)) return done(false);
     const LevelPassItem& item = readJsonConfig().at(size_t(level - 1));
     const ResourceItemData goods = reward == PassReward::Free
                                        ? ResourceItemDataFactory::createModel(item.fid, item.fCnt)

@@ -22,7 +22,7 @@ public:
         int exp = 0;
         bool isLevelUp = false;
     };
-    // What matches have earned since the last call.
+    // Stars of the matches since the last call.
     static Gain takeGain();
 
     // ---- Purchases and rewards. Each is one transaction.

@@ -4,19 +4,19 @@
 
 #include "NetSystem/store/NumberList.h"
 
-bool LevelPass::canTake(int ofLevel, PassReward reward) const {
+bool LevelPass::canClaim(int ofLevel, PassReward reward) const {
     if (ofLevel < 1 || ofLevel > rewardLevels || ofLevel >= level) return false;
-    if (reward == PassReward::Paid && !holdsPass()) return false;
-    return !hasTaken(ofLevel, reward);
+    if (reward == PassReward::Paid && !hasPaidPass()) return false;
+    return !hasClaimed(ofLevel, reward);
 }
 
-bool LevelPass::hasTaken(int ofLevel, PassReward reward) const {
+bool LevelPass::hasClaimed(int ofLevel, PassReward reward) const {
     return received.at(size_t(ofLevel - 1)) & int(reward);
 }
 
-int LevelPass::getFirstToTake(PassReward reward) const {
+int LevelPass::getFirstClaimable(PassReward reward) const {
     int ofLevel = 1;
-    while (ofLevel < level && !canTake(ofLevel, reward)) ++ofLevel;
+    while (ofLevel < level && !canClaim(ofLevel, reward)) ++ofLevel;
     return ofLevel < level ? ofLevel : 0;
 }
 

@@ -26,23 +26,23 @@ struct LevelPass {
     static constexpr int loopStars = 30, loopCoins = 200;  // repeatable reward at the top level
     static constexpr int levelPrice = 30;                  // diamonds
 
-    bool holdsPass() const { return type & 14; }
-    // Completed, allowed, and not taken yet.
-    bool canTake(int ofLevel, PassReward reward) const;
-    bool hasTaken(int ofLevel, PassReward reward) const;
-    // The lowest level with something to take, or 0.
-    int getFirstToTake(PassReward reward) const;
+    bool hasPaidPass() const { return type & 14; }
+    // The level is completed, and its reward unclaimed. Paid rewards need the paid pass.
+    bool canClaim(int ofLevel, PassReward reward) const;
+    bool hasClaimed(int ofLevel, PassReward reward) const;
+    // The lowest level with a claimable reward, or 0.
+    int getFirstClaimable(PassReward reward) const;
 
     int type = 1;  // 2, 4 or 8 with the paid pass
     int level = 1;
     int exp = 0;
     std::vector<int> received;  // PassReward bits by level, from the first on
-    int month = 0;              // in which the pass began, 0 before
+    int month = 0;              // in which the pass began; 0 if it hasn't
 
     bool operator==(const LevelPass&) const = default;
 };
 
-// Missing flags count as not taken.
+// Missing flags count as unclaimed.
 std::vector<int> getReceivedFlags(const std::string& text);
 
 // The stars that complete this level.

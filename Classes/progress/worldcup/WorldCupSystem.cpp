@@ -81,7 +81,7 @@ void WorldCupSystem::setPayedForGame(const std::function<void(bool)>& done) {
 Challenger WorldCupSystem::getOpponent() {
     return {.nick = getStringWithId(getCountryNameId(getRun().curCountryId)),
             .rank = getCurrentStageAIRank(),
-            .index = std::rand() % Challenger::perRank,
+            .index = std::rand() % Challenger::opponentsPerRank,
             .head = std::rand() % 10};
 }
 

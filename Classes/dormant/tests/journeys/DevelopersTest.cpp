@@ -41,11 +41,11 @@ TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
     reenterGame();
     EXPECT_EQ(getAdsShowTimes(), 0);
 
-    const std::string mark = LeagueScreen::markOf("0");
+    const std::string mark = LeagueScreen::getSeenKey("0");
     Director::In().replaceScene(createScene(LeagueScreen::create()));
     EXPECT_TRUE(KeyValueStore::getBool(mark));
     debugClearAnimRecord();
-    EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::markOf("init")));
+    EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::getSeenKey("init")));
 }
 
 // Hides the HUD, as for screenshots.
