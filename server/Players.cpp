@@ -15,11 +15,11 @@ namespace {
 
 // Built-in players, so that no list of friends is empty. They are shown as playing or offline, since they can't accept
 // invitations. The last one sends a friend request.
-constexpr struct Resident {
+constexpr struct BuiltInPlayer {
     int id;
     const char* name;
     int sex, trophies, games, wins, state;
-} residents[] = {
+} builtInPlayers[] = {
     {1000001, "林小羽", 1, 640, 212, 131, 300},
     {1000002, "大鹏", 1, 1180, 460, 301, 200},
     {1000003, "阿杰", 1, 75, 24, 9, 300},
@@ -74,8 +74,8 @@ int insert(World& world, SqliteRows::Cell id, BasicUserInfo profile) {
     return profile.ID;
 }
 
-void createResidents(World& world) {
-    for (const auto& [id, name, sex, trophies, games, wins, state] : residents) {
+void createBuiltInPlayers(World& world) {
+    for (const auto& [id, name, sex, trophies, games, wins, state] : builtInPlayers) {
         BasicUserInfo profile = newProfile();
         profile.Name = name;
         profile.Sex = sex;
@@ -90,13 +90,13 @@ void createResidents(World& world) {
     }
 }
 
-void addResidents(World& world, int player) {
-    if (!world.hasPlayer(residents[0].id)) createResidents(world);
-    for (const Resident& resident : residents) {
-        if (&resident == std::end(residents) - 1) {
-            world.write("INSERT INTO friend_request VALUES (?, ?)", {player, resident.id});
+void addBuiltInFriends(World& world, int player) {
+    if (!world.hasPlayer(builtInPlayers[0].id)) createBuiltInPlayers(world);
+    for (const BuiltInPlayer& each : builtInPlayers) {
+        if (&each == std::end(builtInPlayers) - 1) {
+            world.write("INSERT INTO friend_request VALUES (?, ?)", {player, each.id});
         } else {
-            world.write("INSERT INTO friend VALUES (?1, ?2), (?2, ?1)", {player, resident.id});
+            world.write("INSERT INTO friend VALUES (?1, ?2), (?2, ?1)", {player, each.id});
         }
     }
 }
@@ -117,7 +117,7 @@ size_t characterLength(std::string_view text) {
 
 int createPlayer(World& world) {
     const int player = insert(world, {}, newProfile());
-    if (world.hasResidents) addResidents(world, player);
+    if (world.hasBuiltInPlayers) addBuiltInFriends(world, player);
     return player;
 }
 
@@ -127,8 +127,8 @@ std::string displayName(World& world, int player) {
 }
 
 std::string pictureUrlOf(World& world, int player) {
-    const bool isResident = std::ranges::count(residents, player, &Resident::id);
-    return isResident ? world.pictureUrl + std::to_string(player) + ".png" : "";
+    const bool isBuiltIn = std::ranges::count(builtInPlayers, player, &BuiltInPlayer::id);
+    return isBuiltIn ? world.pictureUrl + std::to_string(player) + ".png" : "";
 }
 
 std::string drawnFaceOf(World& world, int player) {

@@ -75,7 +75,7 @@ CREATE TEMP TABLE notification ( -- the latest about each other player, repeated
 }  // namespace
 
 bool World::open(const Options& options) {
-    hasResidents = options.hasResidents;
+    hasBuiltInPlayers = options.hasBuiltInPlayers;
     newAccountLimit = {options.maxNewAccounts, secondsPerNewAccount};
     if (!Files::createFolder(options.folder) || !db.openOrCreate(options.folder + "/server.db")) return false;
     // Committed data survives a crash of the server; only a power cut can lose the last transactions.

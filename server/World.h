@@ -48,9 +48,9 @@ struct PushMessage {
 class World {
 public:
     struct Options {
-        std::string folder;         // of the database
-        bool hasResidents = true;   // new accounts have built-in players as friends
-        int maxNewAccounts = 1000;  // new accounts from one address at once
+        std::string folder;             // of the database
+        bool hasBuiltInPlayers = true;  // as friends for new accounts
+        int maxNewAccounts = 1000;      // new accounts from one address at once
     };
     bool open(const Options& options);
 
@@ -84,7 +84,7 @@ public:
     std::vector<PushMessage> takePushMessages();
 
     Sqlite db;
-    bool hasResidents = true;
+    bool hasBuiltInPlayers = true;
     // New accounts for each address, since they take disk space.
     RateLimiter<std::string> newAccountLimit{0, 0};
     // Friend requests and invitations, for each sender and receiver, so that nobody is flooded with them.

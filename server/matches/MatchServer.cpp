@@ -145,13 +145,13 @@ void MatchServer::removeInactive() {
     std::erase_if(rooms, [now](const auto& room) {
         return room.second->isOver() && room.second->getEndTime() + secondsToKeepRoom < now;
     });
-    std::vector<int> silent;
+    std::vector<int> idle;
     for (const auto& [player, self] : players) {
         const Room* const room = findRoom(self.room);
         const double timeout = room && !room->isWaiting() ? idleTimeoutInMatch : idleTimeout;
-        if (!self.client || self.lastActive + timeout < now) silent.push_back(player);
+        if (!self.client || self.lastActive + timeout < now) idle.push_back(player);
     }
-    for (const int player : silent) markOffline(player);
+    for (const int player : idle) markOffline(player);
     std::erase_if(players, [this](const auto& each) { return !each.second.client && !findRoom(each.second.room); });
 }
 

@@ -52,7 +52,7 @@ ClientServerTest::~ClientServerTest() {
 void ClientServerTest::startServer() {
     server = nullptr;
     server = GameServer::start(
-        {.world = {.folder = serverFolder.path, .hasResidents = false}, .matchPort = matchPort.number});
+        {.world = {.folder = serverFolder.path, .hasBuiltInPlayers = false}, .matchPort = matchPort.number});
     ASSERT_TRUE(server);
     // The addresses have changed; to the game, it is still the same server.
     Settings::In().lookupHost = server->lookupHost();

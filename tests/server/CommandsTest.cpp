@@ -184,7 +184,7 @@ TEST_F(ServerTest, LimitsInvitations) {
     for (int i = 0; i < 100; ++i) received += invite();
     EXPECT_GE(received, 5);
     EXPECT_LE(received, 10);
-    EXPECT_EQ(operations(bo, mei.id).back(), RejectInvitation) << "the inviter hears of the refusal";
+    EXPECT_EQ(operations(bo, mei.id).back(), RejectInvitation) << "the server rejects the invitation for mei";
     pass(61);
     EXPECT_EQ(invite(), 1);
 }
@@ -251,10 +251,10 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     }
 
     player.ask(command::addToBalance, R"({"CoinsNum":100000})", "PvpLeague_3");
-    const auto news = player.takePushMessages();
-    ASSERT_EQ(news.size(), 1);
-    EXPECT_EQ(news[0]["header"]["cmd"].toText(), "2021");
-    EXPECT_EQ(news[0]["data"]["netRank"].toInt(-1), 0);
+    const auto updates = player.takePushMessages();
+    ASSERT_EQ(updates.size(), 1);
+    EXPECT_EQ(updates[0]["header"]["cmd"].toText(), "2021");
+    EXPECT_EQ(updates[0]["data"]["netRank"].toInt(-1), 0);
 
     pass(7 * 24 * 3600);
     const auto summary = player.takePushMessages();

@@ -157,7 +157,7 @@ TEST_F(ServerTest, WaitReturnsAfterVeryShortTimeouts) {
 TEST_F(ServerTest, LimitsNewAccounts) {
     now = 1;  // the machine has just booted
     server.reset();
-    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false, .maxNewAccounts = 3}});
+    server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = false, .maxNewAccounts = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
     for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
     EXPECT_EQ(enter("another"), 402);
@@ -168,7 +168,7 @@ TEST_F(ServerTest, LimitsNewAccounts) {
 
 TEST_F(ServerTest, AnonymousConnectionsDoNotKeepPlayersOut) {
     server.reset();
-    server = GameServer::start({.world = {.folder = folder.path, .hasResidents = false}, .maxConnections = 20});
+    server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = false}, .maxConnections = 20});
     Player bo(*server);
     bo.logIn("bo");
     std::vector<std::unique_ptr<Player>> silent;

@@ -103,25 +103,25 @@ TEST_F(OnlineMatch, DropsPlayersWhoDisconnectTooOften) {
 
 // Each game reports its player's id for a win, and 0 for a defeat.
 TEST_F(OnlineMatch, ReportsOfBothPlayersDecideTheWinner) {
-    constexpr int himself = 1, nobody = 0, nothing = -1;
+    constexpr int win = 1, defeat = 0, noReport = -1;
     const struct {
         const char* name;
         int ofBo, ofMei;
         double after;
         int winner;  // 0 bo, 1 mei, -1 nobody
     } cases[] = {
-        {"bo has won", himself, nobody, 0, 0},
-        {"mei has won", nobody, himself, 0, 1},
-        {"both report a win", himself, himself, 0, 0},
-        {"both report a defeat", nobody, nobody, 0, -1},
-        {"only bo reports, that he has lost", nobody, nothing, 31, 1},
+        {"bo has won", win, defeat, 0, 0},
+        {"mei has won", defeat, win, 0, 1},
+        {"both report a win", win, win, 0, 0},
+        {"both report a defeat", defeat, defeat, 0, -1},
+        {"bo reports a defeat, mei nothing", defeat, noReport, 31, 1},
     };
     for (const auto& [name, ofBo, ofMei, after, winner] : cases) {
         SCOPED_TRACE(name);
         startMatch();
         play(7);
-        if (ofBo != nothing) bo.report(ofBo * bo.id);
-        if (ofMei != nothing) mei.report(ofMei * mei.id);
+        if (ofBo != noReport) bo.report(ofBo * bo.id);
+        if (ofMei != noReport) mei.report(ofMei * mei.id);
         play(after);
         playUntil([&] { return mei.room.status == S2CRoomInfo::Over; });
         EXPECT_EQ(mei.room.winId, winner < 0 ? 0 : winner ? mei.id : bo.id);
@@ -327,8 +327,8 @@ TEST_F(OnlineMatch, SearchSkipsOpponentsWhoDoNotConfirm) {
 TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     const auto operations = [](Rival& rival) {
         std::vector<int> all;
-        for (const Json& news : rival.account.takePushMessages()) {
-            all.push_back(news["data"]["operationInfo"]["operationType"].toInt());
+        for (const Json& message : rival.account.takePushMessages()) {
+            all.push_back(message["data"]["operationInfo"]["operationType"].toInt());
         }
         return all;
     };

@@ -22,9 +22,9 @@ protected:
         Clock::replace({});
     }
 
-    void restart(bool hasResidents = false) {
+    void restart(bool hasBuiltInPlayers = false) {
         server.reset();
-        server = GameServer::start({.world = {.folder = folder.path, .hasResidents = hasResidents}});
+        server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = hasBuiltInPlayers}});
         ASSERT_TRUE(server);
     }
     void pass(double seconds) {

@@ -48,7 +48,7 @@ int main() {
     Files::setPackageRoot(PACKAGE_DIR);
     const std::string folder = std::filesystem::temp_directory_path() / "bench-matches/";
     std::filesystem::remove_all(folder);
-    const auto server = GameServer::start({.world = {.folder = folder, .hasResidents = false}});
+    const auto server = GameServer::start({.world = {.folder = folder, .hasBuiltInPlayers = false}});
     if (!server) return 1;
 
     Rivals rivals;

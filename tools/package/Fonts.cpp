@@ -73,9 +73,10 @@ std::vector<Font> fontsOf(const Sources& sources) {
     const Source* list = sources.find("fonts.txt");
     if (!list) return fonts;
     for (std::string_view line : split(list->text, '\n')) {
-        const auto words = split(line, '\t');
-        if (words.size() < 2) continue;
-        fonts.push_back({std::string(words[0]), std::string(words[1]), std::string(words.size() > 2 ? words[2] : "")});
+        const auto fields = split(line, '\t');
+        if (fields.size() < 2) continue;
+        fonts.push_back(
+            {std::string(fields[0]), std::string(fields[1]), std::string(fields.size() > 2 ? fields[2] : "")});
     }
     return fonts;
 }

@@ -43,10 +43,10 @@ Package::Package(const fs::path& folder) : folder(folder) {
     if (!fs::exists(folder / listName)) return;
     const std::string list = readFile(folder / listName);
     for (std::string_view line : split(list, '\n')) {
-        const auto words = split(line, '\t');
-        if (words.size() < 2) continue;
-        results[std::string(words[0])] = {std::strtoull(words[1].data(), nullptr, 16),
-                                          {words.begin() + 2, words.end()}};
+        const auto fields = split(line, '\t');
+        if (fields.size() < 2) continue;
+        results[std::string(fields[0])] = {std::strtoull(fields[1].data(), nullptr, 16),
+                                           {fields.begin() + 2, fields.end()}};
     }
 }
 

@@ -82,8 +82,8 @@ private:
     }
 
     void error(const std::string& name, const std::string& problem) {
-        const std::string word = '"' + name + '"';
-        output.error(source, source.lineOf(word), word + ' ' + problem);
+        const std::string quoted = '"' + name + '"';
+        output.error(source, source.lineOf(quoted), quoted + ' ' + problem);
     }
 
     const Source& source;

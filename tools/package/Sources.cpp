@@ -23,8 +23,8 @@ std::vector<std::string_view> split(std::string_view text, char separator) {
 
 std::string Source::withEnding(std::string_view ending) const { return name.substr(0, name.rfind('.')).append(ending); }
 
-int Source::lineOf(std::string_view word) const {
-    const size_t place = text.find(word);
+int Source::lineOf(std::string_view searched) const {
+    const size_t place = text.find(searched);
     return place == text.npos ? 1 : 1 + int(std::count(text.begin(), text.begin() + long(place), '\n'));
 }
 

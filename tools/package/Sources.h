@@ -14,8 +14,8 @@ struct Source {
 
     bool endsWith(std::string_view ending) const { return name.ends_with(ending); }
     std::string withEnding(std::string_view ending) const;
-    // The line with the first occurrence of a word; 1 if there is none.
-    int lineOf(std::string_view word) const;
+    // The line with the first occurrence of a text; 1 if there is none.
+    int lineOf(std::string_view searched) const;
 };
 
 // All files in assets/, read once. Each step takes those that it handles, so that no other step gets them.

@@ -142,8 +142,8 @@ int main(int count, char** arguments) {
         if (found == 'w') std::sscanf(optarg, "%dx%d", &width, &height);
         if (found == '?') return 2;
     }
-    const std::vector<std::string> words(arguments + optind, arguments + count);
-    if (words.empty() && !all)
+    const std::vector<std::string> parameters(arguments + optind, arguments + count);
+    if (parameters.empty() && !all)
         return std::fputs(
                    "usage: tools/look SCENE [ANIMATION] [FRAME] [-o FILE.png] [-w WIDTHxHEIGHT], or tools/look --all "
                    "[FOLDER]\n",
@@ -157,12 +157,14 @@ int main(int count, char** arguments) {
     SceneFile::setStandIns(true);
     if (!Window::create("", width, height)) return 1;
     Director::In().setDesignResolution({float(width), float(height)});
-    if (all) return showAll(words.empty() ? "build/scenes" : words[0]);
+    if (all) return showAll(parameters.empty() ? "build/scenes" : parameters[0]);
 
-    const std::string file = findScene(words[0]);
-    const bool numbered = words.size() == 2 && std::isdigit(words[1][0]);
-    const std::string animation = words.size() > 1 && !numbered ? words[1] : "";
-    const int frame = numbered ? std::atoi(words[1].c_str()) : words.size() > 2 ? std::atoi(words[2].c_str()) : -1;
+    const std::string file = findScene(parameters[0]);
+    const bool numbered = parameters.size() == 2 && std::isdigit(parameters[1][0]);
+    const std::string animation = parameters.size() > 1 && !numbered ? parameters[1] : "";
+    const int frame = numbered                ? std::atoi(parameters[1].c_str())
+                      : parameters.size() > 2 ? std::atoi(parameters[2].c_str())
+                                              : -1;
     const RefPtr<Scene> scene = file.empty() ? nullptr : makeScene(file, animation, frame);
     if (!scene) return std::fputs("there is no such scene, or it has no such animation\n", stderr), 1;
     if (output.empty()) output = fs::temp_directory_path() / (fs::path(file).stem().string() + ".png");
