@@ -72,7 +72,7 @@ Vec2 stringsOf(const PlayerControl& player) {
 
 }  // namespace
 
-TEST_F(Avatar, LooksTheSameOnBothDevices) {
+TEST_F(Avatar, OnlineFiguresShareTheirPose) {
     std::vector<RefPtr<PlayerAnimate>> figures(8);
     for (RefPtr<PlayerAnimate>& figure : figures) {
         figure = addFigure();
@@ -85,7 +85,7 @@ TEST_F(Avatar, LooksTheSameOnBothDevices) {
     for (const RefPtr<PlayerAnimate>& figure : figures) EXPECT_EQ(racketOf(figure), racketOf(figures[0]));
 }
 
-TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
+TEST_F(Avatar, RacketMeetsTheShuttle) {
     SeenMatch match;
     RefPtr<PlayerControl> players[2];
     for (RefPtr<PlayerControl>& player : players) {
@@ -123,7 +123,7 @@ TEST_F(Avatar, MeetsTheShuttleWithTheRacket) {
     }
 }
 
-TEST_F(Avatar, SwingsAtTheAirWhateverItHasStruckBefore) {
+TEST_F(Avatar, MissedStrokeIsALowSwing) {
     HeadlessMatch match;
     const RefPtr<PlayerControl> player = new PlayerControl(LeftSide, makeCharacter(), match);
     scene().addChild(player->avatar);
@@ -137,7 +137,7 @@ TEST_F(Avatar, SwingsAtTheAirWhateverItHasStruckBefore) {
     }
 }
 
-TEST_F(Avatar, GoesOnByItself) {
+TEST_F(Avatar, AnimationsContinueAutomatically) {
     const RefPtr<PlayerAnimate> figure = addFigure();
     std::vector<Kind> ended;
     figure->animationEndCallback = [&](Kind kind) { ended.push_back(kind); };
@@ -165,7 +165,7 @@ TEST_F(Avatar, GoesOnByItself) {
 }
 
 // A missing picture is an error in the log, which fails the test.
-TEST_F(Avatar, HasPicturesOfAllEquipment) {
+TEST_F(Avatar, AllEquipmentHasPictures) {
     Skeleton* figure = addFigure()->getSkeleton();
     for (const bool male : {true, false}) {
         for (const char* skin : {"white", "brown", "black"}) DressUp::setBody(figure, skin, male);
@@ -200,7 +200,7 @@ TEST_F(Avatar, HasPicturesOfAllEquipment) {
     EXPECT_EQ(DressUp::getHeadSprite(403, 6)->getChildren().size(), 1) << "a team has no hat: the player's own head";
 }
 
-TEST_F(Avatar, ShowsEnduranceAndSkill) {
+TEST_F(Avatar, GaugeShowsEnduranceAndSkill) {
     const RefPtr<Node> gauge = SceneFile::load("Riruvudur/Shared/match-gauge.csb");
     scene().addChild(gauge);
     const RefPtr<CharacterData> player = makeCharacter(20, 50);
@@ -226,7 +226,7 @@ TEST_F(Avatar, ShowsEnduranceAndSkill) {
     EXPECT_EQ(gauge->getChildren().size(), calm) << "bombs and flashes are gone";
 }
 
-TEST_F(Avatar, SendsEmotes) {
+TEST_F(Avatar, EmotesHaveACooldown) {
     CsbNodeRegistMgr::registCsbNodes();
     const RefPtr<Node> screen = SceneFile::load("Riruvudur/GameUI/GameUI.csb");
     scene().addChild(screen);

@@ -48,7 +48,7 @@ TEST(ByteBuf, ReadsNumbersOfEveryLength) {
     }
 }
 
-TEST(ByteBuf, TextsAndListsEndWithTheFile) {
+TEST(ByteBuf, RejectsLengthsBeyondTheFile) {
     std::string text;
     std::vector<int> list;
     ByteBuf buf;
@@ -84,7 +84,7 @@ struct Damaged {
     }
 };
 
-TEST(Tables, AFileCutAnywhereLeavesZeros) {
+TEST(Tables, TruncatedFileLeavesThemEmpty) {
     const Silence silence;
     for (const char* file : {"tbcup2022oppo", "tbmaxgift2023config", "tbcommconfig", "tbluckturntable2023"}) {
         const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/"s + file + ".bytes"));
@@ -98,7 +98,7 @@ TEST(Tables, AFileCutAnywhereLeavesZeros) {
     }
 }
 
-TEST(Tables, AChangedByteIsNoDanger) {
+TEST(Tables, CorruptByteNeverCrashes) {
     const Silence silence;
     const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/tbcup2022oppo.bytes"));
     int failed = 0;
@@ -125,7 +125,7 @@ TEST(Tables, MissingRowsReadAsZeros) {
     EXPECT_EQ(tables.cup2022Items.find(99), nullptr);
 }
 
-TEST(JsonConfig, KeepsWhatAFileLeavesOut) {
+TEST(JsonConfig, MissingAndInvalidMembersKeepTheirValues) {
     const ScratchFolder folder;
     const auto load = [&](std::string_view text) {
         ASSERT_TRUE(Files::write(folder.path + "ResourcesV300/easyConfigData.json", text));
@@ -165,7 +165,7 @@ TEST(JsonConfig, KeepsWhatAFileLeavesOut) {
     EXPECT_TRUE(JsonConfig::rankDatas.empty());
 }
 
-TEST(GameDataBaseManager, WithoutADatabaseThereAreNoRows) {
+TEST(GameDataBaseManager, MissingDatabaseHasNoRows) {
     expectErrors(2);
     EXPECT_FALSE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath("/nowhere/riruvudur.db"));
     const SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM EquipInfo");

@@ -48,7 +48,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Rewards, ComeFromTheirResourceIds) {
+TEST_F(Rewards, AreCreatedFromResourceIds) {
     const struct {
         int rid, count;
         EN_RESOURCE_TYPE type;
@@ -69,7 +69,7 @@ TEST_F(Rewards, ComeFromTheirResourceIds) {
     }
 }
 
-TEST_F(Rewards, LieInChestsAndPacks) {
+TEST_F(Rewards, ChestsAndPacksListThem) {
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(7, 0);
     EXPECT_EQ(chest.coinNum, 150);
     EXPECT_EQ(chest.equips, (std::map<EN_QUALITY_TYPE, int>{{QUALITY_BLUE, 3}, {QUALITY_ORANGE, 1}}));
@@ -90,7 +90,7 @@ TEST_F(Rewards, LieInChestsAndPacks) {
     EXPECT_EQ(packs.getPack("rankPack2"), nullptr);
 }
 
-TEST(ChestSlots, CountDownWithTheServersClock) {
+TEST(ChestSlots, TimeAndPriceCountDown) {
     constexpr int now = 1700000000;
     Session::end();
     Clock::replace([] { return now; });
@@ -128,7 +128,7 @@ TEST(ChestSlots, CountDownWithTheServersClock) {
     }
 }
 
-TEST(ChestSlots, ShowWhatCanBeDone) {
+TEST(ChestSlots, StateDependsOnChestAndSelection) {
     const auto state = [](const UserChestInfoModel& slot, bool isSelected, bool isAnyUnlocking = false) {
         return std::string(ChestHolderSlot::getSlotState(slot, isSelected, isAnyUnlocking));
     };
@@ -147,7 +147,7 @@ TEST(ChestSlots, ShowWhatCanBeDone) {
     EXPECT_EQ(state(slot, true), "unlockedSlot_hasChest_unlocked");
 }
 
-TEST(ChestSlots, SayHowLongTheyTake) {
+TEST(ChestSlots, UnlockTimeIsFormatted) {
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);

@@ -4,7 +4,7 @@
 #include "kit/Clock.h"
 #include "ui/base/CommonUtils.h"
 
-TEST(CommonUtils, DaysAndTimes) {
+TEST(CommonUtils, TimesAreFormatted) {
     setenv("TZ", "UTC", 1);
     tzset();
     constexpr double day = 86400, lateEvening = 20000 * day - 30;
@@ -20,7 +20,7 @@ TEST(CommonUtils, DaysAndTimes) {
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3600), "01:00:00");
 }
 
-TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
+TEST(CommonUtils, JsonMembersAreExtracted) {
     const auto leaf = CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey;
     const std::string json = R"({"a": {"b": [1, "x"]}, "name": "小明", "none": null})";
     EXPECT_EQ(leaf(json, "a"), R"({"b":[1,"x"]})");
@@ -29,7 +29,7 @@ TEST(CommonUtils, PartsOfJsonStayAsTheyAre) {
     for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(leaf(broken, "a"), "");
 }
 
-TEST(Helpers, Texts) {
+TEST(Split, KeepsEmptyPieces) {
     using Pieces = std::vector<std::string>;
     const struct {
         std::string text, separator;

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(CupRules, FreeTicketsComeBack) {
+TEST(CupRules, FreeTicketsRegenerate) {
     const struct {
         int missing;
         int64_t elapsed;

@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Equipment, ShowsWhatOneHasBeforeWhatOneCouldHave) {
+TEST_F(Equipment, OwnedPiecesAreListedFirst) {
     EquipsCollection clothes(EQUIP_BODY);
     EXPECT_EQ(clothes.getWorn(), clothes.getDefaultInit());
 
@@ -49,7 +49,7 @@ TEST_F(Equipment, ShowsWhatOneHasBeforeWhatOneCouldHave) {
     EXPECT_EQ(clothes.getEquip(kinds), nullptr);
 }
 
-TEST_F(Equipment, GetsBetterUpToTheLastLevel) {
+TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
     const struct {
         EN_EQUIP_TYPE type;
         int level;
@@ -71,7 +71,7 @@ TEST_F(Equipment, GetsBetterUpToTheLastLevel) {
     }
 }
 
-TEST_F(Equipment, HelpsInWhatItIsFor) {
+TEST_F(Equipment, RaisesThePropertyOfItsKind) {
     const EquipDataManager& equips = *EquipDataManager::getInstance();
     const auto help = [&](EN_EQUIP_TYPE type, int level) {
         return equips.getEquipPtr(type, 1)->getLevelPropertyValue(level);
@@ -100,7 +100,7 @@ TEST_F(Equipment, HelpsInWhatItIsFor) {
     EXPECT_EQ(other.attributes[PROPERTY_SPEED], 10 + inEverything + help(EQUIP_FOOT, 4));
 }
 
-TEST_F(Equipment, RewardsAreOfTheirQuality) {
+TEST_F(Equipment, RandomRewardsHaveTheWantedQuality) {
     const EquipDataManager& equips = *EquipDataManager::getInstance();
     for (const EN_QUALITY_TYPE quality : {QUALITY_GREEN, QUALITY_BLUE, QUALITY_PURPLE, QUALITY_ORANGE}) {
         EXPECT_EQ(equips.getEquipPtrWithQuality(quality, false)->info.quality, quality);

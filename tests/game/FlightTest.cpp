@@ -41,7 +41,7 @@ struct Range {
 }  // namespace
 
 // The shots are like those in real badminton: distance, height, duration, and steepness at the end.
-TEST(Flights, LookLikeBadminton) {
+TEST(Flights, ResembleRealShots) {
     const struct {
         const char* name;
         Hit hit;
@@ -78,7 +78,7 @@ TEST(Flights, LookLikeBadminton) {
     }
 }
 
-TEST(Flights, AreTheSameFromBothSides) {
+TEST(Flights, AreSymmetric) {
     const Trace left = fly({{70, 60}, {268, 275}, stepTime}), right = fly({{-70, 60}, {868, 275}, stepTime});
     ASSERT_EQ(left.contactIndex, right.contactIndex);
     for (int i = 0; i < left.contactIndex; ++i) {
@@ -88,7 +88,7 @@ TEST(Flights, AreTheSameFromBothSides) {
 }
 
 // Both devices of an online match compute each flight, one of them perhaps after many others.
-TEST(Flights, AreTheSameInEveryProcess) {
+TEST(Flights, AreIdenticalInEveryProcess) {
     const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
     if (const char* file = std::getenv("OTHER_PLAYER")) {
         ASSERT_TRUE(Files::write(file, describe(fly(hit))));
@@ -97,7 +97,7 @@ TEST(Flights, AreTheSameInEveryProcess) {
     for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, stepTime, x > 300});
     const ScratchFolder folder;
     const std::string command = "OTHER_PLAYER=" + folder.path + "flight /proc/" + std::to_string(getpid()) +
-                                "/exe --gtest_filter=Flights.AreTheSameInEveryProcess > " + folder.path + "log";
+                                "/exe --gtest_filter=Flights.AreIdenticalInEveryProcess > " + folder.path + "log";
     ASSERT_EQ(std::system(command.c_str()), 0);
     EXPECT_EQ(Files::read(folder.path + "flight"), describe(fly(hit)));
 }
@@ -123,7 +123,7 @@ TEST(Flights, AlwaysEndWithAContact) {
     }
 }
 
-TEST(Flights, GoOnWithABrokenShape) {
+TEST(Flights, BrokenShapeFileIsReplaced) {
     const std::string part = "<dict><key>density</key><real>2</real><key>corners</key><string>";
     const std::string start = "<plist><dict><key>shuttlecock2</key><dict><key>parts</key><array>";
     const struct {
@@ -161,7 +161,7 @@ TEST(Flights, GoOnWithABrokenShape) {
 }
 
 // Air resistance acts only on the part of a shape that is below the air's surface: high lobs leave the air.
-TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
+TEST(Flights, DragDependsOnTheSubmergedArea) {
     b2PolygonShape square;
     square.SetAsBox(1, 1);
     b2CircleShape circle;
@@ -185,7 +185,7 @@ TEST(Flights, FeelTheAirAsFarAsTheyAreInIt) {
     }
 }
 
-TEST(Flights, BelongToTheirShuttle) {
+TEST(Flights, EachShuttleHasItsOwnTrace) {
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});
     Box2dEngine engine(netX);

@@ -34,7 +34,7 @@ std::pair<int, int> find(const Item& item) { return {item.itemType, 1}; }
 
 }  // namespace
 
-TEST(OfflineRewards, AreKeptAsText) {
+TEST(OfflineRewards, SurviveConversionToText) {
     const OfflineRewards rewards = {{101, 350}, {2005, 3}};
     EXPECT_EQ(toText(rewards), "|101,350||2005,3|");
     EXPECT_EQ(offlineRewardsFromText("|101,350||2005,3|"), rewards);
@@ -42,7 +42,7 @@ TEST(OfflineRewards, AreKeptAsText) {
     EXPECT_TRUE(offlineRewardsFromText("").empty());
 }
 
-TEST(OfflineSearch, SpendsItsTime) {
+TEST(OfflineSearch, EndsWithItsTime) {
     OfflineSearch search{.secondsLeft = 1000, .maxKinds = 9};
     search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, find);
     EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // groups take turns
@@ -51,7 +51,7 @@ TEST(OfflineSearch, SpendsItsTime) {
     EXPECT_EQ(search.secondsSpent, 1000);
 }
 
-TEST(OfflineSearch, TakesTheNearestRate) {
+TEST(OfflineSearch, PicksTheNearestRate) {
     // Of the draws from 0 to 99, those up to 19 are nearest to rate 10, and 20 is a tie.
     OfflineSearch search{.secondsLeft = 9000, .maxKinds = 9};
     search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, find);
@@ -62,7 +62,7 @@ TEST(OfflineSearch, TakesTheNearestRate) {
     for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
 }
 
-TEST(OfflineSearch, Ends) {
+TEST(OfflineSearch, EndsWithoutRoomOrCosts) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
     full.run({item(1, 0, 10, 0)}, find);  // finds only a kind for which there is no room
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
@@ -72,7 +72,7 @@ TEST(OfflineSearch, Ends) {
     free.run({}, find);
 }
 
-TEST(Turntable, ShowsRacketsOfThePlayer) {
+TEST(Turntable, IncludesOwnedRackets) {
     using Rids = std::vector<int>;
     const Rids prizes = {1, 2, 3, 4, 5, 6, 7, 8};
     EXPECT_EQ(makeDayRacketData(prizes, {}), prizes);
@@ -88,7 +88,7 @@ TEST(Turntable, ShowsRacketsOfThePlayer) {
     EXPECT_EQ(getOfferedPrizes(rows, {10, 8, 7, 9}), (Rids{7, 10, 9}));
 }
 
-TEST(Turntable, BringsTheSlotToTheTop) {
+TEST(Turntable, TurnsTheSlotToTheTop) {
     for (int slot = 0; slot < 10; ++slot) {
         const float stands = TurntableWheel::getAngle(slot, 10) + 36 * float(slot);  // each cell lies 36 degrees on
         EXPECT_FLOAT_EQ(std::remainder(stands, 360.0f), 0) << slot;

@@ -13,7 +13,7 @@ constexpr float netX = 568;
 
 }  // namespace
 
-TEST(Impulses, AreChosenByTheWish) {
+TEST(Impulses, MatchTheWantedDistance) {
     ImpulseDataUtils impulses(netX);
     impulses.grid.data.resize(2);
     impulses.grid.data[0].l_highHit2_easy = {{250, 10, 1}, {300, 20, 2}, {350, 30, 3}};
@@ -42,7 +42,7 @@ TEST(Impulses, AreChosenByTheWish) {
     EXPECT_EQ(impulses.fixHitPosition({netX - 60, 290}), Vec2(netX - 75, 315));
 }
 
-TEST(Impulses, WithoutAGridDropTheShuttle) {
+TEST(Impulses, MissingGridDropsTheShuttle) {
     const ScratchFolder folder;
     Files::setPackageRoot(folder.path);
     for (const char* broken : {"", "{\"data\":[{", "{\"data\":[{\"l_lowSmash\":5}]}"}) {
@@ -56,7 +56,7 @@ TEST(Impulses, WithoutAGridDropTheShuttle) {
 }
 
 // Simulates shots of the packaged grid again, as a match does. Another process had computed them.
-TEST(Impulses, LandWhereTheGridSays) {
+TEST(Impulses, FlightsLandAtTheDistanceInTheGrid) {
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
     Files::setPackageRoot(packageFile());
     Files::setSearchPaths({"Riruvudur"});

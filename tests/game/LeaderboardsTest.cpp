@@ -15,7 +15,7 @@ NetRankInfo row(int player, int rank) {
 
 }  // namespace
 
-TEST(Leaderboards, OthersMakeRoomBetweenTheLines) {
+TEST(Leaderboards, MovedPlayerShiftsTheOthers) {
     // Two places for promotion, one for relegation.
     const NetRankListData before{{row(1, 0), row(2, 1), row(0, NetRankInfo::PromotedAbove), row(3, 2),
                                   row(0, NetRankInfo::RelegatedBelow), row(4, 3)}};
@@ -38,7 +38,7 @@ TEST(Leaderboards, OthersMakeRoomBetweenTheLines) {
     }
 }
 
-TEST(Leaderboards, EveryRowCanBeBroughtIntoSight) {
+TEST(Leaderboards, EveryRowCanBeScrolledIntoView) {
     constexpr float row = 75;
     for (const float view : {375.0f, 406.0f, 501.0f}) {
         for (const int rows : {1, 5, 27, 100}) {

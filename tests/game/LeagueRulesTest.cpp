@@ -18,20 +18,20 @@ std::vector<LeagueItem> leagues() {
 
 }  // namespace
 
-TEST(LeagueRules, TrophiesAreKeptAsText) {
+TEST(LeagueRules, TrophiesSurviveConversionToText) {
     const Trophies trophies = {100, 42, 7};
     EXPECT_EQ(toText(trophies), ",100,42,7,0,0,0,0,0,0,0");
     EXPECT_EQ(trophiesFromText(toText(trophies)), trophies);
     for (const char* damaged : {"", ",1,2,3", ",1,2,3,4,5,6,7,8,9,10,11"}) EXPECT_FALSE(trophiesFromText(damaged));
 }
 
-TEST(LeagueRules, CupsFillTheLeaguesFromBelow) {
+TEST(LeagueRules, TrophiesFillTheLowestLeaguesFirst) {
     EXPECT_EQ(distributeTrophies(0, leagues()), Trophies{});
     EXPECT_EQ(distributeTrophies(230, leagues()), (Trophies{100, 100, 30}));
     EXPECT_EQ(countTrophies(distributeTrophies(5000, leagues())), 1000);
 }
 
-TEST(LeagueRules, TrophiesStayWithinTheirLeague) {
+TEST(LeagueRules, TrophiesStayWithinTheLeaguesLimits) {
     const struct {
         int present, delta, then;
     } cases[] = {{0, -5, 0}, {3, -5, 0}, {50, -5, 45}, {50, 0, 50}, {90, 20, 100}, {100, 20, 100}};
@@ -40,7 +40,7 @@ TEST(LeagueRules, TrophiesStayWithinTheirLeague) {
     }
 }
 
-TEST(LeagueRules, CupsOpenLeagues) {
+TEST(LeagueRules, TrophiesUnlockLeagues) {
     const struct {
         int cups, opened, opens;
     } cases[] = {{49, 0, 0}, {50, 0, 1}, {149, 0, 2}, {149, 1, 2}, {20, 3, 3}, {9999, 0, 9}, {9999, 9, 9}};
@@ -49,7 +49,7 @@ TEST(LeagueRules, CupsOpenLeagues) {
     }
 }
 
-TEST(LeagueRules, ChestsComeAsOftenAsTheyShould) {
+TEST(LeagueRules, ChestsAreDrawnByWeight) {
     LeagueItem league;
     league.baseChest = 1;
     EXPECT_EQ(pickChest(league, 0), 1);

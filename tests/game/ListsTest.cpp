@@ -60,7 +60,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Table, Shows10000RowsWithAFewCells) {
+TEST_F(Table, ReusesAFewCellsFor10000Rows) {
     using enum WScrollView_raw::Direction;
     using enum WTableView::VerticalFillOrder;
     const struct {
@@ -92,7 +92,7 @@ TEST_F(Table, Shows10000RowsWithAFewCells) {
     }
 }
 
-TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
+TEST_F(Table, ScrollsWithInertiaAndBounces) {
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     const auto place = [&] { return table->getContentOffset().y - table->minContainerOffset().y; };  // from the start
 
@@ -186,7 +186,7 @@ TEST_F(Table, FollowsTheFingerGlidesAndSpringsBack) {
     }
 }
 
-TEST_F(Table, TellsWhichRowIsTapped) {
+TEST_F(Table, ReportsTheTappedRow) {
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     const struct {
         const char* what;
@@ -235,7 +235,7 @@ TEST_F(Table, TellsWhichRowIsTapped) {
     EXPECT_EQ(takeNotes(), "button began, 0 lit, button moved, button cancelled, 0 unlit");
 }
 
-TEST_F(Table, KeepsUpWithItsData) {
+TEST_F(Table, FollowsInsertionsAndDeletions) {
     using Rows = std::vector<long>;
     rows = 0;
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
@@ -319,7 +319,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LongList, LoadsWhatIsNear) {
+TEST_F(LongList, LoadsRowsNearTheView) {
     for (const auto direction : {ui::ScrollView::Vertical, ui::ScrollView::Horizontal}) {
         const bool down = direction == ui::ScrollView::Vertical;
         open(direction, 36);
@@ -353,7 +353,7 @@ TEST_F(LongList, LoadsWhatIsNear) {
     }
 }
 
-TEST_F(LongList, KeepsUpWithItsData) {
+TEST_F(LongList, FollowsInsertionsAndDeletions) {
     open(ui::ScrollView::Vertical, 20);
     jump(10);
     EXPECT_EQ(shown(), "7-16");

@@ -6,7 +6,7 @@
 #include "match/CaculateTools.h"
 #include "simulation/control/Match.h"
 
-TEST(MatchRules, SetsAndMatchesEnd) {
+TEST(MatchRules, SetsNeedALeadOfTwoPoints) {
     struct Case {
         int own, others;
         bool over;
@@ -25,7 +25,7 @@ TEST(MatchRules, SetsAndMatchesEnd) {
 }
 
 // A shuttle on the right line is in, one on the left line is out.
-TEST(MatchRules, TheCourtDecidesTheRally) {
+TEST(MatchRules, LandingDecidesTheRally) {
     struct Case {
         float x;
         bool leftWins, out;
@@ -43,7 +43,7 @@ TEST(MatchRules, TheCourtDecidesTheRally) {
     }
 }
 
-TEST(MatchRules, TheLadderOfTrophies) {
+TEST(MatchRules, RanksNeedTrophies) {
     const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
     EXPECT_EQ(CaculateTools::getLvlRank(2), 50);
     EXPECT_EQ(CaculateTools::getLvlRank(4), 0);
@@ -51,7 +51,7 @@ TEST(MatchRules, TheLadderOfTrophies) {
 }
 
 // What is at stake before the next rally, in a match of three sets to five points unless told otherwise.
-TEST(MatchRules, Stake) {
+TEST(MatchRules, StakeDependsOnTheScore) {
     struct {
         Score points, sets;
         Stake stake;

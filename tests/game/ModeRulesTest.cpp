@@ -9,7 +9,7 @@
 #include "progress/pass/PassRules.h"
 #include "progress/worldcup/WorldCupSystem.h"
 
-TEST(WorldCupRules, ALossEndsTheRunAndAFinalTheCountry) {
+TEST(WorldCupRules, DefeatEndsTheRun) {
     const WorldCupRun start{.curCountryId = 4, .hasPayForGame = true};
     const struct {
         const char* rounds;  // won or lost
@@ -41,7 +41,7 @@ TEST(PassRules, StarsCompleteOneLevelAtATime) {
     EXPECT_EQ(raiseLevel({.level = 25, .exp = 7}, 15), (LevelPass{.level = 36}));
 }
 
-TEST(PassRules, RewardsAreTakenOnce) {
+TEST(PassRules, RewardsAreClaimedOnce) {
     LevelPass pass{.level = 3, .received = getReceivedFlags(",3")};
     EXPECT_FALSE(pass.canClaim(1, PassReward::Free));
     EXPECT_TRUE(pass.canClaim(2, PassReward::Free));
@@ -54,7 +54,7 @@ TEST(PassRules, RewardsAreTakenOnce) {
 }
 
 // The device counts the interstitials of the day, and there is a minimum time between two.
-TEST(Interstitials, StayFew) {
+TEST(Interstitials, KeepAMinimumInterval) {
     double now = 1700000000;
     Clock::replace([&] { return now; });
     const auto leave = [&](InterstitialAdsManager::EN_CURRENT_SHOWING_PANEL panel, const char* counter) {
@@ -71,7 +71,7 @@ TEST(Interstitials, StayFew) {
     Clock::replace(nullptr);
 }
 
-TEST(SkinEvents, TheFirstOneThatIsAnnouncedCounts) {
+TEST(SkinEvents, FirstConfiguredEventIsUsed) {
     ActivityConfigDataSingleton event;
     event.initParams(Json::parse(R"({"activeConfig":[
         {"activeId":7,"skinId":410,"startTime":100,"endTime":200,"rewardRid2":"101x500","AI3":{"rank":4}},

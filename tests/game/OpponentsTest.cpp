@@ -82,7 +82,7 @@ TEST_F(Opponents, GetHarderWithTheRank) {
     EXPECT_GT(results[2].partnerShare(), 5) << table;
 }
 
-TEST_F(Opponents, PlayTheShotTheyWant) {
+TEST_F(Opponents, PlayTheChosenShot) {
     for (int line = l_lowHit1_hard; line <= faultSmash; ++line) {
         if (line == l_middleSmash || line == faultHitNotPass) continue;  // nobody plans these
         for (const float distance : {100.0f, 450.0f}) {
@@ -101,7 +101,7 @@ TEST_F(Opponents, PlayTheShotTheyWant) {
     }
 }
 
-TEST_F(Opponents, AskForPerfectHitsAndDrives) {
+TEST_F(Opponents, PlayPerfectHitsAndDrives) {
     for (const auto& [shot, quality] : {std::pair(AIShot{l_highHit2_easy, 520, true, false}, BallQuality::Perfect),
                                         {AIShot{l_lowHit2_easy, 480, false, true}, BallQuality::Drive}}) {
         start({.matchesPlayed = 7}, makeCharacter());
@@ -126,7 +126,7 @@ TEST_F(Opponents, ServeOnce) {
     }
 }
 
-TEST_F(Opponents, HaveTheirStyle) {
+TEST_F(Opponents, StyleFollowsTheStrategyName) {
     const struct {
         const char* name;
         int matchesPlayed;
@@ -151,7 +151,7 @@ TEST_F(Opponents, HaveTheirStyle) {
 }
 
 // The first opponent serves to where the player stands, runs to his shots, and never returns one.
-TEST_F(Opponents, PlayAlongWithTheLesson) {
+TEST_F(Opponents, TutorialOpponentFollowsTheLesson) {
     const struct {
         LessonStep step, next;
         float servesFrom, runsTo;

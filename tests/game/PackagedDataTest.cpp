@@ -70,12 +70,12 @@ protected:
     static inline std::vector<Json> offers;
 };
 
-TEST_F(PackagedData, EveryKindOfRewardIsWhole) {
+TEST_F(PackagedData, RewardKindsAreComplete) {
     RewardKind::check();  // logs an error for whatever is missing
 }
 
 // Each query finds the rows that break its rule.
-TEST_F(PackagedData, RowsKeepTheirRules) {
+TEST_F(PackagedData, TablesSatisfyTheirRules) {
     const struct {
         const char* rule;
         const char* broken;
@@ -133,7 +133,7 @@ TEST_F(PackagedData, RowsKeepTheirRules) {
     }
 }
 
-TEST_F(PackagedData, TheLadderCanBeClimbed) {
+TEST_F(PackagedData, LeaguesCanBeReachedInOrder) {
     ASSERT_EQ(leagues.size(), 10u);
     EXPECT_EQ(leagues[0]["unLockTrophyCnt"].toInt(), 0);
     EXPECT_LE(leagues[0]["enterCoin"].toInt(), newAccountCoins);
@@ -171,7 +171,7 @@ TEST_F(PackagedData, TheLadderCanBeClimbed) {
     EXPECT_EQ(int(JsonConfig::rankDatas.size()), number("SELECT count(DISTINCT rank) FROM AIStrategy"));
 }
 
-TEST_F(PackagedData, NobodyGrowsOutOfTheCourt) {
+TEST_F(PackagedData, BestEquipmentStaysWithinTheLimit) {
     // The best of each kind at its highest level; beyond 76 short shots would no longer pass the net.
     const auto best = [](int type) {
         return number("SELECT max(PropertyValue + 9 * PropertyDelta) FROM EquipInfo WHERE EquipType = ?",
@@ -217,7 +217,7 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
     }
 }
 
-TEST_F(PackagedData, ShopAndTurntablesOfferWhatTheyCanShow) {
+TEST_F(PackagedData, ShopAndTurntableRewardsAreValid) {
     EXPECT_LE(offers.size(), 8u);
     for (const Json& offer : offers) {
         EXPECT_GT(resType(offer["rid"].toInt()), 0) << offer.write();
@@ -245,7 +245,7 @@ TEST_F(PackagedData, ShopAndTurntablesOfferWhatTheyCanShow) {
     for (const auto& [pool, rows] : pools) EXPECT_EQ(rows, std::pair(10, 1)) << pool;
 }
 
-TEST_F(PackagedData, EveryPathOfTheCupEndsWithItsSkill) {
+TEST_F(PackagedData, EveryCupChapterUnlocksItsSkill) {
     ASSERT_EQ(tables.cup2022Items.rows().size(), 9u);
     ASSERT_EQ(tables.skill2022Items.rows().size(), 5u);
     ASSERT_EQ(tables.cup2022Config.rows().size(), 8u);
@@ -273,7 +273,7 @@ TEST_F(PackagedData, EveryPathOfTheCupEndsWithItsSkill) {
     }
 }
 
-TEST_F(PackagedData, TheSkinEventPaysOnceForEachSkin) {
+TEST_F(PackagedData, SkinEventsAreValid) {
     ASSERT_EQ(tables.maxGift2023Config.rows().size(), 3u);
     std::set<int> skins;
     for (int tab = 0; tab < 3; ++tab) {
@@ -289,7 +289,7 @@ TEST_F(PackagedData, TheSkinEventPaysOnceForEachSkin) {
     }
 }
 
-TEST_F(PackagedData, TimeAwayIsNeverEmptyAndNeverEndless) {
+TEST_F(PackagedData, OfflineRewardsAreValid) {
     const cfg::CommConfig& common = tables.common();
     std::map<int, int> rates;  // the last one of each group
     int incomes = 0;
@@ -331,7 +331,7 @@ TEST_F(PackagedData, HitAreasCoverEveryHeight) {
 }
 
 // Pictures of equipment and cups are found by the names in the tables.
-TEST_F(PackagedData, WhatIsNamedIsDrawnAndTranslated) {
+TEST_F(PackagedData, NamedItemsHavePicturesAndTranslations) {
     const auto expectPicture = [](std::string path) {
         if (path.starts_with("Riruvudur/")) path = path.substr(10);
         if (path.ends_with(".png")) path = path.substr(0, path.size() - 4);

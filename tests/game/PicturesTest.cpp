@@ -9,7 +9,7 @@
 #include "tests/support/Places.h"
 
 // Opening one screen after the other doesn't keep the pictures of all in memory.
-TEST(Pictures, OfClosedScreensGoWhenTheyTakeTooMuch) {
+TEST(Pictures, UnusedPagesAreFreedAboveTheCacheLimit) {
     Files::setPackageRoot(packageFile());
     const std::string index = Files::read("pictures.idx");
     const RefPtr<Picture> held = Picture::find("Riruvudur/UI/button-main.png");

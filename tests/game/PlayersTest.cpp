@@ -89,7 +89,7 @@ TEST_F(Players, PlayRallies) {
     EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player never drinks
 }
 
-TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
+TEST_F(Players, HitZoneSelectsTheStroke) {
     const struct {
         const char* name;
         Vec2 shuttle;  // from the feet
@@ -138,7 +138,7 @@ TEST_F(Players, ChooseTheShotByWhereTheyMeetTheShuttle) {
 }
 
 // Counts the faults while the player gets the same shuttle again and again.
-TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
+TEST_F(Players, ExhaustionAndSmashesCauseFaults) {
     const auto countFaults = [&](HitFault fault, int strokes) {
         int faults = 0;
         while (strokes-- > 0) {
@@ -165,7 +165,7 @@ TEST_F(Players, FailMoreWhenExhaustedOrSmashedAt) {
 }
 
 // The mark shows the best point for the next hit of the rally. It must not remain for the next serve.
-TEST_F(Players, LoseTheMarkOfADriveWithTheRally) {
+TEST_F(Players, BestHitPointEndsWithTheRally) {
     start({.leagueLevel = 2, .matchesPlayed = 7});
     hang(left->getPosition() + Vec2{140, 60});
     left->pushNextAction(ActType::LongHit);
@@ -175,7 +175,7 @@ TEST_F(Players, LoseTheMarkOfADriveWithTheRally) {
     EXPECT_FALSE(match->bestHitPoint);
 }
 
-TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
+TEST_F(Players, ActionsHavePriorities) {
     const auto order = [&](ActType act) { return left->setAction(act); };
     EXPECT_TRUE(order(ActType::MoveLeft));
     EXPECT_TRUE(order(ActType::LongHit));
@@ -202,7 +202,7 @@ TEST_F(Players, RefuseWhatIsLessUrgentAndGoOnWalking) {
 }
 
 // A new action cancels all that is pending from a stroke, a jump or a landing.
-TEST_F(Players, EndOnlyWhatTheyHaveBegun) {
+TEST_F(Players, NewActionCancelsPendingOnes) {
     for (int frame = 5; frame < 70; ++frame) {
         SCOPED_TRACE(frame);
         start({.matchesPlayed = 7});
@@ -229,7 +229,7 @@ TEST_F(Players, EndOnlyWhatTheyHaveBegun) {
     }
 }
 
-TEST_F(Players, Tire) {
+TEST_F(Players, StrokesCostEndurance) {
     const struct {
         float before, amount;
         bool againstSkill;
@@ -271,7 +271,7 @@ TEST_F(Players, Tire) {
     EXPECT_EQ(right->endurance, 39);
 }
 
-TEST_F(Players, TakeTheirPlacesForTheServe) {
+TEST_F(Players, ServeStartsInTheServingArea) {
     for (const auto& [x, stays] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
         left->setPosition({x, playerGround});
         match->roundStartInit(*left);
@@ -312,7 +312,7 @@ TEST_F(Players, TakeTheirPlacesForTheServe) {
     Director::In().shutDown();
 }
 
-TEST_F(Players, AreServedByTheMachineOnceAShot) {
+TEST_F(Players, ServingMachineFiresOncePerCall) {
     Director::In().replaceScene(Scene::create());
     Director::In().step();
     const auto robot = Robot::create();
@@ -328,7 +328,7 @@ TEST_F(Players, AreServedByTheMachineOnceAShot) {
     Director::In().shutDown();
 }
 
-TEST_F(Players, SmashPigAndBombAtOnce) {
+TEST_F(Players, OneSmashHitsPigAndBomb) {
     struct PigMatch : HeadlessMatch {
         PigMatch() : HeadlessMatch({.mode = GameMode::GoldPig}) {}
         Vec2 getBombPosition() const override { return {250, 480}; }
@@ -348,7 +348,7 @@ TEST_F(Players, SmashPigAndBombAtOnce) {
     EXPECT_TRUE(pigMatch.hits.empty());
 }
 
-TEST_F(Players, LearnOneThingAtATime) {
+TEST_F(Players, TutorialAllowsOneActionAtATime) {
     FakeLesson lesson;
     start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
     match->rallyState = RallyState::Landed;
@@ -376,7 +376,7 @@ TEST_F(Players, LearnOneThingAtATime) {
     EXPECT_FALSE(match->birdieHeld || lesson.areTipsOpen);
 }
 
-TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
+TEST(KeyBoardControl, ReleaseReturnsToTheHeldKey) {
     std::vector<ActType> acts;
     const auto keys = KeyBoardControl::create();
     keys->pushAct = [&](ActType act) { acts.push_back(act); };
@@ -391,7 +391,7 @@ TEST(KeyBoard, AnswersTheKeyThatIsStillHeld) {
     EXPECT_EQ(acts, (std::vector{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
 }
 
-TEST(FrameActs, FireInTheirFrame) {
+TEST(FrameActCenter, RunInTheirFrame) {
     struct Clock {
         FrameActCenter<Clock> acts;
         std::string fired;
@@ -417,7 +417,7 @@ TEST(FrameActs, FireInTheirFrame) {
     }
 }
 
-TEST(Chance, ComesFromTheSharedTable) {
+TEST(RandomCenter, DrawsFromTheSharedTable) {
     RandomCenter random;
     EXPECT_EQ(random.getRandOfEvent(0, false), 0);
     random.setInitialedIndex(INT_MAX);
@@ -449,7 +449,7 @@ TEST(Chance, ComesFromTheSharedTable) {
     EXPECT_EQ(draw(0, 29), shuffled);
 }
 
-TEST(Character, OpponentsAreNobodysTwins) {
+TEST(Character, OpponentsNeverLookLikeThePlayer) {
     Global::In().playerCharacter = make<CharacterData>();
     RandomCenter::In().setInitialedIndex(RandomCenter::tableSize);
     for (const char* hair : {"black", "orange"}) {

@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
+TEST(KeyBack, NewestOpenScreenHandlesIt) {
     KeyBackControl keys;
     std::string asked;
     const auto handler = [&](const char* name) { return [&asked, name] { asked += name; }; };
@@ -81,7 +81,7 @@ TEST(KeyBack, AsksTheNewestScreenThatIsStillThere) {
     EXPECT_EQ(asked, "shop shop dialog menu new ");
 }
 
-TEST_F(LocalTime, CountsItsOwnDays) {
+TEST_F(LocalTime, DaysChangeAtLocalMidnight) {
     const struct {
         int one, other;
         bool sameDay;
@@ -105,7 +105,7 @@ TEST_F(LocalTime, CountsItsOwnDays) {
     EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
 }
 
-TEST_F(LocalTime, BeginsAnewWithEveryDay) {
+TEST_F(LocalTime, NewDayResetsDailyValues) {
     const std::string evening = std::to_string(at(2024, 5, 1, 23)), morning = std::to_string(at(2024, 5, 2, 0, 1));
     KeyValueStore::set("days", 4);
     KeyValueStore::set("dailyGameCnt", 9);
@@ -122,7 +122,7 @@ TEST_F(LocalTime, BeginsAnewWithEveryDay) {
     EXPECT_EQ(KeyValueStore::getInt("days"), 5);
 }
 
-TEST_F(LocalTime, InvitesAtNoonAndInTheEvening) {
+TEST_F(LocalTime, RemindersComeAtNoonAndInTheEvening) {
     const struct {
         int now;
         size_t count;

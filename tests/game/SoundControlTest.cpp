@@ -9,7 +9,7 @@
 #include "kit/KeyValueStore.h"
 #include "tests/support/Places.h"
 
-TEST(SoundControl, PlaysWhatThePlayerWantsToHear) {
+TEST(SoundControl, FollowsTheSoundSettings) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Files::setPackageRoot(packageFile());
     std::string heard;

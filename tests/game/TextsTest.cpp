@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Texts, FitEveryLanguageHoweverOftenItChanges) {
+TEST_F(Texts, FontAndSizeFollowTheLanguage) {
     EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
     EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
     EXPECT_EQ(shown(MyLanguageType::German), "Zeit ist um! BUILT TITLING SB.TTF 22");
@@ -49,7 +49,7 @@ TEST_F(Texts, FitEveryLanguageHoweverOftenItChanges) {
     EXPECT_EQ(getStringWithId(123456), "");
 }
 
-TEST_F(Texts, OfSceneFilesFollowTheLanguage) {
+TEST_F(Texts, SceneFilesAreTranslated) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Japanese);
     const RefPtr<Node> versus = SceneFile::load("Riruvudur/GameUI/Versus.csb");
     handelWithFile(versus);
@@ -69,7 +69,7 @@ TEST_F(Texts, OfSceneFilesFollowTheLanguage) {
               "勝利 25 ResourcesV300/font/jp.ttf\n");
 }
 
-TEST_F(Texts, TakeValuesIntoTheirPlaces) {
+TEST_F(Texts, PlaceholdersTakeValues) {
     const struct {
         std::string text;
         std::initializer_list<Value> values;
@@ -113,7 +113,7 @@ std::string misfits(Node& node, const std::string& file) {
 
 }  // namespace
 
-TEST_F(Texts, FitTheirPlacesInAllScenes) {
+TEST_F(Texts, FitTheirAreaInEveryScene) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
     SceneFile::setStandIns(true);
     int scenes = 0;

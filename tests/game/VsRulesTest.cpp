@@ -40,7 +40,7 @@ protected:
 }  // namespace
 
 // Positions are relative to the player's feet, towards the net. Both sides play alike.
-TEST_F(VsRules, StrokesFollowFromWhereTheShuttleIsMet) {
+TEST_F(VsRules, HitZoneSelectsTheStroke) {
     const struct {
         int ahead, height;
         ActType act;
@@ -83,7 +83,7 @@ TEST_F(VsRules, StrokesFollowFromWhereTheShuttleIsMet) {
     }
 }
 
-TEST_F(VsRules, WhoIsTiredFails) {
+TEST_F(VsRules, ExhaustionCausesFaults) {
     PlayerControlVs& player = match->getPlayer(LeftSide);
     int good = 0, faults = 0;
     for (int i = 0; i < 60; ++i) {
@@ -100,7 +100,7 @@ TEST_F(VsRules, WhoIsTiredFails) {
     EXPECT_LT(faults, 50);
 }
 
-TEST_F(VsRules, ThePlaceOfTheLandingDecides) {
+TEST_F(VsRules, LandingDecidesTheRally) {
     const struct {
         int x;
         StandSide winner;
@@ -117,7 +117,7 @@ TEST_F(VsRules, ThePlaceOfTheLandingDecides) {
 }
 
 // The winner of a point serves next. The players take turns in starting the sets.
-TEST_F(VsRules, SetsAddUpToTheMatch) {
+TEST_F(VsRules, WonSetsDecideTheMatch) {
     const auto play = [this](const char* points) {
         for (; *points; ++points) {
             land(*points == 'L' ? 900 : 200);
@@ -141,7 +141,7 @@ TEST_F(VsRules, SetsAddUpToTheMatch) {
     EXPECT_TRUE(match->isOver());
 }
 
-TEST_F(VsRules, NobodyScoresBeforeItIsSure) {
+TEST_F(VsRules, PredictedLandingsDoNotScore) {
     hang(LeftSide, {900, 171}, true);
     const VsMatch::Snapshot before = match->saveAllState();
     for (int i = 0; i < 200; ++i) match->step(true);
@@ -164,7 +164,7 @@ S2CCmdData frameWith(int id, bool byHost, int act, int stamp) {
 }  // namespace
 
 // Input is delayed. The local player is shown where he will be by then, and must never jump back.
-TEST_F(VsRules, TheOwnPlayerIsSeenWhereHeWillBe) {
+TEST_F(VsRules, LocalPlayerIsShownWithoutInputDelay) {
     Lockstep lockstep(*match, RightSide);
     const PlayerControlVs& player = match->getPlayer(RightSide);
     std::vector<FrameCmd> pressed;
@@ -187,7 +187,7 @@ TEST_F(VsRules, TheOwnPlayerIsSeenWhereHeWillBe) {
     EXPECT_NE(seen, courtNet + 350);
 }
 
-TEST_F(VsRules, WhatNoButtonSaysChangesNothing) {
+TEST_F(VsRules, InvalidInputIsIgnored) {
     for (const int act : {-2, 2, 6, 7, 8, 9, 10, 18, 1000}) {
         match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
         Lockstep lockstep(*match, LeftSide);
@@ -197,7 +197,7 @@ TEST_F(VsRules, WhatNoButtonSaysChangesNothing) {
     }
 }
 
-TEST_F(VsRules, WhoIsLateCatchesUpWithoutALeap) {
+TEST_F(VsRules, BacklogIsCaughtUpGradually) {
     const struct { int frames, steps; } cases[] = {{0, 1}, {1, 4}, {12, 18}, {40, 36}};
     for (const auto& [frames, steps] : cases) {
         match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
@@ -209,7 +209,7 @@ TEST_F(VsRules, WhoIsLateCatchesUpWithoutALeap) {
 }
 
 // Input pressed while the game catches up reaches the server long after its tick. That isn't a slow connection.
-TEST_F(VsRules, WhoWasLateDoesNotTakeHisLineForSlow) {
+TEST_F(VsRules, CatchingUpDoesNotRaiseTheInputDelay) {
     Lockstep lockstep(*match, LeftSide);
     const int stamp = lockstep.press(ActType::Stop);
     for (int id = 1; id < 100; ++id) lockstep.addFrame({id, {}});

@@ -63,7 +63,7 @@ private:
 
 }  // namespace
 
-TEST_F(BadNetwork, LetsThePlayerIn) {
+TEST_F(BadNetwork, SignInSucceeds) {
     enterGame();
     for (unsigned seed = 1; seed <= 10; ++seed) {
         SCOPED_TRACE(seed);
@@ -79,7 +79,7 @@ TEST_F(BadNetwork, LetsThePlayerIn) {
     }
 }
 
-TEST_F(BadNetwork, LosesAndDoublesNothing) {
+TEST_F(BadNetwork, EveryTransactionCountsOnce) {
     enterGame();
     GameDataBaseManager& wallet = *GameDataBaseManager::getInstance();
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), asked = 100;

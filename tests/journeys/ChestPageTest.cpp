@@ -23,7 +23,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
+TEST_F(ChestPage, ChestIsUnlockedAndOpened) {
     enterGame();
     waitSeconds(1);
     tapAndWait("ChestNode00");
@@ -64,7 +64,7 @@ TEST_F(ChestPage, LeadsFromTheFirstChestToItsRewards) {
     EXPECT_FALSE(findVisible("OpenButton"));
 }
 
-TEST_F(ChestPage, SellsItsSlotsInTheirOrder) {
+TEST_F(ChestPage, SlotsAreBoughtInOrder) {
     enterGame();
     server->setProfile(player, R"({"DiamondsNum":149})");
     reenterGame();

@@ -70,7 +70,7 @@ protected:
 };
 
 // Double taps on every button of every dialog: one answer, and no tap reaches the screen behind.
-TEST_F(Dialogs, AnswerOnce) {
+TEST_F(Dialogs, DoubleTapGivesOneAnswer) {
     for (const Sample& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
@@ -112,7 +112,7 @@ TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
     EXPECT_EQ(answers, std::vector{1});
 }
 
-TEST_F(Dialogs, BackKeyClosesTheNewestAlone) {
+TEST_F(Dialogs, BackKeyClosesOnlyTheDialog) {
     openPopUp(ask(listen()));
     waitSeconds(0.5f);
     Input::In().key(KeyBack, true);
@@ -150,7 +150,7 @@ public:
 
 }  // namespace
 
-TEST_F(Dialogs, BackKeyBelongsToWhatLiesOnTop) {
+TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
     const WeakPtr<Node> question = openPopUp(ask(listen()));
     const WeakPtr<Plain> gift = openPopUp(Plain::create("2021gift/NewcomerGift.csb"));  // opened later, but lies below
     Node* const part = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
@@ -177,7 +177,7 @@ TEST_F(Dialogs, BackKeyBelongsToWhatLiesOnTop) {
 }
 
 // Random taps, back keys and pauses, while answers open further dialogs: in the end, the screen behind works again.
-TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
+TEST_F(Dialogs, RandomInputLeavesTheScreenBehindUsable) {
     std::mt19937 random(1);
     const auto draw = [&](size_t count) { return random() % count; };
     const auto place = [&]() -> Vec2 {
@@ -216,7 +216,7 @@ TEST_F(Dialogs, NeverLeaveTheScreenStuck) {
 }
 
 // A match is paused while its pause menu is open, and may lose the connection then.
-TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
+TEST_F(Dialogs, WorkWhileTheGameIsPaused) {
     Director::In().pause();
     openPopUp(dialogs[1].open(listen()));
     runSteps(1);
@@ -230,7 +230,7 @@ TEST_F(Dialogs, OpenAndCloseWhileTheGameIsPaused) {
 }
 
 // Dialogs that the game doesn't open yet.
-TEST_F(Dialogs, Others) {
+TEST_F(Dialogs, UnusedStylesOpen) {
     openPopUp(PopUpLayer::create(28));
     waitSeconds(0.5f);
     saveScreenshot("offers");
@@ -244,7 +244,7 @@ TEST_F(Dialogs, Others) {
 }
 
 // A screen with a damaged file logs errors, and can still be closed.
-TEST_F(Dialogs, WorkWithoutTheirWidgets) {
+TEST_F(Dialogs, CloseDespiteADamagedSceneFile) {
     class Broken : public BaseLayer {
     public:
         bool init() override {

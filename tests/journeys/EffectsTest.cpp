@@ -14,7 +14,7 @@
 
 using Effects = WidgetTest;
 
-TEST_F(Effects, TipsOfAllStyles) {
+TEST_F(Effects, TipsOpenAndClose) {
     struct {
         int style, text;
         Vec2 at;
@@ -54,7 +54,7 @@ TEST_F(Effects, TipsOfAllStyles) {
 }
 
 // The crowd stands up, cheers twice and sits down again.
-TEST_F(Effects, PlayOneAfterTheOther) {
+TEST_F(Effects, QueuedAnimationsPlayInOrder) {
     const WeakPtr<LoadEffect> crowd = openPopUp(LoadEffect::createAnimate("BG_Crowds.csb"));
     crowd->setPosition({568, 0});
     crowd->play("Transition1");
@@ -74,7 +74,7 @@ TEST_F(Effects, PlayOneAfterTheOther) {
     EXPECT_FALSE(crowd);
 }
 
-TEST_F(Effects, MaskOpensInItsHoleOnly) {
+TEST_F(Effects, MaskAcceptsTapsOnlyInItsHole) {
     int opened = 0;
     const WeakPtr<MaskLayer> mask = openPopUp(MaskLayer::create());
     mask->drawRectangle({200, 100}, {700, 400});
@@ -94,7 +94,7 @@ TEST_F(Effects, MaskOpensInItsHoleOnly) {
     EXPECT_EQ(background->taps, 0);
 }
 
-TEST_F(Effects, BarsFill) {
+TEST_F(Effects, ProgressBarsAnimate) {
     const RefPtr<ui::LoadingBar> bar = ui::LoadingBar::create();
     bar->setPercent(30);
     background->addChild(bar);
@@ -147,7 +147,7 @@ private:
 
 }  // namespace
 
-TEST_F(Effects, RewardsFlyIntoTheirCounters) {
+TEST_F(Effects, FlyingRewardsUpdateTheirCounters) {
     FlyingObjectsMgr& waiting = *FlyingObjectsMgr::getInstance();
     waiting.addAmount(FlyingObjectsMgr::Coin, "match", 200);
     waiting.addAmount(FlyingObjectsMgr::Coin, "match", 100);

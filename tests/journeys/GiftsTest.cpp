@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Gifts, WaitOneAfterTheOther) {
+TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
     const std::string start = std::to_string(int(now) - 9 * 3600);
@@ -76,7 +76,7 @@ TEST_F(Gifts, WaitOneAfterTheOther) {
     EXPECT_TRUE(findVisible("RecBtn"));
 }
 
-TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
+TEST_F(Gifts, WheelStopsAtThePrize) {
     suppressesPopUps = true;
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
@@ -122,7 +122,7 @@ TEST_F(Gifts, TheWheelStopsAtWhatWasWon) {
     EXPECT_EQ(stored(key::turntableVideos), 1);
 }
 
-TEST_F(Gifts, ASuitIsTriedAndRewarded) {
+TEST_F(Gifts, SkinTrialIsRewarded) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0})");
     server->setValues(player, R"({"totalGameV3X":2,"LeagueTrophyUNLOCK":1,"SignDay_5":4})");
@@ -166,7 +166,7 @@ TEST_F(Gifts, ASuitIsTriedAndRewarded) {
     saveScreenshot("event-training");
 }
 
-TEST_F(Gifts, TheWheelsAreFair) {
+TEST_F(Gifts, WheelPrizesAreEquallyLikely) {
     enterGame();
     constexpr int draws = 10000, slots = 10;
     std::array<int, slots> rackets{}, prizes{};

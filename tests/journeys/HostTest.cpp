@@ -16,16 +16,16 @@
 
 namespace {
 
-class Hosted : public Journey {
+class HostTest : public Journey {
 protected:
-    Hosted() {
+    HostTest() {
         EXPECT_TRUE(activity::start({.profileFolder = profile.path, .game = GAME, .polled = true}));
         Log::setSink([this](Log::Level, std::string_view line) {
             constexpr std::string_view start = "The host reports ";
             if (line.starts_with(start)) reports += std::string(line.substr(start.size())) + ' ';
         });
     }
-    ~Hosted() override {
+    ~HostTest() override {
         activity::end();
         runSteps(1);  // delivers the last callbacks before the next test
         Log::setSink({});
@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Hosted, HearsEveryCall) {
+TEST_F(HostTest, ReceivesEveryCall) {
     ADSdk& sdk = *ADSdk::getInstance();
     EXPECT_TRUE(sdk.hasVideo("free") && sdk.couldUseWords() && sdk.isNetworkConnected() &&
                 sdk.getSwitchCn("community"));
@@ -126,7 +126,7 @@ exitGame()
 )");
 }
 
-TEST_F(Hosted, OnePressTooManyEndsNothing) {
+TEST_F(HostTest, SingleBackPressDoesNotQuit) {
     ADSdk& sdk = *ADSdk::getInstance();
     for (int lonely = 0; lonely < 2; ++lonely) {
         sdk.onExit();
@@ -142,7 +142,7 @@ TEST_F(Hosted, OnePressTooManyEndsNothing) {
     EXPECT_TRUE(Director::In().isEnded());
 }
 
-TEST_F(Hosted, TellsWhatItHears) {
+TEST_F(HostTest, CallbacksReachTheGame) {
     const auto text = [](void* data) { return *static_cast<std::string*>(data); };
     const auto number = [](void* data) { return std::to_string(*static_cast<int*>(data)); };
     listen(Events::In(), "deepLinkResult", text);

@@ -31,7 +31,7 @@ struct Rows : WTableViewDataSource {
 
 }  // namespace
 
-TEST_F(WidgetTest, TablesUnderTheFinger) {
+TEST_F(WidgetTest, TablesScrollByDragging) {
     Rows ranks("Riruvudur/2021NetRank/NetRankCell.csb", "TextRank", {712, 75});
     Rows cards("Riruvudur/MenuEquip/EquipCard.csb", "levelText", {154, 294});
     const RefPtr<WTableView> ranking = WTableView::create(&ranks, {712, 300});
@@ -67,7 +67,7 @@ TEST_F(WidgetTest, TablesUnderTheFinger) {
     EXPECT_EQ(background->taps, 0) << "the screen behind got the touches";
 }
 
-TEST_F(WidgetTest, LongNamesStayInTheirLineAndReadable) {
+TEST_F(WidgetTest, LongNamesFitOneLine) {
     const RefPtr<ui::Text> text = ui::Text::create("", "", 26);
     std::string name;
     for (int letters = 1; letters <= 64; ++letters) {

@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MatchHud, TheLastFingerSteers) {
+TEST_F(MatchHud, LatestTouchSetsTheDirection) {
     start(GameMode::Training);
     const PlayerControl& player = *match->getPlayer();
     using enum TouchPhase;
@@ -79,7 +79,7 @@ TEST_F(MatchHud, TheLastFingerSteers) {
 }
 
 // A held direction takes effect when the rally starts. A stroke pressed before that is ignored.
-TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
+TEST_F(MatchHud, StrokeBeforeTheRallyIsIgnored) {
     std::string heard;
     Sound::In().onStart = [&heard](const std::string& name) {
         const std::string sound = std::filesystem::path(name).stem();
@@ -100,7 +100,7 @@ TEST_F(MatchHud, FromTheWhistleToTheFirstPoint) {
     Sound::In().onStart = nullptr;
 }
 
-TEST_F(MatchHud, APauseStopsTheFlight) {
+TEST_F(MatchHud, PauseStopsTheShuttle) {
     start(GameMode::Training);
     while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) runSteps(1);
     tap("pauseBtn");
@@ -145,7 +145,7 @@ TEST_F(MatchHud, APauseStopsTheFlight) {
     EXPECT_FALSE(findVisible("btnPanel"));
 }
 
-TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
+TEST_F(MatchHud, MatchPausesBehindADialog) {
     start(GameMode::League);
     const RefPtr<Node> question = openPopUp(PopUpLayerNew::create("?", "?"));
     const int frame = match->frameCount;
@@ -164,7 +164,7 @@ TEST_F(MatchHud, TheMatchRestsUnderAQuestion) {
 }
 
 // Hides all controls, for screenshots.
-TEST_F(MatchHud, LeavesTheCourtToItself) {
+TEST_F(MatchHud, HideUITogglesAllControls) {
     start(GameMode::League);
     hud->hideUI();
     for (const char* name : {"ScorePanel", "hitLong", "leftBtn", "eduNodeRight"})
@@ -173,7 +173,7 @@ TEST_F(MatchHud, LeavesTheCourtToItself) {
     EXPECT_TRUE(findVisible("ScorePanel") && findVisible("hitLong") && findVisible("leftBtn"));
 }
 
-TEST_F(MatchHud, EscapeAtMatchPoint) {
+TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
     start(GameMode::League);
     match->playerSets = 1;
     hud->outAnimation();
@@ -196,7 +196,7 @@ TEST_F(MatchHud, EscapeAtMatchPoint) {
     EXPECT_FALSE(Director::In().isPaused());
 }
 
-TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
+TEST_F(MatchHud, FirstDrinkHintPausesTheMatch) {
     start(GameMode::League);
     match->getPlayer()->endurance = 0;
     hud->setDrinks(10);
@@ -217,7 +217,7 @@ TEST_F(MatchHud, TheMatchWaitsForTheFirstDrink) {
     EXPECT_EQ(text("propNumText"), "x0");
 }
 
-TEST_F(MatchHud, TheResultWaitsForTheFirstSkill) {
+TEST_F(MatchHud, ResultWaitsForTheSkillHint) {
     start(GameMode::Bomb);
     lose();
     match->teachSkill();
@@ -226,7 +226,7 @@ TEST_F(MatchHud, TheResultWaitsForTheFirstSkill) {
     waitFor("rewardPanel");
 }
 
-TEST_F(MatchHud, OffersAnotherTry) {
+TEST_F(MatchHud, DefeatOffersARetry) {
     start(GameMode::WorldCup);
     lose();
     waitFor("propText1");
@@ -245,7 +245,7 @@ TEST_F(MatchHud, OffersAnotherTry) {
     EXPECT_TRUE(findVisible("rewardPanel"));
 }
 
-TEST_F(MatchHud, AnotherTryStartsAfresh) {
+TEST_F(MatchHud, RetryResetsTheMatch) {
     start(GameMode::WorldCup);
     hud->setDrinks(0);  // otherwise the match stops to explain them
     PlayerControl& player = *match->getPlayer();
@@ -262,7 +262,7 @@ TEST_F(MatchHud, AnotherTryStartsAfresh) {
     EXPECT_EQ(dynamic_cast<LoadEffect&>(*findVisible("crowd")->getChildren().front()).getCurAnimation(), "Quiet_Loop");
 }
 
-TEST_F(MatchHud, OpponentsIntroduceThemselves) {
+TEST_F(MatchHud, VersusScreenLeadsToTheMatch) {
     for (const GameMode mode : {GameMode::WorldCup, GameMode::SkinTrial}) {
         const std::string name = "versus-" + std::to_string(int(mode));
         startMatch(mode);
@@ -277,7 +277,7 @@ TEST_F(MatchHud, OpponentsIntroduceThemselves) {
 }
 
 // No control is cut off, whatever the shape of the window.
-TEST_F(MatchHud, FitsEveryWindow) {
+TEST_F(MatchHud, ControlsFitEveryWindow) {
     const char* const controls[] = {"leftBtn",  "rightBtn",   "propBtn",     "hitShort",    "hitLong",
                                     "smashBtn", "ScorePanel", "eduNodeLeft", "eduNodeRight"};
     for (const Size window : {Size{1400, 640}, Size{1136, 852}, Size{2048, 1536}}) {

@@ -40,7 +40,7 @@ constexpr int longestMatch = 15 * 60 * Director::stepsPerSecond;  // steps
 
 }  // namespace
 
-TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
+TEST_F(MatchJourney, WonMatchLeadsToTheNextOne) {
     waitSeconds(4);
     EXPECT_EQ(match().rallyState, RallyState::Waiting);
     pictureOnce("serve");
@@ -90,13 +90,13 @@ TEST_F(MatchJourney, FromTheFirstServeToTheNextMatch) {
 }
 
 // Without any input, the serve is made automatically, and the opponent wins every rally.
-TEST_F(MatchJourney, EndsWithoutAPlayer) {
+TEST_F(MatchJourney, IdlePlayerLosesTheMatch) {
     for (int step = 0; step < longestMatch && !findVisible("getBtn"); ++step) runSteps(1);
     EXPECT_EQ(match().opponentSets, 2);
     EXPECT_EQ(match().playerSets, 0);
 }
 
-TEST_F(MatchJourney, EveryModeHasItsCourt) {
+TEST_F(MatchJourney, EveryModeCanBePlayed) {
     for (const GameMode mode : {GameMode::Training, GameMode::League, GameMode::Tournament, GameMode::WorldCup,
                                 GameMode::Cup2022, GameMode::GoldPig, GameMode::Bomb, GameMode::SkinTrial}) {
         SCOPED_TRACE(int(mode));
@@ -111,7 +111,7 @@ TEST_F(MatchJourney, EveryModeHasItsCourt) {
 }
 
 // The first skill is explained after the shuttle has landed: the machine serves the next one when that is closed.
-TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
+TEST_F(MatchJourney, ServingMachineWaitsForTheSkillHint) {
     startMode(GameMode::Training);
     const auto goOnUntil = [&](RallyState state) {
         for (int i = 0; i < 10 * Director::stepsPerSecond && match().rallyState != state; ++i) runSteps(1);
@@ -127,7 +127,7 @@ TEST_F(MatchJourney, TheMachineWaitsForWhoeverIsReading) {
 }
 
 // Repeated matches leak no nodes.
-TEST_F(MatchJourney, LeavesNothingBehind) {
+TEST_F(MatchJourney, RepeatedMatchesLeakNoNodes) {
     int nodes = 0;
     for (int i = 0; i < 3; ++i) {
         startMode(GameMode::League);
@@ -142,7 +142,7 @@ TEST_F(MatchJourney, LeavesNothingBehind) {
 }
 
 // Three missed shuttles end the run. A retry continues with the remaining time, and ends with it.
-TEST_F(MatchJourney, TheGoldPigRunsForAMinute) {
+TEST_F(MatchJourney, GoldPigEndsAfterThreeFaultsOrAMinute) {
     startMode(GameMode::GoldPig);
     waitSeconds(1);
     saveScreenshot("gold-pig-rules");

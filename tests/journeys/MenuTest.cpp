@@ -16,7 +16,7 @@ class Menu : public WholeGame {};
 
 }  // namespace
 
-TEST_F(Menu, LeadsEverywhereAndBack) {
+TEST_F(Menu, ButtonsUnlockWithProgress) {
     enterGame();
     waitSeconds(2);
     saveScreenshot("menu-newcomer");
@@ -40,7 +40,7 @@ TEST_F(Menu, LeadsEverywhereAndBack) {
     saveScreenshot("menu-again");
 }
 
-TEST_F(Menu, PlayerTakesANameAndLooks) {
+TEST_F(Menu, PlayerChangesNameAndLooks) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7})");
     reenterGame();
@@ -88,7 +88,7 @@ TEST_F(Menu, PlayerTakesANameAndLooks) {
     EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "yellow");
 }
 
-TEST_F(Menu, OtherScreensOpenItsPages) {
+TEST_F(Menu, EventsOpenItsPages) {
     enterGame();
     waitSeconds(1);
     constexpr struct {
@@ -105,7 +105,7 @@ TEST_F(Menu, OtherScreensOpenItsPages) {
 }
 
 // A page opened behind another one would keep its tutorial hint there, which takes every touch.
-TEST_F(Menu, OpensNothingBehindAPage) {
+TEST_F(Menu, ButtonsBehindAPageAreDisabled) {
     enterGame();
     waitSeconds(2);
     tap("profileBtn");
@@ -121,7 +121,7 @@ TEST_F(Menu, OpensNothingBehindAPage) {
 }
 
 // In the background the game is suspended, and so is its clock.
-TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
+TEST_F(Menu, ClockIsSynchronisedOnResume) {
     enterGame();
     waitSeconds(1);
     int comebacks = 0;
@@ -137,7 +137,7 @@ TEST_F(Menu, KnowsTheTimeWhenItComesBack) {
     EXPECT_NEAR(Global::getTimeNowSecondsSince1970_COMMON(), now, 3);
 }
 
-TEST_F(Menu, SettingsLastAndDataGo) {
+TEST_F(Menu, SettingsAreSavedAndAccountsDeleted) {
     enterGame();
     waitSeconds(1);
     tap("SettingNode");
@@ -164,7 +164,7 @@ TEST_F(Menu, SettingsLastAndDataGo) {
     EXPECT_NE(player, gone);
 }
 
-TEST_F(Menu, LobbyLeadsIntoItsMatches) {
+TEST_F(Menu, LobbyStartsAGoldPigMatch) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":2,"newTutorialStep":12,"goldPigLeftCnt":1})");
     reenterGame();

@@ -18,7 +18,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Offers, ComeOneAfterTheOther) {
+TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":6,"totalMatchV3X":7,"LeagueTrophyUNLOCK":1})");
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
@@ -63,7 +63,7 @@ TEST_F(Offers, ComeOneAfterTheOther) {
     EXPECT_FALSE(findVisible("CloseBtn"));
 }
 
-TEST_F(Offers, OfALeagueGoWithTheirTime) {
+TEST_F(Offers, LeaguePackExpires) {
     enterGame();
     server->setValues(player, R"({"totalGameV3X":1,"LeagueTrophyUNLOCK":1})");
     reenterGame();
@@ -81,7 +81,7 @@ TEST_F(Offers, OfALeagueGoWithTheirTime) {
     EXPECT_TRUE(findVisible("StartPkgNode"));
 }
 
-TEST(HeadwearGift, IsOfferedNowAndThen) {
+TEST(HeadwearGift, IsOfferedEverySevenMatches) {
     std::string matches;
     for (int i = 0; i <= 21; ++i) matches += SpecialGiftLayer::isOfferedAfter(i) ? std::to_string(i) + " " : "";
     EXPECT_EQ(matches, "4 7 14 21 ");

@@ -6,9 +6,9 @@
 
 namespace {
 
-class Result : public WholeGame {
+class ResultScreen : public WholeGame {
 protected:
-    Result() { enterGame(); }
+    ResultScreen() { enterGame(); }
 
     template <class T> T& start(GameMode mode) {
         match = startMatch(mode);
@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Result, IsDoubledForAVideo) {
+TEST_F(ResultScreen, VideoDoublesTheReward) {
     const int coins = balance("CoinsNum");
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
     press("doubleBtn");
@@ -40,7 +40,7 @@ TEST_F(Result, IsDoubledForAVideo) {
     saveScreenshot("result-in-menu");
 }
 
-TEST_F(Result, TheGoldPigGoesOnForAVideo) {
+TEST_F(ResultScreen, VideoContinuesTheGoldPigMatch) {
     const int coins = balance("CoinsNum");
     auto& run = start<GoldPigLayer>(GameMode::GoldPig);
     run.coins = 50;
@@ -58,7 +58,7 @@ TEST_F(Result, TheGoldPigGoesOnForAVideo) {
     EXPECT_EQ(balance("CoinsNum"), coins + 80);
 }
 
-TEST_F(Result, TheGoldPigPaysBeforeItShows) {
+TEST_F(ResultScreen, GoldPigCoinsArePaidBeforeTheScreenOpens) {
     const int coins = balance("CoinsNum");
     auto& run = start<GoldPigLayer>(GameMode::GoldPig);
     run.coins = 50;
@@ -68,7 +68,7 @@ TEST_F(Result, TheGoldPigPaysBeforeItShows) {
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
 }
 
-TEST_F(Result, WhoHasHitNoPigSeesThat) {
+TEST_F(ResultScreen, GoldPigMatchWithoutHitsShowsNoReward) {
     start<GoldPigLayer>(GameMode::GoldPig).delayShowGameOver(true, false);
     waitFor("getBtn");
     EXPECT_TRUE(findVisible("nothing"));
@@ -78,7 +78,7 @@ TEST_F(Result, WhoHasHitNoPigSeesThat) {
     waitFor("ButtonMatch");
 }
 
-TEST_F(Result, NothingIsShownThatTheServerRefuses) {
+TEST_F(ResultScreen, RefusedRewardIsNotShown) {
     const int coins = balance("CoinsNum");
     server->refuseNext("408", 100);
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);

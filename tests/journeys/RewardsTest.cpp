@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RewardPopUps, ShowAllThatComesTogether) {
+TEST_F(RewardPopUps, SimultaneousRewardsShareAPopUp) {
     std::string closed;
     rewards().setUIClosedCallBack([&] { closed += "waiter "; });
     rewards().addRewardsToShow_delayTime(Make::createModel_coins(1500), [&] { closed += "coins "; });
@@ -55,7 +55,7 @@ TEST_F(RewardPopUps, ShowAllThatComesTogether) {
     EXPECT_EQ(background->taps, 1);
 }
 
-TEST_F(RewardPopUps, GoAlongIntoTheNextScene) {
+TEST_F(RewardPopUps, SurviveASceneChange) {
     const auto leave = [] {
         Director::In().replaceScene(createScene(BackgroundScreen::create()), Transition::Fade, 0.5f);
     };
@@ -69,7 +69,7 @@ TEST_F(RewardPopUps, GoAlongIntoTheNextScene) {
     waitFor("ItemDiamond", 3);
 }
 
-TEST_F(RewardPopUps, TwoShortagesAreOneTip) {
+TEST_F(RewardPopUps, OnlyOneShortageTipIsShown) {
     IapNewSystemUtil::popUpTipsWhenNotEnoughCoins();
     runSteps(5);
     IapNewSystemUtil::popUpTipsWhenNotEnoughDiamonds();
@@ -79,7 +79,7 @@ TEST_F(RewardPopUps, TwoShortagesAreOneTip) {
     EXPECT_FALSE(findVisible("tipsNodeName"));
 }
 
-TEST_F(WholeGame, AVideoTakesHalfOfAChestsTime) {
+TEST_F(WholeGame, VideoHalvesTheUnlockTimeOfAChest) {
     enterGame();
     OpenChestDataManager& chests = *OpenChestDataManager::getInstance();
     chests.insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("won"));

@@ -42,7 +42,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Shop, SellsWhatItShows) {
+TEST_F(Shop, PurchasesMatchTheShownPrices) {
     press("EnergyDrinkNode", "Btn");
     waitFor("item_0");
     EXPECT_TRUE(part("btnEndurance", "select").isVisible());

@@ -47,7 +47,7 @@ private:
 
 }  // namespace
 
-TEST_F(SignIn, LeadsIntoTheGame) {
+TEST_F(SignIn, LeadsToTheMenu) {
     host::call("setName", "小明🏸");
     std::string heard;
     Sound::In().onStart = [&](const std::string& name) { heard += name + ' '; };
@@ -77,7 +77,7 @@ TEST_F(SignIn, LeadsIntoTheGame) {
 }
 
 // What a screen saves while it closes belongs to the last player. The next sign-in doesn't wait for it.
-TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
+TEST_F(SignIn, IgnoresPendingChangesOfTheLastPlayer) {
     enterGame();
     openPopUp(Cup2022SkillLayer::create());
     store().setDataForKeyLocal({key::cupSkills[1], 1003});
@@ -89,7 +89,7 @@ TEST_F(SignIn, WaitsForNothingOfTheLastPlayer) {
     EXPECT_NE(HttpDataManager::getPlatformAccountString(), HttpUserInfo().account);
 }
 
-TEST_F(SignIn, KnowsItsPlayerAgain) {
+TEST_F(SignIn, ReturningPlayerKeepsTheAccount) {
     enterGame();
     const int first = player;
     host::call("sendReward", "coins", 50);
@@ -112,7 +112,7 @@ TEST_F(SignIn, KnowsItsPlayerAgain) {
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 500);
 }
 
-TEST_F(SignIn, SaysWhatIsWrong) {
+TEST_F(SignIn, ReportsConnectionProblems) {
     {
         FalseLookUp silent;
         waitUntil([&] { return silent.poll(), findVisible("quitBtn"); });
@@ -142,7 +142,7 @@ TEST_F(SignIn, SaysWhatIsWrong) {
     }
 }
 
-TEST_F(SignIn, DoesNotWaitForALostConnection) {
+TEST_F(SignIn, ReplacesALostConnectionAtOnce) {
     waitFor("GuestLoginBtn");
     startServer();
     waitSeconds(1);
@@ -151,7 +151,7 @@ TEST_F(SignIn, DoesNotWaitForALostConnection) {
 }
 
 // If the automatic sign-in fails, the player gets the button.
-TEST_F(SignIn, AlwaysLeavesAButton) {
+TEST_F(SignIn, FailureLeavesTheSignInButton) {
     enterGame();
     host::call("setSignsIn", false);
     CommonUtils::transToLoginScene(true);
@@ -168,7 +168,7 @@ TEST_F(SignIn, AlwaysLeavesAButton) {
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
 
-TEST_F(SignIn, SaysWhenTheDiskIsFull) {
+TEST_F(SignIn, ReportsAFullDisk) {
     Files::createFolder(profile.path + "deduzezar500.db");  // nothing can be written there
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
@@ -179,7 +179,7 @@ TEST_F(SignIn, SaysWhenTheDiskIsFull) {
     EXPECT_TRUE(waitFor("GuestLoginBtn"));
 }
 
-TEST_F(SignIn, SaysWhenTheGameIsDamaged) {
+TEST_F(SignIn, ReportsADamagedDatabase) {
     const ScratchFolder damaged;
     Files::write(damaged.path + "riruvudur.db", Files::read("riruvudur.db").substr(0, 50000));
     std::vector<std::string> paths = Files::searchPaths();
@@ -195,7 +195,7 @@ TEST_F(SignIn, SaysWhenTheGameIsDamaged) {
     expectErrors(1);
 }
 
-TEST_F(SignIn, ShowsWhatTheLawWants) {
+TEST_F(SignIn, ShowsAgeNoticeAndPrivacyTerms) {
     waitFor("cadpaBtn");
     tap("cadpaBtn");
     waitSeconds(1);
@@ -224,7 +224,7 @@ TEST_F(SignIn, ShowsWhatTheLawWants) {
 }
 
 // Whenever the connection breaks during the sign-in, the game gets in once it is back.
-TEST_F(SignIn, GetsOverEveryBreak) {
+TEST_F(SignIn, SucceedsAfterADisconnectAtAnyMoment) {
     for (const float moment : {0.05f, 0.13f, 0.16f, 0.2f, 0.3f, 0.45f, 0.6f, 0.7f, 0.75f, 0.9f}) {
         SCOPED_TRACE(moment);
         CommonUtils::transToLoginScene(false);
@@ -247,7 +247,7 @@ TEST_F(SignIn, GetsOverEveryBreak) {
     }
 }
 
-TEST_F(SignIn, TheBackKeyPressedTwiceEndsTheGame) {
+TEST_F(SignIn, BackKeyPressedTwiceQuits) {
     waitFor("GuestLoginBtn");
     tap("cadpaBtn");
     pressKey(KeyBack);

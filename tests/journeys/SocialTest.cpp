@@ -78,7 +78,7 @@ private:
 
 }  // namespace
 
-TEST_F(Social, PlacesChangeWhileOneLooks) {
+TEST_F(Social, LeaderboardUpdatesWhileOpen) {
     enterWithEverything();
     tap("SnsNode");
     waitSeconds(1.5f);
@@ -113,7 +113,7 @@ TEST_F(Social, PlacesChangeWhileOneLooks) {
     EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "out of the page, not only of the groups";
 }
 
-TEST_F(Social, TheMenuTellsWhatHasHappened) {
+TEST_F(Social, MenuShowsRankChangesAndSeasonResults) {
     enterWithEverything();
     addCurrency("PvpLeague_3", "CoinsNum", 10000, nullptr);
     letWin("mei", 20000);
@@ -142,7 +142,7 @@ TEST_F(Social, TheMenuTellsWhatHasHappened) {
     EXPECT_FALSE(findVisible("ContinueButton"));
 }
 
-TEST_F(Social, TwoFindEachOtherMeetAndPart) {
+TEST_F(Social, FriendsAreAddedAndRemoved) {
     enterWithEverything();
     tap("ButtonFriends");
     waitSeconds(1.5f);
@@ -218,7 +218,7 @@ TEST_F(Social, TwoFindEachOtherMeetAndPart) {
     EXPECT_TRUE(findVisible("ButtonReject"));
 }
 
-TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
+TEST_F(Social, RequestToAFullFriendListStaysPending) {
     enterWithEverything();
     tap("ButtonFriends");
     waitSeconds(1.5f);
@@ -243,7 +243,7 @@ TEST_F(Social, WhoHasTooManyFriendsHasToWait) {
     EXPECT_TRUE(findVisible("ButtonAgree")) << "she still asks";
 }
 
-TEST_F(Social, AnInvitationLinkAsksForFriendship) {
+TEST_F(Social, InvitationLinkSendsAFriendRequest) {
     Player mei(*server);
     mei.logIn("mei");
     host::call("sendDeepLink", "https://play.test/?type=invitation&suid=" + std::to_string(mei.id) + "&from=chat");
@@ -332,7 +332,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Challenge, EndsByTimeOrByWord) {
+TEST_F(Challenge, EndsByTimeoutCancellationOrRejection) {
     EXPECT_NE(call(), 0);
     saveScreenshot("challenge-waiting");
     EXPECT_FALSE(hears(OperationInfo::CancelInvitation));
@@ -364,7 +364,7 @@ TEST_F(Challenge, EndsByTimeOrByWord) {
 }
 
 // Otherwise the player would wait in front of a clock that stands still.
-TEST_F(Challenge, ArrivesWhenTheLineIsBack) {
+TEST_F(Challenge, IsSentAfterAReconnect) {
     tap("ButtonPK");
     waitSeconds(0.5f);
     const DeadLine unnoticed(server->matchUrl());
@@ -373,7 +373,7 @@ TEST_F(Challenge, ArrivesWhenTheLineIsBack) {
     EXPECT_TRUE(hears(OperationInfo::Invite));
 }
 
-TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
+TEST_F(Challenge, FriendCanJoinInTheLastSecond) {
     const int64_t room = call();
     waitSeconds(27);
     mei->joinRoom(room);
@@ -383,7 +383,7 @@ TEST_F(Challenge, WhoComesInTheLastSecondIsWelcome) {
 }
 
 // Otherwise his friends would see him in a match, and no longer challenge him.
-TEST_F(Challenge, IsOverForWhoStartsAnew) {
+TEST_F(Challenge, RestartCancelsIt) {
     call();
     reenterGame();
     waitSeconds(1);
@@ -391,7 +391,7 @@ TEST_F(Challenge, IsOverForWhoStartsAnew) {
     EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::AtRest));
 }
 
-TEST_F(Challenge, WhoeverAcceptsPlays) {
+TEST_F(Challenge, AcceptingStartsTheMatch) {
     beCalled();
     tap("ButtonStart");
     waitSeconds(12);
@@ -399,7 +399,7 @@ TEST_F(Challenge, WhoeverAcceptsPlays) {
 }
 
 // Otherwise he would pay for both matches, and play one.
-TEST_F(Challenge, CallsNobodyAwayFromAnotherMatch) {
+TEST_F(Challenge, IsRejectedDuringASearch) {
     pressKey(KeyBack);
     waitSeconds(1);
     tap("ButtonMatch");

@@ -50,7 +50,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
+TEST_F(Tutorial, RandomInputCompletesIt) {
     std::srand(4);
     signInAsGuest();
     waitFor("TutorialWelcom");
@@ -66,7 +66,7 @@ TEST_F(Tutorial, TeachesWhoeverPressesAnything) {
     waitFor("ButtonMatch");
 }
 
-TEST_F(Tutorial, CanBeginWithTheKeyboard) {
+TEST_F(Tutorial, AcceptsKeysAndEarlyTouches) {
     signInAsGuest();
     waitFor("TutorialWelcom");
     waitSeconds(1);
@@ -83,7 +83,7 @@ TEST_F(Tutorial, CanBeginWithTheKeyboard) {
     Input::In().cancelAll();
 }
 
-TEST_F(Tutorial, LeadsToTheFirstBetterClothes) {
+TEST_F(Tutorial, LeadsToTheFirstUpgrade) {
     signInAsGuest();
     waitFor("TutorialWelcom");
     waitSeconds(1);

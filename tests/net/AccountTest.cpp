@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
+TEST_F(Account, ChangesBuildOnPendingValues) {
     const auto addDrinks = [&](int count, const std::string& name) {
         wallet().addStored_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, notePayment(name));
     };
@@ -63,7 +63,7 @@ TEST_F(Account, ValuesStartFromWhatIsOnItsWay) {
     EXPECT_EQ(store().getDataForKey(unknown), "none");
 }
 
-TEST_F(Account, NobodySpendsWhatHeHasNot) {
+TEST_F(Account, PaymentBeyondTheBalanceFails) {
     wallet().addCoin_network(-501, "shop", notePayment("poor"));
     wallet().addCoin_network(-500, "shop", notePayment("coins"));
     wallet().addDaimond_network(-50, "shop", notePayment("diamonds"));
@@ -75,7 +75,7 @@ TEST_F(Account, NobodySpendsWhatHeHasNot) {
     EXPECT_EQ(balance("RanksNum"), 120);
 }
 
-TEST_F(Account, ChestsEquipmentAndRanks) {
+TEST_F(Account, ServerAnswersRequestsOfAllScreens) {
     using Chests = SocketSendMsgUtils_openChestSystem;
     const auto tell = [this](const std::string& what) { callbackLog += what + " "; };
     Chests::sendMsg_insertChest("insert", 201, 2, [=](bool, const UserChestInfoModel& slot) {
@@ -106,7 +106,7 @@ TEST_F(Account, ChestsEquipmentAndRanks) {
     EXPECT_EQ(balance("Wins"), 1);
 }
 
-TEST_F(Account, TwoPlayersMeet) {
+TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
     Player mei(*server);
     mei.logIn("mei", 0, "another phone");
     std::string news;
@@ -136,7 +136,7 @@ TEST_F(Account, TwoPlayersMeet) {
     EXPECT_EQ(mei.coins(), 480);
 }
 
-TEST(OnlineParam, TakesWhatFits) {
+TEST(OnlineParam, InvalidValuesKeepTheirDefaults) {
     OnlineParamCenter center;
     const OnlineParam& param = center.getOnlineParam();
     center.initParams(Json::parse(R"({"rateSwitch":7,"showRateMatchWinCnt":"many","InterstitialControl":{"interval":30},

@@ -42,7 +42,7 @@ public:
 
 }  // namespace
 
-TEST_F(Chests, WhatCantBePaidGivesNothing) {
+TEST_F(Chests, UnaffordablePurchaseGrantsNothing) {
     const int coins = balance("CoinsNum"), before = stored(key::energyDrink);
     GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
     const auto buyDrinks = [&](int price, const std::string& name) {
@@ -65,7 +65,7 @@ TEST_F(Chests, WhatCantBePaidGivesNothing) {
     EXPECT_EQ(stored(key::energyDrink), before + 6);
 }
 
-TEST_F(Chests, AllRewardsOfABatchArrive) {
+TEST_F(Chests, BatchGrantsAllRewards) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = stored(key::energyDrink);
     {
         using Make = ResourceItemDataFactory;
@@ -90,7 +90,7 @@ TEST_F(Chests, AllRewardsOfABatchArrive) {
     EXPECT_EQ(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->pieces, 7);
 }
 
-TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
+TEST_F(Chests, DoublingRewardsExcludesChests) {
     const int coins = balance("CoinsNum");
     const RefPtr<ResourceDisplayLayer> result = ResourceDisplayLayer::create();
     Director::In().getRunningScene()->addChild(result);
@@ -108,7 +108,7 @@ TEST_F(Chests, AResultIsDoubledButItsChestIsNot) {
     EXPECT_EQ(text("equipProgressText"), "10/2");
 }
 
-TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
+TEST_F(Chests, ChestIsWonUnlockedAndOpened) {
     chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("won"));
     hear("won ");
     EXPECT_TRUE(slot(0).isNew);
@@ -145,7 +145,7 @@ TEST_F(Chests, AChestIsWonUnlockedAndOpened) {
     EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
 }
 
-TEST_F(Chests, TwoAreWonInTheSameMoment) {
+TEST_F(Chests, SimultaneousChestsGetSeparateSlots) {
     chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("first"));
     chests().insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("second"));
     hear("first second ");
@@ -153,7 +153,7 @@ TEST_F(Chests, TwoAreWonInTheSameMoment) {
     EXPECT_EQ(slot(1).chestId, 2);
 }
 
-TEST_F(Chests, ASlotIsBoughtOnce) {
+TEST_F(Chests, SlotIsBoughtOnce) {
     ChestSlotOperations::unlockChestSlot_network(3, logCallback("too dear"));
     ChestSlotOperations::unlockChestSlot_network(2, logCallback("bought"));
     ChestSlotOperations::unlockChestSlot_network(2, logCallback("twice"));
@@ -166,7 +166,7 @@ TEST_F(Chests, ASlotIsBoughtOnce) {
 }
 
 // Whatever fails in between, a player who has paid gets the contents once, and the chest is gone.
-TEST_F(Chests, AreOpenedAsAWhole) {
+TEST_F(Chests, OpeningIsAtomic) {
     std::mt19937 random(20231115);
     const auto chance = [&](int in) { return random() % in == 0; };
     server->setProfile(player, R"({"DiamondsNum":100000,"CoinsNum":0})");

@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
+TEST_F(Wardrobe, ChangesAreKeptAcrossSessions) {
     const int newcomer = precision();
     const int pieces = racket(1)->getUpgradePiece() + 1, coins = balance("CoinsNum"),
               price = racket(1)->getUpgradeCoin();
@@ -65,7 +65,7 @@ TEST_F(Wardrobe, KeepsWhatWasGivenWornAndImproved) {
     waitUntil([] { return wornRacket() == 7; });
 }
 
-TEST_F(Wardrobe, IsAPageOfTheMenu) {
+TEST_F(Wardrobe, MenuPageWearsAndUpgrades) {
     server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
     restartSession();
     CsbNodeRegistMgr::registCsbNodes();

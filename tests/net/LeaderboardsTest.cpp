@@ -17,7 +17,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Leaderboards, APeriodPaysOnce) {
+TEST_F(Leaderboards, SeasonRewardIsPaidOnce) {
     addCurrency("PvpLeague_3", "CoinsNum", 20000, logCallback("won"));
     waitUntil([this] { return ranks().isNetRankChanged(); });
     EXPECT_EQ(ranks().getNewestNetRankInfo().netRank, 0);

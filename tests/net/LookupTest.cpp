@@ -33,7 +33,7 @@ protected:
     const Settings before = Settings::In();
 };
 
-TEST_F(LookUp, FindsTheServer) {
+TEST_F(LookUp, RetriesUntilTheServerAnswers) {
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
     ask();
     waitSeconds(1);
@@ -45,7 +45,7 @@ TEST_F(LookUp, FindsTheServer) {
     EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
 }
 
-TEST_F(LookUp, AsksTheServerOfTheCommandLine) {
+TEST_F(LookUp, UsesTheHostFromTheCommandLine) {
     Settings::In().lookupHost = "127.0.0.1:1";
     const GameOptions options{packageFile(), profile.path, server->lookupHost(), true};
     game.reset();
@@ -53,7 +53,7 @@ TEST_F(LookUp, AsksTheServerOfTheCommandLine) {
     waitUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
-TEST_F(LookUp, TellsOfTheLastFailureAlone) {
+TEST_F(LookUp, ConcurrentRequestsReportOneResult) {
     const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     for (const auto& [body, expected] : std::map<std::string, std::string>{
@@ -74,14 +74,14 @@ TEST_F(LookUp, TellsOfTheLastFailureAlone) {
     EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
 
-TEST_F(LookUp, SendsHomeWhatItCouldNotRead) {
+TEST_F(LookUp, UnreadableMessagesAreUploaded) {
     KeyValueStore::set("errorDataString", "what?");
     HttpUtils::sendErrorMsg();
     waitUntil([&] { return server->unreadableMessages().find("what?") != std::string::npos; });
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 
-TEST_F(LookUp, PicturesComeOnceAndWhole) {
+TEST_F(LookUp, OnlyCompletePicturesAreCached) {
     const std::string path = profile.path + "face.png";
     Window::In()->capture().savePng(path);
     const std::string bytes = Files::read(path);

@@ -36,7 +36,7 @@ protected:
 };
 
 // The real game and a scripted one find each other, and get each other's data.
-TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
+TEST_F(MatchServerTest, MatchesPlayersOfALeague) {
     Rival mei(*server, "mei");
     mei.search(3);
     VSCmdCenter::getInstance()->startMatch(3, 100, -1, -1, -1);
@@ -47,7 +47,7 @@ TEST_F(MatchServerTest, BringsPlayersOfALeagueTogether) {
     EXPECT_EQ(balance("CoinsNum"), 400);
 }
 
-TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
+TEST_F(MatchServerTest, NewcomerPlaysAgainstTheComputer) {
     VSCmdCenter::getInstance()->startMatch(0, 50, 1, 2, 3);
     waitUntil([this] { return listener->found.has_value(); });
     EXPECT_EQ(listener->found->matchType, S2CStartMatchData::Computer);
@@ -55,7 +55,7 @@ TEST_F(MatchServerTest, GivesNewcomersTheirOpponent) {
 }
 
 // Only the game server knows who is signed in, and the game may have no request for it after the restart.
-TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
+TEST_F(MatchServerTest, PlayerIsSignedInAgainAfterARestart) {
     server = nullptr;
     listener->isIn = false;
     listener->logins = 0;
@@ -67,7 +67,7 @@ TEST_F(MatchServerTest, KnowsItsPlayersAgainWhenItHasBeenAway) {
     EXPECT_TRUE(listener->isIn);
 }
 
-TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
+TEST_F(MatchServerTest, SearchIsPossibleRightAfterAReconnect) {
     listener->isIn = false;
     std::unique_ptr<GameServer> unheard = std::move(server);
     waitSeconds(10);
@@ -79,7 +79,7 @@ TEST_F(MatchServerTest, IsReadyForASearchAsSoonAsItIsHeardAgain) {
 }
 
 // After a second notification, the game would open another room, and invite the friend to the closed one.
-TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
+TEST_F(MatchServerTest, SignInIsReportedOnce) {
     std::unique_ptr<GameServer> unheard = std::move(server);
     waitSeconds(10);
     server = std::move(unheard);
@@ -93,7 +93,7 @@ TEST_F(MatchServerTest, SaysOnceThatThePlayerIsSignedIn) {
 }
 
 // Rooms send the player's properties as integers. The rounded values must not replace his own.
-TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
+TEST_F(MatchServerTest, SearchKeepsThePlayersProperties) {
     const CharacterData& played = *Global::In().playerCharacter;
     const float speed = played.getPropertyFloat(PROPERTY_SPEED);
     Rival mei(*server, "mei");
@@ -108,7 +108,7 @@ TEST_F(MatchServerTest, LeavesThePlayerAsHeIs) {
 }
 
 // A reconnect reloads the player's equipment. A racket lent to him for this match stays in his hand.
-TEST_F(MatchServerTest, LeavesBorrowedRacketsAlone) {
+TEST_F(MatchServerTest, ReconnectKeepsTheTrialRacket) {
     constexpr int lent = int(RacketLook::Violin);
     CharacterData& played = *Global::In().playerCharacter;
     played.initSelfData();

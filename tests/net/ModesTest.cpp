@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Modes, TrophiesOpenTheNextLeague) {
+TEST_F(Modes, TrophiesUnlockTheNextLeague) {
     EXPECT_EQ(League2021Layer::getTrophyCnt(true), 20);
     for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // all in flight at once
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);
@@ -64,7 +64,7 @@ TEST_F(Modes, TrophiesOpenTheNextLeague) {
     EXPECT_EQ(League2021Layer::getClickIndex(), 1);
 }
 
-TEST_F(Modes, OldAccountsFindTheirLeaguesOpen) {
+TEST_F(Modes, OldAccountsHaveTheirLeaguesUnlocked) {
     server->setProfile(player, R"({"RanksNum":250})");
     restartSession();
     const int league = League2021Layer::getMaxUnlock();
@@ -73,7 +73,7 @@ TEST_F(Modes, OldAccountsFindTheirLeaguesOpen) {
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);
 }
 
-TEST_F(Modes, TicketsOfTheCupComeBack) {
+TEST_F(Modes, CupTicketsRegenerate) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     const int most = Cup2022DataSingleton::GetFreeMaxTicketByConfig();
     EXPECT_EQ(cup.GetTicketTotal(), most);
@@ -97,7 +97,7 @@ TEST_F(Modes, TicketsOfTheCupComeBack) {
     EXPECT_EQ(cup.CheckRecoverTicket(), 0);
 }
 
-TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
+TEST_F(Modes, CupChapterUnlocksItsSkill) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({1000, 0, 0, 0, 0}));
     EXPECT_FALSE(cup.IsUnLockSkill(1001));
@@ -122,7 +122,7 @@ TEST_F(Modes, AChapterOfTheCupGivesItsSkill) {
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
 }
 
-TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
+TEST_F(Modes, WorldCupDefeatEndsThePaidRun) {
     WorldCupSystem::setPayedForGame(logCallback("paid"));
     waitUntil([this] { return callbackLog == "paid "; });
     challenge(WorldCupSystem::getOpponent());
@@ -140,7 +140,7 @@ TEST_F(Modes, ACountryOfTheWorldCupIsPaidOnce) {
     EXPECT_EQ(WorldCupSystem::getRun(), (WorldCupRun{.hasPayForGame = true}));
 }
 
-TEST_F(Modes, FriendsComeAndGo) {
+TEST_F(Modes, FriendListFollowsTheServer) {
     Player other(*server);
     other.logIn("al");
     other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":9})");
@@ -180,7 +180,7 @@ TEST_F(Modes, FriendsComeAndGo) {
 }
 
 // The message may have the player who withdraws in either field.
-TEST_F(Modes, WhoeverAsksMayTakeItBack) {
+TEST_F(Modes, RequestsAndInvitationsCanBeWithdrawn) {
     const SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
     const auto hear = [](OperationInfo::EN_OPERATION_TYPE type, int guest, int inviter) {
@@ -207,7 +207,7 @@ TEST_F(Modes, WhoeverAsksMayTakeItBack) {
     }
 }
 
-TEST_F(Modes, ThePassPaysForItsLevels) {
+TEST_F(Modes, PassLevelsAreRewarded) {
     const int needed = LevelsPass2021Layer::readJsonConfig().at(0).exp;
     LevelsPass2021Layer::addExp(needed - 1);
     LevelsPass2021Layer::addExp(3);
@@ -243,7 +243,7 @@ TEST_F(Modes, ThePassPaysForItsLevels) {
     EXPECT_TRUE(LevelsPass2021Layer::getPass().hasPaidPass());
 }
 
-TEST_F(Modes, TheSkinEventLastsAWeek) {
+TEST_F(Modes, SkinEventLastsAWeek) {
     ActivityConfigDataSingleton& event = *ActivityConfigDataSingleton::getInstance();
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 0);
     League2021Layer::reSetRank(100);
@@ -263,7 +263,7 @@ TEST_F(Modes, TheSkinEventLastsAWeek) {
     EXPECT_EQ(balance("CoinsNum"), coins + trial.rewards[0].count);
 }
 
-TEST_F(Modes, TheShopHasNewOffersEveryDay) {
+TEST_F(Modes, ShopOffersChangeDaily) {
     MenuShopData2022::setDailyRes(logCallback("new account"));
     waitUntil([this] { return callbackLog == "new account "; });
     EXPECT_EQ(MenuShopData2022::checkTimer(key::dayOffersEnd), 86400);

@@ -68,7 +68,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Settlement, TheFirstMatchesOfALeague) {
+TEST_F(Settlement, LeagueMatchesAreRewarded) {
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, pieces 2, ");
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
     KeyValueStore::set("usePropCnt", 12);  // more than he has
@@ -95,7 +95,7 @@ TEST_F(Settlement, TheFirstMatchesOfALeague) {
     EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ");
 }
 
-TEST_F(Settlement, TheCupBringsItsSkill) {
+TEST_F(Settlement, CupWinAdvancesTheChapter) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     play(GameMode::Cup2022, false);
     EXPECT_EQ(cup.GetPlayPosByItem(0), 0);
@@ -107,7 +107,7 @@ TEST_F(Settlement, TheCupBringsItsSkill) {
 }
 
 // Another player's game was killed during a match on this device.
-TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
+TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
     const int drinks = stored(key::energyDrink);
     KeyValueStore::set("usePropCnt", 2);
     KeyValueStore::set("usePropPlayer", player + 1);
@@ -116,7 +116,7 @@ TEST_F(Settlement, LeavesTheDrinksOfAnotherPlayer) {
 }
 
 // The device has stored the match and the payment of its drinks, whether or not the server has received them.
-TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
+TEST_F(Settlement, SurvivesAKilledGame) {
     for (const bool isHeard : {false, true}) {
         const int drinks = stored(key::energyDrink), matches = stored(key::matchesPlayed);
         KeyValueStore::set("usePropCnt", 2);
@@ -139,7 +139,7 @@ TEST_F(Settlement, CountsThoughTheGameIsKilledAtOnce) {
 }
 
 // Otherwise a game that is killed right after the server has received the match would pay its drinks again.
-TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
+TEST_F(Settlement, IsSavedBeforeItIsSent) {
     server->hangUp(player);
     waitUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
     KeyValueStore::set("usePropCnt", 2);
@@ -153,7 +153,7 @@ TEST_F(Settlement, IsWrittenDownBeforeItGoesOut) {
 }
 
 // Broken connections, server crashes and killed games: a match is settled as a whole or not at all, and never twice.
-TEST_F(Settlement, IsWholeAndHappensOnce) {
+TEST_F(Settlement, IsAtomicAndHappensOnce) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };
     server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open

@@ -94,7 +94,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
+TEST_F(Shop, PurchasesAreExactOnABadConnection) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };
     startSession();
@@ -131,7 +131,7 @@ TEST_F(Shop, SellsEachThingOnceWhateverBreaks) {
     EXPECT_EQ(look(), shown);
 }
 
-TEST_F(Shop, HasNoPiecesForWhatCantGetBetter) {
+TEST_F(Shop, OffersNoPiecesOfFullyUpgradedEquipment) {
     startSession();
     beginDay();
     constexpr int shoes = 4, racket = 6;

@@ -158,7 +158,7 @@ protected:
 
 }  // namespace
 
-TEST_F(VsGame, IsTheSameForBoth) {
+TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
     meetAsHost();
     while (layer->getMatch().tick < 10) runSteps(1);
     tap("hitLong");
@@ -185,7 +185,7 @@ TEST_F(VsGame, IsTheSameForBoth) {
     EXPECT_EQ(layer->getMatch().lastPoint, end) << "a replay";
 }
 
-TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
+TEST_F(VsGame, PausesWhileTheOpponentIsDisconnected) {
     meetAsGuest();
     waitSeconds(5);
     other->isAway = true;
@@ -202,7 +202,7 @@ TEST_F(VsGame, GoesOnWhenTheOtherOneComesBack) {
 }
 
 // Even after a restart: the game quickly simulates the match up to now.
-TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
+TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
     meetAsGuest();
     waitSeconds(9);
     restartGame();
@@ -217,7 +217,7 @@ TEST_F(VsGame, GoesOnWhenThePlayerComesBack) {
 
 // The player restarts his game right after the last point. The room is still open, because the opponent hasn't reported
 // the result yet.
-TEST_F(VsGame, IsPlayedAndPaidOnce) {
+TEST_F(VsGame, FinishedMatchIsNotReopened) {
     meetAsHost();
     other->isPlaying = other->tellsEnd = false;
     while (!layer->getMatch().isOver()) runSteps(1);
@@ -229,7 +229,7 @@ TEST_F(VsGame, IsPlayedAndPaidOnce) {
     EXPECT_EQ(stored(key::gamesPlayed), 1);
 }
 
-TEST_F(VsGame, StaysAMatchOfItsLeague) {
+TEST_F(VsGame, KeepsItsLeagueAfterARestart) {
     meetInLeague(2);
     restartGame();
     enter();
@@ -239,7 +239,7 @@ TEST_F(VsGame, StaysAMatchOfItsLeague) {
 }
 
 // The defeat counts once, however often the game is restarted.
-TEST_F(VsGame, IsLostByWhoLeaves) {
+TEST_F(VsGame, LeavingCountsAsOneDefeat) {
     meetInLeague(0);
     waitSeconds(5);
     restartGame();
@@ -257,7 +257,7 @@ TEST_F(VsGame, IsLostByWhoLeaves) {
 }
 
 // Whenever the winner's game is killed, and whatever the server has received by then, he gets his prize once.
-TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
+TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
     enum Line { Both, WithoutGameServer, WithoutMatchServer };
     const struct {
         const char* say;
@@ -301,7 +301,7 @@ TEST_F(VsGame, IsPaidOnceWheneverItIsKilled) {
 }
 
 // The winner disconnects before this slower game has reached the last point. That doesn't count as giving up.
-TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
+TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
     isPlaying = other->tellsEnd = false;
     meetInLeague(0);
     while (!other->match || !other->match->isOver()) {
@@ -326,7 +326,7 @@ TEST_F(VsGame, EndsThoughTheWinnerIsGone) {
 }
 
 // The player is told that nobody has won, whether his game has kept running or was killed as well.
-TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
+TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
         meetInLeagueAgain();
@@ -351,7 +351,7 @@ TEST_F(VsGame, IsLostByNobodyWhenTheServerStartsAnew) {
 }
 
 // While the server is away, the result is open: the game takes the player back into the match when it can.
-TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
+TEST_F(VsGame, ResumesWhenTheServerIsBack) {
     meetInLeague(0);
     waitSeconds(5);
     std::unique_ptr<GameServer> unheard = std::move(server);
@@ -372,13 +372,13 @@ TEST_F(VsGame, WaitsInTheMenuForAServerThatIsGone) {
 }
 
 // The server has charged the entry fee before the slow device has opened the match.
-TEST_F(VsGame, IsPaidOnSlowDevicesToo) {
+TEST_F(VsGame, SlowDeviceShowsThePaidEntryFee) {
     lag = 0.04;
     meetInLeague(2);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, balance("CoinsNum"));
 }
 
-TEST_F(VsGame, SaysThatItHearsNothing) {
+TEST_F(VsGame, SilentConnectionShowsANotice) {
     meetAsHost();
     waitSeconds(5);
     std::unique_ptr<GameServer> unheard = std::move(server);
@@ -394,7 +394,7 @@ TEST_F(VsGame, SaysThatItHearsNothing) {
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
-TEST_F(VsGame, IsWonByWhoStays) {
+TEST_F(VsGame, DisconnectedOpponentLoses) {
     meetInLeague(0);
     waitSeconds(5);
     other->isAway = true;
@@ -412,7 +412,7 @@ TEST_F(VsGame, IsWonByWhoStays) {
 }
 
 // The opponent disconnects before the scene of the match exists and can notice it.
-TEST_F(VsGame, IsWonByWhoComes) {
+TEST_F(VsGame, AbsentOpponentLoses) {
     center().createRoom(0, 1, false);
     waitUntil([] { return center().getRoom().deskNo != 0; });
     other->rival.joinRoom(center().getRoom().deskNo);
@@ -429,7 +429,7 @@ TEST_F(VsGame, IsWonByWhoComes) {
 }
 
 // Frames are up to 150 ms late. The rollbacks move the other player, but his figure must not jump.
-TEST_F(VsGame, GlidesWhereTheMatchLeaps) {
+TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
     VsMatch match({3, 5}, makeRecord(), makeRecord());
     Lockstep lockstep(match, LeftSide);
     const PlayerControlVs& player = match.getPlayer(RightSide);

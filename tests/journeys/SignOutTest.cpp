@@ -52,7 +52,7 @@ Places findInMemory(std::string_view bytes) {
 
 }  // namespace
 
-TEST_F(WholeGame, NobodyRemembersWhoHasLeft) {
+TEST_F(WholeGame, SignOutErasesThePlayerFromMemory) {
     host::call("setName", name);
     enterGame();
     const int much = amount[0];

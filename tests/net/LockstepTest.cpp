@@ -138,9 +138,9 @@ private:
     FrameQueue queue;
 };
 
-class Drift : public testing::Test {
+class LockstepTest : public testing::Test {
 protected:
-    Drift() {
+    LockstepTest() {
         Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
     }
@@ -148,7 +148,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Drift, NeverHappens) {
+TEST_F(LockstepTest, DevicesStayInSyncOnBadNetworks) {
     int strokes = 0;
     for (int round = 0; round < 100; ++round) {
         SCOPED_TRACE("match " + std::to_string(round));

@@ -74,7 +74,7 @@ private:
     std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
 };
 
-class Shopping : public ClientServerTest {
+class Transactions : public ClientServerTest {
 protected:
     // The server's data.
     Belongings look() {
@@ -100,7 +100,7 @@ protected:
 }  // namespace
 
 // Random disconnects, server crashes and restarts of the game.
-TEST_F(Shopping, LosesAndDoublesNothing) {
+TEST_F(Transactions, CountOnceDespiteFailures) {
     std::mt19937 random(20231114);
     const auto chance = [&](int in) { return random() % in == 0; };
     startSession();

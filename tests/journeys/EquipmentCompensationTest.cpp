@@ -8,10 +8,10 @@
 
 namespace {
 
-class FormerEquipment : public WholeGame {
+class EquipmentCompensation : public WholeGame {
 protected:
     // Adds the compensation for each old piece to the config data.
-    FormerEquipment() {
+    EquipmentCompensation() {
         const std::string database = values.path + "/riruvudur.db";
         Files::write(database, Files::read("riruvudur.db"));
         Sqlite rows;
@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FormerEquipment, IsPaidOutOnce) {
+TEST_F(EquipmentCompensation, IsPaidOnce) {
     enterGame();
     own("UserHeadInfo", 1, 2);
     own("UserShirtInfo", 0, 0, true);
@@ -56,7 +56,7 @@ TEST_F(FormerEquipment, IsPaidOutOnce) {
     reenterGame();
     waitFor("CoinGemContainer");
     waitSeconds(1);
-    saveScreenshot("former-equipment");
+    saveScreenshot("equipment-compensation");
     tap("BuyBtn");
     const auto piece = [](EN_EQUIP_TYPE type, int index) {
         return EquipDataManager::getInstance()->getEquipPtr(type, index);

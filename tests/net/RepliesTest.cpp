@@ -8,7 +8,7 @@ using namespace NetModelSpace;
 
 // ---- The exact messages
 
-TEST_F(ScriptedServerTest, AreTheOnesOfTheServer) {
+TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
     ChestHolder slot;
     slot.holderId = 1;
     SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
@@ -58,7 +58,7 @@ TEST_F(ScriptedServerTest, AreTheOnesOfTheServer) {
     EXPECT_EQ(callbackLog, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
 }
 
-TEST_F(ScriptedServerTest, ThatMakeNoSenseChangeNothing) {
+TEST_F(ScriptedServerTest, MalformedMessagesAreIgnored) {
     const std::string header = R"({"header":{"cmd":"206","event_name":"gift"},)";
     const struct {
         std::string frame, expectedLog;
@@ -89,7 +89,7 @@ TEST_F(ScriptedServerTest, ThatMakeNoSenseChangeNothing) {
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
 }
 
-TEST_F(ScriptedServerTest, AnswerEverybodyInABatch) {
+TEST_F(ScriptedServerTest, EveryRequestInABatchIsAnswered) {
     const std::string batch = R"({"header":{"cmd":"801","event_name":"both"},"msgId":10001,)",
                       first = R"({"header":{"cmd":"206","event_name":"a0"},"code":0,"data":{"status":true}})";
     const std::map<std::string, std::string> cases = {{R"("code":0,"data":[)" + first + "]}", "a b! both "},
@@ -110,7 +110,7 @@ TEST_F(ScriptedServerTest, AnswerEverybodyInABatch) {
 
 // ---- Every answer reaches its own caller
 
-TEST_F(ClientServerTest, EveryCallerHearsHisOwnAnswer) {
+TEST_F(ClientServerTest, EveryRequestGetsItsOwnReply) {
     signIn();
     const auto buy = [this](
                          const std::string& name, int coins, const std::function<void()>& onDone = [] {}) {

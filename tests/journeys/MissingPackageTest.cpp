@@ -3,7 +3,7 @@
 #include "tests/journeys/Journey.h"
 
 // Without its package, such as after half a download, the game shows nothing and logs errors, but doesn't crash.
-TEST(DamagedGame, StartsWithoutItsPackage) {
+TEST(MissingPackage, GameStartsAndLogsErrors) {
     const ScratchFolder package, profile;
     const int before = Log::errorCount();
     GameOptions options;

@@ -11,7 +11,7 @@
 
 using namespace NetModelSpace;
 
-TEST_F(ClientServerTest, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
+TEST_F(ClientServerTest, UnansweredRequestIsResentAndExecutedOnce) {
     const struct {
         const char* name;
         std::function<void()> breakIt;
@@ -42,7 +42,7 @@ TEST_F(ClientServerTest, WhatIsNotAnsweredIsSentAgainAndHappensOnce) {
 }
 
 // Any number of requests share one reconnect, without a question to the player.
-TEST_F(ClientServerTest, ALostConnectionComesBackWithoutAWord) {
+TEST_F(ClientServerTest, LostConnectionIsRestoredSilently) {
     signIn();
     server->hangUp(player);
     waitSeconds(0.5f);
@@ -54,7 +54,7 @@ TEST_F(ClientServerTest, ALostConnectionComesBackWithoutAWord) {
 }
 
 // Answers that take longer than the game's timeout, to several pending requests.
-TEST_F(ClientServerTest, ASlowLineIsNotTakenForADeadOne) {
+TEST_F(ClientServerTest, SlowRepliesAreNoConnectionLoss) {
     signIn();
     server->delayReplies(100, 7);
     const double start = now;
@@ -68,7 +68,7 @@ TEST_F(ClientServerTest, ASlowLineIsNotTakenForADeadOne) {
 }
 
 // Otherwise the first device would overwrite newer data of the second one.
-TEST_F(ClientServerTest, WhoeverPlaysElsewhereHasToSignInAgain) {
+TEST_F(ClientServerTest, SignInOnAnotherDeviceEndsTheSession) {
     for (const bool isAsleep : {false, true}) {
         SCOPED_TRACE(isAsleep ? "the first device doesn't hear of it" : "the first device is told");
         signIn();
@@ -87,7 +87,7 @@ TEST_F(ClientServerTest, WhoeverPlaysElsewhereHasToSignInAgain) {
     }
 }
 
-TEST_F(ClientServerTest, WhatWaitsForNobodyIsGivenUpWithANotice) {
+TEST_F(ClientServerTest, UnnumberedRequestIsDroppedWithANotice) {
     signIn();
     server->dropReplies(1);
     SocketSendMsgUtils_abstract::ask<std::string>("203", "name", std::string(R"({"googleUserName":"Bo"})"),
@@ -99,7 +99,7 @@ TEST_F(ClientServerTest, WhatWaitsForNobodyIsGivenUpWithANotice) {
     EXPECT_EQ(callbackLog, "");
 }
 
-TEST_F(ClientServerTest, RefusalsTellThePlayerOnce) {
+TEST_F(ClientServerTest, RefusalsShowOneNotice) {
     const struct {
         int code;
         bool isShown, leaves;
@@ -126,7 +126,7 @@ TEST_F(ClientServerTest, RefusalsTellThePlayerOnce) {
     }
 }
 
-TEST_F(ClientServerTest, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
+TEST_F(ClientServerTest, UnknownAccountIsOfferedNoRetry) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
     server->refuseNext("201", 104);
@@ -140,7 +140,7 @@ TEST_F(ClientServerTest, WhomTheServerNoLongerKnowsIsNotAskedToTryAgain) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-TEST_F(ClientServerTest, WhoeverWaitsCanOnlyLeave) {
+TEST_F(ClientServerTest, WaitingPlayerCanOnlyQuit) {
     signIn();
     server->dropReplies(100);
     addCurrency("gift", "CoinsNum", 1, nullptr);
@@ -160,7 +160,7 @@ TEST_F(ClientServerTest, WhoeverWaitsCanOnlyLeave) {
 }
 
 // Also when other requests start in a new scene, while the old one still fades out.
-TEST_F(ClientServerTest, TheWaitingSignStaysAsLongAsAnybodyWaits) {
+TEST_F(ClientServerTest, SpinnerStaysUntilTheLastReply) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
     step();
@@ -177,7 +177,7 @@ TEST_F(ClientServerTest, TheWaitingSignStaysAsLongAsAnybodyWaits) {
 }
 
 // What can't be sent is kept on the device for the next sign-in, but dropped if the player has played elsewhere since.
-TEST_F(ClientServerTest, WhatCouldNotBeSentGoesOutWithTheNextSignIn) {
+TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     signIn();
     const int coins = balance("CoinsNum");
     const auto winAndLeave = [this] {

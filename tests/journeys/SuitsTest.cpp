@@ -9,7 +9,7 @@
 #include "tests/journeys/WidgetTest.h"
 
 // Taking a suit off restores the clothes worn before.
-TEST_F(WidgetTest, ASuitLeavesNothingBehind) {
+TEST_F(WidgetTest, RemovedSuitRestoresTheClothes) {
     GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->setPosition({568, 200});

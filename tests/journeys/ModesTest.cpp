@@ -11,7 +11,7 @@
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/ModeJourney.h"
 
-TEST_F(ModeJourney, AChapterIsWonAndItsSkillIsPlayed) {
+TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":1,"LeagueTrophyDatas":",300,0,0,0,0,0,0,0,0,0",
                   "newTutorialStep":12})");
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
@@ -81,7 +81,7 @@ TEST_F(ModeJourney, AChapterIsWonAndItsSkillIsPlayed) {
     saveScreenshot("cup-skill-played");
 }
 
-TEST_F(ModeJourney, TheWorldCupIsWon) {
+TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
     enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":9,"newTutorialStep":12,"WorldCupCurCountryId":12})");
     waitAndTap("ButtonLobby");
     waitAndTap("buttonGreen");  // agrees to the terms
@@ -111,7 +111,7 @@ TEST_F(ModeJourney, TheWorldCupIsWon) {
     waitFor("PanelWorldCup");
 }
 
-TEST_F(ModeJourney, ThePassPaysEachRewardOnce) {
+TEST_F(ModeJourney, PassRewardsAreClaimedOnce) {
     enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12,"LevelPassLevel":3})");
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
     waitAndTap("BtnLevelPass");
