@@ -56,10 +56,10 @@ TEST(OpponentDecisions, DependOnPositionAndHitProperty) {
     }
     EXPECT_EQ(getLineName(l_lowHit2_easy) + getLineName(HitLineType(18)), "l_lowHit2_easynoneHit");
 
-    AnimationFrameCounter clip(*left->avatar);
-    clip.updateAniation();
-    EXPECT_EQ(clip.getCurAnimationFrame(), 1);
-    clip.playAnimationFromFrame(1, GameAnimationType::ShowWin, true);
-    EXPECT_TRUE(clip.getCurAnimationFrame() == 0 && clip.getIsLoopAnimation());
+    AnimationFrameCounter counter(*left->avatar);
+    counter.updateAniation();
+    EXPECT_EQ(counter.getCurAnimationFrame(), 1);
+    counter.playAnimationFromFrame(1, GameAnimationType::ShowWin, true);
+    EXPECT_TRUE(counter.getCurAnimationFrame() == 0 && counter.getIsLoopAnimation());
     EXPECT_EQ(left->avatar->getCurrentType(), GameAnimationType::ShowWin);
 }

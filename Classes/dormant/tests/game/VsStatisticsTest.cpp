@@ -24,7 +24,8 @@ TEST(VsStatistics, CountsTheStrokesOfEachPlayer) {
         match.hitBirdie(player, act);
         play(5);
     };
-    const auto read = [&](StandSide side) {
+    // One digit each: hits, hits in the rally, smashes, smash winners, faults, hits at the net.
+    const auto countsOf = [&](StandSide side) {
         const VsStatistics::Player& player = statistics.of(side);
         std::string text;
         for (const int count :
@@ -38,9 +39,9 @@ TEST(VsStatistics, CountsTheStrokesOfEachPlayer) {
     strike(LeftSide, ActType::JumpSmash, l_hightSmash, 300);
     play(140);
     EXPECT_EQ(match.getPoints().player, 1);
-    EXPECT_EQ(read(LeftSide) + " " + read(RightSide), "221101 110000");
+    EXPECT_EQ(countsOf(LeftSide) + " " + countsOf(RightSide), "221101 110000");
     play(150);
     strike(LeftSide, ActType::LongHit, l_lowHit2_normal, 350);
     strike(RightSide, ActType::ShortHit, faultHitNotPass, -20);
-    EXPECT_EQ(read(LeftSide) + " " + read(RightSide), "311101 210010");
+    EXPECT_EQ(countsOf(LeftSide) + " " + countsOf(RightSide), "311101 210010");
 }

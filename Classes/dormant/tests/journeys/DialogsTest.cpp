@@ -32,7 +32,7 @@ TEST_F(WidgetTest, ConfirmDialogIsAnsweredOnlyOnce) {
 
 TEST_F(WidgetTest, DialogDispatchesAnEventWhenDestroyed) {
     std::string callbackLog;
-    Events::In().listen("dialog destroyed", [&](void*) { callbackLog += "gone "; });
+    Events::In().listen("dialog destroyed", [&](void*) { callbackLog += "destroyed "; });
     RefPtr<WithDestructionEvent<PopUpLayerNew>> kept = make<WithDestructionEvent<PopUpLayerNew>>("网络", "断了");
     const PopUpLayerNew& dialog = *openPopUp(kept);
     kept->setDeallocDiapatchEventName("dialog destroyed");
@@ -44,11 +44,11 @@ TEST_F(WidgetTest, DialogDispatchesAnEventWhenDestroyed) {
     tap("CloseBtn");
     EXPECT_EQ(callbackLog, "") << "the test still holds the dialog";
     kept = nullptr;
-    EXPECT_EQ(callbackLog, "gone ");
+    EXPECT_EQ(callbackLog, "destroyed ");
     openPopUp(PopUpConfirmLayer::create("断了", "网络", PopUpConfirmLayer::Buttons{}))
         ->setDeallocDiapatchEventName("dialog destroyed");
     tap("CloseBtn");
-    EXPECT_EQ(callbackLog, "gone gone ");
+    EXPECT_EQ(callbackLog, "destroyed destroyed ");
 }
 
 TEST_F(WidgetTest, SmallPopUpClosesByItself) {

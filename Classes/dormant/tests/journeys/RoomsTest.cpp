@@ -7,18 +7,18 @@ namespace {
 
 class Rooms : public Dormant {
 protected:
-    ~Rooms() override { mei = nullptr; }
+    ~Rooms() override { rival = nullptr; }
     void runSteps(int count) override {
         while (count-- > 0) {
             Dormant::runSteps(1);
-            if (mei && ++passed % 10 == 0) mei->play();
+            if (rival && ++stepCount % 10 == 0) rival->play();
         }
     }
 
-    std::unique_ptr<Rival> mei;
+    std::unique_ptr<Rival> rival;
 
 private:
-    int passed = 0;
+    int stepCount = 0;
 };
 
 }  // namespace
@@ -41,8 +41,9 @@ TEST_F(Rooms, RoomMatchIsPlayedForABet) {
     waitSeconds(3);
     EXPECT_FALSE(findVisible("cancelBtn")) << "closing the list closes the player's room";
 
-    mei = std::make_unique<Rival>(*server, "mei");
-    mei->send(C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = mei->id, .ranking = 77}}});
+    rival = std::make_unique<Rival>(*server, "mei");
+    rival->send(
+        C2SCreateDeskRoot{.data = {.DeskOpts = {.goldNum = 300}, .playerData = {.id = rival->id, .ranking = 77}}});
     waitFor("joinBtn");
     saveScreenshot("rooms");
     EXPECT_EQ(text("rankNumTxt"), "77");

@@ -18,7 +18,7 @@ TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     server->hangUp(player);
     waitUntil([&] { return !line.isConnected(); });
     reconnectAutomatically();
-    waitForReports("signed in ");
+    waitForLog("signed in ");
 
     server.reset();
     waitUntil([&] { return !line.isConnected(); });
@@ -26,7 +26,7 @@ TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     waitUntil([this] { return findVisible("YES"); });
     startServer();
     tap("YES");
-    waitForReports("signed in ");
+    waitForLog("signed in ");
 }
 
 TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {
@@ -35,7 +35,7 @@ TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {
     KeyValueStore::set(key::signedInToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
     firstLoginUpload(logCallback("uploaded"));
-    waitForReports("uploaded ");
+    waitForLog("uploaded ");
     EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
     EXPECT_EQ(store().getDataForKey(key::signedInToday), true);

@@ -26,20 +26,20 @@ TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
     rows[1].ID = 1;
     rows[1].FinishState = 2;
     Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, logCallback("kept"));
-    waitForReports("kept ");
+    waitForLog("kept ");
     Levels::sendMsg_UserLevelInfo_getModelsArray("levels", "Trophies", 0, [this](bool, const Levels::Rows& levels) {
         for (const UserLevelInfo& level : levels)
             callbackLog += std::to_string(level.ID) + ":" + std::to_string(level.FinishState) + " ";
     });
-    waitForReports("1:2 3:0 ");
+    waitForLog("1:2 3:0 ");
 
     SocketSendMsgUtils_GetDbFile::sendMsg_GetDbFile("file", 360, [this](bool, const GetDbFile_s2c& file, int code) {
         callbackLog = std::to_string(file.latestDBVersion) + " " + std::to_string(code);
     });
-    waitForReports("506 0");
+    waitForLog("506 0");
     SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(
         "accounts", "an unknown device", [this](bool succeeded, const auto&) { logCallback("accounts")(succeeded); });
-    waitForReports("accounts ");
+    waitForLog("accounts ");
     EXPECT_TRUE(SocketSendMsgUtils_queryAccountInfo::isNewPlayer);
 
     SocketSendMsgUtils_MixedProtocol::sendMsg_MixedProtocol(
@@ -49,7 +49,7 @@ TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
             EXPECT_NE(replies.at("401").find("status"), std::string::npos);
             callbackLog = "mixed";
         });
-    waitForReports("mixed");
+    waitForLog("mixed");
 }
 
 TEST_F(Dormant, ServerReturnsComputerOpponents) {
@@ -58,15 +58,15 @@ TEST_F(Dormant, ServerReturnsComputerOpponents) {
         EXPECT_GT(one.reactFrame, 0);
         callbackLog = "strategy";
     });
-    waitForReports("strategy");
+    waitForLog("strategy");
     Opponents::sendMsg_getAIData("opponent", 1, 2, 3, [this](bool, const AIData& one) {
         callbackLog = std::to_string(one.aiBehaviour.ID * 100 + one.aiProperty.ID * 10 + one.aiPropertyDress.ID);
     });
-    waitForReports("123");
+    waitForLog("123");
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     Global::In().gameMode = GameMode::WorldCup;
     getAIDataFromServer(opponent, logCallback("computer"));
-    waitForReports("computer ");
+    waitForLog("computer ");
     EXPECT_EQ(opponent->strategy.rank, WorldCupSystem::getCurrentStageAIRank());
     EXPECT_GT(opponent->getPropertyFloat(PROPERTY_SPEED), 1);
 }
@@ -75,15 +75,15 @@ TEST_F(Dormant, BalancesAreSetAndAChestIsOpened) {
     using Commands = PlayerCommands;
     Commands::sendMsg_openChestDirectly("chest", 3,
                                         [this](bool succeeded, const auto&) { logCallback("chest")(succeeded); });
-    waitForReports("chest ");
+    waitForLog("chest ");
     Commands::sendMsg_setBasicUserInfo_ForCoinsNum("coins", 7, logCallback("coins"));
-    waitForReports("coins ");
+    waitForLog("coins ");
     Commands::sendMsg_setBasicUserInfo_ForDiamondsNum("diamonds", 8, logCallback("diamonds"));
-    waitForReports("diamonds ");
+    waitForLog("diamonds ");
     Commands::sendMsg_getBasicUserInfo("profile", [this](bool, const BasicUserInfo& profile) {
         callbackLog = std::to_string(profile.CoinsNum) + " " + std::to_string(profile.DiamondsNum);
     });
-    waitForReports("7 8");
+    waitForLog("7 8");
 }
 
 TEST_F(Dormant, FormerEquipmentIsStored) {
@@ -94,31 +94,31 @@ TEST_F(Dormant, FormerEquipmentIsStored) {
     skin.OwnState = 1;
     Old::sendMsg_EquipCommon_batchSetToServer("rows", {{Old::Shirts, {shirt}}, {Old::Skins, {skin}}},
                                               logCallback("rows"));
-    waitForReports("rows ");
+    waitForLog("rows ");
     Old::sendMsg_EquipCommon_setToServer("level", Old::Shirts, 2, "Level", 5, logCallback("level"));
-    waitForReports("level ");
+    waitForLog("level ");
     Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, logCallback("active"));
-    waitForReports("active ");
+    waitForLog("active ");
     Old::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable("shirts", Old::Shirts, [this](bool, const auto& all) {
         const auto kept = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
         ASSERT_NE(kept, all.end());
         callbackLog = std::to_string(kept->Level) + " " + std::to_string(kept->ActiveState);
     });
-    waitForReports("5 7");
+    waitForLog("5 7");
 
     using Skills = FormerSkills;
     Skills::sendMsg_UserSkillInfo_setToServer("whole", {}, {.ID = 2, .Level = 1, .OwnState = 1}, logCallback("whole"));
-    waitForReports("whole ");
+    waitForLog("whole ");
     Skills::sendMsg_UserSkillInfo_setToServer("one", 2, "Level", 5, logCallback("one"));
-    waitForReports("one ");
+    waitForLog("one ");
     Skills::sendMsg_UserSkillInfo_setToServerForActiveStates("active", {0, 0, 7}, logCallback("active"));
-    waitForReports("active ");
+    waitForLog("active ");
     Skills::sendMsg_UserSkillInfo_getAllModelsArray("all", [this](bool, const Skills::Skills& skills) {
         ASSERT_EQ(skills.size(), 3u);
         EXPECT_EQ(skills[2].OwnState, 1);
         callbackLog = std::to_string(skills[2].Level) + " " + std::to_string(skills[2].ActiveState);
     });
-    waitForReports("5 7");
+    waitForLog("5 7");
 }
 
 TEST_F(Dormant, StoredValuesAreReadByType) {
@@ -130,28 +130,28 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
     };
     SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
         "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, logCallback("kept"), false);
-    waitForReports("kept ");
+    waitForLog("kept ");
     Values::sendMsg_userDefaultGetInt("one", "whole", 7, logValue);
-    waitForReports("13/7");
+    waitForLog("13/7");
     Values::sendMsg_userDefaultGetFloat("one", "real", 0, logValue);
-    waitForReports("12.5/0");
+    waitForLog("12.5/0");
     Values::sendMsg_userDefaultGetBool("one", "yes", false, logValue);
-    waitForReports("11/0");
+    waitForLog("11/0");
     Values::sendMsg_userDefaultGetString("one", "name", "", logValue);
-    waitForReports("1mei/");
+    waitForLog("1mei/");
     Values::sendMsg_userDefaultDeltaSet<Values::Map>("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, auto& sums) {
         EXPECT_EQ(sums, (Values::Map{{"whole", 7}, {"real", 1.5f}}));
         callbackLog = "added";
     });
-    waitForReports("added");
+    waitForLog("added");
     Values::sendMsg_userDefaultGet<Values::Pairs>("all", {{"whole", 0}, {"name", ""}}, [this](bool, const auto& pairs) {
         for (const auto& [key, value] : pairs) callbackLog += key + "=" + value.toText() + " ";
     });
-    waitForReports("whole=7 name=mei ");
+    waitForLog("whole=7 name=mei ");
     for (const char* key : {"whole", "nothing"}) {
         Values::getUserDefault(key, 5, [this](bool, const Value& value) { callbackLog += value.toText(); });
     }
-    waitForReports("75");
+    waitForLog("75");
     server->refuseNext("406", 100);
     Values::sendMsg_userDefaultGet<std::string>(
         "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { callbackLog = succeeded ? "" : reason; });

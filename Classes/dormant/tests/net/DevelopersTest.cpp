@@ -107,8 +107,7 @@ TEST_F(Dormant, DebugFunctionsResetDailyGifts) {
     GiftDebug::debugReset(logCallback("wheels reset"));
     EXPECT_TRUE(Wheels::allowFreeOrSeeAd(false));
     EXPECT_EQ(GiftDebug::getSecond(), 0);
-    waitForReports(
-        "below zero! negative spins! plus 3 minus 1 count reset away rewards reset spins pause wheels reset ");
+    waitForLog("below zero! negative spins! plus 3 minus 1 count reset away rewards reset spins pause wheels reset ");
 }
 
 namespace {

@@ -18,7 +18,7 @@ protected:
         waitSeconds(0.5f);
     }
     // Waits until the log of the callbacks is exactly this text, then clears it.
-    void waitForReports(const std::string& text) {
+    void waitForLog(const std::string& text) {
         waitUntil([&] { return callbackLog == text; });
         callbackLog.clear();
     }

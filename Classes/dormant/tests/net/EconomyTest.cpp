@@ -17,7 +17,7 @@ TEST_F(Dormant, CupSkillsAreListedAndShopLimitsAreReset) {
     EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
 
     MenuShopData2022::setDailyRes(logCallback("offers"));
-    waitForReports("offers ");
+    waitForLog("offers ");
     MenuShopData2022::addChestBuyCount(0);
     waitUntil([] { return MenuShopData2022::getChestDiscount(0) == 100; });
     shopTools::debugReset();

@@ -21,10 +21,10 @@ TEST_F(Dormant, PkScoreAndPkCountAreChanged) {
     addPkScore(-6, logCallback("below zero"));
     addPkScore(-6, nullptr);
     sns.addPkCount(2, logCallback("played"));
-    waitForReports("below zero! plus 5 played ");
+    waitForLog("below zero! plus 5 played ");
     EXPECT_EQ(sns.getPkScore() * 10 + sns.getPkCount(), 52);
     resetPkCount(logCallback("count reset"));
-    waitForReports("count reset ");
+    waitForLog("count reset ");
     EXPECT_EQ(sns.getPkCount(), 0);
 }
 

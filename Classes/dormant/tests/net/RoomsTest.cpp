@@ -34,17 +34,17 @@ TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
 }
 
 TEST(TestVSWebSocket, CallsOnlyTheRemainingHandlers) {
-    TestVSWebSocket line("");
+    TestVSWebSocket socket("");
     std::string calls;
     for (const char* const name : {"one ", "two "}) {
-        for (const int command : {1004, 1006}) line.AddReceiveCallBack(command, [&, name](auto&) { calls += name; });
+        for (const int command : {1004, 1006}) socket.AddReceiveCallBack(command, [&, name](auto&) { calls += name; });
     }
-    line.TestEvent();
-    line.RemoveReceiveCallBack(1004);
-    line.TestEvent();
+    socket.TestEvent();
+    socket.RemoveReceiveCallBack(1004);
+    socket.TestEvent();
     EXPECT_EQ(calls, "one two ");
-    line.DisPath(1006, "");
-    line.ClearReceiveCallBack();
-    line.DisPath(1006, "");
+    socket.DisPath(1006, "");
+    socket.ClearReceiveCallBack();
+    socket.DisPath(1006, "");
     EXPECT_EQ(calls, "one two one two ");
 }

@@ -56,15 +56,15 @@ TEST_F(SocketIo, ClientIsReleasedHoweverTheConnectionEnds) {
         std::function<void()> end;
         std::vector<std::string> log;
     } cases[] = {
-        {"by the player", [&] { tester().disconnetSocketIoAndCleanUp(); }, {}},
-        {"by the server", [&] { peer.send("41"); }, {}},
-        {"refused",
+        {"closed by the player", [&] { tester().disconnetSocketIoAndCleanUp(); }, {}},
+        {"closed by the server", [&] { peer.send("41"); }, {}},
+        {"refused by the server",
          [&] { peer.send(R"(44{"message":"who are you?"})"); },
          {"Test_Client received error! who are you?"}},
-        {"by another connection",
+        {"replaced by another connection",
          [&] { tester().testXXX("127.0.0.1:1"); },
          {"Test_Client received error! no connection"}},
-        {"with its scene",
+        {"removed from its scene",
          [&] {
              Director::In().getRunningScene()->addChild(&tester());
              const WeakPtr<Node> node = &tester();
