@@ -109,7 +109,7 @@ void WelcomeLayer_async::open() {
 
     TutorialSystem& tutorial = TutorialSystem::In();
     tutorial.init();
-    if (tutorial.isFirstMatchToCome()) return tutorial.switchInGamelayer();
+    if (tutorial.isFirstMatchPending()) return tutorial.switchInGamelayer();
     // Adds the menu below this screen, which then disappears.
     getParent()->addChild(MainLayer5::create(MainLayer5::Main), -1);
     removeFromParent();

@@ -88,7 +88,8 @@ void MaxGift2023PkNode::startMatch() const {
     const GiftSkinActivityConfig::Opponent& opponent = event.opponents[size_t(level)];
     const Equip_abstract* suit = ResourceItemDataFactory::getEquipModel(opponent.skin);
     if (!suit) suit = EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, 0);
-    challenge({.nick = suit->getDisplayName(), .rank = opponent.rank, .index = opponent.aiid, .suit = suit->index});
+    setNextOpponent(
+        {.nick = suit->getDisplayName(), .rank = opponent.rank, .index = opponent.aiid, .suit = suit->index});
     Global::In().gameMode = GameMode::SkinTrial;
     openPopUp(GameModeAni::create());
 }
@@ -101,7 +102,7 @@ void MaxGift2023PkNode::setSkin() {
         CommonUtils::localizeText(BaseNode::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);
     }
     S2CRoles role = Global::In().playerCharacter->role;
-    getGameMode(GameMode::SkinTrial).dress(role);
+    getGameMode(GameMode::SkinTrial).applyOutfit(role);
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->setScale(0.75f);
     figure->displayAnimation(GameAnimationType::MenuStand, true);

@@ -18,18 +18,18 @@ namespace {
 constexpr float groundDepth = -120;  // the court's picture reaches below the screen
 constexpr float markY = 170;         // of marks on the ground
 constexpr Vec2 offScreen = {-100, 0};
-constexpr float newInHand = 60;  // pixels a step; a longer jump means a new shuttle
+constexpr float newShuttleDistance = 60;  // pixels a step; a longer jump means a new shuttle
 
-constexpr Vec2 aboveWord = {0, 62};  // keeps the bubble above the text about the stroke
+constexpr Vec2 bubbleOffset = {0, 62};  // keeps the bubble above the text about the stroke
 
 // How a racket changes the shuttle, its trail and the effect of a hit.
-struct RacketShow {
+struct RacketEffects {
     RacketLook racket;
     BirdieType birdie = BirdieType::Normal;
     TrailType trail = TrailType::Plain;
     MatchEffects::Frames contact;
 };
-constexpr RacketShow rackets[] = {
+constexpr RacketEffects rackets[] = {
     {RacketLook::Plain},
     {RacketLook::Fish, BirdieType::Fish, TrailType::Shark, {"Shark/paiji_shui_%05d.png", 0, 8}},
     {RacketLook::Pan, BirdieType::Egg},
@@ -41,8 +41,8 @@ constexpr RacketShow rackets[] = {
      TrailType::Lightsaber,
      {"RacketEffect/Lightsaber/guangjian_hit_%04d.png", 0, 18}},
 };
-const RacketShow& showOf(RacketLook racket) {
-    const auto special = std::ranges::find(rackets, racket, &RacketShow::racket);
+const RacketEffects& getRacketEffects(RacketLook racket) {
+    const auto special = std::ranges::find(rackets, racket, &RacketEffects::racket);
     return special == std::end(rackets) ? rackets[0] : *special;
 }
 
@@ -51,9 +51,9 @@ bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_middleSm
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
 
 // Only for looks, so it doesn't use the match's random numbers.
-const char* oneOf(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
+const char* pickRandom(const char* one, const char* other) { return std::rand() % 2 ? one : other; }
 
-Vec2 beside(Vec2 birdie) {
+Vec2 getTextPosition(Vec2 birdie) {
     constexpr float fromEdge = 75;
     return {std::clamp(birdie.x, fromEdge, 2 * courtCentre() - fromEdge), std::min(birdie.y + 50, 440.0f)};
 }
@@ -118,7 +118,7 @@ void CourtView::addPlayer(PlayerAnimate& figure) {
     const RefPtr<Sprite> shadow = Sprite::create("Shadow.png");
     field->addChild(shadow, Ground);
     field->addChild(&figure, Players);
-    follow(figure, *shadow);
+    moveShadow(figure, *shadow);
     players.push_back({&figure, shadow});
 }
 
@@ -132,12 +132,12 @@ RefPtr<BirdieNode> CourtView::createBirdie() {
 // ---- Every frame
 
 void CourtView::step() {
-    for (const Player& player : players) follow(*player.figure, *player.shadow);
-    for (BirdieNode* decoy : {decoys[0].get(), decoys[1].get()}) decoy->flyOn();
+    for (const Player& player : players) moveShadow(*player.figure, *player.shadow);
+    for (BirdieNode* decoy : {decoys[0].get(), decoys[1].get()}) decoy->advanceFlight();
 }
 
 // A shadow shrinks as its player jumps.
-void CourtView::follow(PlayerAnimate& figure, Node& shadow) const {
+void CourtView::moveShadow(PlayerAnimate& figure, Node& shadow) const {
     const Vec2 feet = figure.getPosition();
     shadow.setVisible(figure.isVisible());
     shadow.setPosition({feet.x, playerGround});
@@ -156,7 +156,7 @@ void CourtView::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     if (!hand) return moveBirdie(servePlace, 0);
     const Vec2 held = field->convertToNodeSpace(figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0}));
     const Vec2 shown = birdie->getPosition();
-    if (shown.distance(held) > newInHand && !swings) {  // a new shuttle fades in
+    if (shown.distance(held) > newShuttleDistance && !swings) {  // a new shuttle fades in
         birdie->setOpacity(0);
         birdie->runAction(act::fadeIn(0.1f));
     }
@@ -172,13 +172,13 @@ void CourtView::showBestPoint(std::optional<Vec2> at) {
 
 // ---- Strokes
 
-void CourtView::dressBirdie(RacketLook racket) {
-    birdie->setBirdieType(bombs ? BirdieType::Bomb : showOf(racket).birdie);
+void CourtView::setBirdieLook(RacketLook racket) {
+    birdie->setBirdieType(bombs ? BirdieType::Bomb : getRacketEffects(racket).birdie);
 }
 
 void CourtView::showStroke(const ShownStroke& stroke) {
     if (stroke.quality == BallQuality::BestPoint) flashBestPoint();
-    dressBirdie(stroke.racket);
+    setBirdieLook(stroke.racket);
     showTrail(stroke);
     playSound(stroke);
     showQuality(stroke);
@@ -202,13 +202,14 @@ void CourtView::playSound(const ShownStroke& stroke) {
 
 // Shows the quality of a stroke, or why it failed.
 void CourtView::showQuality(const ShownStroke& stroke) {
-    static constexpr MatchEffects::Word qualities[] = {
+    static constexpr MatchEffects::FloatingText qualities[] = {
         {0}, {text::perfect, {255, 246, 0}}, {text::closeOne, {255, 168, 60}}, {text::precision, {126, 255, 60}}};
-    static constexpr MatchEffects::Word faults[] = {{0}, {text::exhausted}, {text::smashMissed}};
+    static constexpr MatchEffects::FloatingText faults[] = {{0}, {text::exhausted}, {text::smashMissed}};
     if (stroke.skill == Skill::Technic) return;
     const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
     if (word.text)
-        MatchEffects::showWord(*this, word, convertToNodeSpace(field->convertToWorldSpace(beside(stroke.at))));
+        MatchEffects::showFloatingText(*this, word,
+                                       convertToNodeSpace(field->convertToWorldSpace(getTextPosition(stroke.at))));
 }
 
 // The first trail that applies wins.
@@ -220,7 +221,7 @@ void CourtView::showTrail(const ShownStroke& stroke) {
         {stroke.skill == Skill::Technic, TrailType::Fire},
         {stroke.quality == BallQuality::Perfect, TrailType::Perfect},
         {stroke.quality == BallQuality::BestPoint, TrailType::BestPoint},
-        {true, showOf(stroke.racket).trail},
+        {true, getRacketEffects(stroke.racket).trail},
     };
     birdie->setTrailType(std::ranges::find(trails, true, &std::pair<bool, TrailType>::first)->second);
 }
@@ -230,9 +231,9 @@ void CourtView::showContact(const ShownStroke& stroke) {
     if (jumped && stroke.skill == Skill::StrongSmash) {
         MatchEffects::playLightning(*field, stroke.at, stroke.landing);
     } else {
-        MatchEffects::play(*field, "VFX_Hits.csb", jumped ? "BigSmash" : oneOf("Hit1", "Hit2"), stroke.at);
+        MatchEffects::play(*field, "VFX_Hits.csb", jumped ? "BigSmash" : pickRandom("Hit1", "Hit2"), stroke.at);
     }
-    const MatchEffects::Frames& contact = showOf(stroke.racket).contact;
+    const MatchEffects::Frames& contact = getRacketEffects(stroke.racket).contact;
     if (contact.format) field->addChild(MatchEffects::create(contact, stroke.at), Effects);
 }
 
@@ -240,14 +241,14 @@ void CourtView::showDecoys(const ShownStroke& stroke, std::array<std::vector<Tra
     for (size_t i = 0; i < decoys.size(); ++i) {
         BirdieNode& decoy = *decoys[i];
         decoy.setPosition(stroke.at);
-        decoy.setBirdieType(bombs ? BirdieType::Bomb : showOf(stroke.racket).birdie);
+        decoy.setBirdieType(bombs ? BirdieType::Bomb : getRacketEffects(stroke.racket).birdie);
         decoy.setTrailType(TrailType::Ghost);
-        decoy.fly(std::move(flights[i]));
+        decoy.startFlight(std::move(flights[i]));
         decoy.stopAllActions();
         decoy.setOpacity(255);
         decoy.runAction(act::sequence({act::fadeOut(1.5f), act::callWithNode([](Node& node) {
                                            auto& birdie = static_cast<BirdieNode&>(node);
-                                           birdie.fly({});
+                                           birdie.startFlight({});
                                            birdie.setTrailType(TrailType::None);
                                            birdie.setPosition(offScreen);
                                        })}));
@@ -257,7 +258,7 @@ void CourtView::showDecoys(const ShownStroke& stroke, std::array<std::vector<Tra
 void CourtView::showSkillBubble(Vec2 from, Vec2 gauge) {
     const RefPtr<LoadEffect> bubble = LoadEffect::create("GameUI/ANM_bubble_green.csb");
     bubble->setScale(0.7f);
-    bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(beside(from) + aboveWord)));
+    bubble->setPosition(convertToNodeSpace(field->convertToWorldSpace(getTextPosition(from) + bubbleOffset)));
     bubble->play("Reward");
     addChild(bubble, 1);
     bubble->runAction(act::sequence(
@@ -273,7 +274,8 @@ void CourtView::showLanding(Vec2 at, bool hard) {
     mark->setPosition({at.x, markY});
     mark->runAction(act::sequence({act::delay(1.5f), act::removeSelf()}));
     field->addChild(mark, Ground);
-    if (hard) MatchEffects::play(*field, "VFX_FloorImpacts.csb", oneOf("impact1", "impact2"), {at.x, playerGround});
+    if (hard)
+        MatchEffects::play(*field, "VFX_FloorImpacts.csb", pickRandom("impact1", "impact2"), {at.x, playerGround});
     if (!bombs) return;
     birdie->setVisible(false);
     field->addChild(MatchEffects::bombAni(at, 2), Effects);

@@ -57,7 +57,7 @@ public:
     void showBestPoint(std::optional<Vec2> at);
 
     // ---- Events of the match
-    void dressBirdie(RacketLook racket);
+    void setBirdieLook(RacketLook racket);
     void showStroke(const ShownStroke& stroke);
     void showDecoys(const ShownStroke& stroke, std::array<std::vector<TracePoint>, 2> flights);
     void showLanding(Vec2 at, bool hard);
@@ -73,7 +73,7 @@ public:
 private:
     void createNet(Node& court);
     void createCrowd(Node& court);
-    void follow(PlayerAnimate& figure, Node& shadow) const;
+    void moveShadow(PlayerAnimate& figure, Node& shadow) const;
 
     void playSound(const ShownStroke& stroke);
     void showQuality(const ShownStroke& stroke);

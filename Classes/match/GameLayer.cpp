@@ -20,7 +20,7 @@
 namespace {
 
 constexpr float startPlace = 350;  // from the net
-constexpr int untilGain = 59;      // frames until the gain of a stroke reaches the skill gauge
+constexpr int gainDelay = 59;      // frames until the gain of a stroke reaches the skill gauge
 
 constexpr const char* helpLineKey = "isHelpLineModeOn";
 
@@ -54,7 +54,7 @@ bool GameLayer::init() {
     gameUI = createUI();
     gameUI->onAct = [this](ActType act) { player->pushNextAction(act); };
     gameUI->onHelpLine = [this] { setHelpLineMode(!isHelpLineOn()); };
-    gameUI->onQuit = [this] { mode.lostByQuitting ? delayShowGameOver(false, true) : toMenu(); };
+    gameUI->onQuit = [this] { mode.lostByQuitting ? delayShowGameOver(false, true) : returnToMenu(); };
     gameUI->setDrinks(settings.energyDrinks);
     gameUI->bindPlayerState(&player->stateBar, opponent ? &opponent->stateBar : nullptr);
     addChild(gameUI, 2);
@@ -62,17 +62,17 @@ bool GameLayer::init() {
         Events::In().listen(
             "pingNum", [this](void* ms) { gameUI->setWifiState(*static_cast<int*>(ms)); }, this);
     }
-    if (settings.leagueLevel <= mode.helpedLeagues) setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
+    if (settings.leagueLevel <= mode.maxHelpLineLeague) setHelpLineMode(KeyValueStore::getBool(helpLineKey, true));
     return true;
 }
 
 void GameLayer::createPlayers() {
     using Type = PlayerControlType;
     const auto make = PlayerControlFactory::getPlayerControl;
-    const bool learns = settings.lesson;
+    const bool isTutorial = settings.lesson;
     setPlayers(
-        make(learns ? Type::TutorialHuman : Type::Human, LeftSide, Global::In().playerCharacter, *this),
-        make(learns ? Type::TutorialComputer : Type::Computer, RightSide, Global::In().opponentCharacter, *this));
+        make(isTutorial ? Type::TutorialHuman : Type::Human, LeftSide, Global::In().playerCharacter, *this),
+        make(isTutorial ? Type::TutorialComputer : Type::Computer, RightSide, Global::In().opponentCharacter, *this));
     addPlayer(opponent);
     addPlayer(player);
 }
@@ -92,10 +92,10 @@ RefPtr<GameUI> GameLayer::createUI() {
 
 void GameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
-    after(0.2f, [this] { begin(); });
+    after(0.2f, [this] { beginMatch(); });
 }
 
-void GameLayer::begin() {
+void GameLayer::beginMatch() {
     playEffect("startver1");
     runAction(act::sequence({act::delay(1.5f), act::call([this] { restartRoundTake(); }), act::delay(1.5f),
                              act::call([this] { startGame(); })}));
@@ -113,9 +113,9 @@ void GameLayer::startGame() {
 
 void GameLayer::roundStartInit(PlayerControl& server) {
     Match::roundStartInit(server);
-    gameUI->walkOn();
+    gameUI->resumeWalking();
     gameUI->setSmashEnabled(server.side != LeftSide);
-    courtView->dressBirdie(server.getRacketLook());
+    courtView->setBirdieLook(server.getRacketLook());
 }
 
 void GameLayer::restartRoundTake() {
@@ -139,7 +139,7 @@ void GameLayer::showFrame() {
     courtView->step();
     courtView->showBestPoint(bestHitPoint);
     const Vec2 body = {0, 70};
-    gameUI->uncover({birdie, player->getPosition() + body, opponentOf(*player).getPosition() + body});
+    gameUI->fadeCoveringParts({birdie, player->getPosition() + body, opponentOf(*player).getPosition() + body});
 }
 
 void GameLayer::showBirdie() {
@@ -193,7 +193,7 @@ void GameLayer::changeSkillProgress(PlayerControl& hitter, ActType act) {
         return;
     }
     const bool left = hitter.side == LeftSide;
-    frameActs.pushFrameAct(untilGain, left ? &GameLayer::gainLeft : &GameLayer::gainRight);
+    frameActs.pushFrameAct(gainDelay, left ? &GameLayer::fillLeftGauge : &GameLayer::fillRightGauge);
     if (left) courtView->showSkillBubble(birdie, {20, getContentSize().height - 50});
 }
 

@@ -56,7 +56,7 @@ protected:
     // False while the game waits for its server, or while a dialog lies on top.
     bool canPlay() const;
     // Starts the match, once the transition to the scene is over.
-    virtual void begin();
+    virtual void beginMatch();
     virtual void showFrame();
     void BeginContact(bool hard) override;
     // Settles the match before the result shows, because the player may close the game in between.
@@ -77,8 +77,8 @@ private:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override;
     void addTwoFakeLine(const ShownStroke& stroke, float distance);
     void changeSkillProgress(PlayerControl& hitter, ActType act);
-    void gainLeft() { player->addSkillProgress(skillGain); }
-    void gainRight() { opponent->addSkillProgress(skillGain); }
+    void fillLeftGauge() { player->addSkillProgress(skillGain); }
+    void fillRightGauge() { opponent->addSkillProgress(skillGain); }
     static constexpr int skillGain = 10;
 
     // ---- The score, in GameLayerScore.cpp

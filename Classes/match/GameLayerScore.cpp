@@ -16,8 +16,8 @@
 namespace {
 
 // Frames from the end of a rally to the next serve, and from the end of a set to the next banner.
-constexpr int untilServe = 150, untilBanner = 90;
-constexpr float untilResult = 2;  // seconds
+constexpr int serveDelay = 150, bannerDelay = 90;
+constexpr float resultDelay = 2;  // seconds
 constexpr int maxEmotes = 4;
 constexpr int aboveHud = 99;
 
@@ -54,10 +54,10 @@ void GameLayer::scoreCompute(Landing landing) {
     if (mode.opponentEmotes) showEmote(won);
 
     const bool setWon = isSetWon(points, others, settings.length.points);
-    courtView->showPoint(won, setWon || player->lastHitWasSmash);
+    courtView->showPoint(won, setWon || player->lastHitWasAnySmash);
     showScore();
     if (setWon) return setOver(won);
-    startRoundWithPlayer(winner, untilServe);
+    startRoundWithPlayer(winner, serveDelay);
 }
 
 // Also announces a game point or match point.
@@ -92,11 +92,11 @@ void GameLayer::setOver(bool playerWon) {
 
     gameUI->pauseLocked = true;
     (playerWon ? player : opponent)->pushNextAction(ActType::ShowOff);
-    frameActs.pushFrameAct(untilBanner, &GameLayer::restartRoundTake);
-    frameActs.pushFrameAct(untilServe, &GameLayer::startSet);
+    frameActs.pushFrameAct(bannerDelay, &GameLayer::restartRoundTake);
+    frameActs.pushFrameAct(serveDelay, &GameLayer::startSet);
 }
 
-void GameLayer::startSet() { startRoundWithPlayer(setNumber % 2 ? *player : *opponent, untilServe); }
+void GameLayer::startSet() { startRoundWithPlayer(setNumber % 2 ? *player : *opponent, serveDelay); }
 
 // ---- The match
 
@@ -106,9 +106,9 @@ void GameLayer::matchOver(bool playerWon) {
     courtView->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
     // Scheduled on `show`, which pauses while a hint is open.
-    if (!playerWon && mode.offersRetry && tries == 1) return courtView->after(untilResult, [this] { offerRetry(); });
+    if (!playerWon && mode.offersRetry && tries == 1) return courtView->after(resultDelay, [this] { offerRetry(); });
     endMatch(playerWon, false);  // the player may close the game before the result shows
-    courtView->after(untilResult, [=, this] { delayShowGameOver(playerWon, false); });
+    courtView->after(resultDelay, [=, this] { delayShowGameOver(playerWon, false); });
 }
 
 void GameLayer::endMatch(bool win, bool quit) {
@@ -169,7 +169,7 @@ void GameLayer::retryLastSet() {
     --setNumber;
     player->pushNextAction(ActType::Stop);
     opponent->pushNextAction(ActType::Stop);
-    frameActs.pushFrameAct(untilServe, &GameLayer::resumeLastSet);
+    frameActs.pushFrameAct(serveDelay, &GameLayer::resumeLastSet);
 }
 
 void GameLayer::resumeLastSet() {

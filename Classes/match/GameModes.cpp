@@ -38,15 +38,15 @@ std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInM
 const SkinEvent& getTrial() { return Global::In().skinEvent; }
 int trialChapter() { return ActivityConfigDataSingleton::getGiftSkinActivityLevel(getTrial()); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
-void dressForTrial(S2CRoles& player) {
+void wearTrialEquipment(S2CRoles& player) {
     for (const int onTrial : {getTrial().skinId, getTrial().racketId}) {
         const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(onTrial);
         if (equip) player.equips.at(size_t(equip->info.type)).equipId = equip->index;
     }
 }
 std::string trialPicture() { return Cup2022DataSingleton::GetMapInMatchByConfig(trialChapter()); }
-void toCup() { Loading::fadeTo(Loading::Cup); }
-void toWorldCup() { Loading::fadeTo(Loading::WorldCup); }
+void returnToCup() { Loading::fadeTo(Loading::Cup); }
+void returnToWorldCup() { Loading::fadeTo(Loading::WorldCup); }
 std::string goldPigPicture() { return "Riruvudur/2022Cup/bgInMatch/Bg-Beijing.png"; }
 
 template <class T> RefPtr<GameLayer> createMatch(const MatchSettings& settings) {
@@ -70,7 +70,7 @@ constexpr GameModeRow rows[] = {
      .hud = training},
     {.mode = GameMode::League,
      .hud = league,
-     .helpedLeagues = 1,
+     .maxHelpLineLeague = 1,
      .opponentEmotes = true,
      .lostByQuitting = true,
      .settle = CaculateTools::gameOverVsMatch},
@@ -84,14 +84,14 @@ constexpr GameModeRow rows[] = {
      .offersRetry = true,
      .lostByQuitting = true,
      .settle = CaculateTools::gameOverWorldCup,
-     .leave = toWorldCup},
+     .leave = returnToWorldCup},
     {.mode = GameMode::Cup2022,
      .background = cupBackground,
      .backgroundY = mapY,
      .court = "1",
      .courtPicture = cupPicture,
      .settle = CaculateTools::gameOverStory,
-     .leave = toCup},
+     .leave = returnToCup},
     {.mode = GameMode::GoldPig,
      .card = "PanelGoldPig",
      .playsKey = &key::goldPigPlays,
@@ -99,7 +99,7 @@ constexpr GameModeRow rows[] = {
      .court = "1",
      .courtPicture = goldPigPicture,
      .hud = goldPig,
-     .helpedLeagues = everyLeague,
+     .maxHelpLineLeague = everyLeague,
      .doublingLabel = "game_over_goldpig"},
     {.mode = GameMode::Bomb,
      .card = "PanelBomb",
@@ -112,7 +112,7 @@ constexpr GameModeRow rows[] = {
     {.mode = GameMode::SkinTrial,
      .background = trialBackground,
      .backgroundY = mapY,
-     .dress = dressForTrial,
+     .applyOutfit = wearTrialEquipment,
      .court = "1",
      .courtPicture = trialPicture,
      .settle = CaculateTools::gameOverSkinActivity},
@@ -135,21 +135,21 @@ const Loading::Target nextMatch(Loading::Match, [] { return GameLayer::create(ge
 
 }  // namespace
 
-void toMenu() { Loading::go(Loading::Menu); }
+void returnToMenu() { Loading::go(Loading::Menu); }
 
 const GameModeRow& getGameMode(GameMode mode) { return modes[size_t(mode)]; }
 GameModeRow& changeGameMode(GameMode mode) { return modes[size_t(mode)]; }
 
-void dressPlayer() {
+void updatePlayerOutfit() {
     const Global& global = Global::In();
     global.playerCharacter->initSelfData();
-    if (const auto dress = getGameMode(global.gameMode).dress) dress(global.playerCharacter->role);
+    if (const auto applyOutfit = getGameMode(global.gameMode).applyOutfit) applyOutfit(global.playerCharacter->role);
 }
 
 MatchSettings getNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
-    dressPlayer();  // again after the versus screen: a room may have replaced the record
+    updatePlayerOutfit();  // again after the versus screen: a room may have replaced the record
     MatchSettings settings{.mode = global.gameMode,
                            .length = row.length,
                            .court = PlayGroundMgr::getInGamePlayGroundCsbName(),

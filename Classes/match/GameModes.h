@@ -10,7 +10,7 @@
 class GameLayer;
 class GameOverLayer;
 
-void toMenu();
+void returnToMenu();
 
 // Everything that differs between game modes: GameModes.cpp has a row for each. Add a column for a new difference,
 // instead of checking for the mode elsewhere.
@@ -23,7 +23,7 @@ struct GameModeRow {
     // ---- Before the match
     std::string (*background)() = nullptr;  // a picture; null for the league's
     float backgroundY = 0;
-    void (*dress)(S2CRoles& player) = nullptr;  // changes the clothes for this match only
+    void (*applyOutfit)(S2CRoles& player) = nullptr;  // for this match only
 
     // ---- The match
     RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for a plain GameLayer
@@ -33,7 +33,7 @@ struct GameModeRow {
     MatchLength length;
     void (*prepare)(MatchSettings& settings) = nullptr;  // adds settings of this mode
     HudParts hud;
-    int helpedLeagues = -1;       // highest league level with a help line
+    int maxHelpLineLeague = -1;   // league level; -1: no help line
     bool bombs = false;           // instead of shuttles
     bool opponentEmotes = false;  // after rallies
     bool offersRetry = false;     // of the last set, after a lost match
@@ -42,14 +42,14 @@ struct GameModeRow {
     // ---- After the match
     void (*settle)(bool win, GameOverLayer& screen) = nullptr;  // grants the rewards; null without any
     const char* doublingLabel = "game_over";                    // statistics label for doubled rewards
-    void (*leave)() = toMenu;
+    void (*leave)() = returnToMenu;
 };
 
 const GameModeRow& getGameMode(GameMode mode);
 // Lets higher folders fill in or extend a mode's row at program start.
 GameModeRow& changeGameMode(GameMode mode);
 
-// Updates the player's record, with the clothes for the next match.
-void dressPlayer();
+// Updates the player's record, with the outfit for the next match.
+void updatePlayerOutfit();
 // Settings for the mode and players chosen in Global.
 MatchSettings getNextMatch();

@@ -19,11 +19,11 @@
 
 namespace {
 
-constexpr float untilRewards = 0.5f, untilLeft = 4;
+constexpr float rewardsDelay = 0.5f, leaveDelay = 4;
 constexpr const char* oneButton = "GameOver/CommonGetBtn.csb";
 constexpr const char* twoButtons = "GameOver/DoubleGetBtn.csb";
 
-RefPtr<LoadEffect> put(Node* place, const char* file) {
+RefPtr<LoadEffect> addEffect(Node* place, const char* file) {
     const RefPtr<LoadEffect> effect = LoadEffect::create(file);
     place->addChild(effect);
     return effect;
@@ -49,8 +49,8 @@ void GameOverLayer::onSettled(bool succeeded) {
 }
 
 void GameOverLayer::startShowReward() {
-    put(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
-    after(untilRewards, [this] {
+    addEffect(find<Node>("titleNode"), "GameOver/gameoOverTitle.csb")->play(won ? "win" : "lose");
+    after(rewardsDelay, [this] {
         if (showSkill) showSkill();
         std::vector<ResourceItemData> shown = rewards;
         std::erase_if(shown, [](const ResourceItemData& item) { return item.amount == 0; });
@@ -67,7 +67,7 @@ void GameOverLayer::setSkillData(const std::string& ground, const std::string& f
 }
 
 void GameOverLayer::fillSkill(const std::string& ground, const std::string& filling, float from, float to) {
-    const RefPtr<LoadEffect> skill = put(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
+    const RefPtr<LoadEffect> skill = addEffect(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
     skill->playLoop("loop");
     auto* const icon = find<Sprite>(skill, "skillBg");
     icon->setPicture(ground);
@@ -110,7 +110,7 @@ void GameOverLayer::showBtns() {
 }
 
 void GameOverLayer::showButtons(const char* file) {
-    buttons = put(find<Node>("btnNode"), file);
+    buttons = addEffect(find<Node>("btnNode"), file);
     buttons->play("play");
     if (!hasGain()) setTextWithLanguage(find<ui::Text>(buttons, "Txt"), text::back);
     onTap(buttons, "getBtn", [this] {
@@ -121,10 +121,10 @@ void GameOverLayer::showButtons(const char* file) {
     });
 }
 
-void GameOverLayer::offerForVideo(const std::string& words, const char* statisticsLabel,
+void GameOverLayer::offerForVideo(const std::string& label, const char* statisticsLabel,
                                   std::function<void()> watched) {
     auto* const text = find<ui::Text>(buttons, "doubleText");
-    text->setString(words);
+    text->setString(label);
     CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(text, 2.5f);
 
     const auto onVideo = ifAlive(this, [=, this](bool isWatched) {
@@ -142,12 +142,12 @@ void GameOverLayer::doubleRewards() {
     doubleReward(ifAlive(this, [this](bool succeeded) {
         if (!succeeded) return setButtonsEnabled(true);
         SoundControl::sharedCenter()->myPlayEffect("ChestReward");
-        after(untilLeft, [this] { closeFunc(); });
+        after(leaveDelay, [this] { closeFunc(); });
     }));
 }
 
 void GameOverLayer::retry() {
-    const RefPtr<GameOverLayer> kept = this;
+    const RefPtr<GameOverLayer> keepAlive = this;
     removeFromParent();
     onRetry();
 }

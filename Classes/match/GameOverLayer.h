@@ -38,8 +38,8 @@ private:
     void fillSkill(const std::string& ground, const std::string& filling, float from, float to);
     void makeRoomForSkill();
     void showButtons(const char* file);
-    // Sets up the second button: calls `watched` after a video.
-    void offerForVideo(const std::string& words, const char* statisticsLabel, std::function<void()> watched);
+    // Sets up the second button, which plays a video and then calls `watched`.
+    void offerForVideo(const std::string& label, const char* statisticsLabel, std::function<void()> watched);
     void doubleRewards();
     void retry();
     void setButtonsEnabled(bool on);

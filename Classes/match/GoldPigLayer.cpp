@@ -26,7 +26,7 @@ constexpr int maxFaults = 3;
 constexpr int comboFrom = 6;  // combo length from which hits count double
 constexpr int floorReward = 200;
 constexpr int lastSeconds = 5;  // shown as a countdown
-constexpr float untilFirstShot = 6, untilResult = 3.5f, untilResumed = 2;
+constexpr float firstShotDelay = 6, resultDelay = 3.5f, resumeDelay = 2;
 constexpr Vec2 offScreen = {-100, -100};
 constexpr const char* clockKey = "second";
 
@@ -38,7 +38,7 @@ struct PigShots {
 int pigWorth() { return ResourceItemDataFactory::getRandCoin() / 50; }
 
 // Position for texts: right of the shuttle, so that they don't cover the player.
-Vec2 beside(Vec2 birdie) { return {birdie.x + 110, std::min(birdie.y + 50, 480.0f)}; }
+Vec2 getTextPosition(Vec2 birdie) { return {birdie.x + 110, std::min(birdie.y + 50, 480.0f)}; }
 
 }  // namespace
 
@@ -69,7 +69,7 @@ RefPtr<GameUI> GoldPigLayer::createUI() {
     return hud;
 }
 
-void GoldPigLayer::begin() { startMachine(untilFirstShot); }
+void GoldPigLayer::beginMatch() { startMachine(firstShotDelay); }
 
 // Removes the bomb, because its fuse sound would outlast the scene.
 void GoldPigLayer::onExit() {
@@ -95,7 +95,7 @@ void GoldPigLayer::shoot(Vec2 muzzle) {
 void GoldPigLayer::shootBomb(Vec2 muzzle, float step) {
     birdie = offScreen;
     endFlight();
-    flyBomb(muzzle, -1, l_lowHit2_easy, float(300 + std::rand() % 220), step);
+    launchBomb(muzzle, -1, l_lowHit2_easy, float(300 + std::rand() % 220), step);
     fuseSound = SoundControl::sharedCenter()->myPlayEffect("goldPig/bombFire", true);
 }
 
@@ -113,8 +113,8 @@ void GoldPigLayer::hitPig() {
     playEffect("coin");
 
     if (++pigCombo == comboFrom) panel->setComboMode(true);
-    panel->showCombo(pigCombo, beside(at) - Vec2{0, 50});
-    earn(getPigCoins(pigWorth(), pigCombo), beside(at));
+    panel->showCombo(pigCombo, getTextPosition(at) - Vec2{0, 50});
+    earn(getPigCoins(pigWorth(), pigCombo), getTextPosition(at));
     const auto anywhere = [at](int coin) {
         return Vec2{at.x + (coin % 2 ? 50 : -50) - float(std::rand() % 150), 180 + float(std::rand() % 50)};
     };
@@ -136,17 +136,17 @@ Vec2 GoldPigLayer::getBombPosition() const { return bomb->getPosition(); }
 // Returns the bomb to the pig.
 void GoldPigLayer::hitBomb() {
     playEffect("HitM");
-    flyBomb(bomb->getPosition(), 1, l_middleSmash, float(200 + std::rand() % 50), 0.025f);
+    launchBomb(bomb->getPosition(), 1, l_middleSmash, float(200 + std::rand() % 50), 0.025f);
     robot->shoot(false);
 }
 
-void GoldPigLayer::flyBomb(Vec2 from, int direction, HitLineType line, float distance, float step) {
+void GoldPigLayer::launchBomb(Vec2 from, int direction, HitLineType line, float distance, float step) {
     int column;
     const Vec2 impulse = impulses.getBox2dWorldParam(from, distance, line, column).impulse;
     bomb->setPosition(from);
     bomb->setVisible(true);
     bomb->setTrailType(TrailType::Fire);
-    bomb->fly(engine.tryHit({impulse.x * float(direction), impulse.y}, from, step).points);
+    bomb->startFlight(engine.tryHit({impulse.x * float(direction), impulse.y}, from, step).points);
 }
 
 // After the end of a run, a player in mid-air still lands.
@@ -166,7 +166,7 @@ void GoldPigLayer::showFrame() {
 }
 
 void GoldPigLayer::moveBomb() {
-    const TracePoint* const point = bomb->flyOn();
+    const TracePoint* const point = bomb->advanceFlight();
     if (point && point->contact) explodeBomb({point->x, point->y});
 }
 
@@ -179,8 +179,8 @@ void GoldPigLayer::explodeBomb(Vec2 at) {
     // No new shot here: hitBomb has already triggered it.
     const Vec2 top = pig->getPosition() + Vec2{0, pig->getContentSize().height};
     const auto aroundBomb = [at](int coin) {
-        const float way = float(std::rand() % 200);
-        return Vec2{at.x + (coin % 2 ? way : -way), float(110 + std::rand() % 60)};
+        const float offset = float(std::rand() % 200);
+        return Vec2{at.x + (coin % 2 ? offset : -offset), float(110 + std::rand() % 60)};
     };
     scatterCoins(60, top, aroundBomb, 200);
     pig->runAction(act::jumpBy(0.25f, {}, 50));
@@ -190,7 +190,7 @@ void GoldPigLayer::explodeBomb(Vec2 at) {
 }
 
 void GoldPigLayer::removeBomb() {
-    bomb->fly({});
+    bomb->startFlight({});
     bomb->setTrailType(TrailType::None);
     bomb->setVisible(false);
     bomb->setPosition(offScreen);
@@ -248,7 +248,7 @@ void GoldPigLayer::endRun(bool won) {
     gameUI->gameOver();
     panel->showEnd(won);
     endMatch(won, false);
-    after(untilResult, [=, this] { delayShowGameOver(won, false); });
+    after(resultDelay, [=, this] { delayShowGameOver(won, false); });
 }
 
 // Lists all coins of the run; after a retry, only the new ones are paid.
@@ -284,12 +284,12 @@ void GoldPigLayer::countRetry(int number) {
 
 // The first shot comes together with the clock.
 void GoldPigLayer::resumeGoldPig() {
-    panel->goOn();
+    panel->resumeRun();
     result = nullptr;
     frozen = false;
     gameUI->gameStart();
     scheduleUpdate();
-    after(untilResumed, [this] {
+    after(resumeDelay, [this] {
         startClock();
         robot->shoot(false);
     });

@@ -28,7 +28,7 @@ public:
 private:
     void createPlayers() override;
     RefPtr<GameUI> createUI() override;
-    void begin() override;
+    void beginMatch() override;
     void update(float seconds) override;
     void showFrame() override;
     void BeginContact(bool hard) override;
@@ -36,7 +36,7 @@ private:
 
     void shoot(Vec2 muzzle) override;
     void shootBomb(Vec2 muzzle, float step);
-    void flyBomb(Vec2 from, int direction, HitLineType line, float distance, float step);
+    void launchBomb(Vec2 from, int direction, HitLineType line, float distance, float step);
     void moveBomb();
     void explodeBomb(Vec2 at);
     void removeBomb();

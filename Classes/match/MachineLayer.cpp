@@ -9,7 +9,7 @@
 namespace {
 
 constexpr Vec2 machinePlace = {330, playerGround}, muzzle = {-26, 80};
-constexpr float untilStart = 0.5f, betweenShots = 0.5f;
+constexpr float startDelay = 0.5f, shotInterval = 0.5f;
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void MachineLayer::placeMachine(PlayerControl* left) {
 
 void MachineLayer::startMachine(float shotAfter) {
     after(shotAfter, [this] { robot->shoot(false); });
-    after(shotAfter + untilStart, [this] { startGame(); });
+    after(shotAfter + startDelay, [this] { startGame(); });
 }
 
 void MachineLayer::serveBall() {
@@ -56,7 +56,7 @@ void MachineLayer::shoot(Vec2 muzzle) {
 void MachineLayer::BeginContact(bool hard) {
     courtView->showLanding(birdie, hard);
     endFlight();
-    robot->runAction(act::sequence({act::delay(betweenShots), act::call([this] { robot->shoot(false); })}));
+    robot->runAction(act::sequence({act::delay(shotInterval), act::call([this] { robot->shoot(false); })}));
 }
 
 void MachineLayer::endFlight() {

@@ -12,7 +12,7 @@ public:
 protected:
     void createPlayers() override;
     void placeMachine(PlayerControl* left);
-    void begin() override { startMachine(1); }
+    void beginMatch() override { startMachine(1); }
     void startMachine(float shotAfter);
     void BeginContact(bool hard) override;
     // Removes the flight of a shuttle that has landed or was struck away.

@@ -41,14 +41,14 @@ void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
     parent.addChild(flash, 2);
 
     const RefPtr<Sprite> line = create({"SmashLine/shandian2_1_%04d.png", 0, 12, 1 / 35.0f}, from + Vec2{0, 20});
-    const Vec2 way = landing - from;
+    const Vec2 path = landing - from;
     line->setAnchorPoint({0, 0.5f});
-    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    line->setRotation(-std::atan2(path.y, path.x) * 180 / std::numbers::pi_v<float>);
     line->setScale(from.distance(landing) / lineLength, 0.5f);
     parent.addChild(line, 2);
 }
 
-void MatchEffects::showWord(Node& parent, const Word& word, Vec2 at) {
+void MatchEffects::showFloatingText(Node& parent, const FloatingText& word, Vec2 at) {
     const RefPtr<ui::Text> text = ui::Text::create();
     setTextWithLanguage(text, word.text, 46);
     if (word.count) text->setString(text->getString() + "x" + std::to_string(word.count));

@@ -24,11 +24,11 @@ public:
     static void play(Node& parent, const std::string& file, const std::string& animation, Vec2 at);
     // Lightning at the racket, and a line from there to the landing point.
     static void playLightning(Node& parent, Vec2 from, Vec2 landing);
-    // A word that rises and fades.
-    struct Word {
+    // A text that rises and fades.
+    struct FloatingText {
         int text = 0;
         Color3B colour = {};
         int count = 0;  // appended as "x3"; 0 for none
     };
-    static void showWord(Node& parent, const Word& word, Vec2 at);
+    static void showFloatingText(Node& parent, const FloatingText& word, Vec2 at);
 };

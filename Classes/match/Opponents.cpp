@@ -16,7 +16,7 @@ C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
 
 }  // namespace
 
-void challenge(const Challenger& challenger) {
+void setNextOpponent(const Challenger& challenger) {
     S2CRoles role;
     role.id = challenger.rank * Challenger::opponentsPerRank + challenger.index + 1;
     role.male = challenger.male;
@@ -33,7 +33,7 @@ void challenge(const Challenger& challenger) {
     Global::In().opponentCharacter = opponent;
 }
 
-void challengeSomebody() {
+void setRandomOpponent() {
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     opponent->strategy.initWithRank(League2021Layer::getRankLevel() + 1, -1);
     opponent->initAIProperty(League2021Layer::getTotalCup());

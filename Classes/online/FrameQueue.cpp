@@ -3,26 +3,26 @@
 #include <utility>
 
 void FrameQueue::add(const S2CCmdData& frame) {
-    if (frame.frameId == last + 1) {
+    if (frame.frameId == lastFrameId + 1) {
         frames.push_back(frame);
-        last = frame.frameId;
-    } else if (frame.frameId > last && !std::exchange(isAsking, true)) {
-        requestMissing(int(last + 1));
+        lastFrameId = frame.frameId;
+    } else if (frame.frameId > lastFrameId && !std::exchange(isRequestPending, true)) {
+        requestMissing(int(lastFrameId + 1));
     }
 }
 
 void FrameQueue::addHistory(const S2CHistoryRoot& history) {
-    isAsking = false;
+    isRequestPending = false;
     if (history.code != 0) return;
     for (const S2CCmdData& frame : history.data.history) {
-        if (frame.frameId == last + 1) add(frame);
+        if (frame.frameId == lastFrameId + 1) add(frame);
     }
 }
 
-void FrameQueue::startAgain() {
+void FrameQueue::reset() {
     frames.clear();
-    last = 0;
-    isAsking = false;
+    lastFrameId = 0;
+    isRequestPending = false;
 }
 
 std::optional<S2CCmdData> FrameQueue::take() {

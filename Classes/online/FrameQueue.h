@@ -13,12 +13,12 @@ public:
 
     void add(const S2CCmdData& frame);
     void addHistory(const S2CHistoryRoot& history);
-    // After a reconnect: the pending request won't be answered.
-    void forgetRequest() { isAsking = false; }
+    // Call it after a reconnect: a pending request won't be answered.
+    void cancelRequest() { isRequestPending = false; }
     // Drops the queued frames. Later ones are still accepted.
     void clear() { frames.clear(); }
     // For another match, whose frames count from 1.
-    void startAgain();
+    void reset();
 
     // The next frame, if it has arrived.
     std::optional<S2CCmdData> take();
@@ -26,6 +26,6 @@ public:
 
 private:
     std::deque<S2CCmdData> frames;
-    int64_t last = 0;
-    bool isAsking = false;
+    int64_t lastFrameId = 0;
+    bool isRequestPending = false;
 };

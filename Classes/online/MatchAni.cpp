@@ -19,8 +19,8 @@
 
 namespace {
 
-constexpr int newcomersSearch = 3;
-constexpr int dressedUpMatches = 4, firstCostume = 22;
+constexpr int newcomerSearchSeconds = 3;
+constexpr int costumeMatches = 4, firstCostume = 22;
 
 int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
 
@@ -54,11 +54,11 @@ void MatchAni::startMatch(int chosenLeague) {
 
 // A newcomer's first opponents are fixed: those of the lowest rank, one after the other.
 void MatchAni::onLoginIn(bool success) {
-    if (!success) return giveUp();
+    if (!success) return cancelSearch();
     const int played = getMatchesPlayed(), fee = League2021Layer::getLeagueData().enterCoin;
     VSCmdCenter* const center = VSCmdCenter::getInstance();
     if (played >= Challenger::opponentsPerRank) return center->startMatch(league, fee, -1, -1, -1);
-    center->startMatch(league, fee, 1, played, newcomersSearch);
+    center->startMatch(league, fee, 1, played, newcomerSearchSeconds);
 }
 
 // ---- The search
@@ -66,7 +66,7 @@ void MatchAni::onLoginIn(bool success) {
 void MatchAni::startSearch() {
     timeline->setLastFrameCallback({});
     isSearching = true;
-    if (found) return meet();
+    if (found) return introduceOpponent();
     play("Searching", true);
     scrollSound = playEffect("Scroll", true);
     schedule([this](float) { rollNames(); }, "rollNames", 0.1f);
@@ -79,7 +79,7 @@ void MatchAni::countDown() {
     text->setString(std::to_string(countdown--));
     text->runAction(act::sequence({act::scaleTo(0.3f, 1.2f), act::scaleTo(0.2f, 1)}));
     playEffect("count");
-    if (countdown == 0) giveUp();
+    if (countdown == 0) cancelSearch();
 }
 
 void MatchAni::rollNames() {
@@ -97,7 +97,7 @@ void MatchAni::stopSearch() {
 }
 
 // Cancels the search on the server, or a match found later would pull the player out of the menu.
-void MatchAni::giveUp() {
+void MatchAni::cancelSearch() {
     VSCmdCenter::getInstance()->leaveRoom();
     leave();
     openPopUp(SnsTipLayer::create())->SetTipStr(text::noAnswer);
@@ -111,22 +111,22 @@ void MatchAni::onMatchResult(const S2CStartMatchData& result) {
     center->clearListener();
     center->isInGame = result.matchType == S2CStartMatchData::Human;
     found = result;
-    if (isSearching) meet();
+    if (isSearching) introduceOpponent();
 }
 
-void MatchAni::meet() {
+void MatchAni::introduceOpponent() {
     stopSearch();
     switch (found->matchType) {
-        case S2CStartMatchData::Computer: meetComputer(); return matched(true);
+        case S2CStartMatchData::Computer: initComputerOpponent(); return matched(true);
         case S2CStartMatchData::Human: Global::In().gameMode = GameMode::OnlineLeague; return matched(false);
-        default: giveUp();
+        default: cancelSearch();
     }
 }
 
-void MatchAni::meetComputer() {
+void MatchAni::initComputerOpponent() {
     S2CRoles role = found->role;
     const int played = getMatchesPlayed();
-    if (played <= dressedUpMatches && role.equips.size() > EQUIP_SUIT) {
+    if (played <= costumeMatches && role.equips.size() > EQUIP_SUIT) {
         role.equips[EQUIP_SUIT].equipId = firstCostume + played;
     }
     const RefPtr<CharacterData> computer = make<CharacterData>();
@@ -136,11 +136,11 @@ void MatchAni::meetComputer() {
     Global::In().opponentCharacter = computer;
 }
 
-void MatchAni::matched(bool byComputer) {
+void MatchAni::matched(bool isComputer) {
     playEffect("Entrance-Right");
     play("Match");
     showOpponent();
-    opponent = runIn(Right, [this] { after(0.1f, [this] { tease(); }); });
+    opponent = runIn(Right, [this] { after(0.1f, [this] { playTaunt(); }); });
     after(0.3f, [this] {
         play("EntranceP2");
         showStrength(Right);
@@ -150,5 +150,5 @@ void MatchAni::matched(bool byComputer) {
     // The server has charged the fee already: only the local balance changes.
     GameDataBaseManager::getInstance()->addCoin_heapData(-League2021Layer::getLeagueData().enterCoin);
     ADSdk::getInstance()->trackEvent("match_success",
-                                     {{"match_cnt", getMatchesPlayed()}, {"match_type_ai", byComputer}});
+                                     {{"match_cnt", getMatchesPlayed()}, {"match_type_ai", isComputer}});
 }

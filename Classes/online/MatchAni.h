@@ -23,10 +23,10 @@ private:
     void countDown();
     void rollNames();
     void stopSearch();
-    void meet();
-    void meetComputer();
-    void matched(bool byComputer);
-    void giveUp();
+    void introduceOpponent();
+    void initComputerOpponent();
+    void matched(bool isComputer);
+    void cancelSearch();
 
     // False during the player's entrance. An opponent found meanwhile waits in `found` until it is over.
     bool isSearching = false;

@@ -33,14 +33,14 @@ std::string hostOf(const std::string& url) {
 VSCmdCenter* VSCmdCenter::getInstance() { return &ofSession<VSCmdCenter>(); }
 
 VSCmdCenter::VSCmdCenter() : socket(HttpDataManager::getMatchServerUrl()) {
-    hear(202, &VSCmdCenter::onFrame);
-    hear(204, &VSCmdCenter::onHistory);
-    hear(206, &VSCmdCenter::onReplay);
-    hear(902, &VSCmdCenter::onLoggedIn);
-    hear(1004, &VSCmdCenter::onRoomState);
-    hear(1006, &VSCmdCenter::onLeft);
-    hear(1010, &VSCmdCenter::onRoomListCame);
-    hear(1018, &VSCmdCenter::onMatchFound);
+    addHandler(202, &VSCmdCenter::onFrame);
+    addHandler(204, &VSCmdCenter::onHistory);
+    addHandler(206, &VSCmdCenter::onReplay);
+    addHandler(902, &VSCmdCenter::onLoggedIn);
+    addHandler(1004, &VSCmdCenter::onRoomState);
+    addHandler(1006, &VSCmdCenter::onRoomLeft);
+    addHandler(1010, &VSCmdCenter::onRoomListReceived);
+    addHandler(1018, &VSCmdCenter::onMatchFound);
     cmdVector.requestMissing = [this](int firstMissing) { send(C2SHistory{.data = {firstMissing}}); };
     socket.onOpened = [this] { logIn(); };
     socket.onTraffic = [this] { keepAliveCount = 0; };
@@ -56,27 +56,27 @@ VSCmdCenter::~VSCmdCenter() {
 // ---- Signing in
 
 void VSCmdCenter::loginAndInit() {
-    start();
-    if (socket.isOpen() && isSignedIn) return tell(&VSMsg_abstract::onLoginIn, true);
+    startMonitoring();
+    if (socket.isOpen() && isLoggedIn) return notify(&VSMsg_abstract::onLoginIn, true);
     socket.Connection();
     // A screen waits for the login, so retry every second: more often than the socket reconnects by itself.
-    const auto tryOn = [this, secondsLeft = loginTimeout](float) mutable {
-        --secondsLeft ? socket.Connection() : tell(&VSMsg_abstract::onLoginIn, false);
+    const auto retry = [this, secondsLeft = loginTimeout](float) mutable {
+        --secondsLeft ? socket.Connection() : notify(&VSMsg_abstract::onLoginIn, false);
     };
-    Scheduler::In().schedule(tryOn, this, loginKey, 1, loginTimeout - 1);
+    Scheduler::In().schedule(retry, this, loginKey, 1, loginTimeout - 1);
 }
 
 // Starts ping and keep-alive, once per session.
-void VSCmdCenter::start() {
+void VSCmdCenter::startMonitoring() {
     if (std::exchange(isStarted, true)) return;
     enablePing(true);
     enableKeepAlive();
 }
 
 void VSCmdCenter::logIn() {
-    isSignedIn = false;
+    isLoggedIn = false;
     keepAliveCount = 0;  // or a connection that is silent from the start would never time out
-    cmdVector.forgetRequest();
+    cmdVector.cancelRequest();
     enableKeepAlive();
     send(C2SLoginRoot{.data = getLoginData()});
 }
@@ -84,14 +84,14 @@ void VSCmdCenter::logIn() {
 // The match server refuses players who aren't signed in at the game server. Their connection there may be lost, and
 // without this only the next request would restore it.
 void VSCmdCenter::onLoggedIn(const S2CLoginDataRoot& reply) {
-    isSignedIn = reply.code == 0;
-    if (!isSignedIn) {
+    isLoggedIn = reply.code == 0;
+    if (!isLoggedIn) {
         Log::info("the match server refuses the player: %s", reply.tip.c_str());
         return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
     }
     Scheduler::In().unschedule(this, loginKey);
     curRoomInfo = {};  // the server sends the player's current room next
-    tell(&VSMsg_abstract::onLoginIn, true);
+    notify(&VSMsg_abstract::onLoginIn, true);
 }
 
 // Doesn't use the character in Global, who may wear lent equipment during a match.
@@ -130,7 +130,7 @@ void VSCmdCenter::enablePing(bool on) {
 }
 
 void VSCmdCenter::onPing(int ms) {
-    tell(&VSMsg_abstract::onPingResult, ms);
+    notify(&VSMsg_abstract::onPingResult, ms);
     if (pings.size() == pingSamples) pings.pop_front();
     pings.push_back(ms);
 }
@@ -148,8 +148,6 @@ int VSCmdCenter::getAveragePing() const { return std::accumulate(pings.begin(), 
 // ---- Frames
 
 bool VSCmdCenter::isHost() const { return curRoomInfo.creator == NetDataCenter::getInstance()->getUserId(); }
-
-void VSCmdCenter::pushCmd(ActType act) { outgoing.data.acts.push_back(int(act)); }
 
 void VSCmdCenter::pushFrameCmd(ActType act, int frameId) {
     outgoing.data.acts.push_back(int(act));

@@ -59,9 +59,9 @@ public:
     // Marks the match as settled. Call it in the Batch with the player's rewards or losses, so that both are saved or
     // neither. Returns false if the match has been settled before.
     bool markSettled(int winId);
-    // Tells the listener who has won, or whether the opponent is online. A match screen calls it when it opens, as it
-    // may have missed these events.
-    void tellMatch();
+    // Reports the winner, or whether the opponent is online, to the listener. A match screen calls it when it opens, as
+    // it may have missed these events.
+    void notifyMatchState();
     // Requests the list now and every three seconds.
     void C2SGetRoomList();
     void stopGetRoomList();
@@ -77,10 +77,11 @@ public:
     bool isInGame = false;
 
     // ---- Frames of the running match
-    void pushCmd(ActType act);
+    // Queues local input. The match takes it at its next step, and sends it with a stamp.
+    void pushCmd(ActType act) { unstampedInput.push_back(act); }
+    std::vector<ActType> takeUnstampedInput() { return std::exchange(unstampedInput, {}); }
+    // Adds input to the next message. `frameId` is its stamp, not the id of a frame: see FrameCmd.
     void pushFrameCmd(ActType act, int frameId);
-    // Takes the input since the last call, which has no frame stamp yet.
-    std::vector<int> takeActs() { return std::exchange(outgoing.data.acts, {}); }
     // The next message to the server, for adding more data.
     C2SCmd& getOutgoing() { return outgoing.data; }
     // Sends all stamped input as one message.
@@ -91,17 +92,18 @@ public:
 
 private:
     // Registers a handler for a command. Messages that can't be parsed are ignored.
-    template <class Message> void hear(int command, void (VSCmdCenter::*handler)(const Message&)) {
+    template <class Message> void addHandler(int command, void (VSCmdCenter::*handler)(const Message&)) {
         socket.AddReceiveCallBack(command, [this, handler](const std::string& text) {
             if (const auto message = ajson::tryRead<Message>(text)) (this->*handler)(*message);
         });
     }
-    template <class... Types, class... Values> void tell(void (VSMsg_abstract::*what)(Types...), Values&&... values) {
-        if (VSMsg_abstract* const screen = getListener()) (screen->*what)(values...);
+    template <class... Types, class... Values>
+    void notify(void (VSMsg_abstract::*event)(Types...), Values&&... values) {
+        if (VSMsg_abstract* const screen = getListener()) (screen->*event)(values...);
     }
     VSMsg_abstract* getListener() const { return listener ? listener() : nullptr; }
 
-    void start();
+    void startMonitoring();
     void logIn();
     void onLoggedIn(const S2CLoginDataRoot& reply);
     void enablePing(bool on);
@@ -113,19 +115,19 @@ private:
     void onHistory(const S2CHistoryRoot& history) { cmdVector.addHistory(history); }
 
     void onRoomState(const S2CCreateDeskRoot& state);
-    void callOff();
-    void meetOpponent(const S2CRoles& self, const S2CRoles& other);
+    void cancelMatch();
+    void initPlayers(const S2CRoles& self, const S2CRoles& other);
     void enterMatch();
-    void introduceBoth();
-    void onRoomListCame(const S2CRoomListRoot& list);
-    void onLeft(const S2CStartGameRoot&) { tell(&VSMsg_abstract::onLeaveRoom); }
+    void openVersusScreen();
+    void onRoomListReceived(const S2CRoomListRoot& list);
+    void onRoomLeft(const S2CStartGameRoot&) { notify(&VSMsg_abstract::onLeaveRoom); }
     void onReplay(const S2CReplayRoot& replay);
     void onMatchFound(const S2CStartMatchRoot& found);
 
     VSWebSocket socket;
     std::function<VSMsg_abstract*()> listener;
     bool isStarted = false;
-    bool isSignedIn = false;  // on the current connection
+    bool isLoggedIn = false;  // on the current connection
     int keepAliveCount = 0;   // sent since the last message received
     Events::Handle pingListener = 0;
     std::deque<int> pings;
@@ -133,6 +135,7 @@ private:
     S2CRoomInfo curRoomInfo;
     std::vector<S2CRoomInfo> roomList;
 
+    std::vector<ActType> unstampedInput;
     C2SCmdRoot outgoing;
     FrameQueue cmdVector;
 };

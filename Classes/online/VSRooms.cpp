@@ -78,22 +78,22 @@ void VSCmdCenter::stopGetRoomList() { Scheduler::In().unschedule(this, listKey);
 
 // ---- Messages from the server
 
-void VSCmdCenter::onRoomListCame(const S2CRoomListRoot& list) {
+void VSCmdCenter::onRoomListReceived(const S2CRoomListRoot& list) {
     roomList = list.data.roomInfo;
-    if (list.code == 0) tell(&VSMsg_abstract::onRoomList, list.data.onlinePlayerCnt);
+    if (list.code == 0) notify(&VSMsg_abstract::onRoomList, list.data.onlinePlayerCnt);
 }
 
 void VSCmdCenter::onMatchFound(const S2CStartMatchRoot& found) {
-    if (found.code == 0) tell(&VSMsg_abstract::onMatchResult, found.data);
+    if (found.code == 0) notify(&VSMsg_abstract::onMatchResult, found.data);
 }
 
 // Called on every change of the player's room: leads him into the match, and out of it.
 void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (state.code != 0) return Log::info("the match server refuses a room: %s", state.tip.c_str());
     const S2CRoomInfo& room = state.data.roomInfo;
-    tell(&VSMsg_abstract::onJoinOrCreateRoom, 0, room.deskNo);
+    notify(&VSMsg_abstract::onJoinOrCreateRoom, 0, room.deskNo);
     if (room.deskNo == 0) {
-        if (isInGame) tell(&VSMsg_abstract::onGameOver, false);
+        if (isInGame) notify(&VSMsg_abstract::onGameOver, false);
         return;
     }
     curRoomInfo = room;
@@ -103,29 +103,29 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (isSettled(room)) {
         return endGame(false, false, isOver ? 0 : store().getNewestDataForKey(key::settledRoomWinner));
     }
-    if (isOver && room.winId == S2CRoomInfo::nobody) return callOff();
-    if (isOver && isInGame) return tellMatch();
+    if (isOver && room.winId == S2CRoomInfo::nobody) return cancelMatch();
+    if (isOver && isInGame) return notifyMatchState();
     // After a restart of the game no screen waits in the room any more, and friends would see the player in a match.
     if (room.roles.size() == 1 && !getListener()) return leaveRoom();
     if (room.roles.size() != 2) return;
 
     const bool isFirst = room.roles[0].id == self;
     const S2CRoles &own = room.roles[isFirst ? 0 : 1], &other = room.roles[isFirst ? 1 : 0];
-    if (!isInGame) meetOpponent(own, other);
-    tellMatch();
+    if (!isInGame) initPlayers(own, other);
+    notifyMatchState();
 
     if (room.status == S2CRoomInfo::Waiting && !own.isReady) {
-        cmdVector.startAgain();
+        cmdVector.reset();
         startGame();
     }
     if (isInGame) return;
-    if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) introduceBoth();
+    if (room.status == S2CRoomInfo::Starting && !room.isLeagueMatch()) openVersusScreen();
     // A match that has ended without the player is opened, too, to be settled.
     if (room.status == S2CRoomInfo::Running || isOver) enterMatch();
 }
 
 // The server was down during the match, so nobody has lost: refunds the fee.
-void VSCmdCenter::callOff() {
+void VSCmdCenter::cancelMatch() {
     KeyValueStore::set(drinksUsedKey, 0);  // the drinks used in it aren't charged
     {
         const Batch batch("matchCalledOff");
@@ -133,20 +133,20 @@ void VSCmdCenter::callOff() {
         const int fee = curRoomInfo.goldNum;
         if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
     }
-    if (isInGame) return tellMatch();
+    if (isInGame) return notifyMatchState();
     openPopUp(SnsTipLayer::create())->SetTipStr(text::serverWasAway);
 }
 
-void VSCmdCenter::tellMatch() {
+void VSCmdCenter::notifyMatchState() {
     const int self = NetDataCenter::getInstance()->getUserId();
     const S2CRoomInfo& room = curRoomInfo;
-    if (room.status == S2CRoomInfo::Over) return tell(&VSMsg_abstract::onGameOver, room.winId == self);
+    if (room.status == S2CRoomInfo::Over) return notify(&VSMsg_abstract::onGameOver, room.winId == self);
     for (const S2CRoles& role : room.roles) {
-        if (role.id != self) tell(&VSMsg_abstract::onOppoOffLine, role.close);
+        if (role.id != self) notify(&VSMsg_abstract::onOppoOffLine, role.close);
     }
 }
 
-void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
+void VSCmdCenter::initPlayers(const S2CRoles& own, const S2CRoles& other) {
     Global& global = Global::In();
     global.playerCharacter->initVsPlayerData(own);
     global.opponentCharacter = make<CharacterData>();
@@ -156,7 +156,7 @@ void VSCmdCenter::meetOpponent(const S2CRoles& own, const S2CRoles& other) {
 // The game may have been restarted during the match, so everything is taken from the room.
 void VSCmdCenter::enterMatch() {
     isInGame = true;
-    cmdVector.startAgain();
+    cmdVector.reset();
     clearListener();
     const bool isLeague = curRoomInfo.isLeagueMatch();
     if (isLeague) League2021Layer::setClickIndex(int(numbers::wholeFromText(curRoomInfo.title)));
@@ -166,7 +166,7 @@ void VSCmdCenter::enterMatch() {
 }
 
 // Opens the versus screen, which then starts the match.
-void VSCmdCenter::introduceBoth() {
+void VSCmdCenter::openVersusScreen() {
     isInGame = true;
     clearListener();
     Global::In().gameMode = GameMode::OnlineRoom;
@@ -175,12 +175,12 @@ void VSCmdCenter::introduceBoth() {
 
 void VSCmdCenter::onReplay(const S2CReplayRoot& replay) {
     if (replay.code != 0 || replay.data.roomInfo.roles.size() != 2) return;
-    cmdVector.startAgain();
+    cmdVector.reset();
     cmdVector.addHistory({.data = {replay.data.history}});
     curRoomInfo = replay.data.roomInfo;
     curRoomInfo.status = S2CRoomInfo::Running;  // for the replay
     for (S2CRoles& role : curRoomInfo.roles) role.close = false;
     const std::vector<S2CRoles>& roles = curRoomInfo.roles;
-    isHost() ? meetOpponent(roles[0], roles[1]) : meetOpponent(roles[1], roles[0]);
-    introduceBoth();
+    isHost() ? initPlayers(roles[0], roles[1]) : initPlayers(roles[1], roles[0]);
+    openVersusScreen();
 }

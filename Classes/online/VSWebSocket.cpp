@@ -13,7 +13,7 @@ constexpr const char* tryKey = "tryConnect";
 VSWebSocket::~VSWebSocket() { Scheduler::In().unscheduleAll(this); }
 
 void VSWebSocket::Connection() {
-    isOver = false;
+    isClosedForGood = false;
     if (!socket) socket = WebSocket::create(*this, url);
 }
 
@@ -23,7 +23,7 @@ void VSWebSocket::tryConnect() {
 }
 
 void VSWebSocket::closeConnection(bool forGood) {
-    isOver = forGood;
+    isClosedForGood = forGood;
     if (forGood) Scheduler::In().unschedule(this, tryKey);
     if (socket) return socket->closeInBackground();
     if (!forGood) tryConnect();
@@ -52,5 +52,5 @@ void VSWebSocket::DisPath(int command, const std::string& message) {
 
 void VSWebSocket::onClose(WebSocket*) {
     socket = nullptr;
-    if (!isOver) tryConnect();
+    if (!isClosedForGood) tryConnect();
 }

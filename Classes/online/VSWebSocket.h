@@ -18,7 +18,7 @@ public:
 
     void Connection();
     bool isOpen() const { return socket && socket->getReadyState() == WebSocket::State::Open; }
-    // Then tries to reconnect every five seconds, unless `forGood`.
+    // Afterwards tries to reconnect every five seconds, unless `forGood`.
     void closeConnection(bool forGood);
     void SendToServer(const std::string& message);
 
@@ -41,5 +41,5 @@ private:
 
     const std::string url;
     RefPtr<WebSocket> socket;
-    bool isOver = false;
+    bool isClosedForGood = false;
 };

@@ -31,15 +31,15 @@ void Global::initData() {
 void Global::initPlayerData() {
     playerCharacter = make<CharacterData>();
     playerCharacter->initSelfData();
-    const auto dress = [player = playerCharacter.get()](void*) { player->initSelfData(); };
-    Events::In().listen(EquipDataManager::changedEvent, dress, playerCharacter);
+    const auto updateOutfit = [player = playerCharacter.get()](void*) { player->initSelfData(); };
+    Events::In().listen(EquipDataManager::changedEvent, updateOutfit, playerCharacter);
     opponentCharacter = nullptr;
 }
 
 void Global::initDays(std::function<void(bool)> done) {
     const AccountDays account = {store().getDataForKey(key::lastReset), store().getDataForKey(key::activeDays)};
-    const std::vector<StoreValue> anew = resetForNewDay(getDayString(), account);
-    anew.empty() ? done(true) : store().setDataForKey(anew, std::move(done), "");
+    const std::vector<StoreValue> resets = resetForNewDay(getDayString(), account);
+    resets.empty() ? done(true) : store().setDataForKey(resets, std::move(done), "");
 }
 
 void Global::preHandelGameCoinfig() {

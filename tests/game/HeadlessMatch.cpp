@@ -119,7 +119,7 @@ RefPtr<GameLayer> startMatch(GameMode mode) {
     Global& global = Global::In();
     if (!global.playerCharacter) global.initPlayerData();
     global.gameMode = mode;
-    challengeSomebody();
+    setRandomOpponent();
     const RefPtr<GameLayer> match = GameLayer::create(getNextMatch());
     Director::In().replaceScene(createScene(match));
     return match;

@@ -96,7 +96,7 @@ TEST_F(Opponents, PlayTheChosenShot) {
             if (hit.side == LeftSide) continue;
             EXPECT_TRUE(hit.inReach);
             EXPECT_TRUE(hit.line == line || line == l_hightSmash) << hit.line;
-            EXPECT_EQ(computer->smashes, line == l_hightSmash);
+            EXPECT_EQ(computer->smashCount, line == l_hightSmash);
         }
     }
 }

@@ -10,7 +10,7 @@ std::optional<ActType> VsBot::chooseInput(int inputDelay, int nextX) {
     if (match.tick < busyUntil || self.isBusy()) return std::nullopt;
     if (match.turn != side || match.rallyState == RallyState::Landed) return walkTo(courtNet - 300 * side);
     if (match.rallyState == RallyState::InPlay) return returnShuttle();
-    if (match.tick < match.rallySince + 60) return std::nullopt;
+    if (match.tick < match.rallyStartTick + 60) return std::nullopt;
     return strike(match.tick % 2 ? ActType::ShortHit : ActType::LongHit);
 }
 

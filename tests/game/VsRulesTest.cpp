@@ -44,7 +44,7 @@ TEST_F(VsRules, HitZoneSelectsTheStroke) {
     const struct {
         int ahead, height;
         ActType act;
-        HitRectType window;
+        HitRectType zone;
         BallQuality quality;
         std::vector<HitLineType> lines;
     } cases[] = {
@@ -67,10 +67,10 @@ TEST_F(VsRules, HitZoneSelectsTheStroke) {
             PlayerControlVs& player = match->getPlayer(side);
             hang(side, {player.position.x + each.ahead * side, courtGround + each.height});
             player.setAction(each.act);
-            EXPECT_EQ(player.stroke.window, each.window);
+            EXPECT_EQ(player.stroke.zone, each.zone);
             steps(6);
-            EXPECT_EQ(match->lastHit.tick >= 0, each.window != NoZone);
-            if (each.window == NoZone) continue;
+            EXPECT_EQ(match->lastHit.tick >= 0, each.zone != NoZone);
+            if (each.zone == NoZone) continue;
             EXPECT_EQ(match->lastHit.stroke.quality, each.quality);
             EXPECT_NE(std::ranges::find(each.lines, player.stroke.line), each.lines.end()) << player.stroke.line;
             const float end = match->flight->points[size_t(match->flight->contactIndex)].x;

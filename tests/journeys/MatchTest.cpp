@@ -58,7 +58,7 @@ TEST_F(MatchJourney, WonMatchLeadsToTheNextOne) {
         runSteps(1);
         if (!taken.contains("net")) me.endurance = 0;
         if (match().frozen) tap("propBtn");  // the hint when the player is exhausted for the first time
-        if (me.lastHitWasSmash && match().getTraceIndex() == 4) pictureOnce("smash");
+        if (me.lastHitWasAnySmash && match().getTraceIndex() == 4) pictureOnce("smash");
         if (me.stroke.fault != HitFault::None && match().getTraceIndex() == 12) pictureOnce("net");
         if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
         if (match().playerSets + match().opponentSets == 2) pictureOnce("over");

@@ -96,7 +96,7 @@ private:
         room.setOnline(player, !isCut, time);
         if (isCut) return;
         room.sendState(player);
-        queue.forgetRequest();
+        queue.cancelRequest();
         press(bot.getHeldDirection());  // input sent in between is lost
     }
 

@@ -125,7 +125,7 @@ TEST_F(Modes, CupChapterUnlocksItsSkill) {
 TEST_F(Modes, WorldCupDefeatEndsThePaidRun) {
     WorldCupSystem::setPayedForGame(logCallback("paid"));
     waitUntil([this] { return callbackLog == "paid "; });
-    challenge(WorldCupSystem::getOpponent());
+    setNextOpponent(WorldCupSystem::getOpponent());
     const CharacterData& opponent = *Global::In().opponentCharacter;
     EXPECT_EQ(opponent.role.nick, "英格兰");
     EXPECT_EQ(opponent.strategy.rank, 3);

@@ -53,9 +53,9 @@ public:
 private:
     void start() {
         const S2CRoomInfo& room = rival.room;
-        match =
-            std::make_unique<VsMatch>(MatchLength{int(room.mode), int(room.round)},
-                                      VsGameLayer::recordOf(room, LeftSide), VsGameLayer::recordOf(room, RightSide));
+        match = std::make_unique<VsMatch>(MatchLength{int(room.mode), int(room.round)},
+                                          VsGameLayer::getPlayerRecord(room, LeftSide),
+                                          VsGameLayer::getPlayerRecord(room, RightSide));
         lockstep = std::make_unique<Lockstep>(*match, side());
         bot = std::make_unique<VsBot>(*match, side());
     }
@@ -457,5 +457,5 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
     }
     EXPECT_GT(widestLeap, 25);
     EXPECT_LT(widestStep, 10);
-    EXPECT_NEAR(figure.avatar->getPosition().x, VsView{LeftSide}.place(player.position).x, 25);
+    EXPECT_NEAR(figure.avatar->getPosition().x, VsView{LeftSide}.toScreen(player.position).x, 25);
 }

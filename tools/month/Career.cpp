@@ -145,7 +145,7 @@ void Career::playMatch() {
     League2021Layer::setClickIndex(league);
     Global::In().gameMode = GameMode::League;
     Global::In().playerCharacter->initSelfData();
-    challenge({.rank = league + 1, .index = std::rand() % 7});
+    setNextOpponent({.rank = league + 1, .index = std::rand() % 7});
     const bool won = LeagueMatch().play(odds);
     today.won += won;
     streak = won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;

@@ -9,7 +9,7 @@
 
 // An input. It takes effect on both devices when the server has sent it back in a frame.
 struct FrameCmd {
-    int frameId = 0;  // when it was pressed: the stamp of Lockstep::press()
+    int frameId = 0;  // no frame: 1000 x tick of the press + index of the shuttle's trace point then
     int actType = 0;  // an ActType
     JSON_FIELDS(frameId, actType)
 };

@@ -57,7 +57,7 @@ void DebugLayer::storyModeCallBack() {
     constexpr int opponentSuit = 22;  // resource id
     const ResourceItemData suit = ResourceItemDataFactory::createModel(opponentSuit, 1);
     const Equip_abstract* const worn = suit.getEquip();
-    challenge({.nick = worn ? worn->getDisplayName() : "", .rank = 1, .index = 3, .suit = suit.equipIndex});
+    setNextOpponent({.nick = worn ? worn->getDisplayName() : "", .rank = 1, .index = 3, .suit = suit.equipIndex});
     Global::In().gameMode = GameMode::Cup2022;
     openPopUp(GameModeAni::create());
 }

@@ -140,5 +140,5 @@ void DrawBox2d::DrawPoint(const b2Vec2& at, float size, const b2Color& colour) {
 }
 
 RefPtr<DrawBox2d> getDrawDebugLayer(const Hit& hit, float netX) {
-    return DrawBox2d::create(courtAfter(hit, netX, PhysicsShape::load("Physics.plist", "shuttlecock2")));
+    return DrawBox2d::create(getWorldAfterFlight(hit, netX, PhysicsShape::load("Physics.plist", "shuttlecock2")));
 }

@@ -16,7 +16,7 @@ bool checkMissOfReactFrame(const AIControl& computer, float x) {
 
 float smashRatio(const Match& match) {
     const PlayerControl& player = *match.getPlayer();
-    return player.jumpSmashes > 0 ? float(player.smashes) / float(player.jumpSmashes) : 0;
+    return player.smashAttempts > 0 ? float(player.smashCount) / float(player.smashAttempts) : 0;
 }
 
 bool checkShouldAIWin() { return KeyValueStore::getInt("continueWinV3X") > 1; }

@@ -4,7 +4,7 @@
 
 void VsStatistics::update(const VsMatch& match) {
     const auto isNew = [](int& counted, int tick) { return tick > std::exchange(counted, tick); };
-    if (isNew(rally, match.rallySince)) players[0].hitsInRally = players[1].hitsInRally = 0;
+    if (isNew(rally, match.rallyStartTick)) players[0].hitsInRally = players[1].hitsInRally = 0;
 
     const VsMatchState::Stroke& last = match.lastHit;
     if (isNew(hit, last.tick)) {
@@ -18,6 +18,6 @@ void VsStatistics::update(const VsMatch& match) {
     }
     if (isNew(point, match.lastPoint.tick)) {
         const StandSide winner = match.lastPoint.winner;
-        players[winner == LeftSide ? 0 : 1].smashWinners += match.getPlayer(winner).lastHitSmash;
+        players[winner == LeftSide ? 0 : 1].smashWinners += match.getPlayer(winner).lastHitWasSmash;
     }
 }

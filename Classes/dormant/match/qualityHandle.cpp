@@ -9,9 +9,9 @@
 void qualityHandle(Node& parent, Vec2 shuttle, const PlayerControl& hitter, HitLineType line, bool quiet) {
     constexpr Color3B yellow = {255, 246, 0}, white;
     constexpr int faults[] = {0, text::exhausted, text::smashMissed};
-    MatchEffects::Word word;
+    MatchEffects::FloatingText word;
     if (line == l_lowSmash && !quiet) word = {text::precision, yellow};
-    if (line == l_hightSmash) word = {text::smash, yellow, hitter.smashes + 1};
+    if (line == l_hightSmash) word = {text::smash, yellow, hitter.smashCount + 1};
     if (line == faultHitNotPass) word = {faults[int(hitter.stroke.fault)], white};
-    if (word.text) MatchEffects::showWord(parent, word, {shuttle.x, std::min(shuttle.y + 50, 480.0f)});
+    if (word.text) MatchEffects::showFloatingText(parent, word, {shuttle.x, std::min(shuttle.y + 50, 480.0f)});
 }

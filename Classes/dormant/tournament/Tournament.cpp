@@ -120,11 +120,11 @@ int Tournament::getPrize() const { return tournament::getPrize(entrants, getRoun
 
 void Tournament::prepareOpponent() const {
     const PlayerInfo& enemy = entrants[size_t(getEnemy(entrants, 0, getRound()))];
-    challenge({.nick = enemy.name,
-               .male = enemy.male,
-               .rank = getRankLvl(enemy.rank),
-               .index = std::max(enemy.nameId - 1, 0) % Challenger::opponentsPerRank,
-               .head = std::rand() % 10});
+    setNextOpponent({.nick = enemy.name,
+                     .male = enemy.male,
+                     .rank = getRankLvl(enemy.rank),
+                     .index = std::max(enemy.nameId - 1, 0) % Challenger::opponentsPerRank,
+                     .head = std::rand() % 10});
     Global::In().gameMode = GameMode::Tournament;
 }
 

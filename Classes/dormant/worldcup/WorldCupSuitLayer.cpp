@@ -23,7 +23,7 @@ struct BorrowedSuit {
     const Equip_abstract* suit = nullptr;
 };
 
-const AtStart suits([] { changeGameMode(GameMode::WorldCup).dress = WorldCupSuitLayer::applyBorrowedSuit; });
+const AtStart suits([] { changeGameMode(GameMode::WorldCup).applyOutfit = WorldCupSuitLayer::applyBorrowedSuit; });
 
 }  // namespace
 

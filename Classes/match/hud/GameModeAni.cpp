@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float untilTease = 0.3f, untilStart = 1.5f;
+constexpr float tauntDelay = 0.3f, startDelay = 1.5f;
 
 }  // namespace
 
@@ -20,8 +20,8 @@ bool GameModeAni::init() {
         play("Versus");
         showStrength(Left);
         showStrength(Right);
-        after(untilTease, [this] { tease(); });
-        after(untilStart, [this] { startGame(); });
+        after(tauntDelay, [this] { playTaunt(); });
+        after(startDelay, [this] { startGame(); });
     });
     return true;
 }

@@ -26,14 +26,14 @@ namespace {
 
 constexpr int pauseTag = 543;
 constexpr int abovePlay = 99;
-constexpr float rulesShown = 1.5f, betweenWarnings = 0.45f;  // seconds; by then the last warning has moved up
+constexpr float rulesSeconds = 1.5f, warningInterval = 0.45f;  // by then the last warning has moved up
 
 // HUD parts that reach into the court, with their area and a margin.
 constexpr std::pair<const char*, Rect> covering[] = {{"ScorePanel", {{-30, -30}, {261, 165}}},
                                                      {"eduNodeLeft", {{-30, -125}, {510, 160}}},
                                                      {"eduNodeRight", {{-30, -125}, {510, 160}}},
                                                      {"ExpressionNode", {{-20, -230}, {136, 140}}}};
-constexpr int seeThrough = 90, fadeStep = 25;  // opacity over a covered point, and its change per frame
+constexpr int fadedOpacity = 90, fadeStep = 25;  // per frame
 
 struct StrokeButton {
     ActType act;
@@ -131,11 +131,11 @@ void GameUI::setSetsScore(Score sets) {
     find<ui::Text>("roundScore2")->setString(std::to_string(sets.player));
 }
 
-void GameUI::uncover(std::initializer_list<Vec2> places) {
+void GameUI::fadeCoveringParts(std::initializer_list<Vec2> points) {
     for (const Cover& cover : covers) {
-        const bool inTheWay = std::ranges::any_of(places, [&](Vec2 place) { return cover.area.contains(place); });
-        const int opacity = cover.part->getOpacity() + (inTheWay ? -fadeStep : fadeStep);
-        cover.part->setOpacity(uint8_t(std::clamp(opacity, seeThrough, 255)));
+        const bool isCovering = std::ranges::any_of(points, [&](Vec2 point) { return cover.area.contains(point); });
+        const int opacity = cover.part->getOpacity() + (isCovering ? -fadeStep : fadeStep);
+        cover.part->setOpacity(uint8_t(std::clamp(opacity, fadedOpacity, 255)));
     }
 }
 
@@ -177,7 +177,7 @@ void GameUI::MoveButton::enable(bool on) {
 void GameUI::enable(MoveButton& button, bool on) {
     press(ActType::Stop);
     button.enable(on);
-    walkOn();  // it may be held already
+    resumeWalking();  // it may be held already
 }
 
 void GameUI::setLeftBtnEnable(bool on) { enable(leftButton, on); }
@@ -202,7 +202,7 @@ void GameUI::walk(ActType move) {
     press(move);
 }
 
-void GameUI::walkOn() {
+void GameUI::resumeWalking() {
     for (const ControlBase* control : {static_cast<ControlBase*>(this), static_cast<ControlBase*>(keyboard)}) {
         if (control->leftHeld) press(ActType::MoveLeft);
         if (control->rightHeld) press(ActType::MoveRight);
@@ -260,11 +260,11 @@ void GameUI::showResult(const RefPtr<Node>& result) {
 
 void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled(on); }
 
-// ---- Energy drinks. Used ones are counted on the device until payDrinks() deducts them.
+// ---- Energy drinks. Used ones are counted on the device until deductUsedDrinks() deducts them.
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(countDrinksUsed(), owned);  // used before this screen opened, but not deducted yet
+    drinksUsed = std::min(getUsedDrinks(), owned);  // used before this screen opened, but not deducted yet
     showDrinks();
 }
 
@@ -281,7 +281,7 @@ void GameUI::drink() {
 // ---- Announcements
 
 // They share one place: while one is shown, the next one is queued, without a sound.
-LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
+LoadEffect& GameUI::announce(const std::string& animation, const char* sound) {
     if (announcement) {
         announcement->pushFrames(animation, false);
         return *announcement;
@@ -296,7 +296,7 @@ LoadEffect& GameUI::tell(const std::string& animation, const char* sound) {
 }
 
 void GameUI::pointsAnimation(Score points, Stake stake) {
-    LoadEffect& board = tell("Set1", "popUp");
+    LoadEffect& board = announce("Set1", "popUp");
     setTextWithLanguage(find<ui::Text>(&board, "setTitleTxt"),
                         stake == Stake::Match ? text::matchPoint : text::gamePoint, 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(points));
@@ -306,26 +306,26 @@ void GameUI::setsAnimation(int setNumber, Score sets, const MatchLength& length)
     setSetsScore(sets);
     pauseLocked = false;
     if (setNumber <= 1) return introduceMatch(length);
-    LoadEffect& board = tell("Set1", "Set");
+    LoadEffect& board = announce("Set1", "Set");
     CommonUtils::localizeText(find<ui::Text>(&board, "setTitleTxt"),
                               fillText(getStringWithId(text::gameNumber), {setNumber}), 30);
     find<ui::Text>(&board, "setInfoTxt")->setString(scoreText(sets));
 }
 
 void GameUI::introduceMatch(const MatchLength& length) {
-    LoadEffect& board = tell("Start", "Set");
+    LoadEffect& board = announce("Start", "Set");
     const std::string points = fillText(getStringWithId(text::firstToPoints), {length.points});
     const std::string sets = fillText(getStringWithId(length.sets == 1 ? text::oneGameDecides : text::bestOf),
                                       {length.sets, length.sets / 2 + 1});
     CommonUtils::localizeText(find<ui::Text>(&board, "popupText1"), points, 25);
     CommonUtils::localizeText(find<ui::Text>(&board, "popupText2"), sets, 25);
     board.deleteInEnd(false);
-    board.runAction(act::sequence({act::delay(rulesShown), act::callWithNode(closeInfoBoard)}));
+    board.runAction(act::sequence({act::delay(rulesSeconds), act::callWithNode(closeInfoBoard)}));
 }
 
 void GameUI::closeInfoBoard(Node& board) { static_cast<LoadEffect&>(board).playThenDelete("StartOver"); }
 
-void GameUI::outAnimation() { tell("Out", "popUp"); }
+void GameUI::outAnimation() { announce("Out", "popUp"); }
 
 void GameUI::showEmote(ExpressionType type) { expressions->addExpressionOnGameScene(false, type); }
 
@@ -342,7 +342,7 @@ void GameUI::setWifiState(int ms) {
 void GameUI::warning() {
     if (!warningArmed) return;
     warningArmed = false;
-    runAction(act::sequence({act::delay(betweenWarnings), act::call([this] { warningArmed = true; })}));
+    runAction(act::sequence({act::delay(warningInterval), act::call([this] { warningArmed = true; })}));
 
     const RefPtr<ui::Text> toast = ui::Text::create();
     setTextWithLanguage(toast, text::outOfStamina, 30);

@@ -42,16 +42,16 @@ public:
     // The round trip to the match server.
     void setWifiState(int ms);
     void setTutorialModeBtnState(bool on);
-    // Fades HUD parts that cover one of these points of the court.
-    void uncover(std::initializer_list<Vec2> places);
+    // Fades the HUD parts that cover one of these points.
+    void fadeCoveringParts(std::initializer_list<Vec2> points);
 
     // ---- Enabled input
     // Strokes are accepted between gameStart and gameOver, walking also before gameStart.
     void gameStart();
     void gameOver();
     void setSmashEnabled(bool on);
-    // Continues walking if a button or key is still held.
-    void walkOn();
+    // Does nothing unless a move button or key is still held.
+    void resumeWalking();
     bool pauseLocked = false;  // between sets, and once the match is over
 
     // ---- Announcements, queued one after the other
@@ -114,7 +114,7 @@ private:
 
     void pauseCallBack(bool showAd);
 
-    LoadEffect& tell(const std::string& animation, const char* sound);
+    LoadEffect& announce(const std::string& animation, const char* sound);
     void introduceMatch(const MatchLength& length);
     static void closeInfoBoard(Node& board);
 

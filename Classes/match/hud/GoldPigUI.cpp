@@ -79,7 +79,7 @@ void GoldPigUI::showEnd(bool timeUp) {
     playEffect(timeUp ? "victoryver5" : "losemix");
 }
 
-void GoldPigUI::goOn() {
+void GoldPigUI::resumeRun() {
     centerText->setString("");
     playMusic(usualMusic);
 }

@@ -25,7 +25,7 @@ public:
     // Shows the last seconds of a run, and those before a retry.
     void countDown(int number);
     void showEnd(bool timeUp);
-    void goOn();
+    void resumeRun();
 
 private:
     void markFault(int number, bool on);

@@ -12,14 +12,14 @@
 namespace {
 
 constexpr Color4B darkness = {0, 0, 0, 230};
-constexpr float untilPause = 0.25f;
+constexpr float pauseDelay = 0.25f;
 constexpr const char* adCounter = "pauseInterstitial";
 
 }  // namespace
 
-bool PauseLayer::init(bool showAd, Answered whoAsks) {
+bool PauseLayer::init(bool showAd, AnswerCallback callback) {
     if (!ModalLayer::init(darkness)) return false;
-    answered = std::move(whoAsks);
+    onAnswered = std::move(callback);
     backCallback = [this] { find<ui::Widget>("continue")->click(); };
 
     const int maxAds = OnlineParamCenter::getInstance()->getOnlineParam().pause;
@@ -33,7 +33,7 @@ bool PauseLayer::init(bool showAd, Answered whoAsks) {
     onTap("quit", [this] { answer(true); });
     onTap("continue", [this] { answer(false); });
     play("ON");
-    runAction(act::sequence({act::delay(untilPause), act::call([this] { delayPause(); })}));
+    runAction(act::sequence({act::delay(pauseDelay), act::call([this] { delayPause(); })}));
     return true;
 }
 
@@ -51,7 +51,7 @@ void PauseLayer::onExit() {
 void PauseLayer::answer(bool quits) {
     if (!std::exchange(active, false)) return;
     Director::In().resume();
-    const Answered tell = std::move(answered);
+    const AnswerCallback callback = std::move(onAnswered);
     removeFromParent();
-    tell(quits);
+    callback(quits);
 }

@@ -6,19 +6,19 @@
 // The pause dialog: pauses the whole game until the player continues or quits.
 class PauseLayer : public ModalLayer, public SceneOwner {
 public:
-    using Answered = std::function<void(bool quits)>;
-    // `answered` is called after the game has resumed and the dialog is removed.
-    static RefPtr<PauseLayer> create(bool showAd, Answered answered) {
-        return make<PauseLayer>(showAd, std::move(answered));
+    using AnswerCallback = std::function<void(bool quits)>;
+    // `onAnswered` is called after the game has resumed and the dialog is removed.
+    static RefPtr<PauseLayer> create(bool showAd, AnswerCallback onAnswered) {
+        return make<PauseLayer>(showAd, std::move(onAnswered));
     }
     using ModalLayer::init;
-    bool init(bool showAd, Answered whoAsks);
+    bool init(bool showAd, AnswerCallback callback);
     void onExit() override;
 
 private:
     void delayPause();
     void answer(bool quits);
 
-    Answered answered;
+    AnswerCallback onAnswered;
     bool active = false;  // while the game is paused
 };

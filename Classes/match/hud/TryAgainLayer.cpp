@@ -18,9 +18,9 @@ constexpr const char* videoPage = "failed";
 
 }  // namespace
 
-bool TryAgainLayer::init(int tries, Decided whoAsks) {
+bool TryAgainLayer::init(int tries, DecisionCallback callback) {
     if (!BaseLayer::init()) return false;
-    decided = std::move(whoAsks);
+    onDecided = std::move(callback);
     triesSoFar = tries;
     diamondPrice = tries * 10;
     videoAvailable = ADSdk::getInstance()->getSwitchCn("incentive_ad") && ADSdk::getInstance()->hasVideo(videoPage);
@@ -61,9 +61,9 @@ void TryAgainLayer::setOffersEnabled(bool on) {
 }
 
 void TryAgainLayer::decide(bool again) {
-    const Decided tell = std::move(decided);
+    const DecisionCallback callback = std::move(onDecided);
     leave();
-    tell(again);
+    callback(again);
 }
 
 // ---- The countdown. It pauses with the layer while a video plays.

@@ -8,12 +8,12 @@
 // after a countdown.
 class TryAgainLayer : public BaseLayer {
 public:
-    using Decided = std::function<void(bool again)>;
-    static RefPtr<TryAgainLayer> create(int tries, Decided decided) {
-        return make<TryAgainLayer>(tries, std::move(decided));
+    using DecisionCallback = std::function<void(bool again)>;
+    static RefPtr<TryAgainLayer> create(int tries, DecisionCallback onDecided) {
+        return make<TryAgainLayer>(tries, std::move(onDecided));
     }
     using BaseLayer::init;
-    bool init(int tries, Decided whoAsks);
+    bool init(int tries, DecisionCallback callback);
 
 private:
     void bindUI();
@@ -28,7 +28,7 @@ private:
     void diamondsPaid(bool succeeded, bool isEnough);
     void decide(bool again);
 
-    Decided decided;
+    DecisionCallback onDecided;
     bool videoAvailable = false;
     int secondsLeft = 5;
     int triesSoFar = 1;

@@ -21,7 +21,7 @@ namespace {
 using Animation = GameAnimationType;
 
 constexpr Vec2 flagsPlace = {-25, 100};
-constexpr float runWay = 300, runTime = 1, runSpeed = 0.8f;
+constexpr float runDistance = 300, runTime = 1, runSpeed = 0.8f;
 
 }  // namespace
 
@@ -61,7 +61,7 @@ void VersusLayer::showName(Side side, const std::string& name) {
 }
 
 void VersusLayer::showOwnCard() {
-    dressPlayer();
+    updatePlayerOutfit();
     const CharacterData& self = *Global::In().playerCharacter;
     find<ui::Text>(find<Node>("CharacterPanel_1"), "topRankingText")->setString(std::to_string(self.role.ranking));
     showName(Left, getOwnName());
@@ -103,7 +103,7 @@ RefPtr<PlayerAnimate> VersusLayer::addFigure(Side side) {
 
 RefPtr<PlayerAnimate> VersusLayer::runIn(Side side, std::function<void()> arrived) {
     const RefPtr<PlayerAnimate> figure = addFigure(side);
-    figure->setPosition({side == Left ? -runWay : runWay, 0});
+    figure->setPosition({side == Left ? -runDistance : runDistance, 0});
     figure->displayAnimation(Animation::RunForward, true);
     figure->setAniSpeed(runSpeed);
     figure->runAction(act::sequence({act::moveTo(runTime, {}), act::callWithNode([](Node& node) {
@@ -115,7 +115,7 @@ RefPtr<PlayerAnimate> VersusLayer::runIn(Side side, std::function<void()> arrive
     return figure;
 }
 
-void VersusLayer::tease() {
+void VersusLayer::playTaunt() {
     for (PlayerAnimate* figure : {player.get(), opponent.get()}) figure->displayAnimation(Animation::Taunt, false);
 }
 

@@ -25,7 +25,7 @@ protected:
     void showStrength(Side side);
     RefPtr<PlayerAnimate> addFigure(Side side);
     RefPtr<PlayerAnimate> runIn(Side side, std::function<void()> arrived);
-    void tease();
+    void playTaunt();
 
     RefPtr<PlayerAnimate> player, opponent;
 

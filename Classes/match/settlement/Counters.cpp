@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int longestWinStreak = 11;
+constexpr int maxWinStreak = 11;
 
 void countUp(std::initializer_list<StoreKey<int>> keys) {
     std::vector<StoreValue> counters;
@@ -18,25 +18,24 @@ void countUp(std::initializer_list<StoreKey<int>> keys) {
     store().setDataForKey(counters, nullptr, "");
 }
 
-// Extends a streak, or resets it.
-void continueStreak(const char* key, bool goesOn, int longest = std::numeric_limits<int>::max()) {
-    KeyValueStore::set(key, goesOn ? std::min(KeyValueStore::getInt(key) + 1, longest) : 0);
+void updateStreak(const char* key, bool isExtended, int max = std::numeric_limits<int>::max()) {
+    KeyValueStore::set(key, isExtended ? std::min(KeyValueStore::getInt(key) + 1, max) : 0);
 }
 
-void continueStreakOfAllModes(bool win) { continueStreak("continueWinAllMode", win); }
+void updateStreakOfAllModes(bool win) { updateStreak("continueWinAllMode", win); }
 
 }  // namespace
 
 void CaculateTools::matchOverStatics(bool win) {
-    continueStreak("continueWinV3X", win, longestWinStreak);
-    continueStreak("continueLoseV3X", !win);
-    continueStreakOfAllModes(win);
+    updateStreak("continueWinV3X", win, maxWinStreak);
+    updateStreak("continueLoseV3X", !win);
+    updateStreakOfAllModes(win);
     win ? countUp({key::gamesPlayed, key::matchesPlayed, key::gamesWon, key::matchesWon})
         : countUp({key::gamesPlayed, key::matchesPlayed});
 }
 
 void CaculateTools::otherModeGameOverStatiscs(bool win) {
-    continueStreakOfAllModes(win);
+    updateStreakOfAllModes(win);
     countGame(win);
 }
 

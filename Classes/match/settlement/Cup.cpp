@@ -38,7 +38,7 @@ void CaculateTools::gameOverStory(bool win, GameOverLayer& screen) {
     const int chapter = cup.curItemId, place = cup.curPlayPos + 1;
     const Batch batch("gameOverLevel");
     matchOverStatics(win);
-    payDrinks();
+    deductUsedDrinks();
     giveRewards(win, screen);
     if (win) {
         giveStars(screen, starsForWin);

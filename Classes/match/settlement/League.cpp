@@ -97,7 +97,7 @@ void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
         if (succeeded) ADSdk::getInstance()->submitScore(League2021Layer::getTotalCup());
     });
     matchOverStatics(win);
-    track(win, matchesBefore + 1, payDrinks());
+    track(win, matchesBefore + 1, deductUsedDrinks());
     SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", win, nullptr);
 
     const bool isLesson = TutorialSystem::In().finishMatch();

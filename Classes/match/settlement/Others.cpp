@@ -29,7 +29,7 @@ void CaculateTools::gameOverWorldCup(bool win, GameOverLayer& screen) {
 void CaculateTools::gameOverSkinActivity(bool win, GameOverLayer& screen) {
     const Batch batch("gameOverLevel");
     matchOverStatics(win);
-    payDrinks();
+    deductUsedDrinks();
     giveCoins(screen, win ? 100 : 20, "skinMode");
     ActivityConfigDataSingleton::UpGradleSkinActivityLevel(Global::In().skinEvent);
 }

@@ -16,9 +16,9 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count);
 
 // Adds a game to the totals over all modes.
 void countGame(bool win);
-// Deducts the used energy drinks, and returns their number.
-int payDrinks();
-// Device key for the drinks that were used and not deducted yet.
+// Returns the number of energy drinks deducted.
+int deductUsedDrinks();
+// Device key for the number of drinks used, but not deducted yet.
 constexpr const char* drinksUsedKey = "usePropCnt";
-// Their number for this player. Resets it if another account has used the device.
-int countDrinksUsed();
+// Resets the number if another account has used the device.
+int getUsedDrinks();

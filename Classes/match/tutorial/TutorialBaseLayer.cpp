@@ -39,8 +39,8 @@ public:
 class Silhouette : public Node {
 public:
     using Node::init;
-    bool init(Node* whose) {
-        shown = whose;
+    bool init(Node* original) {
+        shown = original;
         return Node::init();
     }
     void visit(Canvas& canvas, const Transform&, float) override {
@@ -72,7 +72,7 @@ bool TutorialBaseLayer::init() {
     holes = DrawNode::create();
     darkness = ClippingNode::create(holes);
     darkness->setInverted(true);
-    darkness->setAlphaThreshold(0.5f);  // the shadows of what is lit stay dark
+    darkness->setAlphaThreshold(0.5f);  // the shadows of highlighted nodes stay dark
     darkness->addChild(ColorLayer::create(dark));
     addChild(darkness, Darkness);
     hand = LoadEffect::create("TutorialANM/HandTips.csb");
@@ -103,12 +103,12 @@ void TutorialBaseLayer::hideHand() { hand->setVisible(false); }
 
 // ---- Tips
 
-void TutorialBaseLayer::showTips(const std::string& file, Vec2 at, const std::vector<Node*>& lit,
+void TutorialBaseLayer::showTips(const std::string& file, Vec2 at, const std::vector<Node*>& highlighted,
                                  std::function<void()> closed) {
     info->setVisible(false);
     const RefPtr<LoadEffect> bubble = LoadEffect::create(file);
     bubble->play("ON");
-    light(lit, bubble, at);
+    highlight(highlighted, bubble, at);
     onTipsClosed = std::move(closed);
     closesByTouch = true;
 }
@@ -116,11 +116,11 @@ void TutorialBaseLayer::showTips(const std::string& file, Vec2 at, const std::ve
 void TutorialBaseLayer::showHitPauseTips(Node* button, Node* shuttle) {
     const RefPtr<LoadEffect> ring = LoadEffect::create("TutorialANM/ANM_Pause_Birdie.csb");
     ring->playLoop("loop");
-    light({button}, ring, shuttle->getPosition());
+    highlight({button}, ring, shuttle->getPosition());
     holes->drawDot(shuttle->getPosition(), aroundShuttle, white);
 }
 
-void TutorialBaseLayer::light(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at) {
+void TutorialBaseLayer::highlight(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at) {
     closeTips();
     darkness->setVisible(true);
     for (Node* const node : nodes) holes->addChild(make<Silhouette>(node));

@@ -28,9 +28,10 @@ public:
     void showHandTips(Vec2 at, float rotation);
     void hideHand();
 
-    // ---- Tips, one at a time, with everything dark but the lit nodes
+    // ---- Tips, one at a time, with everything dark but the highlighted nodes
     // Closes at the next touch or key, or with closeTips.
-    void showTips(const std::string& file, Vec2 at, const std::vector<Node*>& lit, std::function<void()> closed);
+    void showTips(const std::string& file, Vec2 at, const std::vector<Node*>& highlighted,
+                  std::function<void()> closed);
     // For a shuttle that is held until the player strikes: other touches don't close it.
     void showHitPauseTips(Node* button, Node* shuttle);
     void closeTips();
@@ -41,11 +42,11 @@ public:
     void showTutorialOver(std::function<void()> closed);
 
 private:
-    void light(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at);
+    void highlight(const std::vector<Node*>& nodes, const RefPtr<LoadEffect>& effect, Vec2 at);
     void showPopUp(const std::string& file, std::function<void()> closed);
 
     RefPtr<ClippingNode> darkness;
-    RefPtr<DrawNode> holes;  // stencil of the mask: what stays lit
+    RefPtr<DrawNode> holes;  // stencil of the mask: the highlighted areas
     RefPtr<LoadEffect> info, hand, tips;
     std::function<void()> onTipsClosed;
     bool closesByTouch = false;

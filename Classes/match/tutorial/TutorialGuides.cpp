@@ -22,38 +22,40 @@ Rect faceOf(const Node& button) {
            Rect{{0, shadow.height}, {size.width - shadow.width, size.height - shadow.height}};
 }
 
-// Calls `place` with the area of `thing` now and in every frame, because `thing` may still be moving in. Removes
-// `follower` once `thing` is gone.
-void follow(Node& follower, Node& thing, std::function<void(const Rect& area)> place) {
-    place(areaOf(thing));
-    const auto look = [&follower, thing = weak(&thing), place = std::move(place)](float) {
-        thing && thing->isRunning() ? place(areaOf(*thing)) : follower.removeFromParent();
+// Calls `place` with the area of `target` now and in every frame, because `target` may still be moving in. Removes
+// `follower` once `target` is gone.
+void follow(Node& follower, Node& target, std::function<void(const Rect& area)> place) {
+    place(areaOf(target));
+    const auto update = [&follower, target = weak(&target), place = std::move(place)](float) {
+        target && target->isRunning() ? place(areaOf(*target)) : follower.removeFromParent();
     };
-    follower.schedule(look, "follow");
+    follower.schedule(update, "follow");
 }
 
 // The hand's rotation in degrees, by the side that it comes from. The hand never covers a button's text.
-enum Turn { FromLeft = 0, FromAbove = 90, FromBelow = -120 };
+enum HandRotation { FromLeft = 0, FromAbove = 90, FromBelow = -120 };
 
 // From the left, the hand would cover the text of a wide button.
-Turn turnTo(const Node& button) {
+HandRotation chooseHandRotation(const Node& button) {
     const Size size = button.getContentSize();
     return size.width > 2 * size.height ? FromBelow : FromLeft;
 }
 
-Vec2 touchedPoint(const Rect& button, Turn turn) {
+Vec2 getFingertipPosition(const Rect& button, HandRotation rotation) {
     const Vec2 middle = button.middle();
-    if (turn == FromAbove) return {middle.x, button.top()};
-    return turn == FromLeft ? middle : Vec2{middle.x, button.bottom() + 0.3f * button.size.height};
+    if (rotation == FromAbove) return {middle.x, button.top()};
+    return rotation == FromLeft ? middle : Vec2{middle.x, button.bottom() + 0.3f * button.size.height};
 }
 
-void addHand(Node& parent, Node& button, Turn turn) {
+void addHand(Node& parent, Node& button, HandRotation rotation) {
     const RefPtr<LoadEffect> hand = LoadEffect::create("tutorialPic/TutorialHandNew.csb");
     hand->playLoop("loop");
-    hand->setRotation(turn);
+    hand->setRotation(rotation);
     hand->setScale(0.8f);
     parent.addChild(hand, aboveMask);
-    follow(*hand, button, [hand = hand.get(), turn](const Rect& area) { hand->setPosition(touchedPoint(area, turn)); });
+    follow(*hand, button, [hand = hand.get(), rotation](const Rect& area) {
+        hand->setPosition(getFingertipPosition(area, rotation));
+    });
 }
 
 Tips& addTip(Node& parent, Tips::Style style, int textId) {
@@ -63,7 +65,7 @@ Tips& addTip(Node& parent, Tips::Style style, int textId) {
     return *tip;
 }
 
-void letSpeak(Node& parent, Node& figure, int textId) {
+void addSpeechBubble(Node& parent, Node& figure, int textId) {
     constexpr Vec2 face = {0, 300};
     Tips& tip = addTip(parent, Tips::SayAbove, textId);
     follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
@@ -98,8 +100,8 @@ std::function<void()> press(ui::Widget& button) {
 void TutorialSystem::matchStartTutorialWithTips(Node& figure, Node& button, int textId) {
     clearBtnTips();
     btnTips = openPopUp(Node::create(), ZOrder::Screen);
-    letSpeak(*btnTips, figure, textId);
-    addHand(*btnTips, button, turnTo(button));
+    addSpeechBubble(*btnTips, figure, textId);
+    addHand(*btnTips, button, chooseHandRotation(button));
 }
 
 void TutorialSystem::maskBackBtn(Node& button) {
@@ -116,14 +118,14 @@ void TutorialSystem::clearBtnTips() {
 // ---- With a dark mask around the button
 
 void TutorialSystem::equipTutorialWithTips(Node& figure, ui::Widget& button, int textId) {
-    if (In().isSentAway) return;
+    if (In().isDismissed) return;
     MaskLayer& mask = addMask(button, press(button));
     mask.backCallback = [close = mask.backCallback] {
-        In().isSentAway = true;
+        In().isDismissed = true;
         close();
     };
-    letSpeak(mask, figure, textId);
-    addHand(mask, button, turnTo(button));
+    addSpeechBubble(mask, figure, textId);
+    addHand(mask, button, chooseHandRotation(button));
 }
 
 void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed) {

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr float markerY = 182;
-constexpr int untilServe = 30, untilNextTry = 120;  // frames
+constexpr int serveDelay = 30, retryDelay = 120;  // frames
 constexpr const char* strokes[] = {"hitShort", "hitLong", "smashBtn"};
 constexpr uint8_t resting = 127;  // opacity of stroke buttons that the step isn't about
 
@@ -22,14 +22,14 @@ constexpr uint8_t resting = 127;  // opacity of stroke buttons that the step isn
 struct TutorialMatch::Task {
     void (TutorialMatch::*start)();
     int text = 0;
-    // Praise for the previous step: the text, and how many seconds it shows.
+    // For the previous step.
     int praise = 0;
-    float praised = 0;
+    float praiseSeconds = 0;
     // The button to learn, and the offsets of tip and hand from it.
     const char* button = nullptr;
     const char* tips = nullptr;
-    Vec2 tipsPlace, handPlace;
-    float handTurn = 0;
+    Vec2 tipsOffset, handOffset;
+    float handRotation = 0;
 };
 
 // In the order of LessonStep.
@@ -73,7 +73,7 @@ bool TutorialMatch::init() {
 
 void TutorialMatch::nextStep() {
     step = LessonStep(int(step) + 1);
-    learnt = true;
+    isGoalReached = true;
     frameActs.removeActFrom(&TutorialMatch::startRally);
     enableTutorialTimeLimit(false, 0);
     if (target) target->removeFromParent();
@@ -83,7 +83,7 @@ void TutorialMatch::nextStep() {
         overlay->setInfoText(task().praise);
         overlay->setInfoState(true);
     }
-    after(task().praised, [this] { (this->*task().start)(); });
+    after(task().praiseSeconds, [this] { (this->*task().start)(); });
 }
 
 void TutorialMatch::setTask() {
@@ -119,17 +119,17 @@ void TutorialMatch::startMoveRTutorial() {
         gameUI->pauseLocked = true;
         rallyState = RallyState::Landed;
         scheduleUpdate();
-        leadTo("TutorialANM/ANM_Move_TargetAreaF.csb", JsonConfig::m_tutorialConfig.moveTutorialRight);
+        showTarget("TutorialANM/ANM_Move_TargetAreaF.csb", JsonConfig::m_tutorialConfig.moveTutorialRight);
     });
 }
 
 void TutorialMatch::startMoveLTutorial() {
     gameUI->setRightBtnEnable(false);
     gameUI->setLeftBtnEnable(true);
-    leadTo("TutorialANM/ANM_Move_TargetAreaB.csb", JsonConfig::m_tutorialConfig.moveTutorialLeft);
+    showTarget("TutorialANM/ANM_Move_TargetAreaB.csb", JsonConfig::m_tutorialConfig.moveTutorialLeft);
 }
 
-void TutorialMatch::leadTo(const std::string& marker, int fromNet) {
+void TutorialMatch::showTarget(const std::string& marker, int fromNet) {
     setTask();
     target = LoadEffect::create(marker);
     target->setPosition({courtCentre() - float(fromNet), markerY});
@@ -159,17 +159,17 @@ void TutorialMatch::teachStroke() {
 
 void TutorialMatch::startRally() {
     setTask();
-    learnt = false;
+    isGoalReached = false;
     opponent->avatar->setVisible(true);
-    startRoundWithPlayer(*opponent, untilServe);
+    startRoundWithPlayer(*opponent, serveDelay);
 }
 
 // Repeats the rally after a miss.
 void TutorialMatch::BeginContact(bool hard) {
     clearTrace();
     courtView->showLanding(birdie, hard);
-    courtView->showPoint(judgeLanding(birdie.x, getContentSize().width).leftWins, player->lastHitWasSmash);
-    if (!learnt) frameActs.pushFrameAct(untilNextTry, &TutorialMatch::startRally);
+    courtView->showPoint(judgeLanding(birdie.x, getContentSize().width).leftWins, player->lastHitWasAnySmash);
+    if (!isGoalReached) frameActs.pushFrameAct(retryDelay, &TutorialMatch::startRally);
 }
 
 // While the shuttle is held for a stroke, points at the button for it.
@@ -184,13 +184,13 @@ void TutorialMatch::showFrame() {
 
 Node* TutorialMatch::button(const char* name) const { return gameUI->find<Node>(name); }
 
-Vec2 TutorialMatch::placeOf(const char* name) const {
+Vec2 TutorialMatch::getButtonPosition(const char* name) const {
     return button(name)->getParent()->convertToWorldSpace(button(name)->getPosition());
 }
 
 void TutorialMatch::showTips(const std::vector<Node*>& buttons, std::function<void()> closed) {
     const std::string file = std::string("TutorialANM/ANM_Tips_") + task().tips + ".csb";
-    overlay->showTips(file, placeOf(task().button) + task().tipsPlace, buttons, std::move(closed));
+    overlay->showTips(file, getButtonPosition(task().button) + task().tipsOffset, buttons, std::move(closed));
 }
 
 void TutorialMatch::closeTips() {
@@ -207,5 +207,5 @@ void TutorialMatch::enableTutorialTimeLimit(bool on, float seconds) {
 
 void TutorialMatch::showHand() {
     if (step == LessonStep::WinPoint) return;  // the last rally has no hand
-    overlay->showHandTips(placeOf(task().button) + task().handPlace, task().handTurn);
+    overlay->showHandTips(getButtonPosition(task().button) + task().handOffset, task().handRotation);
 }

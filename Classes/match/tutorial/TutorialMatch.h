@@ -17,7 +17,7 @@ public:
     LessonStep getStep() const override { return step; }
 
 private:
-    void begin() override { nextStep(); }
+    void beginMatch() override { nextStep(); }
     void showFrame() override;
     void BeginContact(bool hard) override;
 
@@ -40,16 +40,16 @@ private:
 
     void setTask();
     void showTips(const std::vector<Node*>& buttons, std::function<void()> closed);
-    void leadTo(const std::string& marker, int fromNet);
+    void showTarget(const std::string& marker, int fromNet);
     void showHand();
     // Saves the progress and opens the menu; calls `failed` if the server refuses.
     void finish(std::function<void()> failed);
 
     Node* button(const char* name) const;
-    Vec2 placeOf(const char* button) const;
+    Vec2 getButtonPosition(const char* button) const;
 
     LessonStep step = LessonStep::Begin;
-    bool learnt = false;  // true once the rally has reached its goal
+    bool isGoalReached = false;  // of the current rally
     RefPtr<TutorialBaseLayer> overlay;
     RefPtr<LoadEffect> target;  // marks the place to walk to
 };

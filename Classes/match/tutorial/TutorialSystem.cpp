@@ -40,5 +40,5 @@ void TutorialSystem::switchInGamelayer() {
 
 void TutorialSystem::finishTutorialPartOne() {
     step = PlayLeague;
-    toMenu();
+    returnToMenu();
 }

@@ -27,7 +27,7 @@ public:
     // Reads the step; the store must be loaded by then.
     bool init() override;
     TutorialProgress getStep() const { return step; }
-    bool isFirstMatchToCome() const { return step < FirstMatchOver; }
+    bool isFirstMatchPending() const { return step < FirstMatchOver; }
     static bool isNeedEquipTutorial() { return In().getStep() == WearEquip; }
 
     // ---- Progress
@@ -57,5 +57,5 @@ public:
 private:
     TutorialProgress step = NotBegun;
     RefPtr<Node> btnTips;
-    bool isSentAway = false;  // closed with Back: no masks in the menu until the next sign-in
+    bool isDismissed = false;  // closed with Back: no masks in the menu until the next sign-in
 };

@@ -40,7 +40,7 @@ void MenuGameMode6::play(GameMode mode) {
 }
 
 void MenuGameMode6::startMatch(GameMode mode) {
-    if (!getGameMode(mode).createMatch) challengeSomebody();
+    if (!getGameMode(mode).createMatch) setRandomOpponent();
     ADSdk::getInstance()->setMultiTouchEnable(true);
     Global::In().gameMode = mode;
     Loading::go(Loading::Match);

@@ -128,11 +128,11 @@ void Cup2022DetailLayer::showPrize(const cfg::Skill2022Item& skill, const cfg::C
 void Cup2022DetailLayer::initOppo(const cfg::Cup2022Oppo& opponent) {
     const Equip_abstract* suit = ResourceItemDataFactory::getEquipModel(opponent.suitId);
     if (!suit) suit = EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, 0);
-    challenge({.nick = suit->getDisplayName(),
-               .rank = opponent.aiRank,
-               .index = opponent.aiIndex,
-               .head = opponent.headId,
-               .suit = suit->index});
+    setNextOpponent({.nick = suit->getDisplayName(),
+                     .rank = opponent.aiRank,
+                     .index = opponent.aiIndex,
+                     .head = opponent.headId,
+                     .suit = suit->index});
     const RefPtr<PlayerAnimate> figure = placeFigure("Node_Oppo");
     figure->setScaleX(-1);
     DressUp::setRole(figure->getSkeleton(), Global::In().opponentCharacter->role);

@@ -34,7 +34,7 @@ bool WorldCupMatchLayer::init() {
     play("battle_Panle");
     const WorldCupRun run = WorldCupSystem::getRun();
     const int round = std::clamp(run.curRoundId, 0, WorldCupRun::rounds - 1);
-    challenge(WorldCupSystem::getOpponent());
+    setNextOpponent(WorldCupSystem::getOpponent());
     Global::In().gameMode = GameMode::WorldCup;
 
     setTextWithLanguage(find<ui::Text>("Cname_Text"), WorldCupSystem::getCountryNameId(run.curCountryId));

@@ -49,12 +49,12 @@ RefPtr<SnsTipLayer> GameUIVs::openTip() {
     return box;
 }
 
-void GameUIVs::showSilence(int seconds) {
+void GameUIVs::showConnectionTimeout(int seconds) {
     if (seconds) {
-        if (!silenceTip) silenceTip = openTip();
-        count(*silenceTip, text::weakNetwork, seconds);
-    } else if (silenceTip) {
-        silenceTip->leave();
+        if (!connectionTip) connectionTip = openTip();
+        count(*connectionTip, text::weakNetwork, seconds);
+    } else if (connectionTip) {
+        connectionTip->leave();
     }
 }
 

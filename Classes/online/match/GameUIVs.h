@@ -19,12 +19,12 @@ public:
     void showExpression(bool isOwn, ActType expression);
     void oppoOffine(bool offLine);
     // Shows that no frames arrive, and the seconds until the match gives up; 0 hides it.
-    void showSilence(int seconds);
+    void showConnectionTimeout(int seconds);
 
 private:
     void oppoOfflineTime();
     RefPtr<SnsTipLayer> openTip();
 
-    WeakPtr<SnsTipLayer> tip, silenceTip;
+    WeakPtr<SnsTipLayer> tip, connectionTip;
     int secondsLeft = 0;
 };

@@ -9,8 +9,14 @@ namespace {
 constexpr int maxPredicted = 18;  // ticks predicted beyond the last frame
 constexpr int maxRoundTrip = 60;  // ticks; a longer round trip means that the match lagged behind
 
+// Ticks simulated per step when the match is at least this many ticks behind.
+struct CatchUpSpeed {
+    int backlog, ticksPerStep;
+};
+constexpr CatchUpSpeed catchUpSpeeds[] = {{180, 36}, {60, 18}, {8, 4}};
+
 // The actions that a client may send. All others only result from the simulation.
-bool isButton(ActType act) {
+bool isPlayerInput(ActType act) {
     const ActControl action = act;
     return (action.isMove() && act >= ActType::MoveLeft) || (action.isHit() && act != ActType::Nothing) ||
            (act >= ActType::Drink && act <= ActType::LastExpression);
@@ -80,13 +86,13 @@ int Lockstep::getOwnX() const {
 // Ticks to simulate in this step. A match that has fallen behind catches up within seconds, without a leap. Without
 // frames it soon waits, as the server does while a player is offline.
 int Lockstep::checkSimulateTimes() const {
-    const int known = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
-    if (known <= -maxPredicted) return match.isOver();  // a match that is over goes on without frames
+    const int backlog = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
+    if (backlog <= -maxPredicted) return match.isOver();  // a match that is over goes on without frames
     if (isPreSimulate()) return 1;
-    if (known >= 180) return 36;
-    if (known >= 60) return 18;
-    if (known >= 8) return 4;
-    return std::max(known - ticksPerFrame, 1);
+    for (const CatchUpSpeed& speed : catchUpSpeeds) {
+        if (backlog >= speed.backlog) return speed.ticksPerStep;
+    }
+    return std::max(backlog - ticksPerFrame, 1);
 }
 
 void Lockstep::readCmd(const S2CCmdData& frame) {
@@ -101,7 +107,7 @@ void Lockstep::readCmd(const S2CCmdData& frame) {
 
 // The right player's screen is mirrored, so his left and right are swapped.
 void Lockstep::exeCmd(StandSide side, ActType act) {
-    if (!isButton(act))
+    if (!isPlayerInput(act))
         return Log::warning("[VS] ignored invalid input of the %s player: %d", side == LeftSide ? "left" : "right",
                             int(act));
     const bool isMove = act >= ActType::MoveLeft && act <= ActType::MoveRight;

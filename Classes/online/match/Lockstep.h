@@ -21,7 +21,7 @@ public:
     // for a frame.
     void update();
 
-    // Registers local input, which takes effect when the server has sent it back. Returns the stamp to send with it.
+    // Registers local input, which takes effect when the server has sent it back. Returns its stamp, FrameCmd::frameId.
     int press(ActType act);
     // Input delay: ticks until local input of this tick takes effect.
     int getDelay() const { return effectTick(match.tick) - match.tick; }

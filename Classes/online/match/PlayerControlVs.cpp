@@ -13,7 +13,7 @@ struct Reach {
 constexpr Reach rallyReach = {90, 548};
 constexpr Reach serveReach = {255, 468};
 
-constexpr int tiredSpeed = 2, lungeStep = 4;
+constexpr int exhaustedSpeed = 2, lungeStep = 4;
 constexpr int tiredBelow = 10, exhaustedBelow = 5;
 constexpr int drinkWorth = 30;
 constexpr int skillStep = 40;
@@ -42,7 +42,7 @@ bool PlayerControlVs::setAction(ActControl action) {
     if (action.type == ActType::Drink) return costEndurance(-drinkWorth), true;
     if (action.type >= ActType::FirstExpression) {
         expression = action.type;
-        expressionAt = match.tick;
+        expressionTick = match.tick;
         return true;
     }
 
@@ -57,24 +57,24 @@ bool PlayerControlVs::setAction(ActControl action) {
         case ActType::ShowOff: pose(action, 120); break;
         case ActType::ShowWin:
         case ActType::ShowLose: pose(action, 150); break;
-        default: begin(action);
+        default: beginAction(action);
     }
     return true;
 }
 
-void PlayerControlVs::begin(ActControl action) {
+void PlayerControlVs::beginAction(ActControl action) {
     current = action;
-    currentSince = match.tick;
+    currentStartTick = match.tick;
     frameActs.clear();
 }
 
 void PlayerControlVs::pose(ActControl action, int ticks) {
-    begin(action);
+    beginAction(action);
     frameActs.pushFrameAct(ticks, &PlayerControlVs::actionOverHandle);
 }
 
 void PlayerControlVs::actionOverHandle() {
-    begin(ActType::Stop);
+    beginAction(ActType::Stop);
     setAction(lastMove);
 }
 
@@ -92,7 +92,7 @@ PlayerControlVs::Bounds PlayerControlVs::getBounds() const {
 
 int PlayerControlVs::getSpeed() const {
     if (activeSkill == Skill::Agility) return 2 * record.speed + 2;
-    return isTired() ? tiredSpeed : record.speed + 1;
+    return isExhausted() ? exhaustedSpeed : record.speed + 1;
 }
 
 void PlayerControlVs::updateNetPostion() {
@@ -100,15 +100,15 @@ void PlayerControlVs::updateNetPostion() {
         case ActType::MoveLeft:
         case ActType::MoveRight: position.x = walk(position.x, int(current.type) * getSpeed()); break;
         case ActType::ShortHit:
-        case ActType::LongHit: position.x = walk(position.x, lungeStep * stroke.lunge); break;
+        case ActType::LongHit: position.x = walk(position.x, lungeStep * stroke.lungeDirection); break;
         case ActType::JumpSmash: followJump(); break;
         default: break;
     }
 }
 
-int PlayerControlVs::walk(int x, int way) const {
+int PlayerControlVs::walk(int x, int offset) const {
     const auto [min, max] = getBounds();
-    return way > 0 ? std::min(x + way, max) : way < 0 ? std::max(x + way, min) : x;
+    return offset > 0 ? std::min(x + offset, max) : offset < 0 ? std::max(x + offset, min) : x;
 }
 
 // ---- Rallies
@@ -119,13 +119,13 @@ void PlayerControlVs::startNewRound(bool serves) {
     actionOverHandle();
     const auto [min, max] = getBounds();
     const bool inPlace = position.x > min && position.x < max;
-    position = {inPlace ? position.x : courtNet - side * drawPlace(serves), courtGround};
-    tiredCount = smashReturnCount = 0;
-    lastHitSmash = false;
+    position = {inPlace ? position.x : courtNet - side * chooseStartDistance(serves), courtGround};
+    exhaustedHitCount = smashReturnCount = 0;
+    lastHitWasSmash = false;
 }
 
 // Random distance from the net at which a player starts the rally.
-int PlayerControlVs::drawPlace(bool serves) {
+int PlayerControlVs::chooseStartDistance(bool serves) {
     RandomCenter& random = match.random;
     if (serves && random.getRandOfEvent(chanceEvent, true) > 69) return 250;
     return (serves ? 300 : 250) + random.getRandOfEvent(chanceEvent, true);

@@ -27,43 +27,43 @@ public:
     };
     Bounds getBounds() const;
     int getSpeed() const;  // pixels a tick
-    // Returns the new x, which stays within the bounds.
-    int walk(int x, int way) const;
+    // Returns x + offset, limited to the bounds.
+    int walk(int x, int offset) const;
     // The shuttle's position before the serve.
     IntPos getServePositon() const { return {position.x + 70 * side, 330}; }
 
     // ---- Endurance. A negative amount restores it.
     void costEndurance(int amount);
     EnduranceState getEnduranceState() const;
-    bool isTired() const { return getEnduranceState() == EnduranceState::Exhausted; }
+    bool isExhausted() const { return getEnduranceState() == EnduranceState::Exhausted; }
 
     // ---- Skill: the gauge fills with strokes, and a full one starts a skill that lasts until it is empty again
     bool couldAddSkillProgress() const { return activeSkill == Skill::None && skillProgress < 100; }
     void addSkillProgress(int amount);
 
     // The zone on the court in which a player at this x can strike the shuttle.
-    IntRect getHitRect(HitRectType window, int x) const;
+    IntRect getHitRect(HitRectType zone, int x) const;
 
     const StandSide side;
     const VsPlayerRecord record;
 
 private:
-    void begin(ActControl action);
+    void beginAction(ActControl action);
     void pose(ActControl action, int ticks);
     void updateNetPostion();
-    int drawPlace(bool serves);
+    int chooseStartDistance(bool serves);
 
     // ---- Strokes, in PlayerStrokesVs.cpp
     void normalHit(ActControl action);
     void setNormalHitLineType(ActType type);
     void caculateHitAct(IntPos shuttle);
     void returnSmash();
-    void hitTired(IntPos shuttle);
-    void hitFromWindow(ActType type, IntPos shuttle);
+    void hitExhausted(IntPos shuttle);
+    void hitFromZone(ActType type, IntPos shuttle);
     void failHit(HitFault fault);
     int getNormalHitDis(ActType type);
     void normalHitAct();
-    void swingAtNothing();
+    void missShuttle();
 
     void jumpSmash(ActControl action);
     void startSmashJump() { jumpFrame = 0; }

@@ -39,36 +39,36 @@ struct PlayerRuningData {
     int endurance = 0;
 
     ActControl current;
-    int currentSince = 0;  // the tick in which that began
-    ActControl lastMove;   // the direction that is held, even while the player is busy
+    int currentStartTick = 0;
+    ActControl lastMove;  // the direction that is held, even while the player is busy
     // The remaining steps of the current action. The next action cancels them.
     FrameActCenter<PlayerControlVs> frameActs;
 
     // The current stroke, or the last one.
     struct Stroke {
         HitLineType line = l_lowHit1_hard;
-        HitRectType window = NoZone;
+        HitRectType zone = NoZone;
         int distance = 0;  // beyond the net
         BallQuality quality = BallQuality::Plain;
         HitFault fault = HitFault::None;
-        IntPos meeting;  // of racket and shuttle
-        int lunge = 0;   // the direction in which the player reaches for it
+        IntPos contactPoint;     // of racket and shuttle
+        int lungeDirection = 0;  // in which the player reaches for a drive; 0 for none
         bool operator==(const Stroke&) const = default;
     };
     Stroke stroke;
-    bool lastHitSmash = false;  // in this rally
-    int missedAt = -1;          // the tick of the last stroke that missed
-    int jumpSpeed = 0;          // pixels a tick
-    int jumpFrame = -1;         // -1 before the jump
+    bool lastHitWasSmash = false;  // in this rally
+    int missTick = -1;             // of the last stroke that missed
+    int jumpSpeed = 0;             // pixels a tick
+    int jumpFrame = -1;            // -1 before the jump
 
-    int tiredCount = 0;        // strokes in a row that a tired player got over the net
-    int smashReturnCount = 0;  // smashes returned in a row
+    int exhaustedHitCount = 0;  // strokes in a row that an exhausted player got over the net
+    int smashReturnCount = 0;   // smashes returned in a row
 
     Skill skill = Skill::None, activeSkill = Skill::None;
     int skillProgress = 0;
 
     ActType expression = ActType::Nothing;  // the last emote
-    int expressionAt = -1;
+    int expressionTick = -1;
 
     bool operator==(const PlayerRuningData&) const = default;
 };

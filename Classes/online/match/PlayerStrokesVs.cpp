@@ -26,18 +26,18 @@ constexpr int lookAhead = 6, followThrough = 24;
 constexpr int intoTheNet = -20;
 
 // The trajectory for a shuttle at this height and a shot of this distance.
-HitLineType getNormalLineTypeWithHit(IntPos shuttle, int distance, bool marked) {
+HitLineType getNormalLineTypeWithHit(IntPos shuttle, int distance, bool hard) {
     const bool far = distance > 300;
     if (shuttle.y < 275) return far ? l_lowHit2_hard : l_lowHit1_normal;
     if (shuttle.y < 315) return far ? l_highHit1_normal : l_lowHit2_normal;
-    if (shuttle.y < 375) return !far ? l_highHit1_normal : marked ? l_highHit2_hard : l_highHit2_normal;
-    return !far ? l_highHit2_normal : marked ? l_highHit3_hard : l_highHit3_normal;
+    if (shuttle.y < 375) return !far ? l_highHit1_normal : hard ? l_highHit2_hard : l_highHit2_normal;
+    return !far ? l_highHit2_normal : hard ? l_highHit3_hard : l_highHit3_normal;
 }
 
 }  // namespace
 
-IntRect PlayerControlVs::getHitRect(HitRectType window, int x) const {
-    const IntRect& area = hitIntRects[window];
+IntRect PlayerControlVs::getHitRect(HitRectType zone, int x) const {
+    const IntRect& area = hitIntRects[zone];
     const int left = side == LeftSide ? x + area.x : x - area.x - area.width;
     return {left, courtGround + area.y, area.width, area.height};
 }
@@ -47,37 +47,37 @@ bool PlayerControlVs::isOnOwnHalf(IntPos point) const { return (courtNet - point
 // ---- Strokes from the ground
 
 void PlayerControlVs::normalHit(ActControl action) {
-    begin(action);
+    beginAction(action);
     setNormalHitLineType(action.type);
     const int ticks = (lookAhead + followThrough) * (stroke.quality == BallQuality::Drive ? 2 : 1);
     frameActs.pushFrameAct(ticks, &PlayerControlVs::actionOverHandle);
-    if (stroke.window == NoZone) return swingAtNothing();
+    if (stroke.zone == NoZone) return missShuttle();
     frameActs.pushFrameAct(lookAhead - 1, &PlayerControlVs::normalHitAct);
 }
 
 void PlayerControlVs::setNormalHitLineType(ActType type) {
     stroke = {};
     if (isServing()) {
-        stroke.window = LowZone;
-        stroke.meeting = getServePositon();
+        stroke.zone = LowZone;
+        stroke.contactPoint = getServePositon();
         stroke.distance = getNormalHitDis(type);
         stroke.line = stroke.distance >= 300 ? l_lowHit2_normal : l_highHit1_normal;
         return;
     }
     const IntPos shuttle = match.preGetBirdiePos(lookAhead);
     caculateHitAct(shuttle);
-    if (stroke.window == NoZone) return;
-    if (match.getOppoPlayer(side).lastHitSmash) return returnSmash();
-    if (isTired()) return hitTired(shuttle);
-    hitFromWindow(type, shuttle);
+    if (stroke.zone == NoZone) return;
+    if (match.getOppoPlayer(side).lastHitWasSmash) return returnSmash();
+    if (isExhausted()) return hitExhausted(shuttle);
+    hitFromZone(type, shuttle);
 }
 
 void PlayerControlVs::caculateHitAct(IntPos shuttle) {
-    stroke.meeting = shuttle;
+    stroke.contactPoint = shuttle;
     if (!isOnOwnHalf(shuttle)) return;
-    for (const HitRectType window : {PerfectZone, LowZone, HighZone, DriveZone}) {
-        if (!getHitRect(window, position.x).containsPoint(shuttle)) continue;
-        stroke.window = window;
+    for (const HitRectType zone : {PerfectZone, LowZone, HighZone, DriveZone}) {
+        if (!getHitRect(zone, position.x).containsPoint(shuttle)) continue;
+        stroke.zone = zone;
         return;
     }
 }
@@ -94,34 +94,34 @@ void PlayerControlVs::returnSmash() {
     stroke.distance = 300 + random.getRandOfEvent(chanceEvent, true);
 }
 
-void PlayerControlVs::hitTired(IntPos shuttle) {
+void PlayerControlVs::hitExhausted(IntPos shuttle) {
     RandomCenter& random = match.random;
-    if (random.getRandOfEvent(chanceEvent, false) < 10 || tiredCount >= 2) {
-        tiredCount = 0;
+    if (random.getRandOfEvent(chanceEvent, false) < 10 || exhaustedHitCount >= 2) {
+        exhaustedHitCount = 0;
         return failHit(HitFault::Exhausted);
     }
-    ++tiredCount;
+    ++exhaustedHitCount;
     stroke.distance = 300 + random.getRandOfEvent(chanceEvent, true);
     stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, false);
 }
 
-void PlayerControlVs::hitFromWindow(ActType type, IntPos shuttle) {
+void PlayerControlVs::hitFromZone(ActType type, IntPos shuttle) {
     RandomCenter& random = match.random;
     const bool far = type == ActType::LongHit, low = shuttle.y < 316;
-    if (stroke.window == PerfectZone) {
+    if (stroke.zone == PerfectZone) {
         const int draw = random.getRandOfEvent(chanceEvent, true);
         stroke.quality = BallQuality::Perfect;
         stroke.distance = far ? 500 + draw % 40 : 80 + draw % 50;
         stroke.line = !low ? l_highHit2_easy : far ? l_lowHit2_easy : l_lowHit1_normal;
-    } else if (stroke.window == DriveZone) {
+    } else if (stroke.zone == DriveZone) {
         stroke.quality = BallQuality::Drive;
         stroke.distance = 400 + random.getRandOfEvent(chanceEvent, true);
         stroke.line = low ? l_lowHit2_easy : l_highHit2_easy;
-        stroke.lunge = shuttle.x >= position.x ? 1 : -1;
+        stroke.lungeDirection = shuttle.x >= position.x ? 1 : -1;
     } else {
-        const bool marked = random.getRandOfEvent(lineEvent, false) <= 24;
+        const bool hard = random.getRandOfEvent(lineEvent, false) <= 24;
         stroke.distance = getNormalHitDis(type);
-        stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, marked);
+        stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, hard);
     }
 }
 
@@ -144,14 +144,14 @@ void PlayerControlVs::normalHitAct() {
     match.hitBirdie(*this, current.type);
 }
 
-void PlayerControlVs::swingAtNothing() { missedAt = match.tick; }
+void PlayerControlVs::missShuttle() { missTick = match.tick; }
 
 // ---- Smashes
 
 // The player keeps the direction in which he ran.
 void PlayerControlVs::jumpSmash(ActControl action) {
-    begin(action);
-    stroke = {.meeting = match.preGetBirdiePos(crouch + jumpTop + 1)};
+    beginAction(action);
+    stroke = {.contactPoint = match.preGetBirdiePos(crouch + jumpTop + 1)};
     jumpSpeed = int(lastMove.type) * getSpeed();
     jumpFrame = -1;
     frameActs.pushFrameAct(crouch, &PlayerControlVs::startSmashJump);
@@ -163,23 +163,23 @@ void PlayerControlVs::followJump() {
     position.y = jumpArrayY[jumpFrame];
     if (jumpFrame == jumpTop) {
         const bool meets = isOnOwnHalf(match.birdie) && getHitRect(SmashZone, position.x).containsPoint(match.birdie);
-        meets ? smashAct() : swingAtNothing();
+        meets ? smashAct() : missShuttle();
     }
     if (++jumpFrame < jumpEnd) return;
 
-    begin(ActType::Land);
+    beginAction(ActType::Land);
     if (lastMove.type != ActType::Stop) return actionOverHandle();
     frameActs.pushFrameAct(landing, &PlayerControlVs::actionOverHandle);
 }
 
 void PlayerControlVs::setSmashHitLineType() {
     RandomCenter& random = match.random;
-    if (isTired()) {
-        if (tiredCount >= 2 || random.getRandOfEvent(chanceEvent, false) <= 9) {
-            tiredCount = 0;
+    if (isExhausted()) {
+        if (exhaustedHitCount >= 2 || random.getRandOfEvent(chanceEvent, false) <= 9) {
+            exhaustedHitCount = 0;
             return failHit(HitFault::Exhausted);
         }
-        ++tiredCount;
+        ++exhaustedHitCount;
     }
     stroke.distance = 240 + random.getRandOfEvent(distanceEvent, false) * 160 / 30;
     const bool high = match.birdie.y >= 505, far = stroke.distance >= 300;

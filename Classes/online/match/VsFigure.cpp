@@ -31,7 +31,7 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
       view(view),
       serveHint(ServeHint::create()) {
     if (Skeleton* const skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
-    avatar->setPosition(view.place(player.position));
+    avatar->setPosition(view.toScreen(player.position));
     avatar->displayAnimation_VsGame(Kind::Stand, true);
     DressUp::setRole(avatar->getSkeleton(), record.role);
     avatar->showRacket(record.getRacketLook());
@@ -42,10 +42,10 @@ VsFigure::VsFigure(const PlayerControlVs& player, const VsView& view, CharacterD
 }
 
 bool VsFigure::isAt(int x) const {
-    return std::abs(view.place(IntPos{x, 0}).x - avatar->getPosition().x) <= nearEnough;
+    return std::abs(view.toScreen(IntPos{x, 0}).x - avatar->getPosition().x) <= nearEnough;
 }
 
-void VsFigure::countServe(std::function<void()> serve) {
+void VsFigure::startServeCount(std::function<void()> serve) {
     serveHint->start(std::move(serve));
     serveHint->setVisible(side == LeftSide);  // the hint is for the local player
 }
@@ -55,27 +55,28 @@ void VsFigure::update(const VsMatch& match, int x, int held) {
     const float before = avatar->getPosition().x;
     const bool isFree = !player.isBusy() || player.current.type == ActType::Land;
     follow(player, x, held, isFree);
-    if (std::exchange(actionSince, player.currentSince) != player.currentSince && !isFree) act(match, player);
-    const float way = held ? float(held * view.own) : avatar->getPosition().x - before;
-    if (isFree) walk(player, way > 0.5f ? 1 : way < -0.5f ? -1 : 0);
+    if (std::exchange(actionStartTick, player.currentStartTick) != player.currentStartTick && !isFree)
+        playAction(match, player);
+    const float movement = held ? float(held * view.own) : avatar->getPosition().x - before;
+    if (isFree) walk(player, movement > 0.5f ? 1 : movement < -0.5f ? -1 : 0);
 
-    if (player.missedAt > missedAt) playEffect("Hitair");
-    missedAt = std::max(missedAt, player.missedAt);
+    if (player.missTick > missTick) playEffect("Hitair");
+    missTick = std::max(missTick, player.missTick);
     showEndurance(player);
     showSkill(player);
 }
 
 // Moves the figure at running speed, faster the further it is behind, and fastest during strokes, to be in time.
 void VsFigure::follow(const PlayerControlVs& player, int x, int held, bool isFree) {
-    const auto step = [share = isFree ? 0.06f : 0.3f](float way, float speed) {
-        return std::copysign(std::min(std::abs(way), speed + share * std::abs(way)), way);
+    const auto step = [share = isFree ? 0.06f : 0.3f](float offset, float speed) {
+        return std::copysign(std::min(std::abs(offset), speed + share * std::abs(offset)), offset);
     };
-    const Vec2 way = view.place(IntPos{x, player.position.y}) - avatar->getPosition();
+    const Vec2 offset = view.toScreen(IntPos{x, player.position.y}) - avatar->getPosition();
     const float speed = float(player.getSpeed());
-    Vec2 steps = {step(way.x, speed), step(way.y, jumpSpeed)};
-    if (isFree && !held && std::abs(way.x) <= nearEnough) steps.x = 0;
+    Vec2 steps = {step(offset.x, speed), step(offset.y, jumpSpeed)};
+    if (isFree && !held && std::abs(offset.x) <= nearEnough) steps.x = 0;
     // Client-side prediction: the figure runs as soon as a button is pressed, until the match catches up.
-    const float forward = float(held * view.own), ahead = -way.x * forward;
+    const float forward = float(held * view.own), ahead = -offset.x * forward;
     const bool canRun = isFree && player.walk(x, held) != x;
     if (canRun && ahead >= 0 && ahead < maxLead) steps.x = 0.6f * forward * speed * (1 - ahead / maxLead);
     avatar->setPosition(avatar->getPosition() + steps);
@@ -94,7 +95,7 @@ void VsFigure::walk(const PlayerControlVs& player, int newDirection) {
         const int toLine = player.side == LeftSide ? max - player.position.x : player.position.x - min;
         const Kind standing = toLine <= nearLine ? Kind::ServerStandAtLine : Kind::ServerStand;
         avatar->displayAnimation_VsGame(!direction ? standing : forward ? Kind::ServerForward : Kind::ServerBack, true);
-    } else if (player.isTired()) {
+    } else if (player.isExhausted()) {
         avatar->displayAnimation_VsGame(!direction ? Kind::StandTired
                                         : forward  ? Kind::RunForwardTired
                                                    : Kind::RunBackTired,
@@ -106,7 +107,7 @@ void VsFigure::walk(const PlayerControlVs& player, int newDirection) {
 
 // ---- Strokes and poses
 
-void VsFigure::act(const VsMatch& match, const PlayerControlVs& player) {
+void VsFigure::playAction(const VsMatch& match, const PlayerControlVs& player) {
     switch (player.current.type) {
         case ActType::ShortHit:
         case ActType::LongHit: return strike(match, player);
@@ -120,8 +121,8 @@ void VsFigure::act(const VsMatch& match, const PlayerControlVs& player) {
 
 void VsFigure::strike(const VsMatch& match, const PlayerControlVs& player) {
     const PlayerRuningData::Stroke& stroke = player.stroke;
-    const bool high = stroke.meeting.y > 320, forward = stroke.lunge == player.side;
-    if (stroke.lunge) {
+    const bool high = stroke.contactPoint.y > 320, forward = stroke.lungeDirection == player.side;
+    if (stroke.lungeDirection) {
         avatar->displayAnimation_VsGame(high ? (forward ? Kind::HighDriveForward : Kind::HighDriveBack)
                                              : (forward ? Kind::LowDriveForward : Kind::LowDriveBack),
                                         false);
@@ -129,21 +130,21 @@ void VsFigure::strike(const VsMatch& match, const PlayerControlVs& player) {
     } else {
         avatar->displayAnimation_VsGame(player.isServing() ? Kind::Serve : high ? Kind::HighHit : Kind::LowHit, false);
     }
-    if (stroke.window != NoZone) meet(match, player, player.position, contact);
+    if (stroke.zone != NoZone) animateContact(match, player, player.position, contact);
 }
 
 void VsFigure::smash(const VsMatch& match, const PlayerControlVs& player) {
     avatar->displayAnimation_VsGame(Kind::Smash, false);
     const int x = player.walk(player.position.x, player.jumpSpeed * jumpTop);
-    if (player.getHitRect(SmashZone, x).containsPoint(player.stroke.meeting)) {
-        meet(match, player, {x, jumpHeight}, jumpContact);
+    if (player.getHitRect(SmashZone, x).containsPoint(player.stroke.contactPoint)) {
+        animateContact(match, player, {x, jumpHeight}, jumpContact);
     }
 }
 
 // Animates the racket to meet the shuttle; faster if the stroke has become known late.
-void VsFigure::meet(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks) {
-    avatar->meetShuttle(view.place(player.stroke.meeting) - view.place(feet),
-                        std::max(player.currentSince + ticks - match.tick, 1));
+void VsFigure::animateContact(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks) {
+    avatar->meetShuttle(view.toScreen(player.stroke.contactPoint) - view.toScreen(feet),
+                        std::max(player.currentStartTick + ticks - match.tick, 1));
 }
 
 // ---- Endurance and skill

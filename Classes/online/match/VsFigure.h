@@ -11,8 +11,8 @@ class CourtView;
 // Converts places on the court to this screen, which is mirrored for the right player: everybody plays on the left.
 struct VsView {
     StandSide own;
-    Vec2 place(Vec2 at) const { return {courtCentre() + (at.x - courtNet) * float(own), at.y}; }
-    Vec2 place(IntPos at) const { return place(at.toVec2()); }
+    Vec2 toScreen(Vec2 at) const { return {courtCentre() + (at.x - courtNet) * float(own), at.y}; }
+    Vec2 toScreen(IntPos at) const { return toScreen(at.toVec2()); }
 };
 
 // The figure of a player in an online match. It hides rollbacks: when the simulated position changes, the figure runs
@@ -26,8 +26,8 @@ public:
     void update(const VsMatch& match, int x, int held);
     // True when the figure has arrived at x.
     bool isAt(int x) const;
-    // Starts the countdown of the serve, which calls `serve` at its end.
-    void countServe(std::function<void()> serve);
+    // Starts the countdown that calls `serve` at its end.
+    void startServeCount(std::function<void()> serve);
     void clearServeCount() { serveHint->clear(); }
 
     const RefPtr<PlayerAnimate> avatar;
@@ -36,10 +36,10 @@ public:
 private:
     void follow(const PlayerControlVs& player, int x, int held, bool isFree);
     void walk(const PlayerControlVs& player, int newDirection);
-    void act(const VsMatch& match, const PlayerControlVs& player);
+    void playAction(const VsMatch& match, const PlayerControlVs& player);
     void strike(const VsMatch& match, const PlayerControlVs& player);
     void smash(const VsMatch& match, const PlayerControlVs& player);
-    void meet(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks);
+    void animateContact(const VsMatch& match, const PlayerControlVs& player, IntPos feet, int ticks);
     void showEndurance(const PlayerControlVs& player);
     void showSkill(const PlayerControlVs& player);
 
@@ -48,7 +48,7 @@ private:
     RefPtr<ServeHint> serveHint;
 
     // The state that is shown now, to detect changes.
-    int actionSince = -1, missedAt = -1;
+    int actionStartTick = -1, missTick = -1;
     int direction = 0;
     int endurance = -1, skillProgress = 0;
     Skill activeSkill = Skill::None;

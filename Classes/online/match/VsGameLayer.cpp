@@ -26,9 +26,9 @@ namespace {
 
 const Loading::Target onlineMatch(Loading::OnlineMatch, VsGameLayer::create);
 
-constexpr float untilResult = 2;
-constexpr int second = Director::stepsPerSecond, noticedSilence = 2 * second, silenceTimeout = 30 * second;  // steps
-constexpr size_t introduction = 36;  // frames of the server
+constexpr float resultDelay = 2;
+constexpr int second = Director::stepsPerSecond, silenceNotice = 2 * second, silenceTimeout = 30 * second;  // steps
+constexpr size_t maxFramesForIntroduction = 36;  // received before the match opens
 
 VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
 void playEffect(const char* sound) { SoundControl::sharedCenter()->myPlayEffect(sound); }
@@ -44,7 +44,7 @@ int leagueOf(int64_t trophies) {
 
 // ---- Building
 
-VsPlayerRecord VsGameLayer::recordOf(const S2CRoomInfo& room, StandSide side) {
+VsPlayerRecord VsGameLayer::getPlayerRecord(const S2CRoomInfo& room, StandSide side) {
     const RefPtr<CharacterData> player = make<CharacterData>();
     for (const S2CRoles& role : room.roles) {
         if ((role.id == room.creator) == (side == LeftSide)) player->initVsPlayerData(role);
@@ -57,8 +57,8 @@ VsPlayerRecord VsGameLayer::recordOf(const S2CRoomInfo& room, StandSide side) {
 VsGameLayer::VsGameLayer()
     : own(center().isHost() ? LeftSide : RightSide),
       view{own},
-      match({int(center().getRoom().mode), int(center().getRoom().round)}, recordOf(center().getRoom(), LeftSide),
-            recordOf(center().getRoom(), RightSide)),
+      match({int(center().getRoom().mode), int(center().getRoom().round)},
+            getPlayerRecord(center().getRoom(), LeftSide), getPlayerRecord(center().getRoom(), RightSide)),
       lockstep(match, own) {}
 
 VsGameLayer::~VsGameLayer() { ADSdk::getInstance()->setMultiTouchEnable(false); }
@@ -67,7 +67,7 @@ bool VsGameLayer::init() {
     if (!BaseLayer::init()) return false;
     ADSdk::getInstance()->setMultiTouchEnable(true);
     center().setListener(this);
-    center().takeActs();
+    center().takeUnstampedInput();
     ADSdk::getInstance()->sendAdjustEvent(Settings::In().onlineMatchEvent);
     courtView = CourtView::create(PlayGroundMgr::getInGamePlayGroundCsbName(), false);
     addChild(courtView, 1);
@@ -90,7 +90,7 @@ void VsGameLayer::onEnterTransitionDidFinish() {
     BaseLayer::onEnterTransitionDidFinish();
     // No introduction if the match is already running or over.
     const bool isOver = center().getRoom().status == S2CRoomInfo::Over;
-    if (isOver || center().getCacheCmdLength() > introduction) return startGame();
+    if (isOver || center().getCacheCmdLength() > maxFramesForIntroduction) return startGame();
     runAction(act::sequence({act::delay(0.2f), act::call([] { playEffect("startver1"); }), act::delay(1.5f),
                              act::call([this] { showSet(); }), act::delay(1.5f), act::call([this] { startGame(); })}));
 }
@@ -98,30 +98,30 @@ void VsGameLayer::onEnterTransitionDidFinish() {
 void VsGameLayer::startGame() {
     hud->gameStart();
     scheduleUpdate();
-    center().tellMatch();
+    center().notifyMatchState();
 }
 
 // ---- The step
 
 void VsGameLayer::update(float) {
-    ++silentSteps;
+    ++stepsWithoutFrame;
     while (std::optional<S2CCmdData> frame = center().getCmdOfFirst()) {
         lockstep.addFrame(std::move(*frame));
-        silentSteps = 0;
+        stepsWithoutFrame = 0;
     }
     // While the opponent is offline, pause after the last frame received: it may contain the last point.
     if (isPaused && lockstep.hasSimulatedAll()) {
-        silentSteps = 0;
+        stepsWithoutFrame = 0;
         return;
     }
     // Leaves without a result, which only the server knows. It brings the player back as soon as he reconnects.
-    if (silentSteps > silenceTimeout && !result) return leaveEarly(text::connectionIsLost);
+    if (stepsWithoutFrame > silenceTimeout && !result) return leaveWithoutResult(text::connectionIsLost);
     playPendingStroke();
     runMyLocalCmd();
-    const bool hearsNothing = silentSteps > noticedSilence && !match.isOver();
-    hud->showSilence(hearsNothing ? (silenceTimeout - silentSteps) / second : 0);
+    const bool isSilent = stepsWithoutFrame > silenceNotice && !match.isOver();
+    hud->showConnectionTimeout(isSilent ? (silenceTimeout - stepsWithoutFrame) / second : 0);
     lockstep.update();
-    if (!lockstep.isCatchingUp()) showNews();
+    if (!lockstep.isCatchingUp()) showNewEvents();
     showFrame();
 }
 
@@ -139,44 +139,44 @@ void VsGameLayer::playPendingStroke() {
 }
 
 void VsGameLayer::runMyLocalCmd() {
-    for (const int act : center().takeActs()) center().pushFrameCmd(ActType(act), lockstep.press(ActType(act)));
+    for (const ActType act : center().takeUnstampedInput()) center().pushFrameCmd(act, lockstep.press(act));
     center().sendCmdOnce();
 }
 
 // Drops the input since the connection was lost or the match paused; the player runs as he holds his buttons now.
-void VsGameLayer::pressAgain() {
-    center().takeActs();
+void VsGameLayer::resetInput() {
+    center().takeUnstampedInput();
     center().pushCmd(ActType::Stop);
-    hud->walkOn();
+    hud->resumeWalking();
 }
 
 // ---- New events
 
-void VsGameLayer::showNews() {
+void VsGameLayer::showNewEvents() {
     for (const StandSide side : {LeftSide, RightSide}) {
         const PlayerControlVs& player = match.getPlayer(side);
         int& shown = shownExpressions[side == own];
-        if (player.expressionAt > shown) hud->showExpression(side == own, player.expression);
-        shown = std::max(shown, player.expressionAt);
+        if (player.expressionTick > shown) hud->showExpression(side == own, player.expression);
+        shown = std::max(shown, player.expressionTick);
     }
     // In chronological order: several events may be new after a pause.
-    std::array news = {std::tuple{match.rallySince, &shownRally, &VsGameLayer::showRally},
-                       std::tuple{match.lastHit.tick, &shownStroke, &VsGameLayer::showStroke},
-                       std::tuple{match.lastPoint.tick, &shownPoint, &VsGameLayer::showPoint}};
-    std::ranges::stable_sort(news, {}, [](const auto& each) { return std::get<0>(each); });
-    for (const auto& [tick, shown, show] : news) {
+    std::array events = {std::tuple{match.rallyStartTick, &shownRally, &VsGameLayer::showRally},
+                         std::tuple{match.lastHit.tick, &shownStroke, &VsGameLayer::showStroke},
+                         std::tuple{match.lastPoint.tick, &shownPoint, &VsGameLayer::showPoint}};
+    std::ranges::stable_sort(events, {}, [](const auto& each) { return std::get<0>(each); });
+    for (const auto& [tick, shown, show] : events) {
         if (tick > std::exchange(*shown, std::max(*shown, tick))) (this->*show)();
     }
     if (match.setNumber > shownSet && match.isNewSet()) showSet();
 }
 
 void VsGameLayer::showRally() {
-    hud->setSetsScore(byOwn(match.getSets()));
+    hud->setSetsScore(ownFirst(match.getSets()));
     if (match.isNewSet()) playEffect("levelup2");  // both have their full endurance again
     const PlayerControlVs& server = match.getCurrentPlayer();
     hud->setSmashEnabled(server.side != own);
-    courtView->dressBirdie(server.record.racket);
-    figureOf(server.side).countServe([isOwn = server.side == own] {
+    courtView->setBirdieLook(server.record.racket);
+    figureOf(server.side).startServeCount([isOwn = server.side == own] {
         if (isOwn) center().pushCmd(ActType::LongHit);
     });
 }
@@ -196,11 +196,11 @@ void VsGameLayer::showStroke() {
                              .fault = hit.stroke.fault,
                              .skill = hit.skill,
                              .racket = match.getPlayer(hit.side).record.racket,
-                             .at = view.place(hit.from),
-                             .landing = view.place(Vec2{landing.x, landing.y})};
+                             .at = view.toScreen(hit.from),
+                             .landing = view.toScreen(Vec2{landing.x, landing.y})};
     courtView->showStroke(stroke);
     if (hit.skill == Skill::Multi) addTwoFakeLine(stroke);
-    if (hit.gains && hit.side == own) courtView->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
+    if (hit.fillsGauge && hit.side == own) courtView->showSkillBubble(stroke.at, {20, getContentSize().height - 50});
 }
 
 // Two decoys, which land elsewhere than the shuttle.
@@ -208,8 +208,9 @@ void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
     const VsMatchState::Stroke& hit = match.lastHit;
     std::array<std::vector<TracePoint>, 2> flights;
     std::ranges::transform(getDecoyDistances(float(hit.stroke.distance)), flights.begin(), [&](float wish) {
-        std::vector<TracePoint> points = match.fly(hit.side, hit.from, int(wish), hit.stroke.line, 0.017f)->points;
-        for (TracePoint& point : points) point.x = view.place(Vec2{point.x, point.y}).x;
+        std::vector<TracePoint> points =
+            match.getFlight(hit.side, hit.from, int(wish), hit.stroke.line, 0.017f)->points;
+        for (TracePoint& point : points) point.x = view.toScreen(Vec2{point.x, point.y}).x;
         return points;
     });
     courtView->showDecoys(stroke, std::move(flights));
@@ -217,10 +218,10 @@ void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
 
 void VsGameLayer::showPoint() {
     const VsMatchState::Point& point = match.lastPoint;
-    const Score points = byOwn(match.getPoints()), sets = byOwn(match.getSets());
+    const Score points = ownFirst(match.getPoints()), sets = ownFirst(match.getSets());
     const bool leftWins = point.winner == LeftSide;
-    courtView->showLanding(view.place(point.at), point.hard);
-    courtView->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitSmash);
+    courtView->showLanding(view.toScreen(point.at), point.hard);
+    courtView->showPoint(leftWins, point.endsSet || match.getPlayer(LeftSide).lastHitWasSmash);
     hud->setSmashEnabled(false);
     if (point.out) hud->outAnimation();
     hud->setScore(points);
@@ -233,12 +234,12 @@ void VsGameLayer::showPoint() {
     courtView->showCrowds(leftWins, true, true);
     const bool won = point.winner == own;
     endVsGame(won);
-    after(untilResult, [this, won] { delayShowGameOver(won, false); });
+    after(resultDelay, [this, won] { delayShowGameOver(won, false); });
 }
 
 void VsGameLayer::showSet() {
     shownSet = match.setNumber;
-    hud->setsAnimation(match.setNumber, byOwn(match.getSets()), match.length);
+    hud->setsAnimation(match.setNumber, ownFirst(match.getSets()), match.length);
     hud->setScore({0, 0});
 }
 
@@ -250,36 +251,36 @@ void VsGameLayer::showFrame() {
     figures[1]->update(match, opponent.position.x, int(opponent.lastMove.type));
     showBirdie();
     courtView->step();
-    courtView->showBestPoint(match.bestPoint ? std::optional(view.place(*match.bestPoint)) : std::nullopt);
+    courtView->showBestPoint(match.bestPoint ? std::optional(view.toScreen(*match.bestPoint)) : std::nullopt);
     const Vec2 body = {0, 70};
-    hud->uncover({courtView->getBirdie().getPosition(), figures[0]->avatar->getPosition() + body,
-                  figures[1]->avatar->getPosition() + body});
+    hud->fadeCoveringParts({courtView->getBirdie().getPosition(), figures[0]->avatar->getPosition() + body,
+                            figures[1]->avatar->getPosition() + body});
 }
 
 // After a stroke that became known late, the shuttle is shown faster until it has caught up with the simulation.
 void VsGameLayer::showBirdie() {
     if (match.rallyState == RallyState::Waiting) {
         const PlayerControlVs& server = match.getCurrentPlayer();
-        return courtView->showServe(*figureOf(server.side).avatar, server.isBusy(), view.place(match.birdie));
+        return courtView->showServe(*figureOf(server.side).avatar, server.isBusy(), view.toScreen(match.birdie));
     }
     const std::vector<TracePoint>& points = match.flight->points;
     const int behind = std::min(match.traceIndex, int(points.size()) - 1) - shownIndex;
     shownIndex += std::min(behind, behind > 30 ? 4 : behind > 15 ? 3 : behind > 4 ? 2 : 1);
     const TracePoint& point = points[size_t(std::max(shownIndex, 0))];
-    courtView->moveBirdie(view.place(Vec2{point.x, point.y}), point.rotation * float(own));
+    courtView->moveBirdie(view.toScreen(Vec2{point.x, point.y}), point.rotation * float(own));
 }
 
 // ---- The connection
 
 void VsGameLayer::onLoginIn(bool success) {
-    if (success) pressAgain();
+    if (success) resetInput();
 }
 
 void VsGameLayer::onOppoOffLine(bool offLine) {
     if (result) return;
-    hud->showSilence(0);
+    hud->showConnectionTimeout(0);
     hud->oppoOffine(offLine);
-    if (std::exchange(isPaused, offLine) && !offLine) pressAgain();
+    if (std::exchange(isPaused, offLine) && !offLine) resetInput();
 }
 
 void VsGameLayer::onPingResult(int ms) { hud->setWifiState(ms); }
@@ -305,15 +306,16 @@ void VsGameLayer::endVsGame(bool won) {
 }
 
 void VsGameLayer::onGameOver(bool won) {
-    center().getRoom().winId == S2CRoomInfo::nobody ? leaveEarly(text::serverWasAway) : delayShowGameOver(won, true);
+    center().getRoom().winId == S2CRoomInfo::nobody ? leaveWithoutResult(text::serverWasAway)
+                                                    : delayShowGameOver(won, true);
 }
 
-void VsGameLayer::leaveEarly(int reason) {
+void VsGameLayer::leaveWithoutResult(int reason) {
     unscheduleUpdate();
     center().isInGame = false;
     center().clearListener();
     hud->gameOver();
-    hud->showSilence(0);
+    hud->showConnectionTimeout(0);
     hud->oppoOffine(false);
     SnsTipLayer* const tip = openPopUp(SnsTipLayer::create());
     tip->SetTipStr(reason);
@@ -327,7 +329,7 @@ void VsGameLayer::delayShowGameOver(bool won, bool early) {
     unscheduleUpdate();
     for (const auto& figure : figures) figure->clearServeCount();
     hud->gameOver();
-    hud->showSilence(0);
+    hud->showConnectionTimeout(0);
     playEffect(won ? "victoryver5" : "losemix");
     hud->showResult(result);
 }

@@ -21,7 +21,7 @@ public:
     ~VsGameLayer() override;
 
     // A player's properties, read from the room so that both devices have the same.
-    static VsPlayerRecord recordOf(const S2CRoomInfo& room, StandSide side);
+    static VsPlayerRecord getPlayerRecord(const S2CRoomInfo& room, StandSide side);
     const VsMatch& getMatch() const { return match; }
     const Lockstep& getLockstep() const { return lockstep; }
 
@@ -41,9 +41,9 @@ private:
     void press(ActType act);
     void playPendingStroke();
     void runMyLocalCmd();
-    void pressAgain();
+    void resetInput();
 
-    void showNews();
+    void showNewEvents();
     void showRally();
     void showStroke();
     void showPoint();
@@ -53,11 +53,11 @@ private:
     void addTwoFakeLine(const ShownStroke& stroke);
 
     void endVsGame(bool won);
-    void leaveEarly(int reason);
+    void leaveWithoutResult(int reason);
     void delayShowGameOver(bool won, bool early);
 
     VsFigure& figureOf(StandSide side) { return *figures[side == own ? 0 : 1]; }
-    Score byOwn(Score score) const { return own == LeftSide ? score : Score{score.opponent, score.player}; }
+    Score ownFirst(Score score) const { return own == LeftSide ? score : Score{score.opponent, score.player}; }
 
     const StandSide own;
     const VsView view;
@@ -69,7 +69,7 @@ private:
     std::array<std::unique_ptr<VsFigure>, 2> figures;  // the local player's first
     RefPtr<GameOverLayer> result;                      // once the match is settled
     bool isPaused = false;
-    int silentSteps = 0;  // since the last frame of the server
+    int stepsWithoutFrame = 0;  // from the server
     ActType pendingStroke = ActType::Nothing;
 
     // The events shown last, by their ticks.

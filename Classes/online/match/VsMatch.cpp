@@ -18,17 +18,18 @@ bool isNear(IntPos a, IntPos b) {
 IntPos pixelOf(const TracePoint& point) { return pixelOf(point.x, point.y); }
 
 // An FNV-1a hash, but over whole numbers instead of bytes.
-class Sum {
+class Checksum {
 public:
     void add(int number) { value = (value ^ uint32_t(number)) * 16777619u; }
     void add(float number) { add(std::bit_cast<int>(number)); }
     void add(IntPos place) { add(place.x), add(place.y); }
     void add(const PlayerRuningData& player) {
         add(player.position);
-        add(player.stroke.meeting);
-        for (const int number : {player.points, player.sets, player.endurance, int(player.current.type),
-                                 int(player.lastMove.type), int(player.stroke.line), player.stroke.distance,
-                                 player.jumpFrame, int(player.activeSkill), player.skillProgress, player.tiredCount})
+        add(player.stroke.contactPoint);
+        for (const int number :
+             {player.points, player.sets, player.endurance, int(player.current.type), int(player.lastMove.type),
+              int(player.stroke.line), player.stroke.distance, player.jumpFrame, int(player.activeSkill),
+              player.skillProgress, player.exhaustedHitCount})
             add(number);
     }
     uint32_t value = 2166136261u;
@@ -54,16 +55,17 @@ void VsMatch::backToState(const Snapshot& snapshot) {
 }
 
 uint32_t VsMatch::getCheckSum() const {
-    Sum sum;
-    for (const int number : {tick, int(rallyState), int(turn), setNumber, traceIndex, lastHit.tick}) sum.add(number);
-    for (int event = 0; event <= 6; ++event) sum.add(random.getRandEventIndex(event));
-    sum.add(birdie);
-    sum.add(left);
-    sum.add(right);
-    if (!flight) return sum.value;
+    Checksum checksum;
+    for (const int number : {tick, int(rallyState), int(turn), setNumber, traceIndex, lastHit.tick})
+        checksum.add(number);
+    for (int event = 0; event <= 6; ++event) checksum.add(random.getRandEventIndex(event));
+    checksum.add(birdie);
+    checksum.add(left);
+    checksum.add(right);
+    if (!flight) return checksum.value;
     const TracePoint& end = flight->points.back();  // includes every rounding error of the flight
-    for (const float number : {end.x, end.y, end.rotation}) sum.add(number);
-    return sum.value;
+    for (const float number : {end.x, end.y, end.rotation}) checksum.add(number);
+    return checksum.value;
 }
 
 // ---- One tick
@@ -103,13 +105,13 @@ void VsMatch::hitBirdie(PlayerControlVs& hitter, ActType act) {
 
     const Vec2 cell = impulses.fixHitPosition(birdie.toVec2());
     birdie = pixelOf(cell.x, cell.y);
-    flight = fly(hitter.side, birdie, stroke.distance, stroke.line, stepTime(hitter, act));
+    flight = getFlight(hitter.side, birdie, stroke.distance, stroke.line, stepTime(hitter, act));
     traceIndex = 0;
     bestPoint = stroke.quality == BallQuality::Drive ? findBestPoint() : std::nullopt;
     rallyState = RallyState::InPlay;
     turn = getOppoPlayer(hitter.side).side;
     lastHit = {tick, hitter.side, act, stroke, hitter.activeSkill, hitter.couldAddSkillProgress(), birdie};
-    hitter.lastHitSmash = stroke.line == l_lowSmash || stroke.line == l_middleSmash || stroke.line == l_hightSmash;
+    hitter.lastHitWasSmash = stroke.line == l_lowSmash || stroke.line == l_middleSmash || stroke.line == l_hightSmash;
     addSkillProgress(hitter, act);
 }
 
@@ -136,7 +138,8 @@ float VsMatch::stepTime(const PlayerControlVs& hitter, ActType act) const {
     return powerful ? 1 / 55.0f : 1 / 63.0f;
 }
 
-std::shared_ptr<const Trace> VsMatch::fly(StandSide side, IntPos from, int distance, HitLineType line, float stepTime) {
+std::shared_ptr<const Trace> VsMatch::getFlight(StandSide side, IntPos from, int distance, HitLineType line,
+                                                float stepTime) {
     int column;
     Vec2 impulse = line == faultHitNotPass
                        ? Vec2{2, -10}

@@ -17,7 +17,7 @@ constexpr int courtNet = 568, courtGround = 190;
 struct VsMatchState {
     int tick = 0;
     RallyState rallyState = RallyState::Waiting;
-    int rallySince = 0;  // the tick in which the players took their places
+    int rallyStartTick = 0;  // when the players took their places
     StandSide turn = LeftSide, nextServer = LeftSide;
     int setNumber = 1;
 
@@ -33,7 +33,7 @@ struct VsMatchState {
         ActType act = ActType::Nothing;
         PlayerRuningData::Stroke stroke;
         Skill skill = Skill::None;
-        bool gains = false;  // fills the hitter's gauge
+        bool fillsGauge = false;  // the hitter's skill gauge
         IntPos from;
         bool operator==(const Stroke&) const = default;
     };
@@ -87,7 +87,7 @@ public:
     // Where the shuttle will be some ticks from now.
     IntPos preGetBirdiePos(int ticks) const;
     // Computes a flight that ends this far beyond the net, or takes it from the cache.
-    std::shared_ptr<const Trace> fly(StandSide side, IntPos from, int distance, HitLineType line, float stepTime);
+    std::shared_ptr<const Trace> getFlight(StandSide side, IntPos from, int distance, HitLineType line, float stepTime);
 
     bool isNewSet() const { return left.points + right.points == 0; }
     bool isOver() const { return lastPoint.endsMatch; }

@@ -5,7 +5,7 @@
 namespace {
 
 // Ticks from the end of a rally to the next serve, and from the end of a set to the next one's beginning.
-constexpr int untilServe = 150, untilNewSet = 90;
+constexpr int serveDelay = 150, newSetDelay = 90;
 constexpr int serveTimeout = 15 * 60;
 
 }  // namespace
@@ -31,13 +31,13 @@ void VsMatch::scoreCompute(StandSide winner) {
 
 void VsMatch::startRoundWithPlayer(StandSide server) {
     nextServer = server;
-    frameActs.pushFrameAct(untilServe, &VsMatch::roundStartInit);
+    frameActs.pushFrameAct(serveDelay, &VsMatch::roundStartInit);
 }
 
 void VsMatch::roundStartInit() {
     if (predicting) return;
     rallyState = RallyState::Waiting;
-    rallySince = tick;
+    rallyStartTick = tick;
     turn = nextServer;
     left.startNewRound(turn == LeftSide);
     right.startNewRound(turn == RightSide);
@@ -46,7 +46,7 @@ void VsMatch::roundStartInit() {
 
 // A fallback: normally each client serves for its player when his time is up.
 void VsMatch::forceServe() {
-    if (rallyState != RallyState::Waiting || tick < rallySince + serveTimeout) return;
+    if (rallyState != RallyState::Waiting || tick < rallyStartTick + serveTimeout) return;
     const bool serves = getCurrentPlayer().setAction(ActType::LongHit);
     if (!serves) frameActs.pushFrameAct(1, &VsMatch::forceServe);
 }
@@ -63,8 +63,8 @@ void VsMatch::setOver(StandSide winner) {
     }
     ++setNumber;
     best.setAction(ActType::ShowOff);
-    frameActs.pushFrameAct(untilNewSet, &VsMatch::restartRoundTake);
-    frameActs.pushFrameAct(untilServe, &VsMatch::startSet);
+    frameActs.pushFrameAct(newSetDelay, &VsMatch::restartRoundTake);
+    frameActs.pushFrameAct(serveDelay, &VsMatch::startSet);
 }
 
 void VsMatch::restartRoundTake() { left.points = right.points = 0; }

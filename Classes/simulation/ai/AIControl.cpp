@@ -10,7 +10,7 @@ namespace {
 // Minimum distance from the net between rallies. Nearer, startNewRound() would visibly move the computer.
 constexpr float nearestStart = 260;
 constexpr float shortShot = 250;
-constexpr int untilServe = 60, latestServe = 300;  // frames
+constexpr int serveDelay = 60, serveTimeout = 300;  // frames
 
 }  // namespace
 
@@ -32,10 +32,10 @@ void AIControl::setMoveTarget(float x) { plan.moveTarget = std::clamp(x, getBoun
 
 void AIControl::walk() {
     if (!plan.moveTarget) return;
-    const float way = *plan.moveTarget - getPosition().x;
-    if (way > 0 ? way < getSpeedR() : -way < getSpeedL()) return arrive();
+    const float offset = *plan.moveTarget - getPosition().x;
+    if (offset > 0 ? offset < getSpeedR() : -offset < getSpeedL()) return arrive();
 
-    const int direction = way > 0 ? 1 : -1;
+    const int direction = offset > 0 ? 1 : -1;
     if (direction == plan.moveDirection && current.type != ActType::Stop) return;
     plan.moveDirection = direction;
     pushNextAction(ActType(direction));
@@ -60,7 +60,7 @@ void AIControl::startNewRound(StandSide server) {
 
     // A timeout, in case the computer never reaches its place. After a short rally the last one may still be pending.
     plannedSteps.removeActFrom(&AIControl::checkAIServed);
-    plannedSteps.pushFrameAct(latestServe, &AIControl::checkAIServed);
+    plannedSteps.pushFrameAct(serveTimeout, &AIControl::checkAIServed);
 
     RandomCenter& random = match.random;
     const bool isNear = random.getRandOfEvent(0, true) > 69;
@@ -69,7 +69,7 @@ void AIControl::startNewRound(StandSide server) {
 }
 
 void AIControl::AIMoveThanServe() {
-    if (std::exchange(plan.servePending, false)) plannedSteps.pushFrameAct(untilServe, &AIControl::serve);
+    if (std::exchange(plan.servePending, false)) plannedSteps.pushFrameAct(serveDelay, &AIControl::serve);
 }
 
 void AIControl::checkAIServed() {

@@ -51,10 +51,10 @@ private:
     bool selectPointFromALL();
     HitActProperty choose(const std::vector<HitActProperty>& hits) const;
     std::optional<HitActProperty> testHit(int index, float x, const Rect& area) const;
-    float wayTo(float x, const Rect& area, int framesLeft) const;
-    Rect hitArea() const;
-    Rect requestedArea(const Rect& usual, float bottom) const;
-    Rect justOutOfReach() const;
+    float getWalkOffset(float x, const Rect& area, int framesLeft) const;
+    Rect getHitArea() const;
+    Rect getQualityArea(const Rect& usual, float bottom) const;
+    Rect getMissArea() const;
 
     std::unique_ptr<AIStrategy> strategy;
 };

@@ -72,7 +72,7 @@ bool AIControl::getFixedLine() {
 
 // Finds the points of the flight that the computer can reach in time, and takes one of them.
 bool AIControl::selectPointFromALL() {
-    const Rect area = rectTransform(hitArea(), getPosition());
+    const Rect area = rectTransform(getHitArea(), getPosition());
     std::vector<HitActProperty> hits;
     std::optional<HitActProperty> tooLate;
     const auto& flight = match.getTracePoint();
@@ -102,14 +102,14 @@ std::optional<HitActProperty> AIControl::testHit(int index, float x, const Rect&
     // Frames from the button press to the contact.
     const int hitFrame = index - (isJump(plan.shot.line) ? 22 : 5);
     const int framesLeft = hitFrame - match.getTraceIndex();
-    const float way = wayTo(x, area, framesLeft);
-    const int framesNeeded = int(std::ceil(std::abs(way) / (way < 0 ? getSpeedL() : getSpeedR())));
+    const float offset = getWalkOffset(x, area, framesLeft);
+    const int framesNeeded = int(std::ceil(std::abs(offset) / (offset < 0 ? getSpeedL() : getSpeedR())));
     if (framesLeft <= framesNeeded) return std::nullopt;
-    return HitActProperty{isJump(plan.shot.line), getPosition().x + way, hitFrame};
+    return HitActProperty{isJump(plan.shot.line), getPosition().x + offset, hitFrame};
 }
 
 // How far to walk until the area reaches x, or just misses it for a smash that has to fail.
-float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
+float AIControl::getWalkOffset(float x, const Rect& area, int framesLeft) const {
     if (plan.shot.line == faultSmash) {
         const float toLeft = x - (area.left() - 10), toRight = area.right() + 10 - x;
         if (toLeft <= 0 || toRight <= 0) return 0;
@@ -127,7 +127,7 @@ float AIControl::wayTo(float x, const Rect& area, int framesLeft) const {
 
 // ---- The area from which each shot is played, relative to the feet
 
-Rect AIControl::hitArea() const {
+Rect AIControl::getHitArea() const {
     const Rect &low = getHitRect(LowZone), &high = getHitRect(HighZone), &smash = getHitRect(SmashZone);
     const bool far = plan.shot.fallPos > farShot;
     if (plan.shot.line == l_lowHit1_hard && isSmashComing()) return smashReturnArea;
@@ -136,26 +136,26 @@ Rect AIControl::hitArea() const {
         case l_lowHit1_normal: return slice(low, low.bottom(), 50);
         case l_lowHit2_hard:
         case l_lowHit2_normal:
-        case l_lowHit2_easy: return requestedArea(low, far ? 25 : 85);
+        case l_lowHit2_easy: return getQualityArea(low, far ? 25 : 85);
         case l_highHit1_hard:
         case l_highHit1_normal: return far ? slice(low, low.bottom() + 50, 50) : slice(high, high.bottom(), 60);
         case l_highHit2_hard:
         case l_highHit2_normal:
-        case l_highHit2_easy: return requestedArea(high, far ? 125 : 185);
+        case l_highHit2_easy: return getQualityArea(high, far ? 125 : 185);
         case l_highHit3_hard:
         case l_highHit3_normal: return slice(high, high.bottom() + 90, 35);
         case l_lowSmash: return getHitRect(LowSmashZone);
         case l_middleSmash: return {};
         case l_hightSmash: return smash;
         case faultHitNotPass: return low;
-        case faultSkip: return justOutOfReach();
+        case faultSkip: return getMissArea();
         case faultSmash: return {{smash.left(), smash.bottom() - 100}, {smash.size.width, smash.size.height + 100}};
     }
     return {};
 }
 
 // Perfect hits and drives have areas of their own.
-Rect AIControl::requestedArea(const Rect& usual, float bottom) const {
+Rect AIControl::getQualityArea(const Rect& usual, float bottom) const {
     if (plan.shot.perfect) return slice(getHitRect(PerfectZone), bottom, 50);
     if (!plan.shot.drive) return slice(usual, bottom, 50);
     const Rect& drive = getHitRect(DriveZone);
@@ -163,7 +163,7 @@ Rect AIControl::requestedArea(const Rect& usual, float bottom) const {
     return {{left, bottom}, {50, 50}};
 }
 
-Rect AIControl::justOutOfReach() const {
+Rect AIControl::getMissArea() const {
     const Rect& reach = getHitRect(DriveZone);
     const auto& flight = match.getTracePoint();
     const bool inFront = !flight.empty() && flight.back().x < getPosition().x;

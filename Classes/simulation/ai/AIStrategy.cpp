@@ -14,36 +14,36 @@ AIShot AIStrategy::getHitLineAndFallPos(const AIShot& last) const {
     const PlayerControl::Stroke& incoming = opponent().stroke;
     if (!opponent().isLastHitSmash()) return chooseShot(last);
     if (incoming.quality == BallQuality::BestPoint) return {faultSkip, last.fallPos};
-    const float shortest = draw() < 10 ? 50 : 400;
-    return {l_lowHit1_hard, between(shortest, shortest + 100)};
+    const float shortest = roll() < 10 ? 50 : 400;
+    return {l_lowHit1_hard, randomBetween(shortest, shortest + 100)};
 }
 
 float AIStrategy::getNextMoveTarget() const {
-    const int number = draw();
-    const auto place = std::ranges::find_if(places(), [number](const Place& place) { return number <= place.upTo; });
-    const float from = place->fromHere ? computer.getPosition().x : courtCentre();
-    return from + between(place->distance, place->distance + place->spread);
+    const int number = roll();
+    const auto place = std::ranges::find_if(places(), [number](const Place& place) { return number <= place.maxRoll; });
+    const float from = place->fromOwnPosition ? computer.getPosition().x : courtCentre();
+    return from + randomBetween(place->distance, place->distance + place->spread);
 }
 
 void AIStrategy::newRoundStart() const { computer.plan.smashesThisRally = 0; }
 
 // ---- Chance
 
-int AIStrategy::draw() const { return match.random.getRandOfEvent(0, false); }
+int AIStrategy::roll() const { return match.random.getRandOfEvent(0, false); }
 
-float AIStrategy::randomShare() const { return match.random.getRandO_1(0); }
+float AIStrategy::randomFraction() const { return match.random.getRandO_1(0); }
 
 float AIStrategy::randomSigned() const { return match.random.getRand_Mus_1_1(); }
 
-float AIStrategy::between(float least, float most) const {
-    return std::lerp(least, most, match.strategies.getRandOfPlace());
+float AIStrategy::randomBetween(float min, float max) const {
+    return std::lerp(min, max, match.strategies.getRandOfPlace());
 }
 
 // ---- What choices depend on
 
 const PlayerControl& AIStrategy::opponent() const { return *match.getPlayer(); }
 
-float AIStrategy::opponentFromNet() const { return courtCentre() - opponent().getPosition().x; }
+float AIStrategy::opponentDistanceFromNet() const { return courtCentre() - opponent().getPosition().x; }
 
 int AIStrategy::precision() const { return computer.record->getPropertyInt(PROPERTY_HIT); }
 
@@ -52,7 +52,7 @@ int AIStrategy::pointsBehind() const { return match.playerPoints - match.opponen
 // ---- Where to aim
 
 struct AIStrategy::Aim {
-    int overHeadUpTo;  // highest draw() for a shot just over the opponent's head
+    int overHeadMaxRoll;  // highest roll() for a shot just over the opponent's head
     float overHead, overHeadSpread;
     float deep, deepest;  // range behind an opponent at the net; precision raises the first
     float drop, shallow;  // range in front of an opponent at the back
@@ -66,33 +66,33 @@ float AIStrategy::getNormalHitFallPosX() const { return fallPos({2, 100, 150, 39
 float AIStrategy::getDifficultHitFallPosX() const { return fallPos({1, 100, 150, 410, 529, 50, 100, 0.5f}); }
 
 float AIStrategy::getPefectHitFallPosX() const {
-    return opponentFromNet() < 250 ? between(520, 540) : between(50, 100);
+    return opponentDistanceFromNet() < 250 ? randomBetween(520, 540) : randomBetween(50, 100);
 }
 
-float AIStrategy::getSmashHitFallPosX() const { return between(100, 400); }
+float AIStrategy::getSmashHitFallPosX() const { return randomBetween(100, 400); }
 
 float AIStrategy::fallPos(const Aim& aim) const {
-    const float distance = opponentFromNet();
-    if (draw() <= aim.overHeadUpTo)
-        return std::min(distance + aim.overHead + aim.overHeadSpread * randomShare(), 520.0f);
-    if (distance < 250) return std::lerp(aim.deep + float(precision()), aim.deepest, randomShare());
-    return std::lerp(aim.drop - aim.dropPrecision * float(precision()), aim.shallow, randomShare());
+    const float distance = opponentDistanceFromNet();
+    if (roll() <= aim.overHeadMaxRoll)
+        return std::min(distance + aim.overHead + aim.overHeadSpread * randomFraction(), 520.0f);
+    if (distance < 250) return std::lerp(aim.deep + float(precision()), aim.deepest, randomFraction());
+    return std::lerp(aim.drop - aim.dropPrecision * float(precision()), aim.shallow, randomFraction());
 }
 
 // ---- What several styles do
 
-bool AIStrategy::misses(int rate) const {
+bool AIStrategy::shouldMiss(int rate) const {
     return computer.hitsInRally > data.minSuccessHitCnt && match.strategies.getRandOfMiss() < rate;
 }
 
-bool AIStrategy::smashes(const SmashChances& chances, int lessAfterEach) const {
+bool AIStrategy::shouldSmash(const SmashChances& chances, int reductionPerSmash) const {
     if (!maySmash()) return false;
-    const int chance = chances[std::min(computer.hitsInRally, 3)] - lessAfterEach * computer.plan.smashesThisRally;
+    const int chance = chances[std::min(computer.hitsInRally, 3)] - reductionPerSmash * computer.plan.smashesThisRally;
     return match.strategies.getRandOfSmash() < chance || mustSmash(5);
 }
 
-bool AIStrategy::maySmash() const { return computer.smashes < data.maxJumpSmashCnt; }
+bool AIStrategy::maySmash() const { return computer.smashCount < data.maxJumpSmashCnt; }
 
 bool AIStrategy::mustSmash(int afterPoints) const {
-    return match.playerPoints + match.opponentPoints >= afterPoints && computer.smashes < data.minJumpSmashCnt;
+    return match.playerPoints + match.opponentPoints >= afterPoints && computer.smashCount < data.minJumpSmashCnt;
 }

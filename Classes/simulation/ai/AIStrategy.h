@@ -25,27 +25,26 @@ public:
     void newRoundStart() const;
 
 protected:
-    // A place to wait at, taken when draw() gives at most `upTo`.
+    // A place to wait at, chosen when roll() returns at most `maxRoll`.
     struct Place {
-        int upTo;
-        float distance;  // from the net, or from where the computer stands
+        int maxRoll;
+        float distance;  // from the net, or from the computer's own position
         int spread;
-        bool fromHere = false;
+        bool fromOwnPosition = false;
     };
 
     virtual AIShot chooseShot(const AIShot& last) const = 0;
     virtual std::span<const Place> places() const = 0;
 
     // Random numbers: from 0 to 29, from 0 to 1, and from -1 to 1.
-    int draw() const;
-    float randomShare() const;
+    int roll() const;
+    float randomFraction() const;
     float randomSigned() const;
-    // A random distance in this range.
-    float between(float least, float most) const;
+    float randomBetween(float min, float max) const;
 
     // The state of the match that choices depend on.
     const PlayerControl& opponent() const;
-    float opponentFromNet() const;
+    float opponentDistanceFromNet() const;
     int precision() const;
     int pointsBehind() const;  // in this set
 
@@ -58,10 +57,10 @@ protected:
     float getSmashHitFallPosX() const;
 
     // Whether to miss on purpose. Only after more than `minSuccessHitCnt` hits of the computer in this rally.
-    bool misses(int rate) const;
+    bool shouldMiss(int rate) const;
     // Chances out of 30, for the first, second, third and all later hits of a rally.
     using SmashChances = int[4];
-    bool smashes(const SmashChances& chances, int lessAfterEach = 0) const;
+    bool shouldSmash(const SmashChances& chances, int reductionPerSmash = 0) const;
     bool maySmash() const;
     // True when the computer is below its minimum of smashes after this many points.
     bool mustSmash(int afterPoints) const;

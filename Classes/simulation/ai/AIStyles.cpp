@@ -21,10 +21,10 @@ AIShot perfect(float fallPos) {
 // ---- Easy
 
 AIShot AIStrategyEasy::chooseShot(const AIShot&) const {
-    if (misses(data.missHitRate)) return {faultSkip, 550};
-    if (computer.isPowerHitSmash() || smashes({0, 1, 5, 7})) return {l_hightSmash, getEasyHitFallPosX()};
-    const int number = draw();
-    if (number <= 5) return drive(between(450, 530));
+    if (shouldMiss(data.missHitRate)) return {faultSkip, 550};
+    if (computer.isPowerHitSmash() || shouldSmash({0, 1, 5, 7})) return {l_hightSmash, getEasyHitFallPosX()};
+    const int number = roll();
+    if (number <= 5) return drive(randomBetween(450, 530));
     return {number <= 14 ? l_highHit2_hard : l_highHit2_normal, getEasyHitFallPosX()};
 }
 
@@ -36,13 +36,13 @@ std::span<const AIStrategy::Place> AIStrategyEasy::places() const {
 // ---- Normal
 
 AIShot AIStrategyNormal::chooseShot(const AIShot&) const {
-    if (misses(data.missHitRate)) return {faultSkip, 550};
-    if (computer.isPowerHitSmash() || smashes({2, 4, 8, 10})) return {l_hightSmash, getNormalHitFallPosX()};
-    const int number = draw();
+    if (shouldMiss(data.missHitRate)) return {faultSkip, 550};
+    if (computer.isPowerHitSmash() || shouldSmash({2, 4, 8, 10})) return {l_hightSmash, getNormalHitFallPosX()};
+    const int number = roll();
     if (number <= 2) return perfect(getPefectHitFallPosX());
-    if (number <= 6) return drive(between(450, 530));
+    if (number <= 6) return drive(randomBetween(450, 530));
     if (number <= 9) return {l_highHit2_normal, getNormalHitFallPosX()};
-    return {l_highHit3_hard, between(200, 500)};
+    return {l_highHit3_hard, randomBetween(200, 500)};
 }
 
 std::span<const AIStrategy::Place> AIStrategyNormal::places() const {
@@ -53,13 +53,13 @@ std::span<const AIStrategy::Place> AIStrategyNormal::places() const {
 // ---- Original
 
 AIShot AIStrategyOriginal::chooseShot(const AIShot&) const {
-    if (misses(data.missHitRate)) return {faultSkip, 650};
-    if (computer.isPowerHitSmash() || smashes({3, 5, 8, 12})) return {l_hightSmash, getDifficultHitFallPosX()};
-    const int number = draw();
+    if (shouldMiss(data.missHitRate)) return {faultSkip, 650};
+    if (computer.isPowerHitSmash() || shouldSmash({3, 5, 8, 12})) return {l_hightSmash, getDifficultHitFallPosX()};
+    const int number = roll();
     if (number <= 4) return perfect(getPefectHitFallPosX());
-    if (number <= 7) return drive(between(450, 530));
+    if (number <= 7) return drive(randomBetween(450, 530));
     if (number <= 11) return {l_highHit2_normal, getDifficultHitFallPosX()};
-    return {l_highHit3_hard, between(200, 500)};
+    return {l_highHit3_hard, randomBetween(200, 500)};
 }
 
 std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
@@ -70,13 +70,13 @@ std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
 // ---- Endurance
 
 AIShot AIStrategyEndurance::chooseShot(const AIShot&) const {
-    const int mood = draw();
-    if (computer.hitsInRally == 0 && draw() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
+    const int mood = roll();
+    if (computer.hitsInRally == 0 && roll() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
     const bool ready = computer.hitsInRally >= 3 && computer.plan.smashesThisRally == 0 && maySmash();
     if (ready && (mood < 10 || mustSmash(4))) {
         return {mood % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
     }
-    return {draw() < 5 ? l_highHit2_normal : l_highHit1_hard, getDifficultHitFallPosX()};
+    return {roll() < 5 ? l_highHit2_normal : l_highHit1_hard, getDifficultHitFallPosX()};
 }
 
 std::span<const AIStrategy::Place> AIStrategyEndurance::places() const {
@@ -87,10 +87,10 @@ std::span<const AIStrategy::Place> AIStrategyEndurance::places() const {
 // ---- First game
 
 AIShot AIStrategyFirstGame::chooseShot(const AIShot&) const {
-    const float distance = opponentFromNet();
-    const float overHead = std::min(distance + 100 + 50 * randomShare(), 550.0f);
+    const float distance = opponentDistanceFromNet();
+    const float overHead = std::min(distance + 100 + 50 * randomFraction(), 550.0f);
     const float nearby = std::clamp(distance + 100 * randomSigned(), 150.0f, 500.0f);
-    if (misses(data.missHitRate)) return {faultSkip, 600};
+    if (shouldMiss(data.missHitRate)) return {faultSkip, 600};
 
     const AIStrategyManager& chance = match.strategies;
     const bool ready = computer.hitsInRally >= 3 && maySmash();
@@ -109,17 +109,17 @@ std::span<const AIStrategy::Place> AIStrategyFirstGame::places() const {
 // ---- Grade
 
 AIShot AIStrategyGrade::chooseShot(const AIShot& last) const {
-    const float nearby = std::clamp(opponentFromNet() + 150 * randomSigned(), 150.0f, 500.0f);
+    const float nearby = std::clamp(opponentDistanceFromNet() + 150 * randomSigned(), 150.0f, 500.0f);
     if (computer.hitsInRally == 0) return {l_highHit1_normal, nearby};
-    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (shouldMiss(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
     if (pointsBehind() >= clearLead) {
-        const bool smash = computer.hitsInRally >= 2 && computer.smashes == 0;
+        const bool smash = computer.hitsInRally >= 2 && computer.smashCount == 0;
         return {smash ? l_hightSmash : l_lowHit1_hard, last.fallPos};
     }
     const bool leads = pointsBehind() < 0;
     const HitLineType line = leads ? l_highHit1_normal : l_lowHit1_hard;
-    if (opponentFromNet() < 250) return {line, 450 + 100 * randomShare()};
-    return {line, (leads ? 280 : 200) - 50 * randomShare()};
+    if (opponentDistanceFromNet() < 250) return {line, 450 + 100 * randomFraction()};
+    return {line, (leads ? 280 : 200) - 50 * randomFraction()};
 }
 
 std::span<const AIStrategy::Place> AIStrategyGrade::places() const {
@@ -131,37 +131,37 @@ std::span<const AIStrategy::Place> AIStrategyGrade::places() const {
 
 AIShot AIStrategyShortLong::chooseShot(const AIShot&) const {
     const float fallPos = awayFromOpponent();
-    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
-    if (smashes({1, 3, 7, 9}, 5)) return {l_hightSmash, getNormalHitFallPosX()};
-    if (opponentFromNet() > 250) {
+    if (shouldMiss(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (shouldSmash({1, 3, 7, 9}, 5)) return {l_hightSmash, getNormalHitFallPosX()};
+    if (opponentDistanceFromNet() > 250) {
         const bool low = match.strategies.getRandOfNetHit() < 20;
         return {low ? l_lowHit1_hard : l_highHit2_normal, fallPos};
     }
-    return {draw() < 20 - precision() / 5 ? l_highHit2_normal : l_highHit2_hard, fallPos};
+    return {roll() < 20 - precision() / 5 ? l_highHit2_normal : l_highHit2_hard, fallPos};
 }
 
 float AIStrategyShortLong::awayFromOpponent() const {
-    const float distance = opponentFromNet();
-    const float reach = opponent().getSpeedR() * (29 + 5 * randomShare());
-    const float reachBack = opponent().getSpeedL() * (43 + 10 * randomShare());
+    const float distance = opponentDistanceFromNet();
+    const float reach = opponent().getSpeedR() * (29 + 5 * randomFraction());
+    const float reachBack = opponent().getSpeedL() * (43 + 10 * randomFraction());
     const bool reachesNeither = distance > reach && distance < backLine - reachBack;
-    const bool isShort = reachesNeither ? draw() < 5 : distance > 300;
-    return isShort ? std::max(distance - reach, 70.0f) : between(backLine - 50, backLine);
+    const bool isShort = reachesNeither ? roll() < 5 : distance > 300;
+    return isShort ? std::max(distance - reach, 70.0f) : randomBetween(backLine - 50, backLine);
 }
 
 // Alternates between the front and the back of the court.
 float AIStrategyShortLong::getNextMoveTarget() const {
     const float here = computer.getPosition().x;
-    const float way = between(100, 250);
-    return here < courtCentre() + 300 ? here + way : here - way;
+    const float step = randomBetween(100, 250);
+    return here < courtCentre() + 300 ? here + step : here - step;
 }
 
 // ---- Smash
 
 AIShot AIStrategySmash::chooseShot(const AIShot&) const {
-    if (misses(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
-    if (smashes({4, 10, 13, 16}, 3)) return {l_hightSmash, getSmashHitFallPosX()};
-    return {draw() < 15 ? l_highHit2_hard : l_highHit1_normal, getDifficultHitFallPosX()};
+    if (shouldMiss(data.missHitRate + computer.hitsInRally)) return {faultSkip, 650};
+    if (shouldSmash({4, 10, 13, 16}, 3)) return {l_hightSmash, getSmashHitFallPosX()};
+    return {roll() < 15 ? l_highHit2_hard : l_highHit1_normal, getDifficultHitFallPosX()};
 }
 
 std::span<const AIStrategy::Place> AIStrategySmash::places() const {

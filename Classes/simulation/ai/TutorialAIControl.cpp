@@ -6,7 +6,7 @@
 #include "simulation/control/Match.h"
 
 TutorialAIControl::TutorialAIControl(CharacterData* record, Match& match) : AIControl(record, match) {
-    endurance = maxEndurance = endless;
+    endurance = maxEndurance = unlimitedEndurance;
 }
 
 LessonStep TutorialAIControl::step() const {
@@ -17,7 +17,7 @@ LessonStep TutorialAIControl::step() const {
 
 void TutorialAIControl::startNewRound(StandSide server) {
     hitsInRally = 0;
-    lastHitWasSmash = false;
+    lastHitWasAnySmash = false;
     plan.servePending = true;
     if (server != side) return;
 
@@ -69,11 +69,11 @@ void TutorialAIControl::AIHitLogicStart() {
     }
 }
 
-void TutorialAIControl::runTo(int placeFromNet) {
-    setMoveTargetAndHitWithCallBack(courtCentre() + float(placeFromNet), &TutorialAIControl::comeTooLate);
+void TutorialAIControl::runTo(int distanceFromNet) {
+    setMoveTargetAndHitWithCallBack(courtCentre() + float(distanceFromNet), &TutorialAIControl::arriveTooLate);
 }
 
-void TutorialAIControl::comeTooLate() {
+void TutorialAIControl::arriveTooLate() {
     const LessonStep now = step();
     pushNextAction(now == LessonStep::Smash      ? ActType::Stop
                    : now == LessonStep::WinPoint ? ActType::ShowLose

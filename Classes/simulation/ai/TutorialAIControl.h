@@ -21,6 +21,6 @@ private:
     LessonStep step() const;
     void serveFrom(float x);
     bool servesHigh() const;
-    void runTo(int placeFromNet);
-    void comeTooLate();
+    void runTo(int distanceFromNet);
+    void arriveTooLate();
 };

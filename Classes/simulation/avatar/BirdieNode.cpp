@@ -6,7 +6,7 @@
 namespace {
 
 constexpr float ground = 170;
-constexpr float fade = 0.2f, segment = 10, stroke = 20;
+constexpr float trailSeconds = 0.2f, trailSegment = 10, trailWidth = 20;
 constexpr Color3B white;
 
 constexpr const char* birdies[] = {"Riruvudur/Birdie.png", "Riruvudur/BirdieFish.png", "SmashMode/BirdiePig.png",
@@ -43,7 +43,7 @@ const TrailLook* lookOf(TrailType type) {
 
 bool BirdieNode::init(Node* parent) {
     trailParent = parent;
-    streak = MotionStreak::create(fade, segment, stroke, white, "fire.png");
+    streak = MotionStreak::create(trailSeconds, trailSegment, trailWidth, white, "fire.png");
     fireTrail = ParticleEmitter::create("Fire/huoyan-2_tuowei.plist");
     shadow = Sprite::create("Shadow.png");
     if (!streak || !fireTrail) return false;
@@ -89,14 +89,14 @@ void BirdieNode::setOpacity(uint8_t alpha) {
     streak->setOpacity(alpha);
 }
 
-void BirdieNode::fly(std::vector<TracePoint> points) {
+void BirdieNode::startFlight(std::vector<TracePoint> points) {
     flight = std::move(points);
-    flown = 0;
+    flightIndex = 0;
 }
 
-const TracePoint* BirdieNode::flyOn() {
-    if (flown >= flight.size()) return nullptr;
-    const TracePoint& point = flight[flown++];
+const TracePoint* BirdieNode::advanceFlight() {
+    if (flightIndex >= flight.size()) return nullptr;
+    const TracePoint& point = flight[flightIndex++];
     setPosition({point.x, point.y});
     setRotation(point.rotation);
     return &point;
@@ -105,7 +105,7 @@ const TracePoint* BirdieNode::flyOn() {
 void BirdieNode::setTrailType(TrailType type) {
     const TrailLook* look = lookOf(type);
     if (type != trailType) {
-        streak->init(fade, segment, stroke, white, look ? look->ribbon : "fire.png");
+        streak->init(trailSeconds, trailSegment, trailWidth, white, look ? look->ribbon : "fire.png");
         if (look) streak->setBlend(look->blend);
         trailType = type;
     }

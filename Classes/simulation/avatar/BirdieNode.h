@@ -40,9 +40,9 @@ public:
     // setVisible() also applies to the shadow, setOpacity() to the trail.
     void setVisible(bool shown) override;
     void setOpacity(uint8_t alpha) override;
-    // Plays a flight of its own: each flyOn() shows the next point, and returns null at the end.
-    void fly(std::vector<TracePoint> points);
-    const TracePoint* flyOn();
+    // Plays a flight of its own: each advanceFlight() shows the next point, and returns null at the end.
+    void startFlight(std::vector<TracePoint> points);
+    const TracePoint* advanceFlight();
 
 protected:
     WeakPtr<Node> trailParent;
@@ -50,7 +50,7 @@ protected:
     RefPtr<ParticleEmitter> fireTrail, racketTrail;
     RefPtr<Sprite> shadow;
     std::vector<TracePoint> flight;
-    size_t flown = 0;
+    size_t flightIndex = 0;
     TrailType trailType = TrailType::Plain;
     BirdieType birdieType = BirdieType::Normal;
 };

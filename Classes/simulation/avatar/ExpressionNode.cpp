@@ -14,9 +14,9 @@ using Type = ExpressionType;
 
 const NodeClass<ExpressionNode> expressionNode("ExpressionNode");
 
-// Seconds: the list stays open, a bubble is shown, the button is hidden after a choice.
-constexpr float openFor = 3, shownFor = 1.5f, pauseFor = 1.7f;
-constexpr float growth = 0.2f;
+// In seconds. After a choice the button is hidden for a while.
+constexpr float listDuration = 3, bubbleDuration = 1.5f, buttonCooldown = 1.7f;
+constexpr float growDuration = 0.2f;
 
 // What the computer may answer to each emote.
 constexpr Type answers[][3] = {
@@ -40,14 +40,14 @@ void ExpressionNode::initAfterLoadFromCsb() {
 void ExpressionNode::showButton() {
     button->setVisible(true);
     button->setScale(0);
-    button->runAction(act::scaleTo(growth, 1));
+    button->runAction(act::scaleTo(growDuration, 1));
 }
 
 void ExpressionNode::open() {
     panel->setVisible(true);
     button->setVisible(false);
     button->stopAllActions();
-    button->runAction(act::sequence({act::delay(openFor), act::call([this] { close(); })}));
+    button->runAction(act::sequence({act::delay(listDuration), act::call([this] { close(); })}));
 }
 
 void ExpressionNode::close() {
@@ -60,7 +60,7 @@ void ExpressionNode::close() {
 void ExpressionNode::pick(Type type) {
     panel->setVisible(false);
     button->stopAllActions();
-    button->runAction(act::sequence({act::delay(pauseFor), act::call([this] { showButton(); })}));
+    button->runAction(act::sequence({act::delay(buttonCooldown), act::call([this] { showButton(); })}));
     if (onAct) return onAct(ActType(int(ActType::FirstExpression) + int(type) - 1));
     addExpressionOnGameScene(true, type);
     if (std::rand() % 2 == 0) answer(type);
@@ -87,6 +87,6 @@ void ExpressionNode::addExpressionOnGameScene(bool left, Type type) {
     Expression::playAnimation(emote, type);
     bubble->addChild(emote);
     bubble->setScale(0);
-    bubble->runAction(act::sequence(
-        {act::scaleTo(growth, 1), act::delay(shownFor - growth), act::scaleTo(growth, 0.01f), act::removeSelf()}));
+    bubble->runAction(act::sequence({act::scaleTo(growDuration, 1), act::delay(bubbleDuration - growDuration),
+                                     act::scaleTo(growDuration, 0.01f), act::removeSelf()}));
 }

@@ -30,11 +30,11 @@ constexpr std::array<Skeleton::Joint, 6> reachWith(Vec2 step) {
 constexpr auto reachOnGround = reachWith({0.5f, 0}), reachInJump = reachWith({0.5f, 1});
 
 // The clip that follows automatically at the end of another one.
-struct Sequel {
+struct FollowUp {
     Kind after, next;
     bool loop;
 };
-constexpr Sequel sequels[] = {
+constexpr FollowUp followUps[] = {
     {Kind::Bored, Kind::MenuStand, true}, {Kind::Wave, Kind::MenuStand, true},  {Kind::Bow, Kind::MenuStand, true},
     {Kind::Taunt, Kind::MenuStand, true}, {Kind::Clap, Kind::MenuStand, true},  {Kind::ShowOff, Kind::MenuStand, true},
     {Kind::Dive, Kind::GetUp, false},     {Kind::SplitStep, Kind::Stand, true}, {Kind::SinkDown, Kind::Kneel, false},
@@ -109,8 +109,8 @@ void PlayerAnimate::onClipEnd() {
     // Lets the same stroke be played again at once.
     if (currentType >= Kind::HighHit && currentType <= Kind::Smash) currentType = Kind::None;
     if (currentType >= Kind::Bored && currentType <= Kind::Bow) enableBoredState();
-    const auto sequel = std::ranges::find(sequels, currentType, &Sequel::after);
-    if (sequel != std::end(sequels)) show(sequel->next, sequel->loop);
+    const auto followUp = std::ranges::find(followUps, currentType, &FollowUp::after);
+    if (followUp != std::end(followUps)) show(followUp->next, followUp->loop);
 }
 
 void PlayerAnimate::setMix(Kind a, Kind b, float seconds) {

@@ -90,7 +90,7 @@ public:
 private:
     void createRacketEffect(const std::string& particles, Vec2 at);
     void followRacket();
-    void followRunner(float way);
+    void placeSpeedLines(float movement);
 
     void show(GameAnimationType type, bool loop, bool first = false);
     void onClipEnd();

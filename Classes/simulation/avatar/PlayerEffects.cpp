@@ -85,15 +85,15 @@ void PlayerAnimate::createViolinEffect() { createRacketEffect("RacketEffect/Viol
 
 // The skeleton is updated first, so its bones are those of this step.
 void PlayerAnimate::update(float) {
-    const float way = getPosition().x - lastX;
+    const float movement = getPosition().x - lastX;
     lastX = getPosition().x;
-    if (skillEffect && activeSkill == Skill::Agility) followRunner(way);
+    if (skillEffect && activeSkill == Skill::Agility) placeSpeedLines(movement);
     if (racketEffect || skillEffect) followRacket();
 }
 
 // The figure of the right player is mirrored, and its effects with it.
-void PlayerAnimate::followRunner(float way) {
-    const float forward = skeleton->getScaleX() < 0 ? -way : way;
+void PlayerAnimate::placeSpeedLines(float movement) {
+    const float forward = skeleton->getScaleX() < 0 ? -movement : movement;
     const bool back = forward < -1;
     skillEffect->setVisible(true);
     skillEffect->setPositionX(back ? -50.0f : 50.0f);

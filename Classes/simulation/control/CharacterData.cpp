@@ -48,7 +48,7 @@ std::vector<Skill> CharacterData::getSkills(int leagueLevel) const {
     return own;
 }
 
-void CharacterData::countEquips() {
+void CharacterData::sumEquipAttributes() {
     for (const EN_PROPERTY_TYPE type : {PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED})
         attributes[type] = EquipDataManager::getInstance()->getEquipProperty(type, role.equips);
 }
@@ -56,7 +56,7 @@ void CharacterData::countEquips() {
 void CharacterData::initSelfData() {
     role = EquipDataManager::getSelf();
     role.ranking = NetDataCenter::getInstance()->getUserInfo().RanksNum;
-    countEquips();
+    sumEquipAttributes();
     caculateProperty();
 
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
@@ -135,7 +135,7 @@ void CharacterData::initVsPlayerData(const S2CRoles& sent) {
         const Equip_abstract* equip = EquipDataManager::getInstance()->getEquipPtr(EN_EQUIP_TYPE(type), worn.equipId);
         worn = equip ? C2SEquipData{worn.equipId, std::clamp(worn.equipLvl, 0, equip->getMaxLevel())} : C2SEquipData();
     }
-    countEquips();
+    sumEquipAttributes();
     for (size_t i = 0; i < propertyKinds; ++i) {
         properties[EN_PROPERTY_TYPE(PROPERTY_HIT + i)] = float(std::clamp(role.propertyData[i], 0, maxProperty));
     }

@@ -43,5 +43,5 @@ public:
 
 private:
     // Sums up the attributes of the role's equipment.
-    void countEquips();
+    void sumEquipAttributes();
 };

@@ -145,10 +145,10 @@ float Match::stepTime(const PlayerControl& control, ActType act) const {
     return settings.isForNewcomer() ? 1 / 70.0f : 1 / 63.0f;
 }
 
-void Match::showBestHitPoint(bool wanted) {
+void Match::showBestHitPoint(bool shown) {
     bestHitPoint.reset();
     const Trace& trace = engine.traces.at(mainTrace);
-    if (!wanted || trace.contactIndex == 0 || trace.fallIndex == 0) return;
+    if (!shown || trace.contactIndex == 0 || trace.fallIndex == 0) return;
     const TracePoint& point = trace.points[std::min(trace.fallIndex + 10, int(trace.points.size()) - 1)];
     bestHitPoint = {point.x, point.y};
 }

@@ -113,7 +113,7 @@ protected:
     virtual void BeginContact(bool hard) = 0;
     // Holds the shuttle in the air until it is struck, or releases it.
     virtual void pauseBallEffect(bool held) { birdieHeld = held; }
-    void showBestHitPoint(bool wanted);
+    void showBestHitPoint(bool shown);
 
     Box2dEngine engine;
     ImpulseDataUtils impulses;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float figureScale = 0.6f;
 constexpr int crouch = 5, jumpTop = 16;  // frames
-constexpr float slowestReturn = 7;       // pixels a frame
+constexpr float minFigureSpeed = 7;      // pixels a frame
 constexpr float tiredBelow = 10, exhaustedBelow = 1;
 
 // Minimum and maximum distance of a player from the net.
@@ -34,7 +34,7 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
       lineCursor(match.random.addEvent(side == LeftSide ? 13 : 2)) {
     if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->displayAnimation(GameAnimationType::Stand, true);
-    dress();
+    applyOutfit();
     avatar->showRacket(getRacketLook());
     endurance = maxEndurance = float(record->getPropertyInt(PROPERTY_ENDURANCE));
 }
@@ -43,7 +43,7 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
 
 void PlayerControl::pushNextAction(ActType type) { match.acts.pushAct(type, side); }
 
-void PlayerControl::begin(ActControl action) {
+void PlayerControl::beginAction(ActControl action) {
     current = action;
     actionSteps.clear();
 }
@@ -69,7 +69,7 @@ void PlayerControl::act(ActControl action) {
     if (side == LeftSide && isExhausted()) match.warning();
     if (current.type == ActType::Land) {
         avatar->displayAnimation(GameAnimationType::Stand, true);
-        begin(ActType::Stop);
+        beginAction(ActType::Stop);
     }
 
     switch (action.type) {
@@ -78,13 +78,13 @@ void PlayerControl::act(ActControl action) {
             if (latestMove.type != action.type) {
                 match.playEffect(action.type == ActType::MoveLeft ? "footstepL" : "footstepR");
             }
-            begin(action);
+            beginAction(action);
             break;
         case ActType::Stop: stand(); break;
         case ActType::ShortHit:
         case ActType::LongHit: setNormalHitAct(action); break;
         case ActType::JumpSmash: setSmashAct(); break;
-        case ActType::Land: begin(action); break;
+        case ActType::Land: beginAction(action); break;
         case ActType::UseSkill: useSkill(); break;
         case ActType::ShowOff: pose(action, GameAnimationType::ShowOff, 120); break;
         case ActType::ShowWin: pose(action, GameAnimationType::ShowWin, 150); break;
@@ -96,13 +96,13 @@ void PlayerControl::act(ActControl action) {
 
 void PlayerControl::actionOverHandle() {
     pushNextAction(latestMove.type);
-    begin(ActType::Stop);
+    beginAction(ActType::Stop);
     setAction(current);
     avatar->setAniSpeed(1);
 }
 
 void PlayerControl::stand() {
-    begin(ActType::Stop);
+    beginAction(ActType::Stop);
     if (hasServeStance()) {
         const float toLine = (courtCentre() - position.x) * float(side) - serveReach.near;
         avatar->displayAnimation(toLine <= 50 ? GameAnimationType::ServerStandAtLine : GameAnimationType::ServerStand,
@@ -113,7 +113,7 @@ void PlayerControl::stand() {
 }
 
 void PlayerControl::pose(ActControl action, GameAnimationType type, int frames) {
-    begin(action);
+    beginAction(action);
     avatar->displayAnimation(type, false);
     actionSteps.pushFrameAct(frames, &PlayerControl::actionOverHandle);
 }
@@ -123,26 +123,26 @@ void PlayerControl::pose(ActControl action, GameAnimationType type, int frames) 
 void PlayerControl::update() {
     enduranceEnergyUpdate();
     updateNetPostion();
-    followPosition();
+    moveFigure();
 }
 
 // After takePlace() the figure runs to the new position instead of jumping there.
-void PlayerControl::followPosition() {
+void PlayerControl::moveFigure() {
     using Kind = GameAnimationType;
-    const float way = -figureOffset.x, step = std::max(getSpeedL(), slowestReturn);
-    const bool arrives = std::abs(way) <= step;
-    const float left = isBusy() ? 0.85f * way : way - std::copysign(step, way);
+    const float offset = -figureOffset.x, step = std::max(getSpeedL(), minFigureSpeed);
+    const bool arrives = std::abs(offset) <= step;
+    const float left = isBusy() ? 0.85f * offset : offset - std::copysign(step, offset);
     figureOffset = {arrives ? 0 : -left, 0.85f * figureOffset.y};
     avatar->setPosition(position + figureOffset);
 
-    if (way == 0 || isBusy()) return;
+    if (offset == 0 || isBusy()) return;
     const ActType strike = arrives ? std::exchange(pendingStroke, ActType::Nothing) : ActType::Nothing;
     if (strike != ActType::Nothing && match.rallyState == RallyState::Waiting) {
         setAction(strike);
         return;
     }
     if (arrives && current.type == ActType::Stop) return stand();
-    avatar->displayAnimation(way * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
+    avatar->displayAnimation(offset * float(side) > 0 ? Kind::RunForward : Kind::RunBack, true);
 }
 
 void PlayerControl::updateNetPostion() {
@@ -180,7 +180,7 @@ void PlayerControl::walk(int direction) {
     const float x = direction > 0 ? std::min(position.x + getSpeedR(), getBounds(RightSide))
                                   : std::max(position.x - getSpeedL(), getBounds(LeftSide));
     setPosition({x, position.y});
-    if (figureOffset.x != 0) return;  // followPosition() animates the figure
+    if (figureOffset.x != 0) return;  // moveFigure() animates the figure
 
     const bool forward = direction == side;
     if (hasServeStance()) {
@@ -205,7 +205,7 @@ void PlayerControl::slide() {
 // ---- The jump of a smash
 
 void PlayerControl::setSmashAct() {
-    begin(ActType::JumpSmash);
+    beginAction(ActType::JumpSmash);
     avatar->displayAnimation(GameAnimationType::Smash, false);
     preGetFutruePostion();
 }
@@ -213,7 +213,7 @@ void PlayerControl::setSmashAct() {
 // Precomputes the jump. If the shuttle will be within reach at the top, the racket is animated to meet it.
 void PlayerControl::preGetFutruePostion() {
     const bool receives = match.getHitter() == this && match.rallyState == RallyState::InPlay;
-    if (side == LeftSide && receives && match.getBirdiePosition().x < courtCentre() + 100) ++jumpSmashes;
+    if (side == LeftSide && receives && match.getBirdiePosition().x < courtCentre() + 100) ++smashAttempts;
 
     const int direction = int(latestMove.type);
     const float step = 0.7f * float(direction) * (direction < 0 ? getSpeedL() : getSpeedR());
@@ -262,10 +262,10 @@ void PlayerControl::startNewRound(StandSide server) {
     }
     const bool serves = server == side;
     const bool inPlace = position.x > getBounds(LeftSide) && position.x < getBounds(RightSide);
-    takePlace(inPlace ? position.x : courtCentre() - float(side) * drawPlace(serves));
+    takePlace(inPlace ? position.x : courtCentre() - float(side) * chooseStartDistance(serves));
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;
-    lastHitWasSmash = false;
+    lastHitWasAnySmash = false;
     safeStreak = smashReturnStreak = 0;
 }
 
@@ -279,7 +279,7 @@ void PlayerControl::takePlace(float x) {
 }
 
 // Random distance from the net at which a player starts the rally.
-float PlayerControl::drawPlace(bool serves) {
+float PlayerControl::chooseStartDistance(bool serves) {
     RandomCenter& random = match.random;
     if (!serves) return 250 + 180 * random.getRandO_1(0);
     if (random.getRandOfEvent(0, true) > 69) return 250;
@@ -399,14 +399,16 @@ void PlayerControl::endSkill() {
 
 // ---- Rackets
 
-bool PlayerControl::triesRacket() const { return side == LeftSide && match.settings.trialRacket != RacketLook::Plain; }
-
-RacketLook PlayerControl::getRacketLook() const {
-    return triesRacket() ? match.settings.trialRacket : record->getRacketLook();
+bool PlayerControl::hasTrialRacket() const {
+    return side == LeftSide && match.settings.trialRacket != RacketLook::Plain;
 }
 
-void PlayerControl::dress() {
+RacketLook PlayerControl::getRacketLook() const {
+    return hasTrialRacket() ? match.settings.trialRacket : record->getRacketLook();
+}
+
+void PlayerControl::applyOutfit() {
     Skeleton* figure = avatar->getSkeleton();
     DressUp::setRole(figure, record->role);
-    if (triesRacket()) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, int(getRacketLook())));
+    if (hasTrialRacket()) DressUp::setRacketFile(figure, DressUp::getEquipName(EQUIP_RACKET, int(getRacketLook())));
 }

@@ -51,7 +51,7 @@ public:
     void enduranceEnergyUpdate();
     EnduranceState getEnduranceState() const;
     void refreshStateBar() { stateBar.refreshStateBar(int(maxEndurance)); }
-    static constexpr float endless = 999999;
+    static constexpr float unlimitedEndurance = 999999;
 
     // ---- Skill: the gauge fills with hits, and a full one starts a skill that lasts until the gauge is empty again
     bool couldAddSkillProgress() const;
@@ -116,7 +116,7 @@ protected:
     static constexpr Rect smashReturnArea = {{-80, 25}, {200, 60}};
 
     // Starts an action and cancels the remaining steps of the last one.
-    void begin(ActControl action);
+    void beginAction(ActControl action);
 
     // Moves the player to x at once and ends a jump. The figure runs there.
     void takePlace(float x);
@@ -135,7 +135,7 @@ private:
     void pose(ActControl action, GameAnimationType type, int frames);
 
     void updateNetPostion();
-    void followPosition();
+    void moveFigure();
     void stand();
     void walk(int direction);
     void slide();
@@ -143,11 +143,11 @@ private:
     void startSmashJump();
     void followJump();
 
-    float drawPlace(bool serves);
+    float chooseStartDistance(bool serves);
     void serveCountStart();
 
     void setNormalHitAct(ActControl action);
-    void meetShuttle();
+    void strikeShuttle();
     float getNormalHitDis(ActType type);
     HitRectType findZone(Vec2 shuttle) const;
     void returnSmash();
@@ -155,7 +155,7 @@ private:
     void hitFromZone(ActType type, Vec2 shuttle);
     void failHit(HitFault fault);
     void setHitAnimation(Vec2 shuttle);
-    void showRacketMeeting();
+    void animateContact();
 
     void showTipsOnce();
 
@@ -163,8 +163,8 @@ private:
     void useSkill();
     void endSkill();
 
-    bool triesRacket() const;
-    void dress();
+    bool hasTrialRacket() const;
+    void applyOutfit();
 
     static constexpr float slideStep = 2;
 

@@ -42,10 +42,10 @@ struct PlayerState {
 
     int safeStreak = 0;         // smashes and exhausted strokes in a row that went over the net
     int smashReturnStreak = 0;  // smashes returned in a row
-    int smashes = 0;            // in this match
-    int jumpSmashes = 0;        // smashes tried, hit or not, to return a shot
+    int smashCount = 0;         // in this match
+    int smashAttempts = 0;      // to return a shot, hit or missed
     int hitsInRally = 0;
-    bool lastHitWasSmash = false;
+    bool lastHitWasAnySmash = false;  // unlike isLastHitSmash(), also for flat ones
 
     // ---- AI opponents only
     AIPlan plan;

@@ -9,7 +9,7 @@
 namespace {
 
 // A stroke looks for the shuttle this many frames ahead, from the first to the last.
-constexpr int firstLook = 6, lastLook = 12;
+constexpr int minLookAhead = 6, maxLookAhead = 12;
 // Frames from the contact until the player can move again.
 constexpr int followThrough = 24;
 
@@ -20,23 +20,23 @@ constexpr float intoTheNet = -20;
 // ---- Strokes from the ground
 
 void PlayerControl::setNormalHitAct(ActControl action) {
-    begin(action);
+    beginAction(action);
     setNormalHitLineType(action.type);
     const int frames = (stroke.frame + followThrough) * (stroke.quality == BallQuality::Drive ? 2 : 1);
     actionSteps.pushFrameAct(frames, &PlayerControl::actionOverHandle);
 }
 
 void PlayerControl::setNormalHitLineType(ActType type) {
-    const Vec2 shuttle = match.preGetBirdiePos(firstLook);
+    const Vec2 shuttle = match.preGetBirdiePos(minLookAhead);
     stroke.fault = HitFault::None;
-    stroke.frame = firstLook;
+    stroke.frame = minLookAhead;
     if (isServing()) {
         stroke.quality = BallQuality::Plain;
         stroke.zone = LowZone;
         stroke.distance = getNormalHitDis(type);
         stroke.line = stroke.distance < 300 ? l_highHit1_normal : l_lowHit2_normal;
     } else {
-        caculateHitAct(firstLook);
+        caculateHitAct(minLookAhead);
         if (isSmashComing()) {
             returnSmash();
         } else if (isExhausted()) {
@@ -46,7 +46,7 @@ void PlayerControl::setNormalHitLineType(ActType type) {
         }
     }
     setHitAnimation(shuttle);
-    if (stroke.zone != NoZone) showRacketMeeting();
+    if (stroke.zone != NoZone) animateContact();
     hitControl(type);
 }
 
@@ -56,8 +56,8 @@ void PlayerControl::caculateHitAct(int lookAhead) {
     stroke.zone = isOnOwnHalf(shuttle) ? findZone(shuttle) : NoZone;
     if (stroke.zone == NoZone) {
         // Humans may press the button some frames early; the AI presses it in the right one.
-        if (side == LeftSide && lookAhead != lastLook) return caculateHitAct(lookAhead + 1);
-        stroke.frame = firstLook;
+        if (side == LeftSide && lookAhead != maxLookAhead) return caculateHitAct(lookAhead + 1);
+        stroke.frame = minLookAhead;
         return;
     }
     stroke.frame = lookAhead;
@@ -169,7 +169,7 @@ void PlayerControl::setHitAnimation(Vec2 shuttle) {
 }
 
 // Animates the racket to reach the shuttle in the last frame before it turns back.
-void PlayerControl::showRacketMeeting() {
+void PlayerControl::animateContact() {
     const bool serves = match.rallyState == RallyState::Waiting;
     const Vec2 shuttle = serves ? getServePositon() : match.preGetBirdiePos(stroke.frame);
     const Vec2 feet = position + Vec2{slideStep * float(driveDirection * (stroke.frame - 1)), 0};
@@ -180,10 +180,10 @@ void PlayerControl::showRacketMeeting() {
 void PlayerControl::hitControl(ActType type) {
     const bool isHit = type == ActType::ShortHit || type == ActType::LongHit;
     if (!isHit || stroke.zone == NoZone) return match.playEffect("Hitair");
-    actionSteps.pushFrameAct(stroke.frame - 1, &PlayerControl::meetShuttle);
+    actionSteps.pushFrameAct(stroke.frame - 1, &PlayerControl::strikeShuttle);
 }
 
-void PlayerControl::meetShuttle() { normalHitActPreHanle(current.type); }
+void PlayerControl::strikeShuttle() { normalHitActPreHanle(current.type); }
 
 void PlayerControl::normalHitActPreHanle(ActType type) {
     if (stroke.line == faultSkip) return match.playEffect("Hitair");  // a planned miss, however near the shuttle is
@@ -194,7 +194,7 @@ void PlayerControl::normalHitAct(ActType type, float distance) {
     costEndurance(1, false);
     if (match.rallyState == RallyState::Waiting) clearServeCount();
     match.hitBirdie(*this, distance, type, stroke.line);
-    lastHitWasSmash = stroke.line == l_lowSmash || stroke.line == l_hightSmash;
+    lastHitWasAnySmash = stroke.line == l_lowSmash || stroke.line == l_hightSmash;
 }
 
 // ---- Smashes
@@ -235,9 +235,9 @@ void PlayerControl::setSmashHitLineType() {
 
 void PlayerControl::smashAct() {
     costEndurance(1, false);
-    lastHitWasSmash = true;
+    lastHitWasAnySmash = true;
     match.hitBirdie(*this, stroke.distance, ActType::JumpSmash, stroke.line);
-    ++smashes;
+    ++smashCount;
 }
 
 // ---- Geometry

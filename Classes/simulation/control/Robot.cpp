@@ -7,7 +7,7 @@
 bool Robot::init() {
     if (!LoadEffect::init("Riruvudur/Animate/ANM_MachineBirdie.csb")) return false;
     timeline->setFrameEventCallback([this](Frame&) {
-        shotWanted = false;
+        isShooting = false;
         if (shootLong) shootLong();
     });
     playLoop("Loop");
@@ -15,7 +15,7 @@ bool Robot::init() {
 }
 
 void Robot::shoot(bool shortShot) {
-    if (std::exchange(shotWanted, true)) return;
+    if (std::exchange(isShooting, true)) return;
     play(shortShot ? "Transition0" : "Transition1");
     pushFrames(shortShot ? "Short" : "Long", false);
     pushFrames("Loop", true);

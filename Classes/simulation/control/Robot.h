@@ -13,5 +13,5 @@ public:
     void shoot(bool shortShot);
 
 private:
-    bool shotWanted = false;
+    bool isShooting = false;
 };

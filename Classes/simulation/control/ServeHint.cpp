@@ -29,9 +29,9 @@ void ServeHint::update(float) {
     setPositionX(std::max(leftmost - x, 0.0f));
 }
 
-void ServeHint::start(std::function<void()> whenOver) {
+void ServeHint::start(std::function<void()> onTimeout) {
     stopActionByTag(countAction);
-    serve = std::move(whenOver);
+    timeoutCallback = std::move(onTimeout);
     secondsLeft = serveTimeout;
     setVisible(true);
     setTextWithLanguage(text, text::yourServe);
@@ -46,7 +46,7 @@ void ServeHint::clear() {
 }
 
 void ServeHint::tick() {
-    if (--secondsLeft <= 0) return serve();  // repeated every second, as a busy player ignores it
+    if (--secondsLeft <= 0) return timeoutCallback();  // repeated every second, as a busy player ignores it
     if (secondsLeft > lastSeconds) return;
     setVisible(true);
     text->setString(std::to_string(secondsLeft - 1));

@@ -6,15 +6,15 @@ namespace ui {
 class Text;
 }
 
-// The hint over the player who serves, with a countdown. From its end on it calls `whenOver` every second until it is
-// cleared. The last seconds are shown even if the hint was hidden.
+// The hint over the player who serves, with a countdown. At its end it calls `onTimeout`, and again every second until
+// it is cleared. The last seconds are shown even if the hint was hidden.
 class ServeHint : public LoadEffect {
 public:
     static RefPtr<ServeHint> create() { return make<ServeHint>(); }
     bool init() override;
 
     // Restarts a running countdown.
-    void start(std::function<void()> whenOver);
+    void start(std::function<void()> onTimeout);
     void clear();
     void update(float seconds) override;
 
@@ -23,5 +23,5 @@ private:
 
     RefPtr<ui::Text> text;
     int secondsLeft = 0;
-    std::function<void()> serve;
+    std::function<void()> timeoutCallback;
 };

@@ -5,7 +5,7 @@
 
 SmashModePlayerControl::SmashModePlayerControl(StandSide side, CharacterData* record, Match& match)
     : PlayerControl(side, record, match) {
-    endurance = maxEndurance = endless;
+    endurance = maxEndurance = unlimitedEndurance;
     DressUp::setRacketFile(avatar->getSkeleton(), "Hammer");
 }
 

@@ -7,7 +7,7 @@
 
 TutorialPlayerControl::TutorialPlayerControl(StandSide side, CharacterData* record, Match& match)
     : PlayerControl(side, record, match), lesson(*match.settings.lesson) {
-    endurance = maxEndurance = endless;
+    endurance = maxEndurance = unlimitedEndurance;
 }
 
 void TutorialPlayerControl::update() {
@@ -31,7 +31,7 @@ bool TutorialPlayerControl::setAction(ActControl action) {
 void TutorialPlayerControl::startNewRound(StandSide) {
     takePlace(courtCentre() - (lesson.getStep() == LessonStep::HitLong ? 450 : 250));
     hitsInRally = 0;
-    lastHitWasSmash = false;
+    lastHitWasAnySmash = false;
 }
 
 // Stops the shuttle within reach, so that the next press of the right button hits it.
@@ -52,6 +52,6 @@ void TutorialPlayerControl::normalHitActPreHanle(ActType type) {
 
 void TutorialPlayerControl::smashAct() {
     match.hitBirdie(*this, 250, ActType::JumpSmash, l_hightSmash);
-    lastHitWasSmash = true;
-    ++smashes;
+    lastHitWasAnySmash = true;
+    ++smashCount;
 }

@@ -56,7 +56,7 @@ public:
         trace.fastFallDrag = hit.fastFallDrag;
     }
 
-    Trace fly(float stepTime) {
+    Trace simulate(float stepTime) {
         while (!finished()) step(stepTime);
         return std::move(trace);
     }
@@ -118,11 +118,11 @@ private:
 }  // namespace
 
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle) {
-    return Court(hit, netX, shuttle).fly(hit.stepTime);
+    return Court(hit, netX, shuttle).simulate(hit.stepTime);
 }
 
-std::shared_ptr<PhysicsWorld> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle) {
+std::shared_ptr<PhysicsWorld> getWorldAfterFlight(const Hit& hit, float netX, const PhysicsShape& shuttle) {
     const auto court = std::make_shared<Court>(hit, netX, shuttle);
-    court->fly(hit.stepTime);
+    court->simulate(hit.stepTime);
     return {court, &court->world};
 }

@@ -44,5 +44,5 @@ struct Hit {
 
 // Simulates a flight in a physics world of its own, with the net at the given x.
 Trace computeFlight(const Hit& hit, float netX, const PhysicsShape& shuttle);
-// Simulates a flight and returns its physics world in the final state, for debug drawing.
-std::shared_ptr<PhysicsWorld> courtAfter(const Hit& hit, float netX, const PhysicsShape& shuttle);
+// For debug drawing.
+std::shared_ptr<PhysicsWorld> getWorldAfterFlight(const Hit& hit, float netX, const PhysicsShape& shuttle);

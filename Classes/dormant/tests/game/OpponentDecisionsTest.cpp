@@ -35,8 +35,8 @@ TEST(OpponentDecisions, DependOnPositionAndHitProperty) {
     }
 
     EXPECT_EQ(smashRatio(match), 0);
-    left->smashes = 1;
-    left->jumpSmashes = 4;
+    left->smashCount = 1;
+    left->smashAttempts = 4;
     EXPECT_EQ(smashRatio(match), 0.25f);
 
     StrokeDecisions human(match, *left), opponent(match, *right);

@@ -21,7 +21,7 @@ TEST_F(Dormant, MatchStartsAfterACountdown) {
 
 TEST_F(Journey, StrokeTextsNameSmashesAndFaults) {
     PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
-    hitter.smashes = 2;
+    hitter.smashCount = 2;
     hitter.stroke.fault = HitFault::Exhausted;
     const auto nameOf = [&](HitLineType line, bool quiet) {
         const RefPtr<Node> place = Node::create();
