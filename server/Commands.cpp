@@ -103,7 +103,7 @@ Command::Command(const char* number, std::function<std::string(Call&)> run) {
 }
 
 // Every member of the model has to be present.
-void Command::read(const Call& call, const ajson::Place& request) {
+void Command::parse(const Call& call, const ajson::Place& request) {
     for (const auto& [name, value] : Json::parse(ajson::write(request.value, *request.type)).members()) {
         if (call.data[name]) continue;
         Log::warning("%s: \"%s\" is missing", describe(call).c_str(), name.c_str());

@@ -36,20 +36,22 @@ public:
     Command(const char* number, Reply (*run)(Call&, const Request&))
         : Command(number, [run](Call& call) {
               Request request;
-              read(call, {&request, ajson::typeOf<Request>});
-              return text(run(call, request));
+              parse(call, {&request, ajson::typeOf<Request>});
+              return toJson(run(call, request));
           }) {}
     template <class Reply>
-    Command(const char* number, Reply (*run)(Call&)) : Command(number, [run](Call& call) { return text(run(call)); }) {}
+    Command(const char* number, Reply (*run)(Call&))
+        : Command(number, [run](Call& call) { return toJson(run(call)); }) {}
 
 private:
     Command(const char* number, std::function<std::string(Call&)> run);
 
-    static void read(const Call& call, const ajson::Place& request);
-    static std::string text(const std::string& json) { return json; }
-    template <class Model> static std::string text(const Model& model) { return ajson::write(model); }
+    static void parse(const Call& call, const ajson::Place& request);
+    static std::string toJson(const std::string& json) { return json; }
+    template <class Model> static std::string toJson(const Model& model) { return ajson::write(model); }
 };
 
+// The result of a command, or of a whole message.
 struct Answer {
     int code = Done;
     std::string data = "{}";

@@ -15,13 +15,13 @@ namespace {
 constexpr int maxRows = 10000;
 constexpr size_t maxMembers = 50;  // of a row; the game has nine
 
-std::string nameOf(const std::string& table, int id) {
+std::string keyOf(const std::string& table, int id) {
     const std::string number = std::to_string(id);
     return "#" + table + "/" + std::string(5 - std::min<size_t>(number.size(), 5), '0') + number;
 }
 
-std::string get(Call& call, const std::string& name) {
-    return call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {call.player, name})
+std::string readRow(Call& call, const std::string& key) {
+    return call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key = ?", {call.player, key})
         .getText(size_t(0));
 }
 
@@ -29,18 +29,18 @@ std::string get(Call& call, const std::string& name) {
 std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     std::vector<std::string> all;
     SqliteRows rows = call.world.db.query("SELECT value FROM kept_value WHERE player = ? AND key BETWEEN ? AND ?",
-                                          {call.player, nameOf(table, 0), nameOf(table, maxRows)});
+                                          {call.player, keyOf(table, 0), keyOf(table, maxRows)});
     for (; !rows.atEnd(); rows.next()) all.push_back(rows.getText(size_t(0)));
     return all;
 }
 
 // Updates the given members of a row, and keeps the others. The first of several members of one name counts, as it does
 // for the row's id.
-void keep(Call& call, const std::string& table, int id, const Json& changed) {
+void updateRow(Call& call, const std::string& table, int id, const Json& changed) {
     const bool isRow = changed.isObject() && changed.size() <= maxMembers && id >= 0 && id < maxRows;
     if (!isRow || call.takesTooLong()) throw Refusal{InvalidRequest};
-    const std::string name = nameOf(table, id);
-    std::vector<std::pair<std::string, Json>> members = Json::parse(get(call, name)).members();
+    const std::string key = keyOf(table, id);
+    std::vector<std::pair<std::string, Json>> members = Json::parse(readRow(call, key)).members();
     for (const auto& [member, value] : changed.members()) {
         const auto old = std::ranges::find(members, member, &std::pair<std::string, Json>::first);
         if (old != members.end()) {
@@ -52,12 +52,12 @@ void keep(Call& call, const std::string& table, int id, const Json& changed) {
     if (members.size() > maxMembers) throw Refusal{InvalidRequest};
     JsonWriter row;
     row.startObject();
-    for (const auto& [key, value] : members) row.key(key).raw(value.write());
+    for (const auto& [member, value] : members) row.key(member).raw(value.write());
     call.world.write("INSERT OR REPLACE INTO kept_value VALUES (?, ?, ?)",
-                     {call.player, name, row.endObject().result()});
+                     {call.player, key, row.endObject().result()});
 }
 
-std::string listOf(const char* name, const std::vector<std::string>& rows) {
+std::string makeList(const char* name, const std::vector<std::string>& rows) {
     JsonWriter json;
     json.startObject().key(name).startArray();
     for (const std::string& row : rows) json.raw(row);
@@ -65,7 +65,7 @@ std::string listOf(const char* name, const std::vector<std::string>& rows) {
 }
 
 // [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
-OldEquipTable compact(Call& call, const std::string& table) {
+OldEquipTable makeCompactTable(Call& call, const std::string& table) {
     OldEquipTable all;
     for (const std::string& text : rowsOf(call, table)) {
         const Json row = Json::parse(text);
@@ -78,36 +78,36 @@ OldEquipTable compact(Call& call, const std::string& table) {
     return all;
 }
 
-constexpr int teams[] = {16, 8, 4, 2};  // players in each stage of a tournament
-std::string stage(int team) { return "TournamentTeam" + std::to_string(team); }
+constexpr int stageSizes[] = {16, 8, 4, 2};  // players in each stage of a tournament
+std::string stageTable(int size) { return "TournamentTeam" + std::to_string(size); }
 
 // ---- Equipment and skills of old accounts
 
 std::string listOldTable(Call& call, const RequestNameModel& request) {
-    return listOf("userInfoModels", rowsOf(call, request.req_name));
+    return makeList("userInfoModels", rowsOf(call, request.req_name));
 }
 
 AllUserEquipModel listOldTables(Call& call) {
     AllUserEquipModel all;
-    static_cast<OldEquipTable&>(all.userHeadInfoModels) = compact(call, "UserHeadInfo");
-    static_cast<OldEquipTable&>(all.userPantsInfoModels) = compact(call, "UserPantsInfo");
-    static_cast<OldEquipTable&>(all.userRacketInfoModels) = compact(call, "UserRacketInfo");
-    static_cast<OldEquipTable&>(all.userShirtInfoModels) = compact(call, "UserShirtInfo");
-    static_cast<OldEquipTable&>(all.userShoesInfoModels) = compact(call, "UserShoesInfo");
-    static_cast<OldEquipTable&>(all.userSkinInfoModels) = compact(call, "UserSkinInfo");
-    static_cast<OldEquipTable&>(all.userSocksInfoModels) = compact(call, "UserSocksInfo");
+    static_cast<OldEquipTable&>(all.userHeadInfoModels) = makeCompactTable(call, "UserHeadInfo");
+    static_cast<OldEquipTable&>(all.userPantsInfoModels) = makeCompactTable(call, "UserPantsInfo");
+    static_cast<OldEquipTable&>(all.userRacketInfoModels) = makeCompactTable(call, "UserRacketInfo");
+    static_cast<OldEquipTable&>(all.userShirtInfoModels) = makeCompactTable(call, "UserShirtInfo");
+    static_cast<OldEquipTable&>(all.userShoesInfoModels) = makeCompactTable(call, "UserShoesInfo");
+    static_cast<OldEquipTable&>(all.userSkinInfoModels) = makeCompactTable(call, "UserSkinInfo");
+    static_cast<OldEquipTable&>(all.userSocksInfoModels) = makeCompactTable(call, "UserSocksInfo");
     return all;
 }
 
 // The members are tables, with a row or part of one, an array of rows, or an array of the active states of all pieces.
-FromServerDefaultModel keepOldRows(Call& call) {
+FromServerDefaultModel storeOldRows(Call& call) {
     if (!call.data.isObject()) throw Refusal{InvalidRequest};
     for (const auto& [table, value] : call.data.members()) {
         const std::vector<Json> rows = value.isArray() ? value.elements() : std::vector{value};
         for (size_t i = 0; i < rows.size(); ++i) {
             const std::string state = "{\"ID\":" + std::to_string(i) + ",\"ActiveState\":" + rows[i].write() + "}";
             const Json row = rows[i].isInt() ? Json::parse(state) : rows[i];
-            keep(call, table, row["ID"].toInt(-1), row);
+            updateRow(call, table, row["ID"].toInt(-1), row);
         }
     }
     return statusReply<FromServerDefaultModel>(true);
@@ -115,11 +115,11 @@ FromServerDefaultModel keepOldRows(Call& call) {
 
 // ---- The tournament
 
-std::string listEntrants(Call& call) { return listOf("tournamentInfoModels", rowsOf(call, "TournamentInfo")); }
+std::string listEntrants(Call& call) { return makeList("tournamentInfoModels", rowsOf(call, "TournamentInfo")); }
 
-FromServerDefaultModel keepEntrants(Call& call) {
+FromServerDefaultModel storeEntrants(Call& call) {
     for (const Json& row : call.data["tournamentInfoModels"].elements()) {
-        keep(call, "TournamentInfo", row["teamId"].toInt(-1), row);
+        updateRow(call, "TournamentInfo", row["teamId"].toInt(-1), row);
     }
     return statusReply<FromServerDefaultModel>(true);
 }
@@ -127,20 +127,20 @@ FromServerDefaultModel keepEntrants(Call& call) {
 // Always returns all places, since the game reads them by position.
 std::string listPairings(Call& call) {
     std::vector<std::string> rows;
-    for (const int team : teams) {
-        for (int id = 0; id < team; ++id) {
-            const std::string row = get(call, nameOf(stage(team), id));
+    for (const int size : stageSizes) {
+        for (int id = 0; id < size; ++id) {
+            const std::string row = readRow(call, keyOf(stageTable(size), id));
             const std::string empty =
-                "{\"team\":" + std::to_string(team) + ",\"ID\":" + std::to_string(id) + ",\"teamid\":0}";
+                "{\"team\":" + std::to_string(size) + ",\"ID\":" + std::to_string(id) + ",\"teamid\":0}";
             rows.push_back(row.empty() ? empty : row);
         }
     }
-    return listOf("tournamentTeamInfoModels", rows);
+    return makeList("tournamentTeamInfoModels", rows);
 }
 
-FromServerDefaultModel keepPairings(Call& call) {
+FromServerDefaultModel storePairings(Call& call) {
     for (const Json& row : call.data["tournamentTeamInfoModels"].elements()) {
-        keep(call, stage(row["team"].toInt()), row["ID"].toInt(-1), row);
+        updateRow(call, stageTable(row["team"].toInt()), row["ID"].toInt(-1), row);
     }
     return statusReply<FromServerDefaultModel>(true);
 }
@@ -148,19 +148,20 @@ FromServerDefaultModel keepPairings(Call& call) {
 // ---- Levels
 
 std::string listLevels(Call& call) {
-    return listOf("userLevelInfos", rowsOf(call, "Level" + call.data["tableName"].toText()));
+    return makeList("userLevelInfos", rowsOf(call, "Level" + call.data["tableName"].toText()));
 }
 
-FromServerDefaultModel keepLevels(Call& call) {
+FromServerDefaultModel storeLevels(Call& call) {
     for (const Json& row : call.data["userLevelInfos"].elements()) {
-        keep(call, "Level" + call.data["tableName"].toText(), row["ID"].toInt(-1), row);
+        updateRow(call, "Level" + call.data["tableName"].toText(), row["ID"].toInt(-1), row);
     }
     return statusReply<FromServerDefaultModel>(true);
 }
 
-const Command rows[] = {{"711", listOldTable},  {"712", keepOldRows},   {"713", keepOldRows},   {"714", keepOldRows},
-                        {"720", listOldTables}, {"1001", listEntrants}, {"1002", listPairings}, {"1003", keepEntrants},
-                        {"1004", keepPairings}, {"1601", listLevels},   {"1602", keepLevels}};
+const Command rows[] = {{"711", listOldTable},  {"712", storeOldRows},   {"713", storeOldRows},
+                        {"714", storeOldRows},  {"720", listOldTables},  {"1001", listEntrants},
+                        {"1002", listPairings}, {"1003", storeEntrants}, {"1004", storePairings},
+                        {"1601", listLevels},   {"1602", storeLevels}};
 
 }  // namespace
 
