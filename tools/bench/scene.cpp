@@ -1,4 +1,4 @@
-// Measures the time to open 300 nodes of scene files whose files are cached.
+// Measures the time to create 300 nodes from cached scene files.
 
 #include <algorithm>
 #include <chrono>

@@ -55,26 +55,26 @@ Vec2 hitPoint(HitLineType line, int column) {
 // Finds the launch velocities of shots from one column.
 class Aim {
 public:
-    Aim(const FlightFormula& air, HitLineType line, int column)
-        : air(air), kind(shotKinds[line]), column(column), start(hitPoint(line, column)) {}
+    Aim(const FlightFormula& formula, HitLineType line, int column)
+        : formula(formula), kind(shotKinds[line]), column(column), start(hitPoint(line, column)) {}
 
     // For the fastest shot that clears the net and lands this far behind it, if there is one.
     std::optional<Vec2> findVelocity(float distance) const {
         const float fastest = column < columnsOfCourt ? fastestLaunch : fastestFromBehind;
         for (float time = usualTime(distance); time < longestTime; time += stepTime / 5) {
-            const Vec2 speed = air.launchVelocity(offset(distance), time);
-            if (speed.length() < fastest && passesNet(speed, distance)) return speed;
+            const Vec2 velocity = formula.launchVelocity(offset(distance), time);
+            if (velocity.length() < fastest && passesNet(velocity, distance)) return velocity;
         }
         return std::nullopt;
     }
 
     // The shortest shots from far behind clear the net only as lobs. Those don't count as drops or smashes.
     bool isLob(float distance) const {
-        const std::optional<Vec2> speed = findVelocity(distance);
-        if (!speed || column < 2) return !speed;
-        if (kind.smash && speed->length() < slowestSmash) return true;
-        const Vec2 usual = air.launchVelocity(offset(distance), usualTime(distance));
-        return air.peakHeight(*speed) > air.peakHeight(usual) + (kind.smash ? 10 : 100);
+        const std::optional<Vec2> velocity = findVelocity(distance);
+        if (!velocity || column < 2) return !velocity;
+        if (kind.smash && velocity->length() < slowestSmash) return true;
+        const Vec2 usual = formula.launchVelocity(offset(distance), usualTime(distance));
+        return formula.peakHeight(*velocity) > formula.peakHeight(usual) + (kind.smash ? 10 : 100);
     }
 
 private:
@@ -84,9 +84,9 @@ private:
     }
 
     // Matches strike the shuttle anywhere in the column, and for long shots up to 65 pixels lower than here.
-    bool passesNet(Vec2 speed, float distance) const {
+    bool passesNet(Vec2 velocity, float distance) const {
         const auto clearance = [&](float x, float lower = 0) {
-            return air.clearance(speed, {x, netTop - start.y + lower});
+            return formula.clearance(velocity, {x, netTop - start.y + lower});
         };
         const float toNet = netX - start.x;
         // Right at the net there is no flat shot from below its top.
@@ -100,7 +100,7 @@ private:
                clearance(toNet - columnWidth / 2) > shuttleRadius && clearance(toNet + columnWidth / 2) > shuttleRadius;
     }
 
-    const FlightFormula& air;
+    const FlightFormula& formula;
     const ShotKind& kind;
     const int column;
     const Vec2 start;
@@ -109,8 +109,8 @@ private:
 // Computes one list of the grid: the shots of one kind from one column.
 class ShotMaker {
 public:
-    ShotMaker(const PhysicsShape& shuttle, const FlightFormula& air, HitLineType line, int column)
-        : shuttle(shuttle), air(air), line(line), column(column), aim(air, line, column) {}
+    ShotMaker(const PhysicsShape& shuttle, const FlightFormula& formula, HitLineType line, int column)
+        : shuttle(shuttle), formula(formula), line(line), column(column), aim(formula, line, column) {}
 
     GridData::Shots shots() const {
         GridData::Shots shots;
@@ -128,12 +128,12 @@ private:
     std::optional<DisAndImpulse> shotTo(int distance) const {
         float low = 0, high = 2 * distance, target = distance;
         for (int tries = 0; tries < 12; ++tries, target = (low + high) / 2) {
-            const std::optional<Vec2> speed = aim.findVelocity(target);
-            if (!speed) {
+            const std::optional<Vec2> velocity = aim.findVelocity(target);
+            if (!velocity) {
                 high = target;
                 continue;
             }
-            const Vec2 impulse = air.impulse(*speed) * 10;
+            const Vec2 impulse = formula.impulse(*velocity) * 10;
             DisAndImpulse shot = {0, int(std::lround(impulse.x)), int(std::lround(impulse.y))};
             const Trace trace = simulateShot(shot, line, column, shuttle);
             shot.dis = int(trace.points[trace.contactIndex].x - netX);
@@ -144,7 +144,7 @@ private:
     }
 
     const PhysicsShape& shuttle;
-    const FlightFormula& air;
+    const FlightFormula& formula;
     const HitLineType line;
     const int column;
     const Aim aim;
@@ -153,13 +153,13 @@ private:
 }  // namespace
 
 AllData makeGrid(const PhysicsShape& shuttle) {
-    const FlightFormula air(shuttle);
+    const FlightFormula formula(shuttle);
     AllData grid;
     for (int column = 0; column < columns; ++column) {
         GridData& data = grid.data.emplace_back();
         data.index = column;
         for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
-            data.shots(HitLineType(line)) = ShotMaker(shuttle, air, HitLineType(line), column).shots();
+            data.shots(HitLineType(line)) = ShotMaker(shuttle, formula, HitLineType(line), column).shots();
         }
     }
     return grid;
