@@ -19,20 +19,20 @@ protected:
     void runSteps(int count) override {
         for (; count > 0; --count) {
             WholeGame::runSteps(1);
-            // Whatever the look-up answers, the game connects to the relay.
+            // The game connects to the relay, whichever address the look-up returns.
             HttpDataManager::getServerListMap() = {{relay.url(), server->matchUrl()}};
             HttpDataManager::setAdressString("");
-            carry();
+            relayMessages();
         }
     }
     bool chance(double share) { return isBad && std::uniform_real_distribution(0., 1.)(random) < share; }
-    double anyTime(double longest) { return std::uniform_real_distribution(0., longest)(random); }
+    double randomTime(double longest) { return std::uniform_real_distribution(0., longest)(random); }
 
     std::mt19937 random;
     bool isBad = false;
 
 private:
-    void carry() {
+    void relayMessages() {
         relay.poll();
         if (relay.isAlone()) {
             line = nullptr;
@@ -43,10 +43,10 @@ private:
         if (!line) line = std::make_unique<WebSocketClient>(*server, server->socketUrl());
         for (const std::string& request : std::exchange(relay.received, {})) line->send(request);
         for (const std::string& answer : line->takeMessages(1)) {
-            if (!chance(0.12)) post(answer);
-            if (chance(0.12)) post(answer);
-            if (chance(0.08)) post(answer.substr(0, answer.size() / 2));
-            if (chance(0.08)) post("[]");
+            if (!chance(0.12)) queueAnswer(answer);
+            if (chance(0.12)) queueAnswer(answer);
+            if (chance(0.08)) queueAnswer(answer.substr(0, answer.size() / 2));
+            if (chance(0.08)) queueAnswer("[]");
         }
         for (; !answers.empty() && answers.begin()->first <= now; answers.erase(answers.begin())) {
             relay.send(answers.begin()->second);
@@ -54,11 +54,11 @@ private:
         if (chance(0.001)) relay.hangUp();
         relay.poll();
     }
-    void post(const std::string& answer) { answers.emplace(now + (chance(0.2) ? anyTime(9) : 0), answer); }
+    void queueAnswer(const std::string& answer) { answers.emplace(now + (chance(0.2) ? randomTime(9) : 0), answer); }
 
     WebSocketPeer relay;
     std::unique_ptr<WebSocketClient> line;
-    std::multimap<double, std::string> answers;  // by the time at which they arrive
+    std::multimap<double, std::string> answers;  // by arrival time
 };
 
 }  // namespace
@@ -82,27 +82,27 @@ TEST_F(BadNetwork, SignInSucceeds) {
 TEST_F(BadNetwork, EveryTransactionCountsOnce) {
     enterGame();
     GameDataBaseManager& wallet = *GameDataBaseManager::getInstance();
-    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), asked = 100;
-    int wins = 0, bought = 0, answered = 0;
+    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), operations = 100;
+    int gamesWon = 0, purchases = 0, confirmed = 0;
     isBad = true;
-    for (int i = 0; i < asked; ++i) {
-        const auto onDone = [&](bool succeeded) { answered += succeeded; };
+    for (int i = 0; i < operations; ++i) {
+        const auto onDone = [&](bool succeeded) { confirmed += succeeded; };
         if (i % 2) {
-            ++wins;
+            ++gamesWon;
             store().setDataForKey(key::gamesWon, store().getNewestDataForKey(key::gamesWon) + 1, onDone);
         } else {
-            ++bought;
+            ++purchases;
             const Batch batch("buy", onDone);
             wallet.addCoin_network(-2, "buy", nullptr);
             wallet.addDaimond_network(1, "buy", nullptr);
         }
-        for (const double next = now + anyTime(3); now < next; step()) tapIfVisible("YES");
+        for (const double next = now + randomTime(3); now < next; step()) tapIfVisible("YES");
     }
     isBad = false;
     for (const double end = now + 30; now < end; step()) tapIfVisible("YES");
-    EXPECT_EQ(answered, asked);
-    EXPECT_EQ(store().getDataForKey(key::gamesWon), wins);
-    EXPECT_EQ(balance("CoinsNum"), coins - 2 * bought);
-    EXPECT_EQ(balance("DiamondsNum"), diamonds + bought);
-    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins - 2 * bought);
+    EXPECT_EQ(confirmed, operations);
+    EXPECT_EQ(store().getDataForKey(key::gamesWon), gamesWon);
+    EXPECT_EQ(balance("CoinsNum"), coins - 2 * purchases);
+    EXPECT_EQ(balance("DiamondsNum"), diamonds + purchases);
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins - 2 * purchases);
 }

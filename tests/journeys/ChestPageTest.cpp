@@ -9,7 +9,7 @@ namespace {
 
 class ChestPage : public WholeGame {
 protected:
-    void win(int chestId) {
+    void winChest(int chestId) {
         callbackLog = "";
         OpenChestDataManager::getInstance()->insertChestInfoModelIntoChestSlot_network(chestId, 0, logCallback("won"));
         waitUntil([this] { return callbackLog == "won "; });
@@ -32,7 +32,7 @@ TEST_F(ChestPage, ChestIsUnlockedAndOpened) {
     waitSeconds(1);
     EXPECT_FALSE(findVisible("bgBlack"));
 
-    win(1);
+    winChest(1);
     saveScreenshot("chests-first");
     EXPECT_TRUE(findVisible("TipsText"));
     tapAndWait("ChestNode00");
@@ -43,13 +43,13 @@ TEST_F(ChestPage, ChestIsUnlockedAndOpened) {
     waitSeconds(1);
     tapAndWait("ChestNode00");
     tapAndWait("Button_Unlock");
-    win(2);
+    winChest(2);
     EXPECT_FALSE(findVisible("ClickToUnlockNode"));
     tapAndWait("ChestNode01");
     saveScreenshot("chests-busy");
     EXPECT_FALSE(findVisible("Button_Unlock"));
 
-    // The panel of a chest stays open while time passes, and updates its buttons.
+    // An open panel updates its buttons when the chest is ready.
     skipTime(8 * 3600);
     EXPECT_TRUE(findVisible("Button_Unlock"));
     pressKey(KeyBack);

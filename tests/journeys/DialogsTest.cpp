@@ -25,25 +25,25 @@ struct Sample {
 
 const std::string title = "网络", message = "网络好像断了，去设置里看看吗？";
 
-template <class T> RefPtr<T> answering(const RefPtr<T>& dialog, const Answer& answer) {
+template <class T> RefPtr<T> withCallback(const RefPtr<T>& dialog, const Answer& answer) {
     dialog->setButtonClickCallBackFunc(answer);
     return dialog;
 }
 
-RefPtr<Dialog> ask(const Answer& answer) { return answering(PopUpLayer::create(5), answer); }
+RefPtr<Dialog> makeQuestion(const Answer& answer) { return withCallback(PopUpLayer::create(5), answer); }
 
 const Sample dialogs[] = {
-    {"question", ask, {{"CloseBtn", 0}, {"NO", 1}, {"YES", 2}}},
+    {"question", makeQuestion, {{"CloseBtn", 0}, {"NO", 1}, {"YES", 2}}},
     {"two-answers",
      [](const Answer& answer) {
-         const auto dialog = answering(PopUpLayerNew::create(title, message), answer);
+         const auto dialog = withCallback(PopUpLayerNew::create(title, message), answer);
          dialog->showYesAndNoBtnsWithInfos("重试", Style::Orange, "退出", Style::Red);
          return dialog;
      },
      {{"CloseBtn", 0}, {"YES", 1}, {"NO", 2}}},
     {"one-answer",
      [](const Answer& answer) {
-         const auto dialog = answering(PopUpLayerNew::create(title, message), answer);
+         const auto dialog = withCallback(PopUpLayerNew::create(title, message), answer);
          dialog->showOnlyYesBtnWithInfo("重试", Style::AsDrawn);
          return dialog;
      },
@@ -55,26 +55,26 @@ const Sample dialogs[] = {
 class Dialogs : public WidgetTest {
 protected:
     Dialogs() {
-        Sound::In().onStart = [this](const std::string& sound) { heard += sound.substr(sound.rfind('/') + 1) + ' '; };
+        Sound::In().onStart = [this](const std::string& sound) { sounds += sound.substr(sound.rfind('/') + 1) + ' '; };
     }
     ~Dialogs() override { Sound::In().onStart = {}; }
 
-    Answer listen() {
+    Answer recordAnswers() {
         answers.clear();
-        heard.clear();
+        sounds.clear();
         return [this](int answer) { answers.push_back(answer); };
     }
 
     std::vector<int> answers;
-    std::string heard;
+    std::string sounds;
 };
 
-// Double taps on every button of every dialog: one answer, and no tap reaches the screen behind.
+// Double-taps every button of every dialog: one answer, and no tap reaches the screen behind.
 TEST_F(Dialogs, DoubleTapGivesOneAnswer) {
     for (const Sample& dialog : dialogs) {
         for (const auto& [button, answer] : dialog.buttons) {
             SCOPED_TRACE(std::string(dialog.name) + " " + button);
-            const WeakPtr<Node> shown = openPopUp(dialog.open(listen()));
+            const WeakPtr<Node> shown = openPopUp(dialog.open(recordAnswers()));
             runSteps(6);
             if (answer == 1) saveScreenshot(std::string(dialog.name) + "-opens");
             waitSeconds(0.5f);
@@ -87,18 +87,18 @@ TEST_F(Dialogs, DoubleTapGivesOneAnswer) {
             if (answer == 1) saveScreenshot(std::string(dialog.name) + "-closes");
             EXPECT_EQ(answers, std::vector{answer});
             EXPECT_EQ(background->taps, 0);
-            EXPECT_TRUE(heard.starts_with("popUp.mp3 ")) << heard;
-            EXPECT_TRUE(heard.ends_with("button.mp3 ")) << heard;
+            EXPECT_TRUE(sounds.starts_with("popUp.mp3 ")) << sounds;
+            EXPECT_TRUE(sounds.ends_with("button.mp3 ")) << sounds;
 
             waitSeconds(0.3f);
             tap(middle);
-            EXPECT_EQ(std::exchange(background->taps, 0), 1) << "the screen behind stays dead";
+            EXPECT_EQ(std::exchange(background->taps, 0), 1) << "the screen behind still ignores taps";
         }
     }
 }
 
 TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
-    openPopUp(ask(listen()));
+    openPopUp(makeQuestion(recordAnswers()));
     waitSeconds(0.5f);
     const Vec2 yes = middleOf("YES"), no = middleOf("NO");
     Input& input = Input::In();
@@ -113,11 +113,11 @@ TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
 }
 
 TEST_F(Dialogs, BackKeyClosesOnlyTheDialog) {
-    openPopUp(ask(listen()));
+    openPopUp(makeQuestion(recordAnswers()));
     waitSeconds(0.5f);
     Input::In().key(KeyBack, true);
     waitSeconds(1);
-    EXPECT_TRUE(answers.empty()) << "acts when it is released";
+    EXPECT_TRUE(answers.empty()) << "the back key must act on release";
     Input::In().key(KeyBack, false);
     runSteps(1);
     EXPECT_EQ(answers, std::vector{0});
@@ -136,10 +136,10 @@ TEST_F(Dialogs, BackKeyClosesOnlyTheDialog) {
 
 namespace {
 
-// An ordinary pop-up, whose scene file may have a close button or not.
-class Plain : public BaseLayer {
+// A pop-up with the given scene file.
+class SimplePopUp : public BaseLayer {
 public:
-    static RefPtr<Plain> create(const char* file) { return make<Plain>(file); }
+    static RefPtr<SimplePopUp> create(const char* file) { return make<SimplePopUp>(file); }
     using BaseLayer::init;
     bool init(const char* file) {
         if (!BaseLayer::init()) return false;
@@ -151,8 +151,9 @@ public:
 }  // namespace
 
 TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
-    const WeakPtr<Node> question = openPopUp(ask(listen()));
-    const WeakPtr<Plain> gift = openPopUp(Plain::create("2021gift/NewcomerGift.csb"));  // opened later, but lies below
+    const WeakPtr<Node> question = openPopUp(makeQuestion(recordAnswers()));
+    const WeakPtr<SimplePopUp> gift =
+        openPopUp(SimplePopUp::create("2021gift/NewcomerGift.csb"));  // opened later, but has a lower z order
     Node* const part = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
     pressKey(KeyBack);
     EXPECT_FALSE(question);
@@ -160,13 +161,13 @@ TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
 
     const WeakPtr<Node> sign = WaitingLayer::createAndAddToScene(Director::In().getRunningScene(), 100);
     pressKey(KeyBack);
-    EXPECT_TRUE(gift) << "while the server is asked";
+    EXPECT_TRUE(gift) << "the pop-up must stay open during a request";
     sign->removeFromParent();
 
     Node* const close = gift->find<Node>("CloseBtn");
     close->setVisible(false);
     pressKey(KeyBack);
-    EXPECT_TRUE(gift) << "can't be closed now";
+    EXPECT_TRUE(gift) << "without a visible close button, the back key must do nothing";
     close->setVisible(true);
     pressKey(KeyBack);
     EXPECT_FALSE(gift);
@@ -176,18 +177,18 @@ TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
     part->removeFromParent();
 }
 
-// Random taps, back keys and pauses, while answers open further dialogs: in the end, the screen behind works again.
+// Random taps, back keys and pauses, while answers open further dialogs: afterwards, the screen behind works again.
 TEST_F(Dialogs, RandomInputLeavesTheScreenBehindUsable) {
     std::mt19937 random(1);
-    const auto draw = [&](size_t count) { return random() % count; };
-    const auto place = [&]() -> Vec2 {
+    const auto randomIndex = [&](size_t count) { return random() % count; };
+    const auto randomPoint = [&]() -> Vec2 {
         const char* const names[] = {"YES", "NO", "CloseBtn", "ContainerButton"};
-        const char* const name = names[draw(std::size(names))];
-        return findVisible(name) ? middleOf(name) : Vec2{float(draw(1136)), float(draw(640))};
+        const char* const name = names[randomIndex(std::size(names))];
+        return findVisible(name) ? middleOf(name) : Vec2{float(randomIndex(1136)), float(randomIndex(640))};
     };
     const std::function<void()> open = [&] {
-        openPopUp(dialogs[draw(std::size(dialogs))].open([&](int) {
-            if (draw(3) == 0) open();
+        openPopUp(dialogs[randomIndex(std::size(dialogs))].open([&](int) {
+            if (randomIndex(3) == 0) open();
         }));
     };
     const auto& screens = Director::In().getRunningScene()->getChildren();
@@ -195,10 +196,10 @@ TEST_F(Dialogs, RandomInputLeavesTheScreenBehindUsable) {
         open();
         open();
         for (int i = 0; i < 100; ++i) {
-            Input::In().touch(int(draw(2)), TouchPhase(draw(4)), place());
-            if (draw(10) == 0) Input::In().key(KeyBack, draw(2) == 0);
-            if (draw(30) == 0) Director::In().isPaused() ? Director::In().resume() : Director::In().pause();
-            runSteps(int(draw(4)));
+            Input::In().touch(int(randomIndex(2)), TouchPhase(randomIndex(4)), randomPoint());
+            if (randomIndex(10) == 0) Input::In().key(KeyBack, randomIndex(2) == 0);
+            if (randomIndex(30) == 0) Director::In().isPaused() ? Director::In().resume() : Director::In().pause();
+            runSteps(int(randomIndex(4)));
         }
         Director::In().resume();
         waitSeconds(0.5f);
@@ -218,7 +219,7 @@ TEST_F(Dialogs, RandomInputLeavesTheScreenBehindUsable) {
 // A match is paused while its pause menu is open, and may lose the connection then.
 TEST_F(Dialogs, WorkWhileTheGameIsPaused) {
     Director::In().pause();
-    openPopUp(dialogs[1].open(listen()));
+    openPopUp(dialogs[1].open(recordAnswers()));
     runSteps(1);
     saveScreenshot("paused");
     EXPECT_EQ(findVisible("bgBlack")->getOpacity(), 255);
@@ -229,7 +230,7 @@ TEST_F(Dialogs, WorkWhileTheGameIsPaused) {
     Director::In().resume();
 }
 
-// Dialogs that the game doesn't open yet.
+// Styles that the game doesn't use yet.
 TEST_F(Dialogs, UnusedStylesOpen) {
     openPopUp(PopUpLayer::create(28));
     waitSeconds(0.5f);

@@ -53,7 +53,7 @@ TEST_F(Effects, TipsOpenAndClose) {
     EXPECT_FALSE(last);
 }
 
-// The crowd stands up, cheers twice and sits down again.
+// The crowd stands up, cheers twice and sits down.
 TEST_F(Effects, QueuedAnimationsPlayInOrder) {
     const WeakPtr<LoadEffect> crowd = openPopUp(LoadEffect::createAnimate("BG_Crowds.csb"));
     crowd->setPosition({568, 0});
@@ -176,5 +176,5 @@ TEST_F(Effects, FlyingRewardsUpdateTheirCounters) {
     EXPECT_FALSE(flight);
     int left = 0;
     waiting.getAllShouldShowUIAnimKeysCollection_Coin(left);
-    EXPECT_EQ(left, 0) << "would fly again in the next menu";
+    EXPECT_EQ(left, 0) << "collected rewards would fly again in the next menu";
 }

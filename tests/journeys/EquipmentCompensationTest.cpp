@@ -12,7 +12,7 @@ class EquipmentCompensation : public WholeGame {
 protected:
     // Adds the compensation for each old piece to the config data.
     EquipmentCompensation() {
-        const std::string database = values.path + "/riruvudur.db";
+        const std::string database = configFolder.path + "/riruvudur.db";
         Files::write(database, Files::read("riruvudur.db"));
         Sqlite rows;
         rows.open(database);
@@ -23,11 +23,11 @@ protected:
             "INSERT INTO RacketInfo VALUES (3, 'whole_level', 'racket_7');"
             "INSERT INTO SkillInfo VALUES (4, 'one_level', 'skill_1');");
         std::vector<std::string> paths = Files::searchPaths();
-        paths.insert(paths.begin(), values.path);
+        paths.insert(paths.begin(), configFolder.path);
         Files::setSearchPaths(paths);
     }
 
-    void own(const char* table, int id, int level, bool worn = false) {
+    void addOldPiece(const char* table, int id, int level, bool worn = false) {
         NetModelSpace::EquipCommonUserModel row;
         row.ID = id;
         row.Level = level;
@@ -38,18 +38,18 @@ protected:
         waitSeconds(0.2f);
     }
 
-    const ScratchFolder values;
+    const ScratchFolder configFolder;
 };
 
 }  // namespace
 
 TEST_F(EquipmentCompensation, IsPaidOnce) {
     enterGame();
-    own("UserHeadInfo", 1, 2);
-    own("UserShirtInfo", 0, 0, true);
-    own("UserShoesInfo", 1, 2);
-    own("UserRacketInfo", 3, 12, true);
-    own("UserSkillInfo", 4, 0);
+    addOldPiece("UserHeadInfo", 1, 2);
+    addOldPiece("UserShirtInfo", 0, 0, true);
+    addOldPiece("UserShoesInfo", 1, 2);
+    addOldPiece("UserRacketInfo", 3, 12, true);
+    addOldPiece("UserSkillInfo", 4, 0);
     server->setProfile(player, R"({"lastDBVersion":379})");
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
 

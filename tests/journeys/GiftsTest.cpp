@@ -13,13 +13,13 @@ namespace {
 class Gifts : public WholeGame {
 protected:
     Gifts() { suppressesPopUps = false; }
-    // Double-taps the button while the server's answer gets lost, and takes a picture of the reward.
-    void take(const char* button, const char* name) {
+    // Double-taps the button while the server's reply gets lost, and saves a screenshot of the reward.
+    void claim(const char* button, const char* screenshot) {
         server->dropReplies(1);
         tap(button);
         tapIfVisible(button);
         waitFor("ClickToContinue", 30);
-        saveScreenshot(name);
+        saveScreenshot(screenshot);
         tap("clickPanel");
         waitSeconds(1);
     }
@@ -38,7 +38,7 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     waitSeconds(1);
     saveScreenshot("signin");
     EXPECT_FALSE(findVisible("CloseBtn"));
-    take("getBtn", "signin-taken");
+    claim("getBtn", "signin-taken");
     EXPECT_EQ(balance("DiamondsNum"), 20);
     EXPECT_EQ(stored(key::signInDays), 5);
 
@@ -52,7 +52,7 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     tap("clickPanel");
     waitSeconds(1);
     EXPECT_EQ(stored(key::quickOfflineCount), 1);
-    take("RecBtn", "offline-taken");
+    claim("RecBtn", "offline-taken");
     const int coins = balance("CoinsNum");
     EXPECT_GT(coins, 0);
     EXPECT_FALSE(findVisible("RecBtn"));
@@ -67,7 +67,7 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     reenterGame();
     waitFor("getBtn");
     waitSeconds(1);
-    pressKey(KeyBack);  // does the same as the only button
+    pressKey(KeyBack);  // claims the gift, as the only button does
     waitFor("ClickToContinue");
     saveScreenshot("signin-chest");
     pressKey(KeyBack);
@@ -90,7 +90,7 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
     server->dropReplies(1);
     tap("BuyBtnR");
     tapIfVisible("BuyBtnR");
-    pressKey(KeyBack);  // doesn't close it
+    pressKey(KeyBack);  // doesn't close the screen
     waitFor("ClickToContinue", 30);
     saveScreenshot("wheel-won");
     EXPECT_EQ(balance("DiamondsNum"), 80);
@@ -112,7 +112,7 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
     tap("clickPanel");
     waitSeconds(1);
     EXPECT_EQ(stored(key::turntableFreeSpins), 1);
-    for (const bool isReady : {false, true}) {  // the next video takes a while
+    for (const bool isReady : {false, true}) {  // disabled until the next video is loaded
         host::call("setVideoReady", isReady);
         waitSeconds(1.1f);
         EXPECT_EQ(dynamic_cast<ui::Button&>(*findVisible("AdBtn")).isEnabled(), isReady);
@@ -143,7 +143,7 @@ TEST_F(Gifts, SkinTrialIsRewarded) {
     waitFor("getBtn");
     waitSeconds(1);
     tap("getBtn");
-    waitFor("LuckyBtn", 20);  // comes after the first match of the day
+    waitFor("LuckyBtn", 20);  // opens after the first match of the day
     pressKey(KeyBack);
     waitSeconds(1);
     saveScreenshot("event-menu");

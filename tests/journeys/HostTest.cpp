@@ -31,7 +31,7 @@ protected:
         Log::setSink({});
     }
 
-    void wait(int milliseconds) {
+    void pollAfter(int milliseconds) {
         host::call("poll", time += milliseconds);
         runSteps(1);
     }
@@ -40,15 +40,15 @@ protected:
         text << std::ifstream(profile.path + "calls.log").rdbuf();
         return text.str();
     }
-    void hear(const std::string& what) { heard += what + '\n'; }
+    void log(const std::string& text) { callbacks += text + '\n'; }
     void listen(Events& events, const std::string& name, const std::function<std::string(void*)>& read = {}) {
         events.listen(
-            name, [=, this](void* data) { hear(read ? name + ' ' + read(data) : name); }, owner);
+            name, [=, this](void* data) { log(read ? name + ' ' + read(data) : name); }, owner);
     }
 
     const RefPtr<Ref> owner = make<Ref>();
     int time = 0;
-    std::string heard, reports;
+    std::string callbacks, reports;
 };
 
 }  // namespace
@@ -128,17 +128,17 @@ exitGame()
 
 TEST_F(HostTest, SingleBackPressDoesNotQuit) {
     ADSdk& sdk = *ADSdk::getInstance();
-    for (int lonely = 0; lonely < 2; ++lonely) {
+    for (int press = 0; press < 2; ++press) {
         sdk.onExit();
-        wait(1);
+        pollAfter(1);
         EXPECT_TRUE(findVisible("tipsNodeName"));
-        saveScreenshot("one-press-too-many");
-        wait(2000);
+        saveScreenshot("press-back-again");
+        pollAfter(2000);
     }
     EXPECT_FALSE(Director::In().isEnded());
     sdk.onExit();
     sdk.onExit();
-    wait(1);
+    pollAfter(1);
     EXPECT_TRUE(Director::In().isEnded());
 }
 
@@ -148,46 +148,45 @@ TEST_F(HostTest, CallbacksReachTheGame) {
     listen(Events::In(), "deepLinkResult", text);
     listen(Events::In(), "pingNum", number);
     for (const char* name : {"networkOn", "networkOff", "AdShowed", "AdClosed"}) listen(Events::notifications(), name);
-    // An earlier answer of the server may have turned interstitials off.
+    // An earlier reply of the server may have turned interstitials off.
     OnlineParamCenter::getInstance()->initParams(Json::parse(R"({"turnOnInterstitial":true})"));
     ADSdk& sdk = *ADSdk::getInstance();
     host::call("setName", "小明");
     host::call("setOpenId", "local-1");
     ADSdk::loginWithCallBack(HttpUserInfo::Publisher, [this](bool signedIn, const SocialAccountUserInfo& account) {
-        hear((signedIn ? "signed in " : "not signed in ") + account.name + ' ' + std::to_string(account.openId.size()));
+        log((signedIn ? "signed in " : "not signed in ") + account.name + ' ' + std::to_string(account.openId.size()));
     });
     sdk.checkWords("小明🏸", [this](bool allowed, const std::string& words) {
-        hear((allowed ? "allowed " : "refused ") + words);
+        log((allowed ? "allowed " : "refused ") + words);
     });
-    sdk.shareToPlatform(SharePlatform::Friends, "link",
-                        [this](bool shared) { hear(shared ? "shared" : "not shared"); });
-    sdk.playVideoWithCallBack([this](bool watched) { hear(watched ? "watched" : "broken off"); }, "free");
-    sdk.showInterstitial("pause", "pauseInterstitial", [this] { hear("goes on"); });
-    sdk.showInterstitial("pause", "pauseInterstitial", [this] { hear("goes on, too early for another"); });
+    sdk.shareToPlatform(SharePlatform::Friends, "link", [this](bool shared) { log(shared ? "shared" : "not shared"); });
+    sdk.playVideoWithCallBack([this](bool watched) { log(watched ? "watched" : "cancelled"); }, "free");
+    sdk.showInterstitial("pause", "pauseInterstitial", [this] { log("continued"); });
+    sdk.showInterstitial("pause", "pauseInterstitial", [this] { log("continued without an ad"); });
     sdk.addServerUrl("ws://127.0.0.1:1", true);
     sdk.enablePing(true, "127.0.0.1");
     host::call("sendDeepLink", "link");
     host::call("sendReward", "coins", 50);
-    wait(50);
-    wait(50);
-    wait(100);
-    wait(100);
-    wait(700);
+    pollAfter(50);
+    pollAfter(50);
+    pollAfter(100);
+    pollAfter(100);
+    pollAfter(700);
     sdk.enablePing(false, "127.0.0.1");
-    wait(300);
+    pollAfter(300);
     host::call("setNetwork", false);
-    wait(10);
+    pollAfter(10);
     host::call("setNetwork", true);
     host::call("setSignsIn", false);
     ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::getInstance()->m_loginCallBack);
-    wait(200);
+    pollAfter(200);
     host::call("setSignsIn", true);
     host::call("setOpenId", "");
     ADSdk::loginWithCallBack(HttpUserInfo::Publisher, ADSdk::getInstance()->m_loginCallBack);
-    wait(200);
+    pollAfter(200);
 
-    EXPECT_EQ(heard, R"(goes on
-goes on, too early for another
+    EXPECT_EQ(callbacks, R"(continued
+continued without an ad
 deepLinkResult link
 allowed 小明🏸
 signed in 小明 32

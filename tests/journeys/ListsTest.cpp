@@ -9,11 +9,12 @@
 namespace {
 
 // Rows from a scene file whose origin is its centre. Each shows its number.
-struct Rows : WTableViewDataSource {
+struct NumberedRows : WTableViewDataSource {
     std::string file, label;
     Size size;
 
-    Rows(std::string file, std::string label, Size size) : file(std::move(file)), label(std::move(label)), size(size) {}
+    NumberedRows(std::string file, std::string label, Size size)
+        : file(std::move(file)), label(std::move(label)), size(size) {}
     Size cellSizeForTable(WTableView*) override { return size; }
     long numberOfCellsInTableView(WTableView*) override { return 10000; }
     RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long idx) override {
@@ -32,8 +33,8 @@ struct Rows : WTableViewDataSource {
 }  // namespace
 
 TEST_F(WidgetTest, TablesScrollByDragging) {
-    Rows ranks("Riruvudur/2021NetRank/NetRankCell.csb", "TextRank", {712, 75});
-    Rows cards("Riruvudur/MenuEquip/EquipCard.csb", "levelText", {154, 294});
+    NumberedRows ranks("Riruvudur/2021NetRank/NetRankCell.csb", "TextRank", {712, 75});
+    NumberedRows cards("Riruvudur/MenuEquip/EquipCard.csb", "levelText", {154, 294});
     const RefPtr<WTableView> ranking = WTableView::create(&ranks, {712, 300});
     ranking->setPosition({212, 330});
     ranking->setVerticalFillOrder(WTableView::TopDown);
@@ -47,10 +48,10 @@ TEST_F(WidgetTest, TablesScrollByDragging) {
     runSteps(5);
     saveScreenshot("tables");
 
-    const auto drag = [&](Vec2 from, Vec2 way) {
+    const auto drag = [&](Vec2 from, Vec2 offset) {
         Input::In().touch(0, TouchPhase::Began, from);
         for (int i = 1; i <= 8; ++i) {
-            Input::In().touch(0, TouchPhase::Moved, from + way * (float(i) / 8));
+            Input::In().touch(0, TouchPhase::Moved, from + offset * (float(i) / 8));
             runSteps(1);
         }
     };
@@ -64,7 +65,7 @@ TEST_F(WidgetTest, TablesScrollByDragging) {
     saveScreenshot("tables-gliding");
     EXPECT_TRUE(ranking->cellAtIndex(0));
     EXPECT_FALSE(strip->cellAtIndex(0));
-    EXPECT_EQ(background->taps, 0) << "the screen behind got the touches";
+    EXPECT_EQ(background->taps, 0) << "touches reached the screen behind";
 }
 
 TEST_F(WidgetTest, LongNamesFitOneLine) {

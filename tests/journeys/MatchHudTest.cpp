@@ -28,7 +28,7 @@ protected:
         waitSeconds(until);
     }
     // Lets the opponent win the set.
-    void lose() {
+    void loseSet() {
         for (int i = 0; i < 60 * Director::stepsPerSecond && match->opponentSets == 0; ++i) {
             match->playerPoints = 0;
             match->opponentPoints = 4;
@@ -51,21 +51,21 @@ TEST_F(MatchHud, LatestTouchSetsTheDirection) {
         int finger;
         TouchPhase phase;
         const char* at;
-        int way;
+        int direction;
     } const gestures[] = {
         {1, Began, "leftBtn", -1},    {2, Began, "rightBtn", 1},
-        {1, Ended, "leftBtn", 1},     {2, Moved, "eduNodeLeft", 1},  // beside the buttons, but still down
+        {1, Ended, "leftBtn", 1},     {2, Moved, "eduNodeLeft", 1},  // beside the buttons: keeps the direction
         {2, Moved, "leftBtn", -1},    {2, Ended, "eduNodeLeft", 0},
         {1, Began, "pauseBtn", 0},    {1, Moved, "rightBtn", 0},  // still belongs to the pause button
         {1, Ended, "rightBtn", 0},    {1, Began, "leftBtn", -1},
         {1, Cancelled, "leftBtn", 0},  // lifted outside the window
     };
-    for (const auto& [id, phase, at, way] : gestures) {
+    for (const auto& [id, phase, at, direction] : gestures) {
         finger(id, phase, at);
         const float before = player.getPosition().x;
         runSteps(1);
-        const float went = player.getPosition().x - before;
-        EXPECT_EQ((went > 0) - (went < 0), way) << "finger " << id << " at " << at;
+        const float moved = player.getPosition().x - before;
+        EXPECT_EQ((moved > 0) - (moved < 0), direction) << "finger " << id << " at " << at;
     }
 
     finger(1, Began, "leftBtn");
@@ -80,10 +80,10 @@ TEST_F(MatchHud, LatestTouchSetsTheDirection) {
 
 // A held direction takes effect when the rally starts. A stroke pressed before that is ignored.
 TEST_F(MatchHud, StrokeBeforeTheRallyIsIgnored) {
-    std::string heard;
-    Sound::In().onStart = [&heard](const std::string& name) {
+    std::string sounds;
+    Sound::In().onStart = [&sounds](const std::string& name) {
         const std::string sound = std::filesystem::path(name).stem();
-        if (!sound.starts_with("footstep")) heard += sound + ' ';
+        if (!sound.starts_with("footstep")) sounds += sound + ' ';
     };
     start(GameMode::League, 2);
     const float before = match->getPlayer()->getPosition().x;
@@ -92,11 +92,11 @@ TEST_F(MatchHud, StrokeBeforeTheRallyIsIgnored) {
     waitSeconds(3);
     finger(1, TouchPhase::Ended, "leftBtn");
     EXPECT_LT(match->getPlayer()->getPosition().x, before);
-    EXPECT_EQ(heard, "startver1 Set levelup2 ") << "and nobody has served";
+    EXPECT_EQ(sounds, "startver1 Set levelup2 ") << "the early stroke has served";
 
     tap("hitLong");
     for (int i = 0; i < 10 * Director::stepsPerSecond && match->rallyState != RallyState::Landed; ++i) runSteps(1);
-    EXPECT_EQ(heard, "startver1 Set levelup2 HitM HitR Crowd-Boo ");
+    EXPECT_EQ(sounds, "startver1 Set levelup2 HitM HitR Crowd-Boo ");
     Sound::In().onStart = nullptr;
 }
 
@@ -104,7 +104,7 @@ TEST_F(MatchHud, PauseStopsTheShuttle) {
     start(GameMode::Training);
     while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) runSteps(1);
     tap("pauseBtn");
-    pressKey(KeyBack);  // too early
+    pressKey(KeyBack);  // ignored while the menu opens
     waitSeconds(1);
     ASSERT_TRUE(Director::In().isPaused());
     saveScreenshot("pause");
@@ -114,15 +114,15 @@ TEST_F(MatchHud, PauseStopsTheShuttle) {
     waitSeconds(1);
     EXPECT_EQ(match->getBirdiePosition(), birdie);
 
-    const float place = match->getPlayer()->getPosition().x;
-    Input::In().key(letterA, true);  // and holds it until the match goes on
+    const float x = match->getPlayer()->getPosition().x;
+    Input::In().key(letterA, true);  // held until the match resumes
     pressKey(KeyBack);
     EXPECT_FALSE(Director::In().isPaused());
     EXPECT_FALSE(match->getPlayer()->isBusy());
     EXPECT_LT(match->getBirdiePosition().distance(birdie), 40);
     runSteps(10);
     Input::In().key(letterA, false);
-    EXPECT_LT(match->getPlayer()->getPosition().x, place - 10);
+    EXPECT_LT(match->getPlayer()->getPosition().x, x - 10);
 
     // The shuttle also stops while the game waits for the server.
     const Vec2 before = match->getBirdiePosition();
@@ -134,7 +134,7 @@ TEST_F(MatchHud, PauseStopsTheShuttle) {
     runSteps(2);
     EXPECT_NE(match->getBirdiePosition(), before);
 
-    // Interstitials pause the match as well, but only once. Leaving a training isn't a defeat.
+    // A second interstitial doesn't pause the match again. Leaving a training isn't a defeat.
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     waitSeconds(0.5f);
     ASSERT_TRUE(Director::In().isPaused());
@@ -156,14 +156,14 @@ TEST_F(MatchHud, MatchPausesBehindADialog) {
     EXPECT_GT(match->frameCount, frame);
 
     start(GameMode::GoldPig);
-    auto& run = dynamic_cast<GoldPigLayer&>(*match);
-    const int left = run.secondsLeft;
+    auto& goldPig = dynamic_cast<GoldPigLayer&>(*match);
+    const int left = goldPig.secondsLeft;
     openPopUp(PopUpLayerNew::create("?", "?"));
     waitSeconds(3);
-    EXPECT_EQ(run.secondsLeft, left) << "a run loses no time";
+    EXPECT_EQ(goldPig.secondsLeft, left) << "the time of the gold pig match goes on behind the dialog";
 }
 
-// Hides all controls, for screenshots.
+// For screenshots without controls.
 TEST_F(MatchHud, HideUITogglesAllControls) {
     start(GameMode::League);
     hud->hideUI();
@@ -190,7 +190,7 @@ TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
     waitSeconds(0.5f);
     tap("quit");
     waitSeconds(1);
-    EXPECT_TRUE(findVisible("rewardPanel")) << "who quits has lost";
+    EXPECT_TRUE(findVisible("rewardPanel")) << "quitting must count as a defeat";
     Events::notifications().dispatch("AdShowed");
     waitSeconds(1);
     EXPECT_FALSE(Director::In().isPaused());
@@ -204,12 +204,12 @@ TEST_F(MatchHud, FirstDrinkHintPausesTheMatch) {
     match->showPropTips();
     waitSeconds(3);
     saveScreenshot("first-drink");
-    EXPECT_FALSE(findVisible("setTitleTxt")) << "in the dark";
+    EXPECT_FALSE(findVisible("setTitleTxt")) << "the announcement must wait for the hint";
     const int frame = match->frameCount;
     tap("leftBtn");
     EXPECT_EQ(match->frameCount, frame);
     tap("propBtn");
-    EXPECT_TRUE(findVisible("setTitleTxt")) << "has waited";
+    EXPECT_TRUE(findVisible("setTitleTxt")) << "the announcement must show after the hint";
     EXPECT_GT(match->frameCount, frame);
     EXPECT_GE(match->getPlayer()->endurance, 30);
     EXPECT_EQ(text("propNumText"), "x9");
@@ -219,7 +219,7 @@ TEST_F(MatchHud, FirstDrinkHintPausesTheMatch) {
 
 TEST_F(MatchHud, ResultWaitsForTheSkillHint) {
     start(GameMode::Bomb);
-    lose();
+    loseSet();
     match->teachSkill();
     waitSeconds(4);
     EXPECT_FALSE(findVisible("rewardPanel"));
@@ -228,16 +228,16 @@ TEST_F(MatchHud, ResultWaitsForTheSkillHint) {
 
 TEST_F(MatchHud, DefeatOffersARetry) {
     start(GameMode::WorldCup);
-    lose();
+    loseSet();
     waitFor("propText1");
     waitSeconds(3);
     saveScreenshot("try-again");
     EXPECT_FALSE(findVisible("CloseBtn"));
     EXPECT_EQ(text("propText1"), "速度 +20%");
-    const float place = match->getPlayer()->getPosition().x;
+    const float x = match->getPlayer()->getPosition().x;
     Input::In().key(KeyA + 'D' - 'A', true);
     waitSeconds(0.5f);
-    EXPECT_EQ(match->getPlayer()->getPosition().x, place) << "keys rest, too";
+    EXPECT_EQ(match->getPlayer()->getPosition().x, x) << "keys must be ignored during the offer";
     waitFor("CloseBtn", 3);
     waitSeconds(0.5f);
     tap("CloseBtn");
@@ -247,10 +247,10 @@ TEST_F(MatchHud, DefeatOffersARetry) {
 
 TEST_F(MatchHud, RetryResetsTheMatch) {
     start(GameMode::WorldCup);
-    hud->setDrinks(0);  // otherwise the match stops to explain them
+    hud->setDrinks(0);  // otherwise the hint about drinks pauses the match
     PlayerControl& player = *match->getPlayer();
     player.endurance = 0;
-    lose();
+    loseSet();
     player.endurance = 0;
     waitSeconds(1);
     match->boosterRestartRound();
@@ -276,7 +276,6 @@ TEST_F(MatchHud, VersusScreenLeadsToTheMatch) {
     }
 }
 
-// No control is cut off, whatever the shape of the window.
 TEST_F(MatchHud, ControlsFitEveryWindow) {
     const char* const controls[] = {"leftBtn",  "rightBtn",   "propBtn",     "hitShort",    "hitLong",
                                     "smashBtn", "ScorePanel", "eduNodeLeft", "eduNodeRight"};

@@ -10,12 +10,12 @@ namespace {
 
 class MatchJourney : public WholeGame {
 protected:
-    // The current match, or the last one.
+    // The running match, or the last one.
     GameLayer& match() {
         if (auto* running = dynamic_cast<GameLayer*>(Director::In().getRunningScene()->getChildren().front().get())) {
-            current = running;
+            lastMatch = running;
         }
-        return *current;
+        return *lastMatch;
     }
 
     MatchJourney() {
@@ -23,17 +23,17 @@ protected:
         startMode(GameMode::League);
     }
     void startMode(GameMode mode) {
-        current = startMatch(mode);
+        lastMatch = startMatch(mode);
         waitSeconds(1);
     }
 
-    // Takes only one picture of each name.
-    void pictureOnce(const std::string& name) {
-        if (taken.insert(name).second) saveScreenshot("match-" + name);
+    // Saves only the first screenshot of each name.
+    void saveScreenshotOnce(const std::string& name) {
+        if (savedScreenshots.insert(name).second) saveScreenshot("match-" + name);
     }
 
-    RefPtr<GameLayer> current;
-    std::set<std::string> taken;
+    RefPtr<GameLayer> lastMatch;
+    std::set<std::string> savedScreenshots;
 };
 
 constexpr int longestMatch = 15 * 60 * Director::stepsPerSecond;  // steps
@@ -43,28 +43,28 @@ constexpr int longestMatch = 15 * 60 * Director::stepsPerSecond;  // steps
 TEST_F(MatchJourney, WonMatchLeadsToTheNextOne) {
     waitSeconds(4);
     EXPECT_EQ(match().rallyState, RallyState::Waiting);
-    pictureOnce("serve");
-    PlayerControl& me = *match().getPlayer();
+    saveScreenshotOnce("serve");
+    PlayerControl& self = *match().getPlayer();
     Input::In().touch(1, TouchPhase::Began, middleOf("hitLong"));
     runSteps(1);
-    EXPECT_TRUE(me.isBusy()) << "a button answers at once";
+    EXPECT_TRUE(self.isBusy()) << "the button must start the stroke in the same step";
     Input::In().touch(1, TouchPhase::Ended, middleOf("hitLong"));
     runSteps(10);
-    EXPECT_EQ(me.hitsInRally, 1);
+    EXPECT_EQ(self.hitsInRally, 1);
 
     ScriptedPlayer player(*match().getPlayer(), match());
     for (int step = 0; step < longestMatch && !findVisible("getBtn"); ++step) {
         player.step();
         runSteps(1);
-        if (!taken.contains("net")) me.endurance = 0;
+        if (!savedScreenshots.contains("net")) self.endurance = 0;
         if (match().frozen) tap("propBtn");  // the hint when the player is exhausted for the first time
-        if (me.lastHitWasAnySmash && match().getTraceIndex() == 4) pictureOnce("smash");
-        if (me.stroke.fault != HitFault::None && match().getTraceIndex() == 12) pictureOnce("net");
-        if (match().playerSets == 1 && match().playerPoints == 4) pictureOnce("point");
-        if (match().playerSets + match().opponentSets == 2) pictureOnce("over");
+        if (self.lastHitWasAnySmash && match().getTraceIndex() == 4) saveScreenshotOnce("smash");
+        if (self.stroke.fault != HitFault::None && match().getTraceIndex() == 12) saveScreenshotOnce("net");
+        if (match().playerSets == 1 && match().playerPoints == 4) saveScreenshotOnce("point");
+        if (match().playerSets + match().opponentSets == 2) saveScreenshotOnce("over");
     }
     waitSeconds(1);
-    pictureOnce("result");
+    saveScreenshotOnce("result");
     EXPECT_EQ(match().playerSets, 2);
 
     const GameLayer* const finished = &match();
@@ -86,7 +86,7 @@ TEST_F(MatchJourney, WonMatchLeadsToTheNextOne) {
     EXPECT_NE(&match(), finished);
     EXPECT_EQ(League2021Layer::getTotalCup(), League2021Layer::getTrophyCnt(true));
     EXPECT_EQ(match().settings.matchesPlayed, 1);
-    pictureOnce("next");
+    saveScreenshotOnce("next");
 }
 
 // Without any input, the serve is made automatically, and the opponent wins every rally.
@@ -110,28 +110,27 @@ TEST_F(MatchJourney, EveryModeCanBePlayed) {
     }
 }
 
-// The first skill is explained after the shuttle has landed: the machine serves the next one when that is closed.
+// The hint about the first skill opens after a landing. The machine serves again when it is closed.
 TEST_F(MatchJourney, ServingMachineWaitsForTheSkillHint) {
     startMode(GameMode::Training);
-    const auto goOnUntil = [&](RallyState state) {
+    const auto stepUntil = [&](RallyState state) {
         for (int i = 0; i < 10 * Director::stepsPerSecond && match().rallyState != state; ++i) runSteps(1);
         EXPECT_EQ(match().rallyState, state);
     };
-    goOnUntil(RallyState::InPlay);
-    goOnUntil(RallyState::Landed);
+    stepUntil(RallyState::InPlay);
+    stepUntil(RallyState::Landed);
     match().teachSkill();
     waitSeconds(4);
     saveScreenshot("first-skill");
     EXPECT_EQ(match().rallyState, RallyState::Landed);
-    goOnUntil(RallyState::InPlay);
+    stepUntil(RallyState::InPlay);
 }
 
-// Repeated matches leak no nodes.
 TEST_F(MatchJourney, RepeatedMatchesLeakNoNodes) {
     int nodes = 0;
     for (int i = 0; i < 3; ++i) {
         startMode(GameMode::League);
-        current = nullptr;
+        lastMatch = nullptr;
         waitSeconds(2);
         if (i > 0) {
             EXPECT_EQ(Node::livingCount(), nodes);
@@ -141,41 +140,41 @@ TEST_F(MatchJourney, RepeatedMatchesLeakNoNodes) {
     }
 }
 
-// Three missed shuttles end the run. A retry continues with the remaining time, and ends with it.
+// A retry continues with the remaining time.
 TEST_F(MatchJourney, GoldPigEndsAfterThreeFaultsOrAMinute) {
     startMode(GameMode::GoldPig);
     waitSeconds(1);
     saveScreenshot("gold-pig-rules");
-    auto& run = dynamic_cast<GoldPigLayer&>(match());
-    const auto goOnUntil = [&](const std::function<bool()>& reached, bool faultsCount) {
+    auto& goldPig = dynamic_cast<GoldPigLayer&>(match());
+    const auto stepUntil = [&](const std::function<bool()>& reached, bool faultsCount) {
         for (int i = 0; i < 60 * Director::stepsPerSecond && !reached(); ++i) {
-            if (!faultsCount) run.faults = 0;
+            if (!faultsCount) goldPig.faults = 0;
             runSteps(1);
         }
         EXPECT_TRUE(reached());
     };
-    goOnUntil([&] { return run.faults == 3; }, true);
-    const int left = run.secondsLeft;
+    stepUntil([&] { return goldPig.faults == 3; }, true);
+    const int left = goldPig.secondsLeft;
     waitSeconds(3);
     saveScreenshot("gold-pig-lost");
     EXPECT_TRUE(findVisible("GoldPigPanel"));
     waitFor("rewardPanel");
-    EXPECT_FALSE(findVisible("GoldPigPanel")) << "behind the result";
-    EXPECT_EQ(run.secondsLeft, left);
+    EXPECT_FALSE(findVisible("GoldPigPanel")) << "the lost panel must close before the result opens";
+    EXPECT_EQ(goldPig.secondsLeft, left);
 
-    run.gameUI->getChildren().back()->removeFromParent();  // the result
-    run.retryGoldPig();
+    goldPig.gameUI->getChildren().back()->removeFromParent();  // the result screen
+    goldPig.retryGoldPig();
     waitSeconds(4);
-    EXPECT_EQ(run.secondsLeft, left);
-    goOnUntil([&] { return run.secondsLeft == 4; }, false);
-    dynamic_cast<GoldPigUI&>(*run.gameUI).setComboMode(true);
+    EXPECT_EQ(goldPig.secondsLeft, left);
+    stepUntil([&] { return goldPig.secondsLeft == 4; }, false);
+    dynamic_cast<GoldPigUI&>(*goldPig.gameUI).setComboMode(true);
     runSteps(10);
     saveScreenshot("gold-pig-last-seconds");
-    run.secondsLeft = 30;
-    goOnUntil([&] { return run.getBombPosition().x > 0; }, false);
-    run.secondsLeft = 1;
+    goldPig.secondsLeft = 30;
+    stepUntil([&] { return goldPig.getBombPosition().x > 0; }, false);
+    goldPig.secondsLeft = 1;
     waitSeconds(1.5f);
     saveScreenshot("gold-pig-over");
-    EXPECT_EQ(run.secondsLeft, 0);
-    EXPECT_LT(run.getBombPosition().x, 0) << "nothing hangs in the air";
+    EXPECT_EQ(goldPig.secondsLeft, 0);
+    EXPECT_LT(goldPig.getBombPosition().x, 0) << "the bomb must disappear at the end";
 }

@@ -29,7 +29,8 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
     reenterGame();
     waitSeconds(2);
     Global::In().gameMode = GameMode::League;
-    EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb") << "without a single trophy";
+    EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb")
+        << "the court of the first unlocked league, even without trophies";
     saveScreenshot("menu");
     tap("ButtonEquip");
     waitSeconds(1.5f);
@@ -72,7 +73,7 @@ TEST_F(Menu, PlayerChangesNameAndLooks) {
     waitSeconds(1.5f);
     saveScreenshot("menu-profile-new");
     const std::string name = "羽毛球小王子真的很厉";
-    EXPECT_EQ(server->getProfile(player)["Name"].toText(), name) << "ten letters at most";
+    EXPECT_EQ(server->getProfile(player)["Name"].toText(), name) << "names are limited to ten characters";
     EXPECT_EQ(server->getProfile(player)["HairColor"].toText(), "orange");
 
     // A name can be confirmed without a change.
@@ -104,7 +105,7 @@ TEST_F(Menu, EventsOpenItsPages) {
     }
 }
 
-// A page opened behind another one would keep its tutorial hint there, which takes every touch.
+// A page opened behind another one would show its tutorial hint there, which blocks all touches.
 TEST_F(Menu, ButtonsBehindAPageAreDisabled) {
     enterGame();
     waitSeconds(2);
@@ -120,19 +121,19 @@ TEST_F(Menu, ButtonsBehindAPageAreDisabled) {
     waitFor("TextRankpg");
 }
 
-// In the background the game is suspended, and so is its clock.
+// The game and its clock are suspended in the background.
 TEST_F(Menu, ClockIsSynchronisedOnResume) {
     enterGame();
     waitSeconds(1);
-    int comebacks = 0;
+    int resumes = 0;
     Events::notifications().listen(
-        "pause", [&](void*) { ++comebacks; }, Director::In().getRunningScene());
+        "pause", [&](void*) { ++resumes; }, Director::In().getRunningScene());
     Application::In().applicationDidEnterBackground();
     EXPECT_TRUE(Director::In().isStopped());
     now += 3600;
     Application::In().applicationWillEnterForeground();
     EXPECT_FALSE(Director::In().isStopped());
-    EXPECT_EQ(comebacks, 1);
+    EXPECT_EQ(resumes, 1);
     waitSeconds(3);
     EXPECT_NEAR(Global::getTimeNowSecondsSince1970_COMMON(), now, 3);
 }
@@ -153,15 +154,15 @@ TEST_F(Menu, SettingsAreSavedAndAccountsDeleted) {
     const Vec2 leftHalf = middleOf("delectData") - Vec2{80, 0};
     tap(leftHalf);
     waitSeconds(0.2f);
-    tap(leftHalf);  // a double click: by now the answer lies there
+    tap(leftHalf);  // a double click: the confirm button now lies here
     waitSeconds(1);
-    const int gone = player;
+    const int deletedPlayer = player;
     tap("YES");
     waitSeconds(1.5f);
     saveScreenshot("menu-deleted");
     tap("YES");
     enterGame();
-    EXPECT_NE(player, gone);
+    EXPECT_NE(player, deletedPlayer);
 }
 
 TEST_F(Menu, LobbyStartsAGoldPigMatch) {

@@ -1,4 +1,4 @@
-// The modes with screens of their own: into each match and back, until everything is won.
+// Game modes with screens of their own, played until everything is won.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -18,7 +18,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     waitAndTap("ButtonCup");
     waitAndTap("Panel");
 
-    // A refusal by the server isn't taken for a lack of tickets.
+    // If the server refuses the ticket, the game doesn't offer to buy one.
     server->refuseNext("401", 402);
     waitAndTap("ButtonPk");
     waitAndTap("YES");
@@ -27,7 +27,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     const auto play = [this](bool win) {
         waitAndTap("ButtonPk");
         waitSeconds(1);
-        if (findVisible("ButtonBuy")) {  // the tickets are used up
+        if (findVisible("ButtonBuy")) {  // no tickets are left
             saveScreenshot("cup-tickets");
             tap("ButtonBuy");
             waitAndTap("clickPanel");
@@ -37,10 +37,10 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     };
     play(false);
     waitFor("ButtonPk");
-    const Vec2 covered = middleOf("ButtonPk") + Vec2{0, 34};  // where the result had its button
+    const Vec2 buttonPosition = middleOf("ButtonPk") + Vec2{0, 34};  // where the result screen had its button
     for (int i = 0; i < 3; ++i) {
         waitSeconds(0.25f);
-        tap(covered);  // he is impatient
+        tap(buttonPosition);  // double clicks must not start the next match
     }
     waitSeconds(1);
     EXPECT_EQ(cup.GetTicketTotal(), 4);
@@ -93,7 +93,7 @@ TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
     for (const int country : {12, 13}) {
         tap("stage" + std::to_string(country));
         waitAndTap("tryBtn");
-        EXPECT_LT(waitFor("Player_label")->getContentSize().height, 50) << "a long name stays in its line";
+        EXPECT_LT(waitFor("Player_label")->getContentSize().height, 50) << "a long name must fit one line";
         for (int round = 0; round < WorldCupRun::rounds; ++round) {
             waitAndTap("Play_btn");
             finishMatch(true);
@@ -119,16 +119,16 @@ TEST_F(ModeJourney, PassRewardsAreClaimedOnce) {
     const Vec2 reward = middleOf("FNode");
     Input::In().touch(1, TouchPhase::Began, reward);
     Input::In().touch(1, TouchPhase::Moved, reward - Vec2{10, 0});
-    waitSeconds(0.3f);  // otherwise it would glide on
+    waitSeconds(0.3f);  // a resting finger stops the inertia
     Input::In().touch(1, TouchPhase::Ended, reward - Vec2{10, 0});
     waitSeconds(1);
-    EXPECT_EQ(balance("CoinsNum"), coins) << "who drags the track takes nothing";
+    EXPECT_EQ(balance("CoinsNum"), coins) << "dragging the track must not claim a reward";
     for (int i = 0; i < 2; ++i) tap("FNode");
     waitAndTap("clickPanel");
     waitSeconds(1);
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     tap("PNode");
-    EXPECT_TRUE(findVisible("tipText")) << "that one needs the pass";
+    EXPECT_TRUE(findVisible("tipText")) << "a tip must say that this reward needs the pass";
 
     tap("buyGem");
     waitAndTap("ButtonBuy");

@@ -27,9 +27,9 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     PackOffers::In().showGoldPack = true;
 
     waitFor("TryBtn");
-    const Vec2 covered = middleOf("TryBtn");
-    for (int i = 0; i < 4; ++i) {  // taps meant for the menu, or for the screen before it
-        tap(covered);
+    const Vec2 tryButton = middleOf("TryBtn");
+    for (int i = 0; i < 4; ++i) {  // taps meant for the screen below must not press the offer
+        tap(tryButton);
         waitSeconds(0.3f);
     }
     waitSeconds(1);
@@ -45,10 +45,10 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     tap("diamondBtn");
     tapIfVisible("diamondBtn");
     waitFor("ClickToContinue");
-    const Vec2 sign = middleOf("Plate");
-    tap(sign);
+    const Vec2 continueSign = middleOf("Plate");
+    tap(continueSign);
     waitSeconds(0.2f);
-    tap(sign);  // one tap too many: the next offer has its price there
+    tap(continueSign);  // a double click: the price of the next offer now lies here
     waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());

@@ -1,4 +1,4 @@
-// From the last point back to the menu.
+// The result screen, from the last point to the menu.
 
 #include "match/GoldPigLayer.h"
 #include "tests/game/HeadlessMatch.h"
@@ -15,7 +15,7 @@ protected:
         waitSeconds(4);
         return dynamic_cast<T&>(*match);
     }
-    void press(const std::string& button) {
+    void waitAndTap(const std::string& button) {
         waitFor(button);
         waitSeconds(0.6f);  // until it has stopped moving
         tap(button);
@@ -29,7 +29,7 @@ protected:
 TEST_F(ResultScreen, VideoDoublesTheReward) {
     const int coins = balance("CoinsNum");
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
-    press("doubleBtn");
+    waitAndTap("doubleBtn");
     waitSeconds(2);
     saveScreenshot("result-doubled");
     EXPECT_EQ(text("num"), "+200");
@@ -42,27 +42,27 @@ TEST_F(ResultScreen, VideoDoublesTheReward) {
 
 TEST_F(ResultScreen, VideoContinuesTheGoldPigMatch) {
     const int coins = balance("CoinsNum");
-    auto& run = start<GoldPigLayer>(GameMode::GoldPig);
-    run.coins = 50;
-    run.delayShowGameOver(false, false);
-    press("doubleBtn");
+    auto& goldPig = start<GoldPigLayer>(GameMode::GoldPig);
+    goldPig.coins = 50;
+    goldPig.delayShowGameOver(false, false);
+    waitAndTap("doubleBtn");
     waitSeconds(6);
     EXPECT_FALSE(findVisible("getBtn"));
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
-    run.coins = 80;
-    run.delayShowGameOver(false, false);
-    press("getBtn");
+    goldPig.coins = 80;
+    goldPig.delayShowGameOver(false, false);
+    waitAndTap("getBtn");
     EXPECT_EQ(text("num"), "+80");
-    EXPECT_FALSE(findVisible("doubleBtn")) << "once";
+    EXPECT_FALSE(findVisible("doubleBtn")) << "only one retry is allowed";
     waitFor("ButtonMatch");
     EXPECT_EQ(balance("CoinsNum"), coins + 80);
 }
 
 TEST_F(ResultScreen, GoldPigCoinsArePaidBeforeTheScreenOpens) {
     const int coins = balance("CoinsNum");
-    auto& run = start<GoldPigLayer>(GameMode::GoldPig);
-    run.coins = 50;
-    run.secondsLeft = 1;
+    auto& goldPig = start<GoldPigLayer>(GameMode::GoldPig);
+    goldPig.coins = 50;
+    goldPig.secondsLeft = 1;
     waitSeconds(2);
     EXPECT_FALSE(findVisible("rewardPanel"));
     EXPECT_EQ(balance("CoinsNum"), coins + 50);
@@ -74,7 +74,7 @@ TEST_F(ResultScreen, GoldPigMatchWithoutHitsShowsNoReward) {
     EXPECT_TRUE(findVisible("nothing"));
     EXPECT_FALSE(findVisible("num"));
     EXPECT_FALSE(findVisible("doubleBtn"));
-    press("getBtn");
+    waitAndTap("getBtn");
     waitFor("ButtonMatch");
 }
 
@@ -86,7 +86,7 @@ TEST_F(ResultScreen, RefusedRewardIsNotShown) {
     waitSeconds(1);
     saveScreenshot("result-refused");
     EXPECT_FALSE(findVisible("num"));
-    press("getBtn");
+    waitAndTap("getBtn");
     waitFor("ButtonMatch");
     EXPECT_EQ(balance("CoinsNum"), coins);
 }

@@ -19,7 +19,7 @@ protected:
         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
         Global::In().initPlayerData();
     }
-    using Make = ResourceItemDataFactory;
+    using Factory = ResourceItemDataFactory;
     static ResourceDisplayManager& rewards() { return *ResourceDisplayManager::getInstance(); }
 };
 
@@ -27,15 +27,15 @@ protected:
 
 TEST_F(RewardPopUps, SimultaneousRewardsShareAPopUp) {
     std::string closed;
-    rewards().setUIClosedCallBack([&] { closed += "waiter "; });
-    rewards().addRewardsToShow_delayTime(Make::createModel_coins(1500), [&] { closed += "coins "; });
+    rewards().setUIClosedCallBack([&] { closed += "ui "; });
+    rewards().addRewardsToShow_delayTime(Factory::createModel_coins(1500), [&] { closed += "coins "; });
     waitSeconds(0.1f);
     EXPECT_FALSE(findVisible("ItemCoin"));
     tap("backgroundButton");
-    rewards().addRewardsToShow_delayTime(
-        {Make::createModel_equips(5, 18, EQUIP_RACKET, 3), Make::createModel_chest(3), Make::createModel_diamonds(20)});
+    rewards().addRewardsToShow_delayTime({Factory::createModel_equips(5, 18, EQUIP_RACKET, 3),
+                                          Factory::createModel_chest(3), Factory::createModel_diamonds(20)});
     waitFor("ItemEquip", 2);
-    rewards().addRewardsToShow_delayTime(Make::createModel_ticket(2), [&] { closed += "ticket "; });
+    rewards().addRewardsToShow_delayTime(Factory::createModel_ticket(2), [&] { closed += "ticket "; });
     waitFor("ClickToContinue", 3);
     waitSeconds(1);
     saveScreenshot("rewards");
@@ -43,12 +43,12 @@ TEST_F(RewardPopUps, SimultaneousRewardsShareAPopUp) {
     EXPECT_EQ(closed, "");
 
     tap("clickPanel");
-    EXPECT_EQ(closed, "waiter coins ");
+    EXPECT_EQ(closed, "ui coins ");
     waitFor("ItemTicket", 2);
     waitFor("ClickToContinue", 3);
     waitSeconds(1);
     pressKey(KeyBack);
-    EXPECT_EQ(closed, "waiter coins ticket ");
+    EXPECT_EQ(closed, "ui coins ticket ");
     waitSeconds(1);
     EXPECT_EQ(background->taps, 0);
     tap("backgroundButton");
@@ -56,16 +56,16 @@ TEST_F(RewardPopUps, SimultaneousRewardsShareAPopUp) {
 }
 
 TEST_F(RewardPopUps, SurviveASceneChange) {
-    const auto leave = [] {
+    const auto changeScene = [] {
         Director::In().replaceScene(createScene(BackgroundScreen::create()), Transition::Fade, 0.5f);
     };
-    rewards().addRewardsToShow_delayTime(Make::createModel_coins(5));
+    rewards().addRewardsToShow_delayTime(Factory::createModel_coins(5));
     waitSeconds(0.3f);
-    leave();  // before they show
+    changeScene();  // before the pop-up opens
     waitFor("ItemCoin", 3);
-    leave();  // before he has tapped them away
+    changeScene();  // before the player has closed it
     waitSeconds(0.1f);
-    rewards().addRewardsToShow_delayTime(Make::createModel_diamonds(5));
+    rewards().addRewardsToShow_delayTime(Factory::createModel_diamonds(5));
     waitFor("ItemDiamond", 3);
 }
 

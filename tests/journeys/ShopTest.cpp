@@ -22,17 +22,17 @@ protected:
     std::string read(const std::string& cell, const std::string& text = "IconButtonText") const {
         return dynamic_cast<ui::Text&>(part(cell, text)).getString();
     }
-    void press(const std::string& cell, const std::string& button = "BuyBtn") {
+    void tapIn(const std::string& cell, const std::string& button = "BuyBtn") {
         waitSeconds(0.5f);
         tap(middleOf(part(cell, button)));
     }
     // Buys something, and closes the pop-up with the goods.
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
-        press(cell, button);
+        tapIn(cell, button);
         waitFor("ClickToContinue");
-        const Vec2 sign = middleOf("ClickToContinue") + Vec2{120, -20};
-        for (int i = 0; i < 3; ++i) {  // extra taps: a price may lie below the sign
-            tap(sign);
+        const Vec2 continueSign = middleOf("ClickToContinue") + Vec2{120, -20};
+        for (int i = 0; i < 3; ++i) {  // extra taps must not buy what lies below
+            tap(continueSign);
             waitSeconds(0.3f);
         }
         waitSeconds(1);
@@ -43,30 +43,30 @@ protected:
 }  // namespace
 
 TEST_F(Shop, PurchasesMatchTheShownPrices) {
-    press("EnergyDrinkNode", "Btn");
+    tapIn("EnergyDrinkNode", "Btn");
     waitFor("item_0");
     EXPECT_TRUE(part("btnEndurance", "select").isVisible());
     saveScreenshot("shop-drinks");
-    press("CoinsNode", "Btn");
+    tapIn("CoinsNode", "Btn");
     waitSeconds(0.5f);
-    EXPECT_TRUE(part("btnCoin", "select").isVisible()) << "the shop is open already";
+    EXPECT_TRUE(part("btnCoin", "select").isVisible()) << "the button must switch the tab of the open shop";
     tap("btnDay");
     waitSeconds(1);
     saveScreenshot("shop");
     const int before = drinks();
-    press("item_4");  // too expensive
+    tapIn("item_4");  // too expensive
     waitSeconds(0.5f);
-    saveScreenshot("shop-too-dear");
+    saveScreenshot("shop-too-expensive");
     EXPECT_EQ(balance("CoinsNum"), 120);
-    waitSeconds(2);  // the message may cover a price
+    waitSeconds(2);  // until the message has closed
 
     buy("item_3");
     EXPECT_EQ(balance("CoinsNum"), 20);
     EXPECT_EQ(drinks(), before + 5);
-    EXPECT_EQ(read("item_3"), "200") << "each one costs more";
+    EXPECT_EQ(read("item_3"), "200") << "the price rises with each purchase";
     buy("item_0");
     EXPECT_EQ(read("item_0"), "已售罄");
-    for (const bool isReady : {false, true}) {  // the next video takes a while
+    for (const bool isReady : {false, true}) {  // disabled until the next video is loaded
         host::call("setVideoReady", isReady);
         waitSeconds(1.1f);
         EXPECT_EQ(dynamic_cast<ui::Button&>(part("item_1", "BuyBtn")).isEnabled(), isReady);
@@ -77,7 +77,7 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
 
     tap("btnSnsScore");
     waitSeconds(0.5f);
-    press("item6", "select");
+    tapIn("item6", "select");
     waitSeconds(0.5f);
     saveScreenshot("shop-too-few-points");
     EXPECT_TRUE(findVisible("tipsNodeName"));
@@ -87,7 +87,7 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
     EXPECT_EQ(read("disselect"), "30");
     buy("item1", "disselect");
     EXPECT_EQ(balance("DiamondsNum"), diamonds - 30);
-    EXPECT_FALSE(part("item1", "disselect").isVisible()) << "the next one has its full price";
+    EXPECT_FALSE(part("item1", "disselect").isVisible()) << "the discount applies only once";
     tap("btnInfo");
     waitSeconds(1);
     buy("MenuShopChestDetail2021", "select");
@@ -99,5 +99,5 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
     waitSeconds(3);
     tap("btnDay");
     waitSeconds(1);
-    EXPECT_EQ(read("item_0"), "免费") << "a new day";
+    EXPECT_EQ(read("item_0"), "免费") << "the free offer returns on the next day";
 }

@@ -1,4 +1,4 @@
-// The sign-in on the screen.
+// The login screen.
 
 #include "NetSystem/connection/HttpDataManager.h"
 #include "NetSystem/connection/HttpUserInfo.h"
@@ -25,23 +25,23 @@ namespace {
 
 using SignIn = WholeGame;
 
-// A fake look-up server that gives this answer, or none.
-class FalseLookUp {
+// A look-up server that always sends this reply, or none.
+class FakeLookUpServer {
 public:
-    explicit FalseLookUp(const std::string& body = {}) : body(body) {
+    explicit FakeLookUpServer(const std::string& body = {}) : body(body) {
         Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     }
-    ~FalseLookUp() { Settings::In().lookupHost = right; }
+    ~FakeLookUpServer() { Settings::In().lookupHost = realHost; }
     void poll() {
         peer.poll();
         if (peer.requests.empty() || body.empty()) return;
-        const std::string& asked = peer.requests.back();
-        const size_t path = asked.find(' ') + 1;
-        peer.answers[asked.substr(path, asked.find(' ', path) - path)] = httpAnswer(body);
+        const std::string& request = peer.requests.back();
+        const size_t path = request.find(' ') + 1;
+        peer.answers[request.substr(path, request.find(' ', path) - path)] = httpAnswer(body);
     }
 
 private:
-    const std::string body, right = Settings::In().lookupHost;
+    const std::string body, realHost = Settings::In().lookupHost;
     HttpPeer peer;
 };
 
@@ -49,8 +49,8 @@ private:
 
 TEST_F(SignIn, LeadsToTheMenu) {
     host::call("setName", "小明🏸");
-    std::string heard;
-    Sound::In().onStart = [&](const std::string& name) { heard += name + ' '; };
+    std::string sounds;
+    Sound::In().onStart = [&](const std::string& name) { sounds += name + ' '; };
     waitFor("GuestLoginBtn");
     waitSeconds(1);
     saveScreenshot("login");
@@ -67,16 +67,16 @@ TEST_F(SignIn, LeadsToTheMenu) {
     skipTutorial();
     waitFor("ButtonMatch");
     Sound::In().onStart = nullptr;
-    EXPECT_TRUE(heard.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << heard;
+    EXPECT_TRUE(sounds.starts_with("ResourcesV300/sounds/MainMusic1.mp3 ResourcesV300/sounds/button.mp3 ")) << sounds;
 
     EXPECT_EQ(server->getProfile(player)["Name"].toText(), "小明🏸");
     EXPECT_EQ(Global::In().playerCharacter->role.nick, "小明🏸");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 10);
     EXPECT_NE(store().getDataForKey(key::lastReset), "");
-    EXPECT_EQ(server->unreadableMessages() + KeyValueStore::getText("errorDataString"), "") << "could not be read";
+    EXPECT_EQ(server->unreadableMessages() + KeyValueStore::getText("errorDataString"), "") << "unreadable messages";
 }
 
-// What a screen saves while it closes belongs to the last player. The next sign-in doesn't wait for it.
+// A screen of the last player saves its changes on closing. The next sign-in must not wait for them.
 TEST_F(SignIn, IgnoresPendingChangesOfTheLastPlayer) {
     enterGame();
     openPopUp(Cup2022SkillLayer::create());
@@ -98,13 +98,13 @@ TEST_F(SignIn, ReturningPlayerKeepsTheAccount) {
 
     CommonUtils::transToLoginScene(false);
     waitSeconds(0.1f);
-    EXPECT_EQ(NetDataCenter::getInstance()->getUserId(), 0) << "the last player is forgotten";
+    EXPECT_EQ(NetDataCenter::getInstance()->getUserId(), 0) << "the session of the last player must be cleared";
     EXPECT_EQ(store().getDataForKey(key::lastReset), "");
     enterGame();
     EXPECT_EQ(player, first);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, 550);
 
-    host::call("setOpenId", "a friend of his");
+    host::call("setOpenId", "another account");
     CommonUtils::transToLoginScene(false);
     waitSeconds(0.1f);
     enterGame();
@@ -114,12 +114,12 @@ TEST_F(SignIn, ReturningPlayerKeepsTheAccount) {
 
 TEST_F(SignIn, ReportsConnectionProblems) {
     {
-        FalseLookUp silent;
-        waitUntil([&] { return silent.poll(), findVisible("quitBtn"); });
+        FakeLookUpServer silentServer;
+        waitUntil([&] { return silentServer.poll(), findVisible("quitBtn"); });
         waitSeconds(1);
         saveScreenshot("login-searching");
     }
-    waitFor("YES");  // the silent look-up is gone
+    waitFor("YES");  // the silent server has closed the connection
     host::call("setServersAnswer", false);
     tap("YES");
     waitSeconds(1);
@@ -127,18 +127,18 @@ TEST_F(SignIn, ReportsConnectionProblems) {
     waitFor("YES", 15);
     host::call("setServersAnswer", true);
     waitSeconds(1);
-    saveScreenshot("login-nobody-there");
-    FalseLookUp newer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" + server->socketUrl() +
-                      R"(":""}})");
+    saveScreenshot("login-no-server");
+    FakeLookUpServer newerServer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" +
+                                 server->socketUrl() + R"(":""}})");
     tap("YES");
-    waitUntil([&] { return newer.poll(), findVisible("Txt_Title"); });
+    waitUntil([&] { return newerServer.poll(), findVisible("Txt_Title"); });
     waitSeconds(1);
     saveScreenshot("login-update");
     EXPECT_FALSE(findVisible("GuestLoginBtn"));
     for (const char* answer : {"YES", "NO", "CloseBtn"}) {
         tap(answer);
         waitSeconds(1.5f);
-        EXPECT_TRUE(findVisible("Txt_Title")) << "nothing is left to press";
+        EXPECT_TRUE(findVisible("Txt_Title")) << "the update notice must stay open";
     }
 }
 
@@ -150,7 +150,6 @@ TEST_F(SignIn, ReplacesALostConnectionAtOnce) {
     waitFor("loading_Bar", 1);
 }
 
-// If the automatic sign-in fails, the player gets the button.
 TEST_F(SignIn, FailureLeavesTheSignInButton) {
     enterGame();
     host::call("setSignsIn", false);
@@ -169,7 +168,7 @@ TEST_F(SignIn, FailureLeavesTheSignInButton) {
 }
 
 TEST_F(SignIn, ReportsAFullDisk) {
-    Files::createFolder(profile.path + "deduzezar500.db");  // nothing can be written there
+    Files::createFolder(profile.path + "deduzezar500.db");  // a folder in place of the file: the game can't write it
     waitFor("GuestLoginBtn");
     tap("GuestLoginBtn");
     waitFor("YES");
@@ -200,15 +199,15 @@ TEST_F(SignIn, ShowsAgeNoticeAndPrivacyTerms) {
     tap("cadpaBtn");
     waitSeconds(1);
     saveScreenshot("login-age");
-    tap("GuestLoginBtn");  // covered by the text
+    tap("GuestLoginBtn");  // covered by the notice
     waitSeconds(1);
     EXPECT_FALSE(findVisible("loading_Bar"));
     tap("closeAgeTips");
 
     enterGame();
     int agreed = 0;
-    const auto ask = [&] { return PrivacyCheckLayer::checkPrivacyState([&] { ++agreed; }); };
-    EXPECT_FALSE(ask());
+    const auto checkPrivacy = [&] { return PrivacyCheckLayer::checkPrivacyState([&] { ++agreed; }); };
+    EXPECT_FALSE(checkPrivacy());
     waitSeconds(1);
     saveScreenshot("privacy");
     tap("tickBtn");
@@ -219,17 +218,16 @@ TEST_F(SignIn, ShowsAgeNoticeAndPrivacyTerms) {
     tap("buttonGreen");
     waitSeconds(1);
     EXPECT_FALSE(findVisible("tickBtn"));
-    EXPECT_TRUE(ask());
+    EXPECT_TRUE(checkPrivacy());
     EXPECT_EQ(agreed, 1);
 }
 
-// Whenever the connection breaks during the sign-in, the game gets in once it is back.
 TEST_F(SignIn, SucceedsAfterADisconnectAtAnyMoment) {
     for (const float moment : {0.05f, 0.13f, 0.16f, 0.2f, 0.3f, 0.45f, 0.6f, 0.7f, 0.75f, 0.9f}) {
         SCOPED_TRACE(moment);
         CommonUtils::transToLoginScene(false);
         step();
-        for (const double broken = now + moment; now < broken;) {
+        for (const double disconnectTime = now + moment; now < disconnectTime;) {
             step();
             tapIfVisible("GuestLoginBtn");
         }
@@ -238,8 +236,8 @@ TEST_F(SignIn, SucceedsAfterADisconnectAtAnyMoment) {
         waitSeconds(3);
         startServer();
         host::call("setNetwork", true);
-        const double back = now;
-        while (!Global::In().playerCharacter && now < back + 60) {
+        const double reconnectTime = now;
+        while (!Global::In().playerCharacter && now < reconnectTime + 60) {
             tapIfVisible("YES") || tapIfVisible("quitBtn") || tapIfVisible("GuestLoginBtn");
             waitSeconds(0.5f);
         }
@@ -252,9 +250,9 @@ TEST_F(SignIn, BackKeyPressedTwiceQuits) {
     tap("cadpaBtn");
     pressKey(KeyBack);
     EXPECT_FALSE(findVisible("closeAgeTips"));
-    EXPECT_FALSE(Director::In().isEnded()) << "with something to read above it";
+    EXPECT_FALSE(Director::In().isEnded()) << "the first press must only close the notice";
     pressKey(KeyBack);
-    EXPECT_FALSE(Director::In().isEnded()) << "the first press only warns";
+    EXPECT_FALSE(Director::In().isEnded()) << "a single press must only show a warning";
     pressKey(KeyBack);
     waitSeconds(0.5f);
     EXPECT_TRUE(Director::In().isEnded());

@@ -1,4 +1,4 @@
-// The end of a session destroys all data of the player. This test searches the whole memory for remains.
+// The end of a session destroys all data of the player. This test searches the memory of the game for remains.
 
 #include <sanitizer/asan_interface.h>
 
@@ -15,15 +15,15 @@
 
 namespace {
 
-// A name and an amount that occur nowhere else.
-const std::string name = "Somebody with a name that stands out";
-const std::vector<int> amount = {1234567891};
+// Values that occur nowhere else in memory.
+const std::string name = "A name that occurs nowhere else";
+const std::vector<int> uniqueAmount = {1234567891};
 
-using Places = std::vector<const char*>;
+using Addresses = std::vector<const char*>;
 
-// Finds the bytes, except in freed memory.
+// Finds the bytes between two addresses, except in freed memory.
 __attribute__((no_sanitize("address"))) void search(const char* start, const char* end, std::string_view bytes,
-                                                    Places& found) {
+                                                    Addresses& found) {
     for (const char* at = start; at + bytes.size() <= end; ++at) {
         size_t same = 0;
         while (same < bytes.size() && at[same] == bytes[same]) ++same;
@@ -31,12 +31,12 @@ __attribute__((no_sanitize("address"))) void search(const char* start, const cha
     }
 }
 
-Places findInMemory(std::string_view bytes) {
+Addresses findInMemory(std::string_view bytes) {
     constexpr uintptr_t heapSize = 0x40000000000;  // of the address sanitizer; `name` lies there, too
     const uintptr_t heapStart = uintptr_t(name.data()) / heapSize * heapSize, heapEnd = heapStart + heapSize;
     uintptr_t gameEnd = 0;  // of its global variables
     std::ifstream maps("/proc/self/maps");
-    Places found;
+    Addresses found;
     for (std::string line; std::getline(maps, line);) {
         uintptr_t start = 0, end = 0;
         char access = 0;
@@ -55,13 +55,14 @@ Places findInMemory(std::string_view bytes) {
 TEST_F(WholeGame, SignOutErasesThePlayerFromMemory) {
     host::call("setName", name);
     enterGame();
-    const int much = amount[0];
+    const int amount = uniqueAmount[0];
     int saved = 0;
     const auto onSaved = [&](bool succeeded) { saved += succeeded; };
-    store().setDataForKey({{key::energyDrink, much}, {key::pkScore, much}, {key::boughtCupTickets, much}}, onSaved, "");
+    store().setDataForKey({{key::energyDrink, amount}, {key::pkScore, amount}, {key::boughtCupTickets, amount}},
+                          onSaved, "");
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw(
-        "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = much}}}, onSaved);
-    addCurrency("", "CoinsNum", much - 500, onSaved);
+        "", {{EQUIP_RACKET, UserEquip{.index = 3, .pieces = amount}}}, onSaved);
+    addCurrency("", "CoinsNum", amount - 500, onSaved);
     waitUntil([&] { return saved == 3; });
     reenterGame();
     waitSeconds(1);
@@ -73,13 +74,14 @@ TEST_F(WholeGame, SignOutErasesThePlayerFromMemory) {
     host::call("setName", std::string(name.size(), '-'));
     server = nullptr;
 
-    for (const std::string_view own : {std::string_view(name), {reinterpret_cast<const char*>(&amount[0]), 4}}) {
-        const Places places = findInMemory(own);
-        EXPECT_FALSE(places.empty()) << "not even this test knows him";
-        for (const char* place : places) {
-            if (place == own.data()) continue;
+    for (const std::string_view secret :
+         {std::string_view(name), {reinterpret_cast<const char*>(&uniqueAmount[0]), 4}}) {
+        const Addresses addresses = findInMemory(secret);
+        EXPECT_FALSE(addresses.empty()) << "the search must find at least the constant of this test";
+        for (const char* place : addresses) {
+            if (place == secret.data()) continue;
             __asan_describe_address(const_cast<char*>(place));
-            ADD_FAILURE() << "who has allocated this still knows the last player";
+            ADD_FAILURE() << "data of the signed-out player is still in memory, allocated above";
         }
     }
     startServer();

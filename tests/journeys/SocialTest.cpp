@@ -37,8 +37,8 @@ protected:
         return node ? textsIn(*node) : "";
     }
 
-    // Lets another player of the same leaderboard win so many coins.
-    void letWin(const std::string& name, int coins) {
+    // Adds coins to another player of the same leaderboard.
+    void addCoinsTo(const std::string& name, int coins) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
         other.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})");
@@ -46,7 +46,7 @@ protected:
     }
 
     // Sends an operation of another player, such as an invitation, to the local one.
-    void act(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0, float wait = 0.5f) {
+    void sendOperation(Player& other, OperationInfo::EN_OPERATION_TYPE type, int64_t room = 0, float wait = 0.5f) {
         OperationInfo operation(type, player);
         operation.inviteVs.roomId = room;
         operation.inviteVs.username = "小美";
@@ -55,7 +55,7 @@ protected:
     }
     void befriend(Player& other) {
         other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
-        act(other, OperationInfo::AskForFriendship);
+        sendOperation(other, OperationInfo::AskForFriendship);
         tap("ButtonList");
         waitSeconds(0.5f);
         tap("ButtonAgree");
@@ -86,7 +86,7 @@ TEST_F(Social, LeaderboardUpdatesWhileOpen) {
     waitSeconds(1.5f);
     saveScreenshot("ranks");
     EXPECT_NE(read("TableViewPanel").find("我 700 "), std::string::npos);
-    letWin("mei", 20000);
+    addCoinsTo("mei", 20000);
     waitSeconds(1.5f);
     addCurrency("PvpLeague_3", "CoinsNum", 50000, nullptr);
     waitSeconds(1.5f);
@@ -110,13 +110,13 @@ TEST_F(Social, LeaderboardUpdatesWhileOpen) {
     waitSeconds(0.5f);
     saveScreenshot("ranks-groups");
     pressKey(KeyBack);
-    EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "out of the page, not only of the groups";
+    EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "the back key must leave the page, not only the groups";
 }
 
 TEST_F(Social, MenuShowsRankChangesAndSeasonResults) {
     enterWithEverything();
     addCurrency("PvpLeague_3", "CoinsNum", 10000, nullptr);
-    letWin("mei", 20000);
+    addCoinsTo("mei", 20000);
     waitSeconds(1);
     returnToMenu();
     saveScreenshot("rank-changing");
@@ -152,7 +152,7 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
     server->setProfile(mei.id, R"({"Sex":2,"HairColor":"orange","BodyColor":"brown"})");
     mei.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
 
-    const auto askFor = [this](const std::string& number) {
+    const auto sendRequestTo = [this](const std::string& number) {
         tap("ButtonAdd");
         waitSeconds(0.5f);
         Input::In().text(number);
@@ -165,13 +165,13 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
         waitSeconds(0.5f);
         return answer;
     };
-    EXPECT_EQ(askFor("45x67"), getStringWithId(text::noSuchPlayer) + " ") << "nobody has this number";
-    EXPECT_EQ(askFor(std::to_string(player)), getStringWithId(text::thatIsYou) + " ");
-    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(text::requestSent) + " ");
-    EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ") << "she has not agreed";
-    act(mei, OperationInfo::AcceptFriendship);
+    EXPECT_EQ(sendRequestTo("45x67"), getStringWithId(text::noSuchPlayer) + " ") << "an unknown id must be reported";
+    EXPECT_EQ(sendRequestTo(std::to_string(player)), getStringWithId(text::thatIsYou) + " ");
+    EXPECT_EQ(sendRequestTo(std::to_string(mei.id)), getStringWithId(text::requestSent) + " ");
+    EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ") << "a request alone must not add a friend";
+    sendOperation(mei, OperationInfo::AcceptFriendship);
     EXPECT_EQ(read("TextPlayerFriendNum"), "1/50 ");
-    EXPECT_EQ(askFor(std::to_string(mei.id)), getStringWithId(text::alreadyYourFriend) + " ");
+    EXPECT_EQ(sendRequestTo(std::to_string(mei.id)), getStringWithId(text::alreadyYourFriend) + " ");
     EXPECT_NE(read("ListView_1").find(getStringWithId(text::online)), std::string::npos);
     EXPECT_EQ(read("InvitationText"), getStringWithId(text::tellYourId) + " ");
     saveScreenshot("friends-one");
@@ -201,19 +201,19 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
         befriend(other);
     }
     saveScreenshot("friends-two");
-    EXPECT_TRUE(findVisible("InvitationText")) << "there is room for it";
+    EXPECT_TRUE(findVisible("InvitationText")) << "the invitation must show below a short list";
 
     for (const char* name : {"bai", "qing"}) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
-        act(other, OperationInfo::AskForFriendship);
+        sendOperation(other, OperationInfo::AskForFriendship);
     }
     tap("ButtonList");
     waitSeconds(0.5f);
     const Vec2 first = middleOf("ButtonReject");
     tap(first);
     waitSeconds(0.2f);
-    tap(first);  // a double click: by now the other one has moved up
+    tap(first);  // a double click: the next request has moved up
     waitSeconds(0.5f);
     EXPECT_TRUE(findVisible("ButtonReject"));
 }
@@ -224,7 +224,7 @@ TEST_F(Social, RequestToAFullFriendListStaysPending) {
     waitSeconds(1.5f);
     Player mei(*server);
     mei.logIn("mei");
-    act(mei, OperationInfo::AskForFriendship);
+    sendOperation(mei, OperationInfo::AskForFriendship);
     for (int i = 0; i < 50; ++i) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn("friend" + std::to_string(i));
@@ -240,7 +240,7 @@ TEST_F(Social, RequestToAFullFriendListStaysPending) {
     EXPECT_EQ(read("TextTip"), getStringWithId(text::friendListFull) + " ");
     pressKey(KeyBack);
     waitSeconds(0.5f);
-    EXPECT_TRUE(findVisible("ButtonAgree")) << "she still asks";
+    EXPECT_TRUE(findVisible("ButtonAgree")) << "the request must stay in the list";
 }
 
 TEST_F(Social, InvitationLinkSendsAFriendRequest) {
@@ -259,26 +259,26 @@ TEST_F(Social, InvitationLinkSendsAFriendRequest) {
 
 namespace {
 
-// Silently cuts the game's connection to this address: it stays open, but leads nowhere.
-class DeadLine {
+// Cuts the game's connection to this address without closing it: messages get lost unnoticed.
+class SilentDisconnect {
 public:
-    explicit DeadLine(const std::string& url) {
+    explicit SilentDisconnect(const std::string& url) {
         const int port = std::stoi(url.substr(url.rfind(':') + 1));
-        const auto leadsThere = [port](int file) {
+        const auto isConnectedToServer = [port](int file) {
             sockaddr_in peer{};
             socklen_t size = sizeof peer;
             return getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && ntohs(peer.sin_port) == port;
         };
-        int line = 0;
-        while (line < 1000 && !leadsThere(line)) ++line;  // the game's socket is older than those of its rivals
+        int file = 0;
+        while (file < 1000 && !isConnectedToServer(file)) ++file;  // the first match is the game's own socket
         socketpair(AF_UNIX, SOCK_STREAM, 0, ends);
-        dup2(ends[0], line);
+        dup2(ends[0], file);
     }
-    ~DeadLine() {
+    ~SilentDisconnect() {
         for (const int end : ends) close(end);
     }
-    DeadLine(const DeadLine&) = delete;
-    DeadLine& operator=(const DeadLine&) = delete;
+    SilentDisconnect(const SilentDisconnect&) = delete;
+    SilentDisconnect& operator=(const SilentDisconnect&) = delete;
 
 private:
     int ends[2];
@@ -298,12 +298,12 @@ protected:
     void runSteps(int count) override {
         while (count-- > 0) {
             Social::runSteps(1);
-            if (mei && ++passed % 10 == 0) mei->play();
+            if (mei && ++stepCount % 10 == 0) mei->play();
         }
     }
 
     // Challenges the friend. Returns the number of the room in which the player waits.
-    int64_t call() {
+    int64_t challengeFriend() {
         tap("ButtonPK");
         waitSeconds(0.5f);
         tap("ButtonStart");
@@ -314,67 +314,66 @@ protected:
         }
         return 0;
     }
-    bool hears(OperationInfo::EN_OPERATION_TYPE type) {
-        const auto isIt = [type](const Json& news) {
+    bool hasReceived(OperationInfo::EN_OPERATION_TYPE type) {
+        const auto isOfType = [type](const Json& news) {
             return news["data"]["operationInfo"]["operationType"].toInt() == int(type);
         };
-        return std::ranges::any_of(mei->account.takePushMessages(), isIt);
+        return std::ranges::any_of(mei->account.takePushMessages(), isOfType);
     }
-    void beCalled(float wait = 0.5f) {
+    void receiveChallenge(float wait = 0.5f) {
         if (!mei->room.deskNo) mei->createRoom(true);
         waitSeconds(0.5f);
-        act(mei->account, OperationInfo::Invite, mei->room.deskNo, wait);
+        sendOperation(mei->account, OperationInfo::Invite, mei->room.deskNo, wait);
     }
 
     std::unique_ptr<Rival> mei;
-    int passed = 0;
+    int stepCount = 0;
 };
 
 }  // namespace
 
 TEST_F(Challenge, EndsByTimeoutCancellationOrRejection) {
-    EXPECT_NE(call(), 0);
+    EXPECT_NE(challengeFriend(), 0);
     saveScreenshot("challenge-waiting");
-    EXPECT_FALSE(hears(OperationInfo::CancelInvitation));
+    EXPECT_FALSE(hasReceived(OperationInfo::CancelInvitation));
     waitSeconds(31);
     EXPECT_FALSE(findVisible("TextTime"));
-    EXPECT_TRUE(hears(OperationInfo::CancelInvitation));
+    EXPECT_TRUE(hasReceived(OperationInfo::CancelInvitation));
 
-    EXPECT_NE(call(), 0);
-    act(mei->account, OperationInfo::RejectInvitation);
+    EXPECT_NE(challengeFriend(), 0);
+    sendOperation(mei->account, OperationInfo::RejectInvitation);
     EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeDeclined) + " ");
     pressKey(KeyBack);
     waitSeconds(0.5f);
 
-    beCalled();
+    receiveChallenge();
     saveScreenshot("challenged");
     EXPECT_NE(read("TextTitle").find("小美"), std::string::npos);
-    act(mei->account, OperationInfo::CancelInvitation);
+    sendOperation(mei->account, OperationInfo::CancelInvitation);
     EXPECT_EQ(read("TextTip"), getStringWithId(text::challengeCalledOff) + " ");
     pressKey(KeyBack);
     waitSeconds(0.5f);
-    beCalled(0);
+    receiveChallenge(0);
     waitFor("ButtonReject");
-    tap("ButtonReject");  // meant for what was there before
+    tap("ButtonReject");  // ignored: the dialog has just opened
     waitSeconds(0.5f);
-    EXPECT_FALSE(hears(OperationInfo::RejectInvitation));
+    EXPECT_FALSE(hasReceived(OperationInfo::RejectInvitation));
     tap("ButtonReject");
     waitSeconds(0.5f);
-    EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
+    EXPECT_TRUE(hasReceived(OperationInfo::RejectInvitation));
 }
 
-// Otherwise the player would wait in front of a clock that stands still.
 TEST_F(Challenge, IsSentAfterAReconnect) {
     tap("ButtonPK");
     waitSeconds(0.5f);
-    const DeadLine unnoticed(server->matchUrl());
+    const SilentDisconnect disconnect(server->matchUrl());
     tap("ButtonStart");
     waitSeconds(20);
-    EXPECT_TRUE(hears(OperationInfo::Invite));
+    EXPECT_TRUE(hasReceived(OperationInfo::Invite));
 }
 
 TEST_F(Challenge, FriendCanJoinInTheLastSecond) {
-    const int64_t room = call();
+    const int64_t room = challengeFriend();
     waitSeconds(27);
     mei->joinRoom(room);
     waitSeconds(12);
@@ -382,9 +381,9 @@ TEST_F(Challenge, FriendCanJoinInTheLastSecond) {
     EXPECT_FALSE(mei->frames.empty());
 }
 
-// Otherwise his friends would see him in a match, and no longer challenge him.
+// Otherwise friends would see the player in a match, and could not challenge him.
 TEST_F(Challenge, RestartCancelsIt) {
-    call();
+    challengeFriend();
     reenterGame();
     waitSeconds(1);
     const Json friends = mei->account.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":1})");
@@ -392,13 +391,13 @@ TEST_F(Challenge, RestartCancelsIt) {
 }
 
 TEST_F(Challenge, AcceptingStartsTheMatch) {
-    beCalled();
+    receiveChallenge();
     tap("ButtonStart");
     waitSeconds(12);
     EXPECT_FALSE(mei->frames.empty());
 }
 
-// Otherwise he would pay for both matches, and play one.
+// Otherwise the player would pay for two matches and play one.
 TEST_F(Challenge, IsRejectedDuringASearch) {
     pressKey(KeyBack);
     waitSeconds(1);
@@ -409,8 +408,8 @@ TEST_F(Challenge, IsRejectedDuringASearch) {
     waitSeconds(1);
     tap("ButtonEnter");
     waitSeconds(2);
-    beCalled();
+    receiveChallenge();
     waitSeconds(0.5f);
-    EXPECT_TRUE(hears(OperationInfo::RejectInvitation));
+    EXPECT_TRUE(hasReceived(OperationInfo::RejectInvitation));
     EXPECT_FALSE(findVisible("ButtonReject"));
 }

@@ -21,7 +21,7 @@ protected:
         signInAsGuest();
     }
     // Random touches and keys, but not on the button that skips the lesson.
-    void fumble() {
+    void pressRandomly() {
         constexpr const char* buttons[] = {"leftBtn", "rightBtn", "hitShort", "hitLong", "smashBtn", "button"};
         const char* const button = buttons[std::rand() % std::size(buttons)];
         const Vec2 anywhere = {float(std::rand() % 1136), float(std::rand() % 500)};
@@ -55,11 +55,11 @@ TEST_F(Tutorial, RandomInputCompletesIt) {
     signInAsGuest();
     waitFor("TutorialWelcom");
     for (int i = 0; i < 300 * Director::stepsPerSecond && screen<TutorialMatch>()->getStep() < LessonStep::HitLong; ++i)
-        fumble();
+        pressRandomly();
     Input::In().cancelAll();
     restart();
     waitFor("TutorialWelcom");
-    for (int i = 0; i < 300 * Director::stepsPerSecond && !findVisible("TutorialOver"); ++i) fumble();
+    for (int i = 0; i < 300 * Director::stepsPerSecond && !findVisible("TutorialOver"); ++i) pressRandomly();
     Input::In().cancelAll();
     waitSeconds(1);
     if (findVisible("TutorialOver")) pressKey(KeyBack);
@@ -71,11 +71,11 @@ TEST_F(Tutorial, AcceptsKeysAndEarlyTouches) {
     waitFor("TutorialWelcom");
     waitSeconds(1);
     tap("button");
-    waitSeconds(1);  // the first tip, which masks everything else
+    waitSeconds(1);  // until the first tip masks the other buttons
     const auto step = [this] { return screen<TutorialMatch>()->getStep(); };
     Input::In().key(KeyA + 'D' - 'A', true);
     for (int i = 0; i < 2 * Director::stepsPerSecond && step() != LessonStep::WalkLeft; ++i) runSteps(1);
-    // A button held too early takes effect as soon as it is allowed.
+    // A button held during the mask takes effect when it is removed.
     Input::In().key(KeyA + 'D' - 'A', false);
     Input::In().touch(1, TouchPhase::Began, middleOf("leftBtn"));
     waitSeconds(4);
@@ -92,7 +92,7 @@ TEST_F(Tutorial, LeadsToTheFirstUpgrade) {
     waitSeconds(1);
     tap("ButtonMatch");
     waitSeconds(1);
-    pressKey(KeyBack);  // does nothing: the player has to agree
+    pressKey(KeyBack);  // ignored: the player has to agree
     waitSeconds(0.5f);
     tap("buttonGreen");
     waitFor("TextRankpg");
@@ -103,7 +103,7 @@ TEST_F(Tutorial, LeadsToTheFirstUpgrade) {
         tap(button);
         waitSeconds(0.5f);
     }
-    EXPECT_GT(middleOf("ButtonEnter").x, 0) << "the last leagues lie in the dark, and nothing leads back";
+    EXPECT_GT(middleOf("ButtonEnter").x, 0) << "the highlighted enter button must stay in view";
     winMatch();
 
     restart();
@@ -138,7 +138,7 @@ TEST_F(Tutorial, LeadsToTheFirstUpgrade) {
     winMatch();
     EXPECT_EQ(TutorialSystem::In().getStep(), TutorialSystem::Finished);
 
-    // Then to the lobby, and only then to the chest that this match has brought.
+    // The hint about the lobby comes before the one about the new chest.
     waitSeconds(3);
     saveScreenshot("tutorial-lobby");
     tap("ButtonLobby");
