@@ -1,4 +1,4 @@
-// The player's data on the server, requested as the game's screens do.
+// The player's data on the server, requested in the same way as by the screens.
 
 #include "NetSystem/NetModels/Friends.h"
 #include "NetSystem/connection/NetDataCenter.h"
@@ -30,7 +30,7 @@ protected:
         waitUntil([&] { return isReady; });
     }
     static GameDataBaseManager& wallet() { return *GameDataBaseManager::getInstance(); }
-    GameDataBaseManager::OnPaid notePayment(const std::string& name) {
+    GameDataBaseManager::OnPaid logPayment(const std::string& name) {
         return [=, this](bool succeeded, bool isEnough) {
             callbackLog += name + (succeeded ? " " : isEnough ? "! " : "? ");
         };
@@ -41,10 +41,11 @@ protected:
 
 TEST_F(Account, ChangesBuildOnPendingValues) {
     const auto addDrinks = [&](int count, const std::string& name) {
-        wallet().addStored_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, notePayment(name));
+        wallet().addStored_network(key::energyDrink, {EN_RESOURCE_TYPE::EnergyDrink, count}, logPayment(name));
     };
     addDrinks(1, "a"), addDrinks(2, "b");
-    EXPECT_EQ(store().getDataForKey(key::energyDrink), 10) << "not before the server agrees";
+    EXPECT_EQ(store().getDataForKey(key::energyDrink), 10)
+        << "the value must not change before the server has confirmed it";
     waitUntil([&] { return callbackLog == "a b "; });
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);
 
@@ -64,12 +65,12 @@ TEST_F(Account, ChangesBuildOnPendingValues) {
 }
 
 TEST_F(Account, PaymentBeyondTheBalanceFails) {
-    wallet().addCoin_network(-501, "shop", notePayment("poor"));
-    wallet().addCoin_network(-500, "shop", notePayment("coins"));
-    wallet().addDaimond_network(-50, "shop", notePayment("diamonds"));
+    wallet().addCoin_network(-501, "shop", logPayment("unaffordable"));
+    wallet().addCoin_network(-500, "shop", logPayment("coins"));
+    wallet().addDaimond_network(-50, "shop", logPayment("diamonds"));
     wallet().setRankNum_network(120, logCallback("trophies"));
     waitUntil([&] { return callbackLog.ends_with("trophies "); });
-    EXPECT_EQ(callbackLog, "poor? coins diamonds trophies ");
+    EXPECT_EQ(callbackLog, "unaffordable? coins diamonds trophies ");
     const BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
     EXPECT_EQ(std::vector({shown.CoinsNum, shown.DiamondsNum, shown.RanksNum}), (std::vector{0, 0, 120}));
     EXPECT_EQ(balance("RanksNum"), 120);
@@ -77,30 +78,30 @@ TEST_F(Account, PaymentBeyondTheBalanceFails) {
 
 TEST_F(Account, ServerAnswersRequestsOfAllScreens) {
     using Chests = SocketSendMsgUtils_openChestSystem;
-    const auto tell = [this](const std::string& what) { callbackLog += what + " "; };
+    const auto log = [this](const std::string& what) { callbackLog += what + " "; };
     Chests::sendMsg_insertChest("insert", 201, 2, [=](bool, const UserChestInfoModel& slot) {
-        tell("won " + std::to_string(slot.chestId) + " in " + std::to_string(slot.holderId));
+        log("won " + std::to_string(slot.chestId) + " in " + std::to_string(slot.holderId));
     });
     Chests::sendMsg_startUnlockChest("unlock", 0, [=](bool, const UserChestInfoModel& slot) {
-        tell(slot.startOpenTime > 0 ? "unlocking" : "locked");
+        log(slot.startOpenTime > 0 ? "unlocking" : "locked");
     });
     Chests::sendMsg_speedOpenChest("speed", 0, 1800,
-                                   [=](bool, const SpeedOpenChest& reply) { tell(reply.status ? "faster" : "slow"); });
+                                   [=](bool, const SpeedOpenChest& reply) { log(reply.status ? "faster" : "slow"); });
     Chests::sendMsg_openChestAtMenuChestScene(
         "_e0_201", 0, ChestHolder::EN_OPEN_CHEST_TYPE(100),
-        [=](bool succeeded, const OpenChest&) { tell(succeeded ? "open" : "stuck"); });
+        [=](bool succeeded, const OpenChest&) { log(succeeded ? "open" : "stuck"); });
     Chests::sendMsg_unlockChestSlot("slot", 2,
-                                    [=](bool, const UnlockChestSlot& reply) { tell(reply.status ? "bought" : "no"); });
+                                    [=](bool, const UnlockChestSlot& reply) { log(reply.status ? "bought" : "no"); });
     Chests::sendMsg_getUserChestInfoModelsArray("list", [=](bool, const std::vector<UserChestInfoModel>& slots) {
-        tell(std::to_string(slots.size()) + (slots[2].isUnlocked ? " slots" : ""));
+        log(std::to_string(slots.size()) + (slots[2].isUnlocked ? " slots" : ""));
     });
     SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll("all", [=](bool, const UserEquipsAndSkills& all) {
-        tell("wears " + std::to_string(all.userEquipRackets.ms.at(0).at(3)));
+        log("wears " + std::to_string(all.userEquipRackets.ms.at(0).at(3)));
     });
     SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", true, logCallback("won"));
     SocketSendMsgUtils_NetRankSystem::sendMsg_requestNetRankInfos(
         "initNetRanks", {},
-        [=](bool, const S2c_NetRank& ranks) { tell(std::to_string(ranks.rankLists.size()) + " levels"); });
+        [=](bool, const S2c_NetRank& ranks) { log(std::to_string(ranks.rankLists.size()) + " levels"); });
     waitUntil([&] { return callbackLog.ends_with("levels "); });
     EXPECT_EQ(callbackLog, "won 201 in 0 unlocking faster open bought 5 slots wears 40 won 10 levels ");
     EXPECT_EQ(balance("Wins"), 1);
@@ -109,16 +110,16 @@ TEST_F(Account, ServerAnswersRequestsOfAllScreens) {
 TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
     Player mei(*server);
     mei.logIn("mei", 0, "another phone");
-    std::string news;
+    std::string notification;
     Events::In().listen(S2cOperationDetail::event, [&](void* data) {
         const auto& detail = *static_cast<S2cOperationDetail*>(data);
-        news +=
+        notification +=
             std::to_string(detail.operationInfo.operationType) + " of " + std::to_string(detail.netGuestInfo.guestId);
     });
     const std::string me = std::to_string(player);
     mei.ask("2000", R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
-    waitUntil([&] { return !news.empty(); });
-    EXPECT_EQ(news, "160 of " + std::to_string(mei.id));
+    waitUntil([&] { return !notification.empty(); });
+    EXPECT_EQ(notification, "160 of " + std::to_string(mei.id));
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsAgreefriendEvent",
                                                               OperationInfo(OperationInfo::AcceptFriendship, mei.id));
     C2sRequestFriends all;
@@ -128,8 +129,8 @@ TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
         "testRequest", all, [&](bool, const S2cRequestFriends& list) { friends = int(list.netGuestInfos.size()); });
     waitUntil([&] { return friends > 0; });
 
-    // Each of them keeps what he earns.
-    wallet().addCoin_network(7, "gift", notePayment("mine"));
+    // The balances of the two players are independent.
+    wallet().addCoin_network(7, "gift", logPayment("mine"));
     mei.ask("206", R"({"CoinsNum":-20})");
     waitUntil([&] { return callbackLog == "mine "; });
     EXPECT_EQ(balance("CoinsNum"), 507);

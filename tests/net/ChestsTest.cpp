@@ -1,4 +1,4 @@
-// Chests and purchases with a server: payment and goods arrive together, or neither does.
+// Chests and purchases are transactions: payment and goods both count, or neither does.
 
 #include <random>
 
@@ -21,7 +21,7 @@ class Chests : public ClientServerTest {
 protected:
     Chests() { startSession(); }
 
-    void hear(const std::string& all) {
+    void expectCallbacks(const std::string& all) {
         waitUntil([&] { return callbackLog == all; }, "YES");
         callbackLog = "";
     }
@@ -50,17 +50,17 @@ TEST_F(Chests, UnaffordablePurchaseGrantsNothing) {
         ResourceItemDataFactory::createModel_enduranceDrink(5).distribute();
         wallet->addCoin_network(-price, name, nullptr);
     };
-    buyDrinks(coins + 1, "dear");
-    EXPECT_EQ(callbackLog, "dear! ");
+    buyDrinks(coins + 1, "unaffordable");
+    EXPECT_EQ(callbackLog, "unaffordable! ");
     // Two purchases at once, and coins for one of them.
     buyDrinks(coins / 2 + 1, "first");
     buyDrinks(coins / 2 + 1, "second");
-    EXPECT_EQ(callbackLog, "dear! second! ");
-    hear("dear! second! first ");
+    EXPECT_EQ(callbackLog, "unaffordable! second! ");
+    expectCallbacks("unaffordable! second! first ");
     EXPECT_EQ(stored(key::energyDrink), before + 5);
     EXPECT_EQ(balance("CoinsNum"), coins - coins / 2 - 1);
     ResourceItemDataFactory::createModel_enduranceDrink(1)
-        .distribute();  // adds to the confirmed number, not to the refused one
+        .distribute();  // adds to the confirmed value, not to the refused one
     restartSession();
     EXPECT_EQ(stored(key::energyDrink), before + 6);
 }
@@ -68,18 +68,18 @@ TEST_F(Chests, UnaffordablePurchaseGrantsNothing) {
 TEST_F(Chests, BatchGrantsAllRewards) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = stored(key::energyDrink);
     {
-        using Make = ResourceItemDataFactory;
+        using Factory = ResourceItemDataFactory;
         const Batch batch("gift", logCallback("gift"));
         for (const ResourceItemData& item :
-             {Make::createModel_coins(10), Make::createModel_coins(5), Make::createModel_enduranceDrink(2),
-              Make::createModel_enduranceDrink(1), Make::createModel_ticket(4), Make::createModel_snsPkScore(9),
-              Make::createModel_equips(3, 0, EQUIP_RACKET, 2), Make::createModel_equips(4, 0, EQUIP_RACKET, 2),
-              ResourceItemData{EN_RESOURCE_TYPE::LevelPass2, 1}}) {
+             {Factory::createModel_coins(10), Factory::createModel_coins(5), Factory::createModel_enduranceDrink(2),
+              Factory::createModel_enduranceDrink(1), Factory::createModel_ticket(4),
+              Factory::createModel_snsPkScore(9), Factory::createModel_equips(3, 0, EQUIP_RACKET, 2),
+              Factory::createModel_equips(4, 0, EQUIP_RACKET, 2), ResourceItemData{EN_RESOURCE_TYPE::LevelPass2, 1}}) {
             item.distribute();
         }
-        Make::createModel_diamonds(30).distribute(nullptr, true);
+        Factory::createModel_diamonds(30).distribute(nullptr, true);
     }
-    hear("gift ");
+    expectCallbacks("gift ");
     restartSession();
     EXPECT_EQ(balance("CoinsNum"), coins + 15);
     EXPECT_EQ(balance("DiamondsNum"), diamonds + 60);
@@ -99,7 +99,7 @@ TEST_F(Chests, DoublingRewardsExcludesChests) {
                              ResourceItemDataFactory::createModel_equips(5, 0, EQUIP_RACKET, 2)});
     waitFor("ClickToContinue");
     result->doubleReward(logCallback("doubled"));
-    hear("doubled ");
+    expectCallbacks("doubled ");
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     EXPECT_EQ(countPieces(), 5);
     EXPECT_EQ(text("num"), "+200");
@@ -110,16 +110,16 @@ TEST_F(Chests, DoublingRewardsExcludesChests) {
 
 TEST_F(Chests, ChestIsWonUnlockedAndOpened) {
     chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("won"));
-    hear("won ");
+    expectCallbacks("won ");
     EXPECT_TRUE(slot(0).isNew);
     ChestSlotOperations::openChest_network(0, logCallback("early"));
     ChestSlotOperations::startToUnlockChest_network(1, logCallback("empty"));
-    const int begun = int(now);
+    const int startTime = int(now);
     server->dropReplies(1);  // the game gets the answer only after a retry
     ChestSlotOperations::startToUnlockChest_network(0, logCallback("unlocking"));
     ChestSlotOperations::startToUnlockChest_network(0, logCallback("twice"));
-    hear("early! empty! twice! unlocking ");
-    EXPECT_NEAR(slot(0).startOpenTime, begun, 1);
+    expectCallbacks("early! empty! twice! unlocking ");
+    EXPECT_NEAR(slot(0).startOpenTime, startTime, 1);
 
     Countdown countdown;
     chests().getTimer().addDelegate(&countdown);
@@ -136,7 +136,7 @@ TEST_F(Chests, ChestIsWonUnlockedAndOpened) {
     const int coins = balance("CoinsNum");
     ChestSlotOperations::openChest_network(0, logCallback("opened"));
     ChestSlotOperations::openChest_network(0, logCallback("twice"));
-    hear("twice! opened ");
+    expectCallbacks("twice! opened ");
     EXPECT_EQ(balance("CoinsNum"), coins + chest.coinNum);
     EXPECT_EQ(countPieces(), chest.equips.at(QUALITY_GREEN));
     EXPECT_TRUE(slot(0).isUnlockedSlotYetNoChest());
@@ -148,16 +148,16 @@ TEST_F(Chests, ChestIsWonUnlockedAndOpened) {
 TEST_F(Chests, SimultaneousChestsGetSeparateSlots) {
     chests().insertChestInfoModelIntoChestSlot_network(1, 0, logCallback("first"));
     chests().insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("second"));
-    hear("first second ");
+    expectCallbacks("first second ");
     EXPECT_EQ(slot(0).chestId, 1);
     EXPECT_EQ(slot(1).chestId, 2);
 }
 
 TEST_F(Chests, SlotIsBoughtOnce) {
-    ChestSlotOperations::unlockChestSlot_network(3, logCallback("too dear"));
+    ChestSlotOperations::unlockChestSlot_network(3, logCallback("too expensive"));
     ChestSlotOperations::unlockChestSlot_network(2, logCallback("bought"));
     ChestSlotOperations::unlockChestSlot_network(2, logCallback("twice"));
-    hear("too dear! twice! bought ");
+    expectCallbacks("too expensive! twice! bought ");
     EXPECT_EQ(balance("DiamondsNum"), 0);
     EXPECT_TRUE(slot(2).isUnlocked);
     restartSession();
@@ -165,7 +165,7 @@ TEST_F(Chests, SlotIsBoughtOnce) {
     EXPECT_FALSE(slot(3).isUnlocked);
 }
 
-// Whatever fails in between, a player who has paid gets the contents once, and the chest is gone.
+// Despite disconnects and restarts, a player who has paid gets the contents once, and the chest is gone.
 TEST_F(Chests, OpeningIsAtomic) {
     std::mt19937 random(20231115);
     const auto chance = [&](int in) { return random() % in == 0; };

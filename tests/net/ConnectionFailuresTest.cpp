@@ -14,15 +14,15 @@ using namespace NetModelSpace;
 TEST_F(ClientServerTest, UnansweredRequestIsResentAndExecutedOnce) {
     const struct {
         const char* name;
-        std::function<void()> breakIt;
-        float atLeast, atMost;
+        std::function<void()> fail;
+        float minSeconds, maxSeconds;
     } cases[] = {
-        {"nothing breaks", [] {}, 0, 0.5f},
-        {"an answer gets lost", [&] { server->dropReplies(1); }, 4, 7},
-        {"both answers get lost", [&] { server->dropReplies(2); }, 4, 13},
-        {"the connection is dead", [&] { server->dropReplies(3); }, 9, 13},
-        {"the server hangs up", [&] { server->hangUp(player); }, 0, 7},
-        {"the server starts anew", [&] { startServer(); }, 0, 7},
+        {"no failure", [] {}, 0, 0.5f},
+        {"one reply is lost", [&] { server->dropReplies(1); }, 4, 7},
+        {"both replies are lost", [&] { server->dropReplies(2); }, 4, 13},
+        {"all replies are lost until the reconnect", [&] { server->dropReplies(3); }, 9, 13},
+        {"the server disconnects", [&] { server->hangUp(player); }, 0, 7},
+        {"the server restarts", [&] { startServer(); }, 0, 7},
     };
     signIn();
     int coins = balance("CoinsNum");
@@ -30,18 +30,18 @@ TEST_F(ClientServerTest, UnansweredRequestIsResentAndExecutedOnce) {
         SCOPED_TRACE(each.name);
         callbackLog.clear();
         const double start = now;
-        each.breakIt();
+        each.fail();
         addCurrency("first", "CoinsNum", 1, logCallback("first"));
         addCurrency("second", "CoinsNum", 10, logCallback("second"));
         waitUntil([&] { return callbackLog == "first second " || callbackLog == "second first "; }, "YES");
-        EXPECT_GE(now - start, each.atLeast);
-        EXPECT_LE(now - start, each.atMost);
+        EXPECT_GE(now - start, each.minSeconds);
+        EXPECT_LE(now - start, each.maxSeconds);
         EXPECT_EQ(balance("CoinsNum"), coins += 11);
         waitSeconds(0.5f);
     }
 }
 
-// Any number of requests share one reconnect, without a question to the player.
+// All pending requests share one reconnect, without a dialog.
 TEST_F(ClientServerTest, LostConnectionIsRestoredSilently) {
     signIn();
     server->hangUp(player);
@@ -53,7 +53,7 @@ TEST_F(ClientServerTest, LostConnectionIsRestoredSilently) {
     EXPECT_LT(now - start, 1);
 }
 
-// Answers that take longer than the game's timeout, to several pending requests.
+// Each reply takes longer than the game's timeout.
 TEST_F(ClientServerTest, SlowRepliesAreNoConnectionLoss) {
     signIn();
     server->delayReplies(100, 7);
@@ -69,15 +69,15 @@ TEST_F(ClientServerTest, SlowRepliesAreNoConnectionLoss) {
 
 // Otherwise the first device would overwrite newer data of the second one.
 TEST_F(ClientServerTest, SignInOnAnotherDeviceEndsTheSession) {
-    for (const bool isAsleep : {false, true}) {
-        SCOPED_TRACE(isAsleep ? "the first device doesn't hear of it" : "the first device is told");
+    for (const bool isDisconnected : {false, true}) {
+        SCOPED_TRACE(isDisconnected ? "the first device is disconnected" : "the first device is notified");
         signIn();
-        if (isAsleep) server->hangUp(player);
+        if (isDisconnected) server->hangUp(player);
         waitSeconds(0.5f);
         Player tablet(*server);
         tablet.logIn("bo", 0, "tablet");
         waitSeconds(0.5f);
-        EXPECT_FALSE(findVisible("YES")) << "he is not here";
+        EXPECT_FALSE(findVisible("YES")) << "the notice must wait until the player does something here";
         for (const char* name : {"a", "b"}) addCurrency(name, "CoinsNum", 1, logCallback(name));
         waitSeconds(7);
         EXPECT_TRUE(findVisible("YES"));
@@ -102,7 +102,7 @@ TEST_F(ClientServerTest, UnnumberedRequestIsDroppedWithANotice) {
 TEST_F(ClientServerTest, RefusalsShowOneNotice) {
     const struct {
         int code;
-        bool isShown, leaves;
+        bool isShown, endsSession;
     } cases[] = {{100, false, false}, {305, false, false}, {402, true, false},
                  {99, true, false},   {204, true, true},   {-3, true, true}};
     for (const auto& each : cases) {
@@ -120,8 +120,8 @@ TEST_F(ClientServerTest, RefusalsShowOneNotice) {
         if (each.isShown) saveScreenshot("refusal");
         if (each.isShown) tap("YES");
         waitSeconds(1);
-        EXPECT_FALSE(findVisible("YES")) << "a second notice";
-        EXPECT_EQ(Director::In().getRunningScene() != screen, each.leaves);
+        EXPECT_FALSE(findVisible("YES")) << "several refusals must show only one notice";
+        EXPECT_EQ(Director::In().getRunningScene() != screen, each.endsSession);
         restartGame();
     }
 }
@@ -134,7 +134,7 @@ TEST_F(ClientServerTest, UnknownAccountIsOfferedNoRetry) {
     waitSeconds(0.5f);
     addCurrency("gift", "CoinsNum", 1, nullptr);
     waitSeconds(6);
-    EXPECT_FALSE(findVisible("NO")) << "a question over the notice";
+    EXPECT_FALSE(findVisible("NO")) << "no dialog may offer a retry";
     tap("YES");
     waitSeconds(1);
     EXPECT_NE(Director::In().getRunningScene(), screen);
@@ -150,7 +150,7 @@ TEST_F(ClientServerTest, WaitingPlayerCanOnlyQuit) {
     openPopUp(popUp, ZOrder::PopUps);
     waitSeconds(1);
     tap("YES");
-    EXPECT_EQ(callbackLog, "") << "a second press before the answer to the first";
+    EXPECT_EQ(callbackLog, "") << "dialogs must not react during a request";
     waitUntil([&] { return findVisible("quitBtn"); });
     waitSeconds(1);
     saveScreenshot("waiting-server");
@@ -159,7 +159,7 @@ TEST_F(ClientServerTest, WaitingPlayerCanOnlyQuit) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-// Also when other requests start in a new scene, while the old one still fades out.
+// Also during a transition: one request belongs to the old scene, two to the new one.
 TEST_F(ClientServerTest, SpinnerStaysUntilTheLastReply) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
@@ -176,11 +176,12 @@ TEST_F(ClientServerTest, SpinnerStaysUntilTheLastReply) {
     EXPECT_FALSE(findVisible("bgBlack"));
 }
 
-// What can't be sent is kept on the device for the next sign-in, but dropped if the player has played elsewhere since.
+// The device keeps unsent messages until the next sign-in. They are dropped if the player has since used another
+// device.
 TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     signIn();
     const int coins = balance("CoinsNum");
-    const auto winAndLeave = [this] {
+    const auto winOfflineAndRestart = [this] {
         server = nullptr;
         waitSeconds(0.2f);
         for (int i = 0; i < 2; ++i) {
@@ -191,27 +192,27 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
         restartGame();
         startServer();
     };
-    winAndLeave();
+    winOfflineAndRestart();
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins + 100);
 
-    winAndLeave();
-    const std::string kept = KeyValueStore::getText(unsentKey);
+    winOfflineAndRestart();
+    const std::string unsent = KeyValueStore::getText(unsentKey);
     KeyValueStore::remove(unsentKey);
     signIn();  // on another device
-    addCurrency("there", "CoinsNum", 1, logCallback("there"));
-    waitUntil([this] { return callbackLog == "there "; });
+    addCurrency("other device", "CoinsNum", 1, logCallback("other device"));
+    waitUntil([this] { return callbackLog == "other device "; });
     restartGame();
-    KeyValueStore::set(unsentKey, kept);
+    KeyValueStore::set(unsentKey, unsent);
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 101);
 
-    // That takes two sign-ins, and the connection breaks between them.
-    winAndLeave();
+    // The connection breaks during the first sign-in, so a second one is needed.
+    winOfflineAndRestart();
     server->delayReplies(1, 0.5);
-    MyTimeTools::scheduleOnce(0.3f, "deaf", [this](float) { server->dropReplies(9); });
-    MyTimeTools::scheduleOnce(1, "gone", [this](float) {
+    MyTimeTools::scheduleOnce(0.3f, "drop replies", [this](float) { server->dropReplies(9); });
+    MyTimeTools::scheduleOnce(1, "disconnect", [this](float) {
         server->dropReplies(0);
         server->hangUp(player);
     });
@@ -219,21 +220,21 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     EXPECT_EQ(balance("CoinsNum"), coins + 201);
 
     // The server restarts during the sign-in.
-    winAndLeave();
-    MyTimeTools::scheduleOnce(0.06f, "gone", [this](float) { startServer(); });
+    winOfflineAndRestart();
+    MyTimeTools::scheduleOnce(0.06f, "disconnect", [this](float) { startServer(); });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 301);
 
-    // Kept by an older build, which didn't store the creation time of the account.
-    winAndLeave();
+    // Messages saved by an older build lack the creation time of the account.
+    winOfflineAndRestart();
     UnsentMessages old = UnsentMessages::of("3 bo");
     old.since = 0;
     old.keep("3 bo");
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 401);
 
-    // On another server, an account of the same name doesn't get it.
-    winAndLeave();
+    // A new account of the same name, on another server, doesn't get them.
+    winOfflineAndRestart();
     server = nullptr;
     Files::remove(serverFolder.path + "server.db");
     startServer();

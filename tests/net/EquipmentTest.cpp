@@ -13,9 +13,9 @@
 
 namespace {
 
-class Wardrobe : public ClientServerTest {
+class EquipmentTest : public ClientServerTest {
 protected:
-    Wardrobe() { startSession(); }
+    EquipmentTest() { startSession(); }
 
     static EquipDataManager* equips() { return EquipDataManager::getInstance(); }
     static const Equip_abstract* racket(int index) { return equips()->getEquipPtr(EQUIP_RACKET, index); }
@@ -25,12 +25,12 @@ protected:
 
 }  // namespace
 
-TEST_F(Wardrobe, ChangesAreKeptAcrossSessions) {
+TEST_F(EquipmentTest, ChangesAreKeptAcrossSessions) {
     const int newcomer = precision();
     const int pieces = racket(1)->getUpgradePiece() + 1, coins = balance("CoinsNum"),
               price = racket(1)->getUpgradeCoin();
 
-    // All in flight at once: each builds on the unconfirmed result of the previous one.
+    // All requests are pending at once: each builds on the unconfirmed result of the previous one.
     equips()->distributeEquipPieces_network(racket(1), pieces - 1, [](bool succeeded, const ResourceItemData& item) {
         EXPECT_TRUE(succeeded && item.piecesBefore == 0);
     });
@@ -38,12 +38,12 @@ TEST_F(Wardrobe, ChangesAreKeptAcrossSessions) {
         EXPECT_TRUE(succeeded && item.piecesBefore == pieces - 1);
     });
     equips()->wearEquip_network(racket(1), logCallback("worn"));
-    equips()->upgradeEquip_network(racket(1), logCallback("better"));
-    equips()->upgradeEquip_network(racket(1), logCallback("best"));  // no pieces are left for it
-    equips()->wearEquip_network(racket(2), logCallback("foreign"));
-    EXPECT_FALSE(racket(1)->isOwned()) << "nothing counts before the server has confirmed it";
-    EXPECT_EQ(callbackLog, "best! foreign! ");
-    waitUntil([this] { return callbackLog == "best! foreign! worn better "; });
+    equips()->upgradeEquip_network(racket(1), logCallback("upgraded"));
+    equips()->upgradeEquip_network(racket(1), logCallback("not enough pieces"));
+    equips()->wearEquip_network(racket(2), logCallback("not owned"));
+    EXPECT_FALSE(racket(1)->isOwned()) << "the racket must not count before the server has confirmed it";
+    EXPECT_EQ(callbackLog, "not enough pieces! not owned! ");
+    waitUntil([this] { return callbackLog == "not enough pieces! not owned! worn upgraded "; });
 
     for (const char* session : {"first", "second"}) {
         SCOPED_TRACE(session);
@@ -65,7 +65,7 @@ TEST_F(Wardrobe, ChangesAreKeptAcrossSessions) {
     waitUntil([] { return wornRacket() == 7; });
 }
 
-TEST_F(Wardrobe, MenuPageWearsAndUpgrades) {
+TEST_F(EquipmentTest, MenuPageWearsAndUpgrades) {
     server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
     restartSession();
     CsbNodeRegistMgr::registCsbNodes();
@@ -82,7 +82,7 @@ TEST_F(Wardrobe, MenuPageWearsAndUpgrades) {
     };
 
     open();
-    EXPECT_TRUE(findVisible("extraPanel")) << "a newcomer has no racket but his own";
+    EXPECT_TRUE(findVisible("extraPanel")) << "the page must show that a newcomer owns no other racket";
     saveScreenshot("equipment-new");
 
     for (const auto& [index, pieces] : {std::pair(1, 3), {7, 40}, {3, 1}})
@@ -90,19 +90,19 @@ TEST_F(Wardrobe, MenuPageWearsAndUpgrades) {
     GameDataBaseManager::getInstance()->addCoin_network(500, "test", nullptr);  // enough for one level
     waitSeconds(0.5f);
     open();
-    EXPECT_EQ(text("costText"), "500") << "the best one comes first";
+    EXPECT_EQ(text("costText"), "500") << "the best racket must be selected";
     const Vec2 button = middleOf("wearBtn");
     for (int click = 0; click < 2; ++click) {
         tap(button);
         runSteps(8);
     }
     waitSeconds(0.5f);
-    EXPECT_TRUE(findVisible("unwearBtn")) << "who clicks twice doesn't take it off again";
+    EXPECT_TRUE(findVisible("unwearBtn")) << "a double click must not take the racket off again";
     EXPECT_EQ(text("progressText"), "23/100");
     press("upgradeBtn");
     EXPECT_EQ(text("progressText"), "27/100");
     saveScreenshot("equipment-improved");
     press("upgradeBtn");
-    EXPECT_EQ(text("progressText"), "27/100") << "no coins are left";
-    saveScreenshot("equipment-too-dear");
+    EXPECT_EQ(text("progressText"), "27/100") << "the second upgrade must fail without coins";
+    saveScreenshot("equipment-too-expensive");
 }

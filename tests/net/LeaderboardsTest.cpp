@@ -9,8 +9,8 @@ protected:
     Leaderboards() {
         startSession();
         SnsDataSingleton::reqApplyFriendData();  // as after every sign-in
-        ranks().init_network(logCallback("there"));
-        waitUntil([this] { return callbackLog == "there "; });
+        ranks().init_network(logCallback("ready"));
+        waitUntil([this] { return callbackLog == "ready "; });
     }
     static NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
 };
@@ -27,7 +27,7 @@ TEST_F(Leaderboards, SeasonRewardIsPaidOnce) {
     const int before = balance("CoinsNum");
     server->refuseNext("2022", 402);
     ranks().takeNetRankSummary();
-    EXPECT_FALSE(ranks().shouldShowNetRankSummary()) << "it could be taken twice";
+    EXPECT_FALSE(ranks().shouldShowNetRankSummary()) << "the reward could be claimed twice";
     waitUntil([this] { return ranks().shouldShowNetRankSummary(); }, "YES");
     EXPECT_EQ(balance("CoinsNum"), before);
 

@@ -11,46 +11,46 @@
 #include "tests/game/VsBot.h"
 #include "tests/support/Places.h"
 
-// Simulates whole matches of two devices and their room on one clock. Only the network between them is random.
+// Simulates matches between two devices and the server's room, on one clock and over random networks.
 
 namespace {
 
 constexpr int hostId = 7, guestId = 8;
 
-// Network conditions: latency, and an interval without a connection.
-struct Weather {
+// Latency, and an interval without a connection.
+struct NetworkConditions {
     double delay = 0.02, jitter = 0;
     double breakStart = 1e9, breakEnd = 1e9;
-    bool isNoticed = true;  // the server notices the disconnect at once
+    bool isDetected = true;  // the server detects the disconnect at once
     bool isCut(double now) const { return now >= breakStart && now < breakEnd; }
 };
 
 class Device {
 public:
-    Device(server::Room& room, int player, const Weather& weather, std::mt19937& chance, double start)
+    Device(server::Room& room, int player, const NetworkConditions& conditions, std::mt19937& random, double start)
         : side(player == hostId ? LeftSide : RightSide),
           match({int(room.getInfo().mode), int(room.getInfo().round)}, makeRecord(25, 40, 4), makeRecord(15, 60, 3)),
           lockstep(match, side),
           bot(match, side),
           room(room),
           player(player),
-          weather(weather),
-          chance(chance),
+          conditions(conditions),
+          random(random),
           start(start) {
-        queue.requestMissing = [this](int from) { send([this, from] { hear(this->room.history(from)); }); };
+        queue.requestMissing = [this](int from) { send([this, from] { receive(this->room.history(from)); }); };
     }
 
     // Messages in transit are lost when the connection breaks.
-    void hear(const std::string& text) {
-        onTheWay(toGame, [this, text] { read(text); });
+    void receive(const std::string& text) {
+        enqueue(toGame, [this, text] { handle(text); });
     }
 
     void step(double now) {
         time = now;
-        watchLine();
+        updateConnection();
         deliver(toServer);
         deliver(toGame);
-        if (now < start || isAlone) return;
+        if (now < start || isOpponentAway) return;
         while (auto frame = queue.take()) lockstep.addFrame(std::move(*frame));
         const int lastHit = match.lastHit.tick;
         lockstep.update();
@@ -72,13 +72,13 @@ private:
         double last = 0;
     };
 
-    void onTheWay(Line& line, Message message) {
-        if (weather.isCut(time)) return;
-        const double jitter = weather.jitter * std::uniform_real_distribution<double>(0, 1)(chance);
-        line.last = std::max(line.last, time + weather.delay + jitter);
+    void enqueue(Line& line, Message message) {
+        if (conditions.isCut(time)) return;
+        const double jitter = conditions.jitter * std::uniform_real_distribution<double>(0, 1)(random);
+        line.last = std::max(line.last, time + conditions.delay + jitter);
         line.messages.emplace_back(line.last, std::move(message));
     }
-    void send(Message message) { onTheWay(toServer, std::move(message)); }
+    void send(Message message) { enqueue(toServer, std::move(message)); }
     void deliver(Line& line) {
         while (!line.messages.empty() && line.messages.front().first <= time) {
             const Message message = std::move(line.messages.front().second);
@@ -87,12 +87,12 @@ private:
         }
     }
 
-    void watchLine() {
-        if (weather.isCut(time) == isCut) return;
+    void updateConnection() {
+        if (conditions.isCut(time) == isCut) return;
         isCut = !isCut;
         toServer.messages.clear();
         toGame.messages.clear();
-        if (isCut && !weather.isNoticed) return;
+        if (isCut && !conditions.isDetected) return;
         room.setOnline(player, !isCut, time);
         if (isCut) return;
         room.sendState(player);
@@ -113,12 +113,12 @@ private:
         send([this, winId] { EXPECT_TRUE(room.report(player, winId, time)); });
     }
 
-    void read(const std::string& text) {
+    void handle(const std::string& text) {
         const int64_t command = ajson::tryRead<Scmd>(text)->cmd;
         if (command == 202) return queue.add(ajson::tryRead<S2CCmdRoot>(text)->data);
         if (command == 204) return queue.addHistory(*ajson::tryRead<S2CHistoryRoot>(text));
         const S2CRoomInfo info = ajson::tryRead<S2CCreateDeskRoot>(text)->data.roomInfo;
-        isAlone = info.roles[side == LeftSide ? 1 : 0].close;
+        isOpponentAway = info.roles[side == LeftSide ? 1 : 0].close;
         if (info.status == S2CRoomInfo::Over) {
             winner = info.winId;
         } else if (isReported) {
@@ -129,11 +129,11 @@ private:
     VsBot bot;
     server::Room& room;
     const int player;
-    const Weather weather;
-    std::mt19937& chance;
+    const NetworkConditions conditions;
+    std::mt19937& random;
     const double start;
     double time = 0;
-    bool isCut = false, isAlone = false, isReported = false;
+    bool isCut = false, isOpponentAway = false, isReported = false;
     Line toServer, toGame;
     FrameQueue queue;
 };
@@ -152,29 +152,30 @@ TEST_F(LockstepTest, DevicesStayInSyncOnBadNetworks) {
     int strokes = 0;
     for (int round = 0; round < 100; ++round) {
         SCOPED_TRACE("match " + std::to_string(round));
-        std::mt19937 chance{unsigned(round)};
-        const auto between = [&chance](double from, double to) {
-            return std::uniform_real_distribution<double>(from, to)(chance);
+        std::mt19937 random{unsigned(round)};
+        const auto between = [&random](double from, double to) {
+            return std::uniform_real_distribution<double>(from, to)(random);
         };
-        const auto guessWeather = [&] {
-            Weather weather{.delay = between(0.01, 0.2), .jitter = between(0, 0.15), .isNoticed = chance() % 2 == 0};
-            if (chance() % 2) return weather;
-            weather.breakStart = between(5, 60);
-            weather.breakEnd = weather.breakStart + between(0.2, 10);
-            return weather;
+        const auto drawConditions = [&] {
+            NetworkConditions conditions{
+                .delay = between(0.01, 0.2), .jitter = between(0, 0.15), .isDetected = random() % 2 == 0};
+            if (random() % 2) return conditions;
+            conditions.breakStart = between(5, 60);
+            conditions.breakEnd = conditions.breakStart + between(0.2, 10);
+            return conditions;
         };
 
         Device* devices[2] = {};
         server::Room room(1, 0, {.mode = round % 10 ? 1 : 3}, [&](int player, const std::string& text) {
-            if (Device* const device = devices[player == hostId ? 0 : 1]) device->hear(text);
+            if (Device* const device = devices[player == hostId ? 0 : 1]) device->receive(text);
         });
         for (const int player : {hostId, guestId}) {
             S2CRoles role;
             role.id = player;
             room.enter(role);
         }
-        Device host{room, hostId, guessWeather(), chance, between(7, 9)};
-        Device guest{room, guestId, guessWeather(), chance, between(7, 9)};
+        Device host{room, hostId, drawConditions(), random, between(7, 9)};
+        Device guest{room, guestId, drawConditions(), random, between(7, 9)};
         devices[0] = &host, devices[1] = &guest;
         room.begin(0);
 
@@ -190,8 +191,9 @@ TEST_F(LockstepTest, DevicesStayInSyncOnBadNetworks) {
         EXPECT_EQ(host.match.lastPoint, guest.match.lastPoint);
         const auto &ours = host.lockstep.getCheckSums().getSums(), &theirs = guest.lockstep.getCheckSums().getSums();
         const auto [first, second] = std::ranges::mismatch(ours, theirs);
-        ASSERT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+        ASSERT_TRUE(first == ours.end() || second == theirs.end())
+            << "the checksums differ from frame " << first - ours.begin() + 1;
         strokes += host.strokes;
     }
-    EXPECT_GT(strokes, 2000) << "they hardly play";
+    EXPECT_GT(strokes, 2000) << "the bots must play real rallies";
 }

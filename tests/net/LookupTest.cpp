@@ -17,28 +17,28 @@ protected:
     LookUp() { HttpUtils::setIsHandleSuccessFully(false); }
     ~LookUp() override {
         HttpUtils::clearAllCallbacks();
-        Settings::In() = before;
+        Settings::In() = savedSettings;
     }
-    void ask() {
+    void sendRequest() {
         HttpUtils::userLoginWithCallback(
             [this](const HttpCallbackData& data) { callbackLog += data.countryCode + " "; },
             [this](const std::string&, long code) { callbackLog += std::to_string(code) + " "; });
     }
-    void playUntilHeard() {
+    void waitForReply() {
         waitUntil([&] { return peer.poll(), !callbackLog.empty(); }, "quitBtn");
         waitSeconds(0.5f);
     }
 
     HttpPeer peer;
-    const Settings before = Settings::In();
+    const Settings savedSettings = Settings::In();
 };
 
 TEST_F(LookUp, RetriesUntilTheServerAnswers) {
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
-    ask();
+    sendRequest();
     waitSeconds(1);
     Settings::In().lookupHost = server->lookupHost();
-    playUntilHeard();  // asks again after a while
+    waitForReply();  // the game retries after a while
     EXPECT_EQ(callbackLog, "cn ");
     EXPECT_FALSE(findVisible("quitBtn"));
     HttpDataManager::setAdressString("127.0.0.1");
@@ -67,17 +67,17 @@ TEST_F(LookUp, ConcurrentRequestsReportOneResult) {
         SCOPED_TRACE(body);
         callbackLog.clear();
         peer.answers[path] = body;
-        ask(), ask();
-        playUntilHeard();
+        sendRequest(), sendRequest();
+        waitForReply();
         EXPECT_EQ(callbackLog, expected);
     }
     EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
 
 TEST_F(LookUp, UnreadableMessagesAreUploaded) {
-    KeyValueStore::set("errorDataString", "what?");
+    KeyValueStore::set("errorDataString", "unreadable message");
     HttpUtils::sendErrorMsg();
-    waitUntil([&] { return server->unreadableMessages().find("what?") != std::string::npos; });
+    waitUntil([&] { return server->unreadableMessages().find("unreadable message") != std::string::npos; });
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 
@@ -110,6 +110,6 @@ TEST_F(LookUp, OnlyCompletePicturesAreCached) {
     EXPECT_EQ(load("/page", "5"), none);
     EXPECT_EQ(load("/face", "../3"), none);
     EXPECT_EQ(load("/face", "4"), folder + "4.png");
-    EXPECT_EQ(load("/nowhere", "4"), folder + "4.png") << "it is here already";
+    EXPECT_EQ(load("/nowhere", "4"), folder + "4.png") << "the picture must come from the cache";
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }

@@ -34,7 +34,7 @@ protected:
 
 TEST_F(Modes, TrophiesUnlockTheNextLeague) {
     EXPECT_EQ(League2021Layer::getTrophyCnt(true), 20);
-    for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // all in flight at once
+    for (int i = 0; i < 5; ++i) League2021Layer::changeTrophy(20, nullptr);  // all requests are pending at once
     EXPECT_EQ(League2021Layer::getRankLevel(), 0);
     EXPECT_FALSE(SystemOpenConditionMgr::isOpenedByRank_StorySystem());
 
@@ -150,7 +150,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
     friends.reqFriendData();
 
-    // During a match, friend requests aren't shown. The player gets them when he comes to the menu.
+    // Friend requests during a match are loaded when the player returns to the menu.
     other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
     waitSeconds(0.5f);
     EXPECT_FALSE(friends.isShowRedDot());
@@ -168,7 +168,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     send(OperationInfo::DeleteFriend);
     waitUntil([&] { return friends.getFriends().empty(); });
 
-    // Somebody sends a request, and then deletes his account.
+    // A player sends a request, and then deletes the account.
     Player guest(*server);
     guest.logIn("mo");
     guest.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
@@ -179,28 +179,28 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     waitUntil([&] { return !friends.isShowRedDot(); });
 }
 
-// The message may have the player who withdraws in either field.
+// Either field of the message may contain the player who withdraws.
 TEST_F(Modes, RequestsAndInvitationsCanBeWithdrawn) {
     const SnsDataSingleton& friends = *SnsDataSingleton::getInstance();
     Director::In().getRunningScene()->addChild(Node::create(), 0, Loading::menuTag);
-    const auto hear = [](OperationInfo::EN_OPERATION_TYPE type, int guest, int inviter) {
-        NetModelSpace::S2cOperationDetail news;
-        news.operationInfo = OperationInfo(type, guest);
-        news.netGuestInfo.guestId = guest;
-        news.inviteVs.guestId = inviter;
-        Events::In().dispatch(NetModelSpace::S2cOperationDetail::event, &news);
+    const auto receive = [](OperationInfo::EN_OPERATION_TYPE type, int guest, int inviter) {
+        NetModelSpace::S2cOperationDetail detail;
+        detail.operationInfo = OperationInfo(type, guest);
+        detail.netGuestInfo.guestId = guest;
+        detail.inviteVs.guestId = inviter;
+        Events::In().dispatch(NetModelSpace::S2cOperationDetail::event, &detail);
     };
-    hear(OperationInfo::FriendshipAsked, 5, 0);
-    hear(OperationInfo::RequestWithdrawn, 6, 0);
+    receive(OperationInfo::FriendshipAsked, 5, 0);
+    receive(OperationInfo::RequestWithdrawn, 6, 0);
     EXPECT_TRUE(friends.isShowRedDot());
-    hear(OperationInfo::RequestWithdrawn, 5, 0);
+    receive(OperationInfo::RequestWithdrawn, 5, 0);
     EXPECT_FALSE(friends.isShowRedDot());
 
     for (const auto& [guest, inviter] : {std::pair(5, 0), std::pair(0, 5)}) {
-        hear(OperationInfo::Invite, 0, 5);
-        hear(OperationInfo::CancelInvitation, 6, 6);
+        receive(OperationInfo::Invite, 0, 5);
+        receive(OperationInfo::CancelInvitation, 6, 6);
         EXPECT_TRUE(findVisible("ButtonReject"));
-        hear(OperationInfo::CancelInvitation, guest, inviter);
+        receive(OperationInfo::CancelInvitation, guest, inviter);
         waitSeconds(1);
         EXPECT_FALSE(findVisible("ButtonReject"));
         EXPECT_TRUE(findVisible("TextTip"));
@@ -224,8 +224,8 @@ TEST_F(Modes, PassLevelsAreRewarded) {
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
 
-    LevelsPass2021Layer::buy(logCallback("poor"));
-    waitUntil([this] { return callbackLog.ends_with("poor! "); });
+    LevelsPass2021Layer::buy(logCallback("unaffordable"));
+    waitUntil([this] { return callbackLog.ends_with("unaffordable! "); });
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
 
     now += 31 * 86400;

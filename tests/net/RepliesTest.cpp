@@ -6,7 +6,7 @@
 
 using namespace NetModelSpace;
 
-// ---- The exact messages
+// ---- Scripted server
 
 TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
     ChestHolder slot;
@@ -86,7 +86,8 @@ TEST_F(ScriptedServerTest, MalformedMessagesAreIgnored) {
         sendToGame(each.frame);
         EXPECT_EQ(callbackLog, each.expectedLog);
     }
-    EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})") << "is sent home";
+    EXPECT_EQ(KeyValueStore::getText("errorDataString"), R"({"status":[]})")
+        << "unreadable data must be kept for the report to the server";
 }
 
 TEST_F(ScriptedServerTest, EveryRequestInABatchIsAnswered) {
@@ -108,7 +109,7 @@ TEST_F(ScriptedServerTest, EveryRequestInABatchIsAnswered) {
     }
 }
 
-// ---- Every answer reaches its own caller
+// ---- Real server
 
 TEST_F(ClientServerTest, EveryRequestGetsItsOwnReply) {
     signIn();
@@ -128,24 +129,25 @@ TEST_F(ClientServerTest, EveryRequestGetsItsOwnReply) {
         std::string expectedLog;
         int coins, diamonds;
     } cases[] = {
-        {"two at once",
+        {"two requests at once",
          [&] {
              addCurrency("a", "CoinsNum", 1, logCallback("a"));
              addCurrency("b", "CoinsNum", 2, logCallback("b"));
          },
          "a b ", 503, 50},
-        {"batches of one name", [&] { buy("a", 10), buy("b", 10); }, "a a buy-a b b buy-b ", 483, 52},
-        {"one of them can't be paid, and nothing of it happens", [&] { buy("a", 1000), buy("b", 3); },
-         "a! a! buy-a! b b buy-b ", 480, 53},
-        {"one that asks the same again", [&] { buy("a", 10, [&] { buy("b", 10); }); }, "a a buy-a b b buy-b ", 460, 55},
-        {"an empty one does not answer for the other",
+        {"two batches of the same name", [&] { buy("a", 10), buy("b", 10); }, "a a buy-a b b buy-b ", 483, 52},
+        {"an unaffordable batch changes nothing", [&] { buy("a", 1000), buy("b", 3); }, "a! a! buy-a! b b buy-b ", 480,
+         53},
+        {"a callback that sends the same batch again", [&] { buy("a", 10, [&] { buy("b", 10); }); },
+         "a a buy-a b b buy-b ", 460, 55},
+        {"an empty batch beside another one",
          [&] {
              buy("a", 10);
              connection().startCollect("empty");
              connection().endCollect(logCallback("empty"));
          },
          "empty a a buy-a ", 450, 56},
-        {"inside of each other",
+        {"nested batches",
          [&] {
              connection().startCollect("outer");
              addCurrency("x", "CoinsNum", 10, logCallback("x"));
@@ -165,7 +167,7 @@ TEST_F(ClientServerTest, EveryRequestGetsItsOwnReply) {
         EXPECT_EQ(callbackLog, each.expectedLog);
         EXPECT_EQ(balance("CoinsNum"), each.coins);
         EXPECT_EQ(balance("DiamondsNum"), each.diamonds);
-        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0) << "the waiting sign stays";
+        EXPECT_EQ(NetRequestAnim_singleton::getInstance()->getCountOfRequest(), 0) << "the spinner must close";
         if (findVisible("YES")) tap("YES");
         restartGame();
         signIn();

@@ -1,4 +1,4 @@
-// What a finished match changes for the player, exactly once, whatever fails meanwhile.
+// The rewards and costs of a finished match count exactly once, despite failures.
 
 #include <random>
 
@@ -71,18 +71,19 @@ protected:
 TEST_F(Settlement, LeagueMatchesAreRewarded) {
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, pieces 2, ");
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
-    KeyValueStore::set("usePropCnt", 12);  // more than he has
+    KeyValueStore::set("usePropCnt", 12);  // more than the player has
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
     EXPECT_EQ(stored(key::energyDrink), 0);
     EXPECT_EQ(KeyValueStore::getInt("usePropCnt"), 0);
-    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "all slots are full";
+    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ")
+        << "without a free slot, no chest is won";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
-    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass has opened";
-    store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, logCallback("learning"));
-    waitUntil([this] { return callbackLog == "learning "; });
+    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass unlocks after this match";
+    store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, logCallback("tutorial"));
+    waitUntil([this] { return callbackLog == "tutorial "; });
     TutorialSystem::In().init();
     const int stars = countStars();
-    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ") << "who learns the game has not callbackLog of it";
+    EXPECT_EQ(play(GameMode::League, false), "trophies 0, ") << "the stars must be hidden during the tutorial";
     EXPECT_EQ(countStars(), stars + 1);
     callbackLog.clear();
 
@@ -106,7 +107,7 @@ TEST_F(Settlement, CupWinAdvancesTheChapter) {
     EXPECT_EQ(stored(key::matchesPlayed), 2);
 }
 
-// Another player's game was killed during a match on this device.
+// The drinks were used by another player, whose game was killed during a match on this device.
 TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
     const int drinks = stored(key::energyDrink);
     KeyValueStore::set("usePropCnt", 2);
@@ -117,28 +118,28 @@ TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
 
 // The device has stored the match and the payment of its drinks, whether or not the server has received them.
 TEST_F(Settlement, SurvivesAKilledGame) {
-    for (const bool isHeard : {false, true}) {
+    for (const bool isReceived : {false, true}) {
         const int drinks = stored(key::energyDrink), matches = stored(key::matchesPlayed);
         KeyValueStore::set("usePropCnt", 2);
         KeyValueStore::flush();
-        if (!isHeard) server = nullptr;
+        if (!isReceived) server = nullptr;
         finish(GameMode::League, true);
         const Json device = Json::parse(Files::read(profile.path + "device.json"));
         EXPECT_EQ(device["usePropCnt"].toInt(), 0);
-        if (isHeard) {
+        if (isReceived) {
             waitForResult();
             EXPECT_EQ(KeyValueStore::getText(unsentKey), "");
         }
         restartGame();
         KeyValueStore::set(unsentKey, device[unsentKey].toText());
-        if (!isHeard) startServer();
+        if (!isReceived) startServer();
         startSession();
         EXPECT_EQ(stored(key::energyDrink), drinks - 2);
         EXPECT_EQ(stored(key::matchesPlayed), matches + 1);
     }
 }
 
-// Otherwise a game that is killed right after the server has received the match would pay its drinks again.
+// Otherwise a game killed right after sending would charge the drinks again.
 TEST_F(Settlement, IsSavedBeforeItIsSent) {
     server->hangUp(player);
     waitUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
@@ -159,7 +160,7 @@ TEST_F(Settlement, IsAtomicAndHappensOnce) {
     server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open
     restartSession();
     const int coins = balance("CoinsNum");
-    int sent = 0, seen = 0;
+    int sent = 0, settled = 0;
     while (sent < 40) {
         finish(GameMode::League, !chance(4));
         ++sent;
@@ -171,13 +172,13 @@ TEST_F(Settlement, IsAtomicAndHappensOnce) {
             restartSession();
         } else {
             waitForResult();
-            ++seen;
+            ++settled;
         }
     }
     restartSession();
     const int played = stored(key::matchesPlayed) - 2, won = stored(key::matchesWon);
     EXPECT_LE(played, sent);
-    EXPECT_GE(played, seen);
+    EXPECT_GE(played, settled);
     EXPECT_EQ(balance("CoinsNum"), coins + 100 * won);
     EXPECT_EQ(League2021Layer::getTotalCup(), std::min(20 * won, 200));
     EXPECT_EQ(countStars(), 3 * won + (played - won));

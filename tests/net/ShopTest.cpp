@@ -1,4 +1,4 @@
-// Purchases over a failing connection: the player pays and gets what the shop has shown, once.
+// Purchases over a failing connection: the shown price is paid and the shown goods are granted exactly once.
 
 #include <random>
 
@@ -26,7 +26,7 @@ struct Belongings {
     }
 };
 
-Belongings contentOf(const ResourceItemData& goods) {
+Belongings getContents(const ResourceItemData& goods) {
     Belongings all;
     switch (goods.resourceType) {
         using enum EN_RESOURCE_TYPE;
@@ -40,7 +40,7 @@ Belongings contentOf(const ResourceItemData& goods) {
             for (const auto& [quality, pieces] : chest.equips) all.pieces += pieces;
             break;
         }
-        default: ADD_FAILURE() << "the shop sells something else";
+        default: ADD_FAILURE() << "unexpected kind of goods";
     }
     return all;
 }
@@ -60,11 +60,11 @@ protected:
         if (bought >= offer.buyTimes) return {{}, start};
         Belongings price;
         (offer.buytype == Shop2021DayItem::Coins ? price.coins : price.diamonds) = -offer.getPrice(bought);
-        return {price + contentOf(MenuShopData2022::getDayGoods(index)), start};
+        return {price + getContents(MenuShopData2022::getDayGoods(index)), start};
     }
     static Purchase chest(int index) {
         const int price = shopChests[index].getPrice(MenuShopData2022::getChestDiscount(index));
-        const Belongings content = contentOf(ResourceItemDataFactory::createModel_chest(shopChests[index].chestId));
+        const Belongings content = getContents(ResourceItemDataFactory::createModel_chest(shopChests[index].chestId));
         return {content + Belongings{.diamonds = -price}, [=](auto& done) { ShopPurchases::buyChest(index, done); }};
     }
     static Purchase drinks() {
@@ -75,12 +75,12 @@ protected:
     }
     // Changes nothing without enough points.
     static Purchase forPoints() {
-        return {look().points >= 10 ? Belongings{.coins = 500, .points = -10} : Belongings(),
+        return {getBelongings().points >= 10 ? Belongings{.coins = 500, .points = -10} : Belongings(),
                 [](auto& done) { ShopPurchases::buyForPkScore(0, done); }};
     }
 
     // The game's own copy. After a restart it has what the server has stored.
-    static Belongings look() {
+    static Belongings getBelongings() {
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
         return {profile.CoinsNum, profile.DiamondsNum, stored(key::energyDrink), stored(key::pkScore), countPieces()};
     }
@@ -107,7 +107,7 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
         const Purchase all[] = {dayOffer(3), dayOffer(4), dayOffer(7), chest(0),
                                 chest(2),    drinks(),    coins(),     forPoints()};
         const Purchase& purchase = all[random() % std::size(all)];
-        const Belongings before = look(), after = before + purchase.change;
+        const Belongings before = getBelongings(), after = before + purchase.change;
         bool isBought = false;
         purchase.start([&] { isBought = true; });
         if (chance(3)) server->hangUp(player);
@@ -116,19 +116,19 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
         runSteps(int(random() % 10));
         if (chance(4)) {
             restartSession();
-            ASSERT_EQ(look(), after);
+            ASSERT_EQ(getBelongings(), after);
             continue;
         }
         const bool isSoldOut = purchase.change == Belongings();
         isSoldOut ? waitSeconds(0.2f) : waitUntil([&] { return isBought; }, "YES");
         ASSERT_EQ(isBought, !isSoldOut);
-        ASSERT_EQ(look(), after);
+        ASSERT_EQ(getBelongings(), after);
         sold += isBought;
     }
     EXPECT_GT(sold, 100);
-    const Belongings shown = look();
+    const Belongings shown = getBelongings();
     restartSession();
-    EXPECT_EQ(look(), shown);
+    EXPECT_EQ(getBelongings(), shown);
 }
 
 TEST_F(Shop, OffersNoPiecesOfFullyUpgradedEquipment) {
@@ -138,8 +138,8 @@ TEST_F(Shop, OffersNoPiecesOfFullyUpgradedEquipment) {
     EXPECT_TRUE(MenuShopData2022::isDayOfferLeft(shoes));
     const ResourceItemData goods = MenuShopData2022::getDayGoods(shoes);
     const UserEquip best = {.index = goods.equipIndex, .level = 9, .useState = UserEquip::Owned};
-    SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw("best", {{EN_EQUIP_TYPE(goods.equipType), best}},
-                                                                   nullptr);
+    SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_updateState_raw("fully upgraded",
+                                                                   {{EN_EQUIP_TYPE(goods.equipType), best}}, nullptr);
     waitSeconds(0.5f);
     restartSession();
     EXPECT_FALSE(MenuShopData2022::isDayOfferLeft(shoes));

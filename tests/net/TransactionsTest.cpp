@@ -1,4 +1,4 @@
-// The wallet and everything else that a player can gain or lose, under random failures.
+// Random purchases and rewards under random disconnects, server crashes and restarts of the game.
 
 #include <algorithm>
 #include <random>
@@ -32,34 +32,36 @@ class Shopper {
 public:
     explicit Shopper(const Belongings& all) : all(all), pieces(all.pieces) {}
 
-    void buy(int price) { act("shop", {.coins = -price, .diamonds = 1}); }
-    void win(int reward) { act("match", {.coins = reward, .drinks = 1, .pieces = 2}); }
+    void buy(int price) { execute("shop", {.coins = -price, .diamonds = 1}); }
+    void win(int reward) { execute("match", {.coins = reward, .drinks = 1, .pieces = 2}); }
 
-    bool isSure() const {
-        return std::all_of(deeds.begin(), deeds.end(), [](const auto& deed) { return deed->isSure; });
+    bool isConfirmed() const {
+        return std::all_of(transactions.begin(), transactions.end(),
+                           [](const auto& transaction) { return transaction->isConfirmed; });
     }
 
-    // Changes still pending when the game ended may have happened or not, but only as a whole, and in order.
+    // Transactions still pending when the game ended may have been executed, but only completely and in order.
     void compare(const Belongings& now) {
         size_t done = 0;
-        while (all != now && done < deeds.size()) all = all + deeds[done++]->change;
+        while (all != now && done < transactions.size()) all = all + transactions[done++]->change;
         EXPECT_EQ(all, now);
-        for (; done < deeds.size(); ++done) EXPECT_FALSE(deeds[done]->isSure) << "what was confirmed is lost";
-        deeds.clear();
+        for (; done < transactions.size(); ++done)
+            EXPECT_FALSE(transactions[done]->isConfirmed) << "a confirmed transaction is lost";
+        transactions.clear();
         all = now;
         pieces = now.pieces;
     }
 
 private:
-    struct Deed {
+    struct Transaction {
         Belongings change;
-        bool isSure = false;
+        bool isConfirmed = false;
     };
 
-    void act(const std::string& name, const Belongings& change) {
-        const auto deed = deeds.emplace_back(std::make_shared<Deed>(change));
+    void execute(const std::string& name, const Belongings& change) {
+        const auto transaction = transactions.emplace_back(std::make_shared<Transaction>(change));
         GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
-        const Batch batch(name, [deed](bool succeeded) { deed->isSure = succeeded; });
+        const Batch batch(name, [transaction](bool succeeded) { transaction->isConfirmed = succeeded; });
         wallet->addCoin_network(change.coins, name, nullptr);
         if (change.diamonds) wallet->addDaimond_network(change.diamonds, name, nullptr);
         if (change.drinks) ResourceItemDataFactory::createModel_enduranceDrink(change.drinks).distribute();
@@ -70,41 +72,40 @@ private:
     }
 
     Belongings all;
-    int pieces;                                // including unconfirmed ones
-    std::vector<std::shared_ptr<Deed>> deeds;  // since the game was started
+    int pieces;                                              // including unconfirmed ones
+    std::vector<std::shared_ptr<Transaction>> transactions;  // since the game was started
 };
 
 class Transactions : public ClientServerTest {
 protected:
     // The server's data.
-    Belongings look() {
+    Belongings fetchBelongings() {
         Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
-        int asked = 0;
-        SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("look", {StoreValue(key::energyDrink)},
+        int replies = 0;
+        SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("fetch", {StoreValue(key::energyDrink)},
                                                                [&](bool, const std::map<std::string, Value>& kept) {
                                                                    all.drinks = kept.at(key::energyDrink.name).toInt();
-                                                                   ++asked;
+                                                                   ++replies;
                                                                });
         SocketSendMsgUtils_EquipsAndSkillsNew::sendMsg_getAll(
-            "look", [&](bool, const NetModelSpace::UserEquipsAndSkills& equips) {
+            "fetch", [&](bool, const NetModelSpace::UserEquipsAndSkills& equips) {
                 for (const std::vector<int>& row : equips.userEquipRackets.ms) {
                     if (row[0] == 3) all.pieces = row[2];
                 }
-                ++asked;
+                ++replies;
             });
-        waitUntil([&] { return asked == 2; }, "YES");
+        waitUntil([&] { return replies == 2; }, "YES");
         return all;
     }
 };
 
 }  // namespace
 
-// Random disconnects, server crashes and restarts of the game.
 TEST_F(Transactions, CountOnceDespiteFailures) {
     std::mt19937 random(20231114);
     const auto chance = [&](int in) { return random() % in == 0; };
     startSession();
-    Shopper shopper(look());
+    Shopper shopper(fetchBelongings());
     for (int i = 0; i < 400; ++i) {
         chance(2) ? shopper.buy(1 + int(random() % 3)) : shopper.win(5 + int(random() % 50));
         if (chance(8)) server->hangUp(player);
@@ -114,10 +115,10 @@ TEST_F(Transactions, CountOnceDespiteFailures) {
         if (findVisible("YES")) tap("YES");
         if (!chance(30)) continue;
         restartSession();
-        shopper.compare(look());
+        shopper.compare(fetchBelongings());
     }
-    waitUntil([&] { return shopper.isSure(); }, "YES");
-    const Belongings all = look();
+    waitUntil([&] { return shopper.isConfirmed(); }, "YES");
+    const Belongings all = fetchBelongings();
     shopper.compare(all);
 
     const NetModelSpace::BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();

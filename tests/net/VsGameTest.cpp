@@ -19,18 +19,18 @@
 
 namespace {
 
-struct Hearer : Node, VSMsg_abstract {
-    void onLoginIn(bool success) override { isIn = success; }
-    bool isIn = false;
+struct SignInListener : Node, VSMsg_abstract {
+    void onLoginIn(bool success) override { isSignedIn = success; }
+    bool isSignedIn = false;
 };
 
 // The other player's game, without its screen.
-class OtherGame {
+class OpponentGame {
 public:
-    explicit OtherGame(GameServer& server) : rival(server, "mei") {}
+    explicit OpponentGame(GameServer& server) : rival(server, "mei") {}
 
     void step() {
-        if (isAway) return;
+        if (isDisconnected) return;
         rival.play();
         if (!match && !rival.frames.empty()) start();
         if (!match) return;
@@ -38,7 +38,7 @@ public:
         lockstep->update();
         const std::optional<ActType> act = bot->chooseInput(lockstep->getDelay(), lockstep->getOwnX());
         if (act && isPlaying) rival.press(int(*act), lockstep->press(*act));
-        if (match->isOver() && tellsEnd && !std::exchange(isReported, true)) {
+        if (match->isOver() && reportsResult && !std::exchange(isReported, true)) {
             rival.report(match->lastPoint.winner == side() ? rival.id : 0);
         }
     }
@@ -46,7 +46,7 @@ public:
     Rival rival;
     std::unique_ptr<VsMatch> match;
     std::unique_ptr<Lockstep> lockstep;
-    bool isPlaying = true, isAway = false, tellsEnd = true;
+    bool isPlaying = true, isDisconnected = false, reportsResult = true;
 
     StandSide side() const { return rival.room.creator == rival.id ? LeftSide : RightSide; }
 
@@ -69,17 +69,17 @@ class VsGame : public ClientServerTest {
 protected:
     VsGame() {
         enter();
-        other = std::make_unique<OtherGame>(*server);
+        opponent = std::make_unique<OpponentGame>(*server);
     }
-    ~VsGame() override { other = nullptr; }
+    ~VsGame() override { opponent = nullptr; }
 
     void enter() {
         startSession();
         PlayerAnimate::initAnimationData();
-        hearer = make<Hearer>();
-        center().setListener(hearer.get());
+        listener = make<SignInListener>();
+        center().setListener(listener.get());
         center().loginAndInit();
-        waitUntil([&] { return hearer->isIn; });
+        waitUntil([&] { return listener->isSignedIn; });
     }
     void waitForMatch() {
         for (int second = 0; second < 30 && !layer; ++second) waitSeconds(1);
@@ -88,19 +88,20 @@ protected:
     void meetAsHost() {
         center().createRoom(0, 1, false);
         waitUntil([] { return center().getRoom().deskNo != 0; });
-        other->rival.joinRoom(center().getRoom().deskNo);
+        opponent->rival.joinRoom(center().getRoom().deskNo);
         waitForMatch();
     }
     void meetAsGuest() {
-        other->rival.createRoom();
-        waitUntil([this] { return other->rival.room.deskNo != 0; });
-        center().joinRoomWithRoomID(other->rival.room.deskNo);
+        opponent->rival.createRoom();
+        waitUntil([this] { return opponent->rival.room.deskNo != 0; });
+        center().joinRoomWithRoomID(opponent->rival.room.deskNo);
         waitForMatch();
     }
     void meetInLeague(int league) {
-        store().setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}}, nullptr, "");  // no beginner
+        store().setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}}, nullptr,
+                              "");  // enough matches for online leagues
         waitSeconds(1);
-        other->rival.search(league);
+        opponent->rival.search(league);
         League2021Layer::setClickIndex(league);
         openPopUp(MatchAni::create())->startMatch(league);
         waitForMatch();
@@ -108,17 +109,18 @@ protected:
     // Compares the checksums of all frames that both games have simulated.
     void expectSameMatch() {
         const auto &ours = layer->getLockstep().getCheckSums().getSums(),
-                   &theirs = other->lockstep->getCheckSums().getSums();
+                   &theirs = opponent->lockstep->getCheckSums().getSums();
         const auto [first, second] = std::ranges::mismatch(ours, theirs);
-        EXPECT_TRUE(first == ours.end() || second == theirs.end()) << "they part in frame " << first - ours.begin() + 1;
+        EXPECT_TRUE(first == ours.end() || second == theirs.end())
+            << "the checksums differ from frame " << first - ours.begin() + 1;
         EXPECT_FALSE(ours.empty());
     }
 
     void runSteps(int count) override {
         while (count-- > 0) {
             ClientServerTest::runSteps(1);
-            now += lag;
-            if (other) other->step();
+            now += delayPerStep;
+            if (opponent) opponent->step();
             const auto& screens = Director::In().getRunningScene()->getChildren();
             if (!layer) bot = nullptr;
             if (!layer && !screens.empty()) layer = dynamic_cast<VsGameLayer*>(screens.front().get());
@@ -132,12 +134,12 @@ protected:
         if (act && center().isInGame) center().pushCmd(*act);
     }
 
-    // The opponent doesn't move, which makes for a short match.
+    // The opponent doesn't play, which makes the match short.
     void meetInLeagueAgain() {
         layer = nullptr;
-        other = nullptr;
-        other = std::make_unique<OtherGame>(*server);
-        other->isPlaying = false;
+        opponent = nullptr;
+        opponent = std::make_unique<OpponentGame>(*server);
+        opponent->isPlaying = false;
         meetInLeague(0);
     }
 
@@ -147,11 +149,11 @@ protected:
         return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
     }
 
-    RefPtr<Hearer> hearer;  // gets events before there is a match
-    double lag = 0;         // of a slow device, in each step
+    RefPtr<SignInListener> listener;  // until the match registers its own listener
+    double delayPerStep = 0;          // of a slow device, in each step
     bool isPlaying = true;
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
-    std::unique_ptr<OtherGame> other;
+    std::unique_ptr<OpponentGame> opponent;
     std::unique_ptr<VsBot> bot;
     WeakPtr<VsGameLayer> layer;
 };
@@ -164,15 +166,15 @@ TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
     tap("hitLong");
     runSteps(20);
     EXPECT_EQ(layer->getMatch().lastHit.side, LeftSide);
-    EXPECT_GT(layer->getMatch().lastHit.tick, 0) << "a button serves at once";
+    EXPECT_GT(layer->getMatch().lastHit.tick, 0) << "the button must serve at once";
     waitSeconds(6);
     saveScreenshot("online");
-    other->isPlaying = false;  // or it takes too long
+    opponent->isPlaying = false;  // shortens the match
     for (int second = 0; second < 120 && !findVisible("getBtn"); ++second) waitSeconds(1);
     saveScreenshot("online-won");
     const VsMatch& match = layer->getMatch();
-    EXPECT_EQ(match.lastPoint, other->match->lastPoint);
-    EXPECT_EQ(other->rival.room.winId, match.lastPoint.winner == LeftSide ? player : other->rival.id);
+    EXPECT_EQ(match.lastPoint, opponent->match->lastPoint);
+    EXPECT_EQ(opponent->rival.room.winId, match.lastPoint.winner == LeftSide ? player : opponent->rival.id);
     expectSameMatch();
     EXPECT_EQ(stored(key::gamesPlayed), 1);
 
@@ -182,26 +184,26 @@ TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
     center().getReplayInfo(center().getRoom().deskNo);
     waitForMatch();
     waitSeconds(20);
-    EXPECT_EQ(layer->getMatch().lastPoint, end) << "a replay";
+    EXPECT_EQ(layer->getMatch().lastPoint, end) << "the replay must end with the same point";
 }
 
 TEST_F(VsGame, PausesWhileTheOpponentIsDisconnected) {
     meetAsGuest();
     waitSeconds(5);
-    other->isAway = true;
+    opponent->isDisconnected = true;
     for (int second = 0; second < 12 && !findVisible("TextTip"); ++second) waitSeconds(1);
-    saveScreenshot("online-alone");
+    saveScreenshot("online-opponent-away");
     ASSERT_TRUE(findVisible("TextTip"));
     const int tick = layer->getMatch().tick;
     waitSeconds(3);
     EXPECT_EQ(layer->getMatch().tick, tick);
-    other->isAway = false;
+    opponent->isDisconnected = false;
     waitSeconds(3);
     EXPECT_FALSE(findVisible("TextTip"));
     EXPECT_GT(layer->getMatch().tick, tick + 100);
 }
 
-// Even after a restart: the game quickly simulates the match up to now.
+// The game quickly simulates the match up to now.
 TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
     meetAsGuest();
     waitSeconds(9);
@@ -209,7 +211,7 @@ TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
     waitSeconds(1);
     enter();
     waitForMatch();
-    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "it would be settled as another one";
+    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "otherwise the match is settled as one of another mode";
     waitSeconds(8);
     EXPECT_GT(layer->getMatch().tick, 9 * Director::stepsPerSecond);
     expectSameMatch();
@@ -219,7 +221,7 @@ TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
 // the result yet.
 TEST_F(VsGame, FinishedMatchIsNotReopened) {
     meetAsHost();
-    other->isPlaying = other->tellsEnd = false;
+    opponent->isPlaying = opponent->reportsResult = false;
     while (!layer->getMatch().isOver()) runSteps(1);
     waitSeconds(0.5f);
     restartGame();
@@ -244,7 +246,7 @@ TEST_F(VsGame, LeavingCountsAsOneDefeat) {
     waitSeconds(5);
     restartGame();
     waitSeconds(16);
-    other->rival.report(other->rival.id);
+    opponent->rival.report(opponent->rival.id);
     waitSeconds(1);
     for (int start = 0; start < 2; ++start) {
         enter();
@@ -256,40 +258,39 @@ TEST_F(VsGame, LeavingCountsAsOneDefeat) {
     }
 }
 
-// Whenever the winner's game is killed, and whatever the server has received by then, he gets his prize once.
 TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
     enum Line { Both, WithoutGameServer, WithoutMatchServer };
     const struct {
-        const char* say;
+        const char* name;
         int steps;  // after the last point
         Line line;
-        bool otherLags;
+        bool opponentIsLate;
     } moments[] = {
         {"before the last point", -3, Both, false},
-        {"with it, and nobody has callbackLog of it", -1, Both, true},
-        {"all has been said", 0, Both, false},
-        {"the same, while the other game lags", 0, Both, true},
-        {"only the match server has callbackLog of it", 0, WithoutGameServer, true},
-        {"only the game server has callbackLog of it", 0, WithoutMatchServer, true},
-        {"the line is just restored", 4, WithoutGameServer, false},
-        {"the result shows", 140, Both, true},
+        {"with the last point, before any server has the result", -1, Both, true},
+        {"after both servers have the result", 0, Both, false},
+        {"the same, while the opponent's game is late", 0, Both, true},
+        {"only the match server has the result", 0, WithoutGameServer, true},
+        {"only the game server has the result", 0, WithoutMatchServer, true},
+        {"just after a reconnect", 4, WithoutGameServer, false},
+        {"with the result on the screen", 140, Both, true},
     };
     const int fee = League2021Layer::getLeagueData().enterCoin;
-    for (const auto& [say, wanted, line, otherLags] : moments) {
-        SCOPED_TRACE(say);
+    for (const auto& [name, wanted, line, opponentIsLate] : moments) {
+        SCOPED_TRACE(name);
         const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
         meetInLeagueAgain();
         while (untilLastPoint(layer->getMatch()) > 4) runSteps(1);
         if (line == WithoutGameServer) server->hangUp(player);
         if (line == WithoutMatchServer) server->hangUpMatch(player);
         while (wanted < 0 ? untilLastPoint(layer->getMatch()) > -wanted : !layer->getMatch().isOver()) {
-            other->isAway = otherLags && untilLastPoint(layer->getMatch()) < 5;
+            opponent->isDisconnected = opponentIsLate && untilLastPoint(layer->getMatch()) < 5;
             runSteps(1);
         }
         runSteps(std::max(wanted, 0));
         killGame();
         waitSeconds(0.5f);
-        other->isAway = false;
+        opponent->isDisconnected = false;
         enter();
         for (int second = 0; second < 60 && stored(key::matchesWon) == won; ++second) waitSeconds(1);
         restartGame();
@@ -302,19 +303,19 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
 
 // The winner disconnects before this slower game has reached the last point. That doesn't count as giving up.
 TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
-    isPlaying = other->tellsEnd = false;
+    isPlaying = opponent->reportsResult = false;
     meetInLeague(0);
-    while (!other->match || !other->match->isOver()) {
-        if (!other->match || untilLastPoint(*other->match) > 5) {
+    while (!opponent->match || !opponent->match->isOver()) {
+        if (!opponent->match || untilLastPoint(*opponent->match) > 5) {
             runSteps(1);
             continue;
         }
         now += Director::stepSeconds;
         server->poll();
-        other->step();
+        opponent->step();
     }
-    other->isAway = true;
-    other->rival.matchSocket.hangUp();
+    opponent->isDisconnected = true;
+    opponent->rival.matchSocket.hangUp();
     for (int second = 0; second < 20 && !findVisible("getBtn"); ++second) waitSeconds(1);
     EXPECT_TRUE(findVisible("getBtn"));
     EXPECT_EQ(stored(key::matchesPlayed), 10);
@@ -325,7 +326,7 @@ TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
     EXPECT_EQ(back.room.winId, back.id);
 }
 
-// The player is told that nobody has won, whether his game has kept running or was killed as well.
+// The player gets a notice and a refund, whether his game has kept running or was killed as well.
 TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
@@ -334,7 +335,7 @@ TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
         waitSeconds(5);
         tap("propBtn");
         EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 1);
-        other = nullptr;
+        opponent = nullptr;
         if (isKilled) killGame();
         startServer();
         if (isKilled) enter();
@@ -346,24 +347,24 @@ TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
         EXPECT_FALSE(layer);
         EXPECT_EQ(stored(key::matchesPlayed), 9);
         EXPECT_EQ(balance("CoinsNum"), coins);
-        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0) << "he would pay his drink with the next match";
+        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0) << "the drink would be charged after the next match";
     }
 }
 
-// While the server is away, the result is open: the game takes the player back into the match when it can.
+// Without the server, the player can wait in the menu. The game resumes the match after the reconnect.
 TEST_F(VsGame, ResumesWhenTheServerIsBack) {
     meetInLeague(0);
     waitSeconds(5);
-    std::unique_ptr<GameServer> unheard = std::move(server);
-    other->isAway = true;
+    std::unique_ptr<GameServer> pausedServer = std::move(server);
+    opponent->isDisconnected = true;
     for (int second = 0; second < 40 && center().isInGame; ++second) waitSeconds(1);
     waitSeconds(1);
-    saveScreenshot("online-unheard");
+    saveScreenshot("online-connection-lost");
     tap("ButtonClose");
     waitSeconds(2);
     EXPECT_FALSE(layer);
-    server = std::move(unheard);
-    other->isAway = false;
+    server = std::move(pausedServer);
+    opponent->isDisconnected = false;
     const int played = stored(key::matchesPlayed);
     waitUntil([this] { return bool(layer); }, "YES");
     waitSeconds(5);
@@ -373,7 +374,7 @@ TEST_F(VsGame, ResumesWhenTheServerIsBack) {
 
 // The server has charged the entry fee before the slow device has opened the match.
 TEST_F(VsGame, SlowDeviceShowsThePaidEntryFee) {
-    lag = 0.04;
+    delayPerStep = 0.04;
     meetInLeague(2);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, balance("CoinsNum"));
 }
@@ -381,13 +382,13 @@ TEST_F(VsGame, SlowDeviceShowsThePaidEntryFee) {
 TEST_F(VsGame, SilentConnectionShowsANotice) {
     meetAsHost();
     waitSeconds(5);
-    std::unique_ptr<GameServer> unheard = std::move(server);
-    other->isAway = true;
+    std::unique_ptr<GameServer> pausedServer = std::move(server);
+    opponent->isDisconnected = true;
     waitSeconds(4);
     saveScreenshot("online-silence");
     EXPECT_TRUE(findVisible("TextTip"));
-    server = std::move(unheard);
-    other->isAway = false;
+    server = std::move(pausedServer);
+    opponent->isDisconnected = false;
     const int tick = layer->getMatch().tick;
     waitSeconds(3);
     EXPECT_FALSE(findVisible("TextTip"));
@@ -397,8 +398,8 @@ TEST_F(VsGame, SilentConnectionShowsANotice) {
 TEST_F(VsGame, DisconnectedOpponentLoses) {
     meetInLeague(0);
     waitSeconds(5);
-    other->isAway = true;
-    other->rival.matchSocket.hangUp();
+    opponent->isDisconnected = true;
+    opponent->rival.matchSocket.hangUp();
     waitSeconds(2);
     ASSERT_TRUE(findVisible("TextTip"));
     EXPECT_FALSE(dynamic_cast<ui::Button*>(findVisible("ButtonClose"))->isEnabled());
@@ -411,14 +412,14 @@ TEST_F(VsGame, DisconnectedOpponentLoses) {
     EXPECT_EQ(stored(key::matchesPlayed), 10);
 }
 
-// The opponent disconnects before the scene of the match exists and can notice it.
+// The opponent disconnects before the scene of the match exists.
 TEST_F(VsGame, AbsentOpponentLoses) {
     center().createRoom(0, 1, false);
     waitUntil([] { return center().getRoom().deskNo != 0; });
-    other->rival.joinRoom(center().getRoom().deskNo);
+    opponent->rival.joinRoom(center().getRoom().deskNo);
     waitUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
-    other->isAway = true;
-    other->rival.matchSocket.hangUp();
+    opponent->isDisconnected = true;
+    opponent->rival.matchSocket.hangUp();
     waitForMatch();
     waitSeconds(8);
     saveScreenshot("online-nobody");
@@ -428,7 +429,7 @@ TEST_F(VsGame, AbsentOpponentLoses) {
     EXPECT_EQ(center().getRoom().winId, player);
 }
 
-// Frames are up to 150 ms late. The rollbacks move the other player, but his figure must not jump.
+// Frames are up to 150 ms late, and each rollback moves the opponent. His figure must not jump.
 TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
     VsMatch match({3, 5}, makeRecord(), makeRecord());
     Lockstep lockstep(match, LeftSide);
