@@ -94,7 +94,7 @@ void GameDataBaseManager::setRankNum_network(int rank, std::function<void(bool)>
 }
 
 void GameDataBaseManager::addCoin_heapData(int delta) {
-    int& present = NetDataCenter::getInstance()->getUserInfo().CoinsNum;
-    present = numbers::clampTo<int>(int64_t(present) + delta);
+    int& balance = NetDataCenter::getInstance()->getUserInfo().CoinsNum;
+    balance = numbers::clampTo<int>(int64_t(balance) + delta);
     if (delta != 0) CommonUtils::notifyMenuLayerChangedCoreData();
 }

@@ -21,10 +21,10 @@ void GiftPopUp::close() {
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
 }
 
-void GiftPopUp::addFigure(Node& place, float scale, const Equip_abstract* item) {
+void GiftPopUp::addFigure(Node& parent, float scale, const Equip_abstract* item) {
     const RefPtr<PlayerAnimate> figure = PlayerAnimate::create();
     figure->setScale(scale);
     figure->displayAnimation(GameAnimationType::MenuStand, true);
     item ? EquipDataManager::tryEquip(figure->getSkeleton(), item) : EquipDataManager::wearSelf(figure->getSkeleton());
-    place.addChild(figure);
+    parent.addChild(figure);
 }

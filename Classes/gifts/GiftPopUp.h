@@ -15,5 +15,5 @@ protected:
     bool init(const std::string& file, const std::string& animation);
     void close();
     // Adds the player's figure, which also wears `item` unless that is null.
-    void addFigure(Node& place, float scale, const Equip_abstract* item);
+    void addFigure(Node& parent, float scale, const Equip_abstract* item);
 };

@@ -28,6 +28,7 @@ public:
     static int lotteryByPool(int pool) { return draw(getPoolPrizes(pool).size()); }
     // The resource id of its main prize; 0 for none.
     static int getGreatPrize(int pool);
+    // The pool with this main prize; 1 if there is none.
     static int getPoolRoundByRid(int rid);
     static std::vector<int> getOfferedPrizes();
 

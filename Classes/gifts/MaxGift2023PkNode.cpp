@@ -107,7 +107,7 @@ void MaxGift2023PkNode::setSkin() {
     figure->setScale(0.75f);
     figure->displayAnimation(GameAnimationType::MenuStand, true);
     DressUp::setRole(figure->getSkeleton(), role);
-    Node* const place = BaseNode::find<Node>(page, "Node_Player");
-    place->removeAllChildren();
-    place->addChild(figure);
+    Node* const parent = BaseNode::find<Node>(page, "Node_Player");
+    parent->removeAllChildren();
+    parent->addChild(figure);
 }

@@ -70,7 +70,7 @@ int OfflineSearch::draw() {
 }
 
 void OfflineSearch::run(const Items& items, const Find& find) {
-    constexpr int maxDraws = 10000;  // whatever the table says
+    constexpr int maxDraws = 10000;  // ends the search even if the items cost no time
     std::map<int, Items> groups;
     for (const auto& item : items) groups[item->group].push_back(item);
     for (int draws = 0; draws < maxDraws && !groups.empty();) {

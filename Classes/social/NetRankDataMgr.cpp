@@ -29,8 +29,8 @@ int indexWhere(const std::vector<NetRankInfo>& rows, int NetRankInfo::*member, i
 
 int playerId() { return NetDataCenter::getInstance()->getUserId(); }
 
-const ContinousListenManager::Listener<NetRankInfo> places("2021", [](NetRankInfo& place) {
-    NetRankDataMgr::getInstance()->setNewestNetRankInfo(place);
+const ContinousListenManager::Listener<NetRankInfo> rankChanges("2021", [](NetRankInfo& entry) {
+    NetRankDataMgr::getInstance()->setNewestNetRankInfo(entry);
 });
 const ContinousListenManager::Listener<NetRankSummary> summaries("2022", [](NetRankSummary& summary) {
     NetRankDataMgr::getInstance()->setNetRankSummary(summary);
@@ -44,20 +44,20 @@ int NetRankListData::getIndexOf(int guestId) const { return indexWhere(rows, &Ne
 int NetRankListData::getIndexByRank(int rank) const { return indexWhere(rows, &NetRankInfo::netRank, rank); }
 
 void NetRankListData::move(const NetRankInfo& entry) {
-    std::vector<NetRankInfo*> places;
+    std::vector<NetRankInfo*> players;
     for (NetRankInfo& row : rows) {
-        if (row.netRank >= 0) places.push_back(&row);
+        if (row.netRank >= 0) players.push_back(&row);
     }
-    const auto old = std::ranges::find(places, entry.guestId, &NetRankInfo::guestId);
-    if (old == places.end()) return;
+    const auto old = std::ranges::find(players, entry.guestId, &NetRankInfo::guestId);
+    if (old == players.end()) return;
     **old = entry;
-    const long to = std::clamp(entry.netRank, 0, int(places.size()) - 1);
-    for (long at = old - places.begin(); at != to;) {
+    const long to = std::clamp(entry.netRank, 0, int(players.size()) - 1);
+    for (long at = old - players.begin(); at != to;) {
         const long next = at < to ? at + 1 : at - 1;
-        std::swap(*places[size_t(at)], *places[size_t(next)]);
+        std::swap(*players[size_t(at)], *players[size_t(next)]);
         at = next;
     }
-    for (size_t i = 0; i < places.size(); ++i) places[i]->netRank = int(i);
+    for (size_t i = 0; i < players.size(); ++i) players[i]->netRank = int(i);
 }
 
 // ---- The lists

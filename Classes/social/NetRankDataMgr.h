@@ -53,6 +53,7 @@ public:
     const NetModelSpace::NetRankInfo* getSelfNetRankInfo() const;
     int getLevel() const { return group.rankLevel; }
     static StaticRankGrounInfo getStaticRankGrounInfo(int level);
+    // The chest bonus of each group.
     const std::vector<NetModelSpace::RankList>& getRankLists() const { return bonuses; }
     const NetModelSpace::NetRankBasic& getSeason() const { return season; }
     int getLeftSeconds() const;

@@ -48,19 +48,20 @@ void NetRankGroupSummaryLayer::showOutcome(int oldLevel, int newLevel) {
 // Animates the player's picture: it vanishes from the old group and appears in the new one.
 void NetRankGroupSummaryLayer::loadListView(int oldLevel, int newLevel) {
     ui::ListView* const list = NetRankUtils::handleListView(*rootNode);
-    ImageHttp* const before = NetRankUtils::getFace(*list, oldLevel);
-    ImageHttp* const now = NetRankUtils::getFace(*list, newLevel);
-    if (!before || !now) return;
-    const float size = now->getScale();
-    if (now != before) now->setScale(0);
-    NetRankUtils::showFace(*now);
+    ImageHttp* const oldFace = NetRankUtils::getFace(*list, oldLevel);
+    ImageHttp* const newFace = NetRankUtils::getFace(*list, newLevel);
+    if (!oldFace || !newFace) return;
+    const float size = newFace->getScale();
+    if (newFace != oldFace) newFace->setScale(0);
+    NetRankUtils::showFace(*newFace);
     list->setTouchEnabled(false);
     find<Node>("ContinueButton")->setVisible(false);
     const auto appear = act::sequence({act::scaleTo(0.35f, size), act::call([this, list] {
                                            list->setTouchEnabled(true);
                                            find<Node>("ContinueButton")->setVisible(true);
                                        })});
-    before->runAction(act::sequence({act::scaleTo(0.25f, 0), act::call([now, appear] { now->runAction(appear); })}));
+    oldFace->runAction(
+        act::sequence({act::scaleTo(0.25f, 0), act::call([newFace, appear] { newFace->runAction(appear); })}));
 }
 
 void NetRankGroupSummaryLayer::ContinueButtonClicked() {

@@ -16,7 +16,7 @@ namespace {
 
 NetRankDataMgr& ranks() { return *NetRankDataMgr::getInstance(); }
 
-float getMoveSeconds(int places) { return std::clamp(float(std::abs(places)) * 0.25f, 1.5f, 3.0f); }
+float getMoveSeconds(int rankDifference) { return std::clamp(float(std::abs(rankDifference)) * 0.25f, 1.5f, 3.0f); }
 
 }  // namespace
 

@@ -67,12 +67,12 @@ void SnsLayer::ResetListItem() {
 
 // Shows how to find friends, if the list leaves enough room.
 void SnsLayer::showFriendsHint() {
-    constexpr float gap = 8, height = 330, smallest = 0.8f;
+    constexpr float gap = 8, height = 330, minScale = 0.8f;
     const size_t rows = sns().getFriends().size();
-    const float room = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);
+    const float freeHeight = find<Node>("ListView_1")->getContentSize().height - float(rows) * (rowSize.height + gap);
     Node* const invitation = find<Node>("Invitation");
-    invitation->setScale(std::min(room / height, 1.0f));
-    invitation->setVisible(room > smallest * height);
+    invitation->setScale(std::min(freeHeight / height, 1.0f));
+    invitation->setVisible(freeHeight > minScale * height);
     setTextWithLanguage(find<ui::Text>("InvitationText"), rows == 0 ? text::noFriendsYet : text::tellYourId);
 }
 

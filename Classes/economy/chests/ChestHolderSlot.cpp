@@ -36,8 +36,8 @@ const char* ChestHolderSlot::getSlotState(const UserChestInfoModel& slot, bool i
 void ChestHolderSlot::initAfterLoadFromCsb() {
     find<Node>("testChestSprite")->setVisible(false);
     play(find<Node>("ClickToUnlockNode"), "StartAnim", true);
-    for (const char* words : {"ClickText", "UnlockText"}) {
-        CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(words), 0);
+    for (const char* text : {"ClickText", "UnlockText"}) {
+        CommonUtils::makeNodeAutoResizeToItsParentWidthWithMargin(find<Node>(text), 0);
     }
     play(find<Node>("ClockNode"), "Ready_Loop", true);
 }
@@ -92,9 +92,9 @@ void ChestHolderSlot::showClickUnlockTips() {
     tips = bubble;
 
     constexpr float margin = 8;
-    Node* const words = find<Node>(bubble->getTipsNode(), "Body");
-    const float room = Director::In().getWinSize().width - margin - bubble->convertToWorldSpace({}).x;
-    words->setPositionX(std::min(words->getPosition().x, room - words->getContentSize().width));
+    Node* const body = find<Node>(bubble->getTipsNode(), "Body");
+    const float rightEdge = Director::In().getWinSize().width - margin - bubble->convertToWorldSpace({}).x;
+    body->setPositionX(std::min(body->getPosition().x, rightEdge - body->getContentSize().width));
 }
 
 void ChestHolderSlot::closeTips() {

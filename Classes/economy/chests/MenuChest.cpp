@@ -96,14 +96,14 @@ bool MenuChest::isForSale(int holderId) {
 
 // The back key closes the panel, like a tap outside of it.
 void MenuChest::select(int holderId) {
-    const int before = std::exchange(selected, holderId);
-    if (before == none && selected != none) {
+    const int previous = std::exchange(selected, holderId);
+    if (previous == none && selected != none) {
         KeyBackControl::In().pushKeyBackCallFunc(
             "", [this] { clickedBlankArea(); }, this);
     }
-    if (before != none && selected == none) KeyBackControl::In().popKeyBackCallFunc(this);
+    if (previous != none && selected == none) KeyBackControl::In().popKeyBackCallFunc(this);
     refresh();
-    if (selected != before && selected != none)
+    if (selected != previous && selected != none)
         panel->open(*slots[size_t(selected)], getSlot(selected).isHoldingChest());
 }
 

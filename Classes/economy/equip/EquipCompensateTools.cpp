@@ -43,10 +43,10 @@ void EquipSkillCompensate::readModel(const std::string& type, const std::string&
     info = newInfo;
 }
 
-EN_EQUIP_TYPE getEquipTypeFromString(const std::string& word) {
-    static const std::vector<std::string> words = {"head", "body", "foot", "racket", "suit"};
-    const auto found = std::find(words.begin(), words.end(), word);
-    return found == words.end() ? EQUIP_NONE : EN_EQUIP_TYPE(found - words.begin());
+EN_EQUIP_TYPE getEquipTypeFromString(const std::string& name) {
+    static const std::vector<std::string> names = {"head", "body", "foot", "racket", "suit"};
+    const auto found = std::find(names.begin(), names.end(), name);
+    return found == names.end() ? EQUIP_NONE : EN_EQUIP_TYPE(found - names.begin());
 }
 
 EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned) {

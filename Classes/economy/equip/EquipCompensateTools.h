@@ -30,8 +30,8 @@ struct EquipCompensation {
 };
 EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned);
 
-// "head" to "suit"; EQUIP_NONE for other words.
-EN_EQUIP_TYPE getEquipTypeFromString(const std::string& word);
+// The type named "head" to "suit"; EQUIP_NONE for other names.
+EN_EQUIP_TYPE getEquipTypeFromString(const std::string& name);
 
 // Compensates old accounts, once, for items of the old equipment system.
 class EquipCompensateTools {
@@ -41,6 +41,7 @@ public:
     static EquipCompensateTools* getInstance();
 
     static bool isCompensated();
+    // Pays the compensation, unless the account has received it already.
     void tryCompensateStep01_network(const Done& done);
     // Wears the replacements of the old items that the player wore. EquipDataManager has to be loaded.
     void tryCompensateStep02_network(const Done& done);

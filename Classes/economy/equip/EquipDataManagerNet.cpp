@@ -48,9 +48,9 @@ void EquipDataManager::distributeEquipPieces_network(const Equip_abstract* equip
 }
 
 void EquipDataManager::wearEquip_network(const Equip_abstract* equip, Done done) {
-    const UserEquip wanted = getNewest(equip);
-    const bool canWear = wanted.useState >= UserEquip::Owned || equip->index == 0;
-    if (canWear) return send("wearEquip", wear(equip->info.type, wanted), done);
+    const UserEquip current = getNewest(equip);
+    const bool canWear = current.useState >= UserEquip::Owned || equip->index == 0;
+    if (canWear) return send("wearEquip", wear(equip->info.type, current), done);
     if (done) done(false);
 }
 

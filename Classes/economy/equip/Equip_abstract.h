@@ -23,7 +23,7 @@ struct EquipStatic {
     std::string rawName;    // both parts, the women's variant after a "|": "Sport_Sport|Sport"
     std::string modelName;  // "Sport"
     EN_QUALITY_TYPE quality = QUALITY_GREY;
-    EN_PROPERTY_TYPE propertyType = PROPERTY_NONE;  // only for display; the type decides what it improves
+    EN_PROPERTY_TYPE propertyType = PROPERTY_NONE;  // only for display; the equipment type decides what improves
     int propertyValue = 0;
     int propertyDelta = 0;  // per level
     int resourceId = 0;

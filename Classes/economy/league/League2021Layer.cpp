@@ -78,9 +78,9 @@ int League2021Layer::getChestRid(bool base) {
 
 void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& done) {
     Trophies trophies = getReceiveList();
-    int& present = trophies[size_t(getClickIndex())];
-    const int won = addTrophies(present, delta, getLeagueData()) - present;
-    present += won;
+    int& current = trophies[size_t(getClickIndex())];
+    const int won = addTrophies(current, delta, getLeagueData()) - current;
+    current += won;
 
     const Batch batch("League2021Data::UpdateData", [done, won](bool succeeded) {
         if (succeeded && won > 0) FlyingObjectsMgr::getInstance()->addAmount(FlyingObjectsMgr::Rank, "league", won);

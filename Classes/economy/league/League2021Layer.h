@@ -19,9 +19,11 @@ public:
     static int getRankLevelTitle();
     // The trophies that unlock a league.
     static int getRankLevelCup(int index);
+    // The player's trophies in all leagues.
     static int getTotalCup();
     // The most trophies that the player has ever had.
     static int getMostTrophies();
+    // The player's trophies by league.
     static Trophies getReceiveList();
 
     // ---- The league that the player has chosen

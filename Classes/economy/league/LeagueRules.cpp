@@ -25,8 +25,8 @@ Trophies distributeTrophies(int total, const std::vector<LeagueItem>& leagues) {
     return trophies;
 }
 
-int addTrophies(int present, int delta, const LeagueItem& league) {
-    return delta > 0 ? std::min(present + delta, league.endTrophyCnt) : std::max(present + delta, 0);
+int addTrophies(int current, int delta, const LeagueItem& league) {
+    return delta > 0 ? std::min(current + delta, league.endTrophyCnt) : std::max(current + delta, 0);
 }
 
 int getOpenLeague(int total, int unlocked, const std::vector<LeagueItem>& leagues) {

@@ -44,7 +44,7 @@ std::optional<Trophies> trophiesFromText(const std::string& text);
 Trophies distributeTrophies(int total, const std::vector<LeagueItem>& leagues);
 
 // The new count: never below 0, and a win never exceeds the league's limit.
-int addTrophies(int present, int delta, const LeagueItem& league);
+int addTrophies(int current, int delta, const LeagueItem& league);
 
 // The highest league that this total of trophies unlocks, but at least `unlocked`.
 int getOpenLeague(int total, int unlocked, const std::vector<LeagueItem>& leagues);

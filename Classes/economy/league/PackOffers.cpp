@@ -32,7 +32,7 @@ const IAPPacks* PackOffers::getRankPack() {
 
 int PackOffers::getSecondsLeft() {
     if (!SystemOpenConditionMgr::isOpenedByGameCnt_StartPkgSystem()) return 0;
-    const int whole = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(key::packName));
+    const int duration = IAPUtils::getInstance()->getPackLimitTime(store().getDataForKey(key::packName));
     const long long start = stringToLL(store().getDataForKey(key::packStart));
-    return int(std::clamp<long long>(start + whole - CommonUtils::serverTime(), 0, whole));
+    return int(std::clamp<long long>(start + duration - CommonUtils::serverTime(), 0, duration));
 }

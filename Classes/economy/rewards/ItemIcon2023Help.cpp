@@ -39,8 +39,8 @@ void ItemIcon2023Help::setHeap(const ResourceItemData& reward, Node& icon, Node*
 }
 
 void ItemIcon2023Help::fitIcon(int rid, Node& icon, Node* frame) {
-    const Size room = icon.getBoundingBox().size;
+    const Size available = icon.getBoundingBox().size;
     setIcon(rid, icon, frame);
     const Size size = icon.getContentSize();
-    icon.setScale(std::min(room.width / size.width, room.height / size.height));
+    icon.setScale(std::min(available.width / size.width, available.height / size.height));
 }

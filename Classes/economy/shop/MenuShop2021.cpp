@@ -53,9 +53,9 @@ void MenuShop2021::addSections() {
     list->setScrollBarEnabled(false);
     list->addEventListener([this](Node&, int) { onScrollEvent(); });
     for (int i = 0; i < int(std::size(sections)); ++i) {
-        const RefPtr<ui::Layout> place = ui::Layout::create();
-        place->setContentSize(sections[i].size);
-        list->append(place);
+        const RefPtr<ui::Layout> container = ui::Layout::create();
+        container->setContentSize(sections[i].size);
+        list->append(container);
         onTap(sections[i].tab, [this, i] { scrollTo(i); });
     }
 }

@@ -12,19 +12,19 @@ Node* getShopCell(Node& section, int index) {
 }
 
 void showAmount(Node* cell, int amount) {
-    constexpr float room = 94;  // within the frame of a small cell
+    constexpr float maxWidth = 94;  // within the frame of a small cell
     auto* const text = BaseNode::find<ui::Text>(cell, "CountText");
     text->setString("+" + std::to_string(amount));
-    text->setScale(std::min(1.0f, room / text->getContentSize().width));
+    text->setScale(std::min(1.0f, maxWidth / text->getContentSize().width));
 }
 
 void showPrice(Node* button, int price) {
-    constexpr float share = 0.43f;  // of the button's width, for the number
+    constexpr float maxWidthShare = 0.43f;  // of the button's width, for the number
     auto* const text = BaseNode::find<ui::Text>(button, "IconButtonText");
     const auto getWidth = [text] { return text->getBoundingBox().size.width; };
-    const float before = getWidth(), room = text->getParent()->getContentSize().width * share;
+    const float before = getWidth(), maxWidth = text->getParent()->getContentSize().width * maxWidthShare;
     text->setString(std::to_string(price));
-    text->setScale(std::min(1.0f, room / text->getContentSize().width));
+    text->setScale(std::min(1.0f, maxWidth / text->getContentSize().width));
     const float growth = getWidth() - before;
     for (const RefPtr<Node>& part : text->getParent()->getChildren()) {
         part->setPositionX(part->getPosition().x - growth / 2);

@@ -33,8 +33,8 @@ void UserTreasureNode::refreshUI() {
     constexpr float icon = 26, plus = 46;
     auto* const number = find<ui::Text>("NumberText");
     number->setString(std::to_string(getAmount()));
-    const float room = getContentSize().width - icon - plus;
-    number->setScale(std::min(1.0f, room / number->getContentSize().width));
+    const float maxWidth = getContentSize().width - icon - plus;
+    number->setScale(std::min(1.0f, maxWidth / number->getContentSize().width));
 }
 
 bool UserTreasureNode::isOpenedForBought() const { return SystemOpenConditionMgr::isOpenedByGameCnt_ShopSystem(); }

@@ -23,7 +23,7 @@ bool EquipCell::init() {
     rootNode->setPosition({size.width / 2, size.height / 2});
     effects = Timeline::load("MenuEquip/EquipCard.csb");
     rootNode->runAction(effects);
-    find<ui::Widget>("bgButton")->setTouchEnabled(false);  // the table tells taps from drags
+    find<ui::Widget>("bgButton")->setTouchEnabled(false);  // the table distinguishes taps from drags
 
     play(find<Node>("levelUpNode"), "Ready_Loop", true);
     setDot(find<Node>("ANM_Dot_Info"));

@@ -231,7 +231,7 @@ void EquipLayer::onUpgraded(const Equip_abstract* equip, int price) {
     ADSdk::Map properties{{"quality", qualities[equip->info.quality]}, {"count", 1}, {"cost", -price}};
     ADSdk::getInstance()->trackGameEvent("equip_upgrade", properties);
 
-    const auto place = std::ranges::find(shown, equip);
-    if (place == shown.end()) return;
-    if (auto* card = static_cast<EquipCell*>(cards->cellAtIndex(place - shown.begin()))) card->playUpgradeAnim();
+    const auto found = std::ranges::find(shown, equip);
+    if (found == shown.end()) return;
+    if (auto* card = static_cast<EquipCell*>(cards->cellAtIndex(found - shown.begin()))) card->playUpgradeAnim();
 }

@@ -73,13 +73,13 @@ void Cup2022DetailLayer::showPath(const cfg::Cup2022Item& chapter, int passed) {
     Vec2 last;
     for (int i = 0; i < int(chapter.skill->oppoIds.size()); ++i) {
         const cfg::Cup2022Oppo& stop = cfg::Tables::In().cup2022Oppos.get(chapter.skill->oppoIds[size_t(i)]);
-        const Vec2 place = {stop.posX, stop.posY};
-        if (i > 0) drawDottedLine(*path, last, place, i <= passed ? passedColour : remainingColour);
-        last = place;
+        const Vec2 position = {stop.posX, stop.posY};
+        if (i > 0) drawDottedLine(*path, last, position, i <= passed ? passedColour : remainingColour);
+        last = position;
         if (getOpponent(cfg::Tables::In(), chapter, i)) {
             showOpponentOnPath(stop, i == passed);
         } else {
-            showGoal(chapter, place);
+            showGoal(chapter, position);
         }
     }
 }
@@ -95,9 +95,9 @@ void Cup2022DetailLayer::showOpponentOnPath(const cfg::Cup2022Oppo& opponent, bo
     stand->addChild(head);
 }
 
-void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 place) {
+void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 position) {
     Node* const goal = find<Node>("Node_Target2");
-    goal->setPosition(place);
+    goal->setPosition(position);
     goal->setLocalZOrder(1);
     const RefPtr<LoadEffect> light = LoadEffect::createEffect("VFX_Light.csb");
     light->setScale(0.28f);
@@ -111,12 +111,12 @@ void Cup2022DetailLayer::showGoal(const cfg::Cup2022Item& chapter, Vec2 place) {
 
 void Cup2022DetailLayer::showPrize(const cfg::Skill2022Item& skill, const cfg::Cup2022Oppo& opponent) {
     constexpr const char* icons[] = {"coin", "diamond", "sp"};  // kinds of rewards, from 1 on
-    float place = 172;                                          // of the rightmost icon
+    float x = 172;                                              // of the rightmost icon
     for (int kind = 1; kind <= int(std::size(icons)); ++kind) {
         Node* const icon = find<Node>(find<Node>("Node_bottom"), icons[kind - 1]);
         icon->setVisible(countReward(opponent, kind) > 0);
-        icon->setPositionX(place);
-        if (icon->isVisible()) place -= 60;
+        icon->setPositionX(x);
+        if (icon->isVisible()) x -= 60;
     }
     const int points = countReward(opponent, skillPoints);
     Node* const icon = find<Node>(find<Node>("Node_bottom"), "skill");

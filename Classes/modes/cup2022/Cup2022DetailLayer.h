@@ -19,7 +19,7 @@ private:
     void initData(const cfg::Cup2022Item& chapter);
     void showPath(const cfg::Cup2022Item& chapter, int passed);
     void showOpponentOnPath(const cfg::Cup2022Oppo& opponent, bool isNext);
-    void showGoal(const cfg::Cup2022Item& chapter, Vec2 place);
+    void showGoal(const cfg::Cup2022Item& chapter, Vec2 position);
     void showPrize(const cfg::Skill2022Item& skill, const cfg::Cup2022Oppo& opponent);
     void initOppo(const cfg::Cup2022Oppo& opponent);
     RefPtr<PlayerAnimate> placeFigure(const char* node);

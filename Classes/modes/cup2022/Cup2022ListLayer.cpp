@@ -69,8 +69,8 @@ void Cup2022ListLayer::openDetailUI(int itemId) {
         openPopUp(Cup2022DetailLayer::create(itemId));
         return;
     }
-    const std::string seen = "Cup2022ListLayer_ANIM_" + std::to_string(itemId);
-    if (KeyValueStore::getBool(seen)) return;
-    KeyValueStore::set(seen, true);
+    const std::string seenKey = "Cup2022ListLayer_ANIM_" + std::to_string(itemId);
+    if (KeyValueStore::getBool(seenKey)) return;
+    KeyValueStore::set(seenKey, true);
     openPopUp(Cup2022PassLayer::create(itemId));
 }

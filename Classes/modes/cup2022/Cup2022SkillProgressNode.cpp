@@ -16,12 +16,12 @@ void Cup2022SkillProgressNode::setPercent(const cfg::Skill2022Item& skill, int p
     find<Node>("gray")->setPicture(skill.grayIcon);
     find<ui::Text>("percent")->setString(std::to_string(std::min(percent, 100)) + "%");
 
-    Node* const room = find<Node>("mask");
-    room->removeAllChildren();
+    Node* const mask = find<Node>("mask");
+    mask->removeAllChildren();
     const RefPtr<ProgressTimer> colour = ProgressTimer::create(Picture::find(skill.icon));
     if (!colour) return;
     colour->setMidpoint({0, 0});
     colour->setBarChangeRate({0, 1});
     colour->setPercentage(float(percent));
-    room->addChild(colour);
+    mask->addChild(colour);
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color3B green = {0, 199, 7}, black = {0, 0, 0};
 constexpr float stepWidth = 24, stepHeight = 18;
-constexpr Vec2 goalPlace = {23, 23};
+constexpr Vec2 goalOffset = {23, 23};
 
 template <class T> T* find(Node* card, const char* name) { return BaseNode::find<T>(card, name); }
 
@@ -25,15 +25,15 @@ void markStrength(Node* mark, int kind) {
     if (kind > 1) mark->setPicture(pictures[kind > 2]);
 }
 
-RefPtr<Node> makeStep(int place, int passed, bool isOpen, int kind) {
-    const bool isNext = place == passed && isOpen;
+RefPtr<Node> makeStep(int index, int passed, bool isOpen, int kind) {
+    const bool isNext = index == passed && isOpen;
     const RefPtr<Node> step = BaseNode::load("2022Cup/LevelNode.csb");
-    find<ui::Text>(step, "level")->setString(std::to_string(place + 1));
+    find<ui::Text>(step, "level")->setString(std::to_string(index + 1));
     find<Node>(step, "white")->setVisible(isNext);
-    find<Node>(step, "green")->setColor(place < passed || isNext ? green : black);
-    find<Node>(step, "line")->setColor(place < passed ? green : black);
+    find<Node>(step, "green")->setColor(index < passed || isNext ? green : black);
+    find<Node>(step, "line")->setColor(index < passed ? green : black);
     markStrength(find<Node>(step, "dot"), kind);
-    step->setPosition({stepWidth * (float(place) + 0.5f), stepHeight});
+    step->setPosition({stepWidth * (float(index) + 0.5f), stepHeight});
     return step;
 }
 
@@ -47,13 +47,13 @@ void addSprite(Node& parent, const std::string& picture, Vec2 at, float scale, C
 
 // The opponents one after another, and the flag at the end.
 void showPath(Node& path, const cfg::Cup2022Item& chapter, int passed) {
-    int place = 0;
-    while (const auto opponent = getOpponent(cfg::Tables::In(), chapter, place)) {
-        path.addChild(makeStep(place, passed, cupCards::isOpen(chapter), opponent->kind));
-        ++place;
+    int index = 0;
+    while (const auto opponent = getOpponent(cfg::Tables::In(), chapter, index)) {
+        path.addChild(makeStep(index, passed, cupCards::isOpen(chapter), opponent->kind));
+        ++index;
     }
-    const Vec2 goal = goalPlace + Vec2{stepWidth * float(place), 0};
-    addSprite(path, "Riruvudur/2022Skill/Skill_mask.png", goal, 0.45f, passed < place ? black : green);
+    const Vec2 goal = goalOffset + Vec2{stepWidth * float(index), 0};
+    addSprite(path, "Riruvudur/2022Skill/Skill_mask.png", goal, 0.45f, passed < index ? black : green);
     addSprite(path, chapter.flagIcon, goal, 0.65f);
 }
 

@@ -11,8 +11,8 @@
 #include "modes/league/LeagueCards.h"
 #include "online/MatchAni.h"
 
-std::string LeagueScreen::getSeenKey(const std::string& what) {
-    return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + what;
+std::string LeagueScreen::getSeenKey(const std::string& animation) {
+    return "League2021Layer_ANIM_" + std::to_string(NetDataCenter::getInstance()->getUserId()) + "_" + animation;
 }
 
 bool LeagueScreen::init() {

@@ -10,8 +10,8 @@ public:
     bool init() override;
     void keyBackCallBack() override;
 
-    // Device key that marks an unlock animation as seen by this player. `what` is the league, or "init".
-    static std::string getSeenKey(const std::string& what);
+    // Device key that marks an unlock animation as seen by this player. `animation` is the league's number.
+    static std::string getSeenKey(const std::string& animation);
 
 private:
     Size sizeSource(int row) override;

@@ -55,9 +55,9 @@ void LevelPassBar::showReward(bool isClaimable) const {
 
 // ---- New stars
 
-bool LevelPassGain::init(const LevelPass& present, const LevelsPass2021Layer::Gain& gain, bool isRewardClaimable) {
+bool LevelPassGain::init(const LevelPass& newPass, const LevelsPass2021Layer::Gain& gain, bool isRewardClaimable) {
     if (!BaseNode::init()) return false;
-    pass = present;
+    pass = newPass;
     showsLevelUp = gain.isLevelUp;
     initRootNode("Riruvudur/2021LevelsPass/levelpassnode_0.csb");
 

@@ -128,14 +128,14 @@ void LevelsPassScreen::SetNextNode() {
     SetNextNodeData("PNode", "Text_P", (*row)->higherTierLevel, PassReward::Paid);
 }
 
-void LevelsPassScreen::SetNextNodeData(const char* place, const char* caption, int level, PassReward kind) {
+void LevelsPassScreen::SetNextNodeData(const char* parentName, const char* captionName, int level, PassReward kind) {
     Node* const next = find<Node>("NextNode");
-    find<ui::Text>(next, caption)->setString(getStringWithId(text::lv) + std::to_string(level));
+    find<ui::Text>(next, captionName)->setString(getStringWithId(text::lv) + std::to_string(level));
     const RefPtr<PassRewardNode> reward = PassRewardNode::create(getLevel(level), kind);
     reward->refresh(LevelsPass2021Layer::getPass());
     if (kind == PassReward::Paid && getLevel(level).st) reward->setPositionY(-30);
-    find<Node>(next, place)->removeAllChildren();
-    find<Node>(next, place)->addChild(reward);
+    find<Node>(next, parentName)->removeAllChildren();
+    find<Node>(next, parentName)->addChild(reward);
 }
 
 void LevelsPassScreen::SetLastNode(const LevelPass& pass) {

@@ -31,7 +31,7 @@ private:
 
     // ---- The preview
     void SetNextNode();
-    void SetNextNodeData(const char* place, const char* caption, int level, PassReward kind);
+    void SetNextNodeData(const char* parentName, const char* captionName, int level, PassReward kind);
     void SetLastNode(const LevelPass& pass);
 
     RefPtr<TableViewExt> track = TableViewExt::create();

@@ -14,7 +14,7 @@
 namespace {
 
 // Indexed by the number of rounds won.
-constexpr const char* places[WorldCupRun::rounds] = {"Top16", "Top8", "Top4", "Top4", "Top2"};
+constexpr const char* stages[WorldCupRun::rounds] = {"Top16", "Top8", "Top4", "Top4", "Top2"};
 
 int countWonRounds() { return std::clamp(WorldCupSystem::getRun().lastTryRoundId + 1, 0, WorldCupRun::rounds); }
 
@@ -32,7 +32,7 @@ bool WorldCupChooseRewardLayer::init() {
     play("clear_Panle");
     const int won = countWonRounds();
     const bool isChampion = won == WorldCupRun::rounds;
-    find<ui::Text>("Cup_text")->setString(isChampion ? getStringWithId(text::champion) : places[won]);
+    find<ui::Text>("Cup_text")->setString(isChampion ? getStringWithId(text::champion) : stages[won]);
     find<Node>("Cup_sp")->setPicture("WorldCup-2020/schedule/cup_" + std::to_string(won) + ".png");
 
     find<Node>("Score")->setVisible(!isChampion);

@@ -40,9 +40,9 @@ int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(k
 void Cup2022DataSingleton::AddTicket(bool isFree, int count, Done done, bool show) {
     if (count <= 0) return report(done, false);
     if (!isFree) return ResourceItemDataFactory::createModel_ticket(count).give(done, {.isShown = show});
-    const int present = newest(key::freeCupTickets), added = std::min(count, GetFreeMaxTicketByConfig() - present);
+    const int current = newest(key::freeCupTickets), added = std::min(count, GetFreeMaxTicketByConfig() - current);
     if (added <= 0) return report(done, false);
-    store().setDataForKey(key::freeCupTickets, present + added, std::move(done));
+    store().setDataForKey(key::freeCupTickets, current + added, std::move(done));
 }
 
 bool Cup2022DataSingleton::HasTicket() const {
@@ -104,8 +104,8 @@ std::vector<std::string> Cup2022DataSingleton::GetAllPassFlagIconByServer(const 
     const std::vector<int> passed = getCupProgress(progress, tables());
     std::vector<std::string> flags;
     for (const auto& chapter : tables().cup2022Items.rows()) {
-        const auto place = size_t(chapter->id);
-        if (place < passed.size() && isChapterPassed(*chapter, passed[place])) flags.push_back(chapter->flagIcon);
+        const auto index = size_t(chapter->id);
+        if (index < passed.size() && isChapterPassed(*chapter, passed[index])) flags.push_back(chapter->flagIcon);
     }
     return flags;
 }

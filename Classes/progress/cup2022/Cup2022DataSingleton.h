@@ -42,6 +42,7 @@ public:
     static constexpr const char* ticketEvent = "Cup2022Ticket";
 
     // ---- Chapters
+    // The progress as stored on the server: the number of opponents passed in each chapter.
     std::string GetReceiveStr() const;
     // Index of the next opponent in the chapter.
     int GetPlayPosByItem(int itemId) const;

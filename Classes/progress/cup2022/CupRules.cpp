@@ -23,9 +23,9 @@ bool isChapterPassed(const cfg::Cup2022Item& chapter, int passed) {
     return countOpponents(chapter) > 0 && passed >= countOpponents(chapter);
 }
 
-std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int place) {
-    const bool isThere = place >= 0 && place < countOpponents(chapter);
-    return isThere ? tables.cup2022Oppos.find(chapter.skill->oppoIds[size_t(place)]) : nullptr;
+std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int index) {
+    const bool isOpponent = index >= 0 && index < countOpponents(chapter);
+    return isOpponent ? tables.cup2022Oppos.find(chapter.skill->oppoIds[size_t(index)]) : nullptr;
 }
 
 int countReward(const cfg::Cup2022Oppo& opponent, int type) {
@@ -37,8 +37,8 @@ int countReward(const cfg::Cup2022Oppo& opponent, int type) {
 int getSkillPercent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int passed) {
     if (!chapter.skill || chapter.skill->needPoints <= 0) return 100;
     int points = 0;
-    for (int place = 0; place < passed; ++place) {
-        if (const auto opponent = getOpponent(tables, chapter, place)) points += countReward(*opponent, skillPoints);
+    for (int index = 0; index < passed; ++index) {
+        if (const auto opponent = getOpponent(tables, chapter, index)) points += countReward(*opponent, skillPoints);
     }
     return points * 100 / chapter.skill->needPoints;
 }

@@ -14,7 +14,7 @@ std::vector<int> getCupProgress(const std::string& text, const cfg::Tables& tabl
 bool isChapterPassed(const cfg::Cup2022Item& chapter, int passed);
 
 // The opponent at this index of the chapter; null at the goal and beyond it.
-std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int place);
+std::shared_ptr<cfg::Cup2022Oppo> getOpponent(const cfg::Tables& tables, const cfg::Cup2022Item& chapter, int index);
 
 // The amount of one kind of reward for a win against this opponent.
 int countReward(const cfg::Cup2022Oppo& opponent, int type);

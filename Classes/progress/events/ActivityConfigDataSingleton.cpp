@@ -82,9 +82,9 @@ int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
     const int64_t start = store().getNewestDataForKey(key::skinEventsStart);
     if (start > 0) return getSecondsLeft(now(), start, start + week);
 
-    std::vector<StoreValue> fresh = UserDefaultNetDataCenter::getFirstValuesOfSkinEvents();
-    fresh.insert(fresh.begin(), {key::skinEventsStart, int(now())});
-    store().setDataForKey(fresh, nullptr, "ActivityConfig2023::reset");
+    std::vector<StoreValue> values = UserDefaultNetDataCenter::getFirstValuesOfSkinEvents();
+    values.insert(values.begin(), {key::skinEventsStart, int(now())});
+    store().setDataForKey(values, nullptr, "ActivityConfig2023::reset");
     return week;
 }
 
