@@ -44,7 +44,7 @@ TEST(JsonUtils, MergesObjectsAndSplitsArrays) {
               (std::vector<std::string>{R"({"a":1})", R"("b")"}));
 }
 
-TEST(Texts, RemovesCharactersAndWritesSqlLiterals) {
+TEST(TextHelpers, RemovesCharactersAndWritesSqlLiterals) {
     std::string text = "[1,,";
     EXPECT_TRUE(removeCharAtTheEnd(text, ',') && removeCharAtTheFirst(text, '['));
     EXPECT_FALSE(removeCharAtTheEnd(text, ']') || removeCharAtTheFirst(text, ','));
@@ -55,7 +55,7 @@ TEST(Texts, RemovesCharactersAndWritesSqlLiterals) {
     for (const auto& [value, sql] : cases) EXPECT_EQ(getSqlStringFromTesso2dValue(value), sql);
 }
 
-TEST(Texts, ConvertsWideCharacters) {
+TEST(TextHelpers, ConvertsWideCharacters) {
     EXPECT_EQ(WStrToUTF8(L"a\u00e9\u20ac\U0001f3f8" + std::wstring(1, wchar_t(0x110000))), "aé€🏸?");
     std::setlocale(LC_CTYPE, "C.UTF-8");
     EXPECT_EQ(w2c(L"小明🏸"), "小明🏸");
