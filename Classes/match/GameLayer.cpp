@@ -19,8 +19,8 @@
 
 namespace {
 
-constexpr float startPlace = 350;  // from the net
-constexpr int gainDelay = 59;      // frames until the gain of a stroke reaches the skill gauge
+constexpr float startDistance = 350;  // from the net
+constexpr int gainDelay = 59;         // frames until the gain of a stroke reaches the skill gauge
 
 constexpr const char* helpLineKey = "isHelpLineModeOn";
 
@@ -78,7 +78,7 @@ void GameLayer::createPlayers() {
 }
 
 void GameLayer::addPlayer(PlayerControl* control) {
-    control->setPosition({courtCentre() - float(control->side) * startPlace, playerGround});
+    control->setPosition({courtCentre() - float(control->side) * startDistance, playerGround});
     courtView->addPlayer(*control->avatar);
 }
 
@@ -177,8 +177,8 @@ bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, H
 // Skill::Multi: shows two decoys that land elsewhere than the shuttle.
 void GameLayer::addTwoFakeLine(const ShownStroke& stroke, float distance) {
     std::array<std::vector<TracePoint>, 2> flights;
-    std::ranges::transform(getDecoyDistances(distance), flights.begin(), [&](float wish) {
-        const Vec2 impulse = getImpulseAndSetWorld(stroke.side, wish, stroke.line);
+    std::ranges::transform(getDecoyDistances(distance), flights.begin(), [&](float decoyDistance) {
+        const Vec2 impulse = getImpulseAndSetWorld(stroke.side, decoyDistance, stroke.line);
         return engine.tryHit(impulse, stroke.at, 0.017f).points;
     });
     courtView->showDecoys(stroke, std::move(flights));

@@ -59,20 +59,20 @@ void GameOverLayer::startShowReward() {
     });
 }
 
-void GameOverLayer::setSkillData(const std::string& ground, const std::string& filling, int from, int to) {
+void GameOverLayer::setSkillData(const std::string& emptyIcon, const std::string& fullIcon, int from, int to) {
     showSkill = [=, this] {
-        fillSkill(ground, filling, float(from), float(std::min(to, 100)));
+        fillSkill(emptyIcon, fullIcon, float(from), float(std::min(to, 100)));
         makeRoomForSkill();
     };
 }
 
-void GameOverLayer::fillSkill(const std::string& ground, const std::string& filling, float from, float to) {
+void GameOverLayer::fillSkill(const std::string& emptyIcon, const std::string& fullIcon, float from, float to) {
     const RefPtr<LoadEffect> skill = addEffect(find<Node>("skillNode"), "Riruvudur/GameOver/SkillProgressNode.csb");
     skill->playLoop("loop");
     auto* const icon = find<Sprite>(skill, "skillBg");
-    icon->setPicture(ground);
+    icon->setPicture(emptyIcon);
 
-    const RefPtr<ProgressTimer> level = ProgressTimer::create(Picture::find(filling));
+    const RefPtr<ProgressTimer> level = ProgressTimer::create(Picture::find(fullIcon));
     level->setMidpoint({0, 0});
     level->setBarChangeRate({0, 1});
     level->setScale(1.3f);

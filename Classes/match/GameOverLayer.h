@@ -20,7 +20,7 @@ public:
     bool quit = false;     // the player has given up
     std::vector<ResourceItemData> rewards;
     // Progress of the cup chapter's skill before and after this match, in percent.
-    void setSkillData(const std::string& ground, const std::string& filling, int from, int to);
+    void setSkillData(const std::string& emptyIcon, const std::string& fullIcon, int from, int to);
     // If set, a video continues the match instead of doubling the rewards.
     std::function<void()> onRetry;
 
@@ -35,7 +35,7 @@ public:
 private:
     void onSettled(bool succeeded);
     void startShowReward();
-    void fillSkill(const std::string& ground, const std::string& filling, float from, float to);
+    void fillSkill(const std::string& emptyIcon, const std::string& fullIcon, float from, float to);
     void makeRoomForSkill();
     void showButtons(const char* file);
     // Sets up the second button, which plays a video and then calls `watched`.

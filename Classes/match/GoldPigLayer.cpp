@@ -23,8 +23,8 @@
 namespace {
 
 constexpr int maxFaults = 3;
-constexpr int comboFrom = 6;  // combo length from which hits count double
-constexpr int floorReward = 200;
+constexpr int doublingCombo = 6;  // combo length from which hits count double
+constexpr int bombBonus = 200;
 constexpr int lastSeconds = 5;  // shown as a countdown
 constexpr float firstShotDelay = 6, resultDelay = 3.5f, resumeDelay = 2;
 constexpr Vec2 offScreen = {-100, -100};
@@ -88,7 +88,7 @@ void GoldPigLayer::shoot(Vec2 muzzle) {
     BirdieNode& piglet = courtView->getBirdie();
     piglet.setBirdieType(BirdieType::Pig);
     piglet.setTrailType(TrailType::Perfect);
-    piglet.setScale(pigCombo >= comboFrom ? 1.5f : 1);
+    piglet.setScale(pigCombo >= doublingCombo ? 1.5f : 1);
     showBestHitPoint(true);
 }
 
@@ -112,7 +112,7 @@ void GoldPigLayer::hitPig() {
     playEffect("HitM");
     playEffect("coin");
 
-    if (++pigCombo == comboFrom) panel->setComboMode(true);
+    if (++pigCombo == doublingCombo) panel->setComboMode(true);
     panel->showCombo(pigCombo, getTextPosition(at) - Vec2{0, 50});
     earn(getPigCoins(pigWorth(), pigCombo), getTextPosition(at));
     const auto anywhere = [at](int coin) {
@@ -184,7 +184,7 @@ void GoldPigLayer::explodeBomb(Vec2 at) {
     };
     scatterCoins(60, top, aroundBomb, 200);
     pig->runAction(act::jumpBy(0.25f, {}, 50));
-    coins += floorReward;
+    coins += bombBonus;
     panel->setCoinNum(coins);
     earn(pigWorth() * 5 / 2, top);
 }
@@ -204,7 +204,7 @@ void GoldPigLayer::earn(int gain, Vec2 at) {
     panel->showGain(gain, coins, at);
 }
 
-void GoldPigLayer::scatterCoins(int count, Vec2 from, const std::function<Vec2(int)>& ground, float speed) {
+void GoldPigLayer::scatterCoins(int count, Vec2 from, const std::function<Vec2(int)>& landing, float speed) {
     for (int i = 0; i < count; ++i) {
         const RefPtr<LoadEffect> coin = LoadEffect::createAnimate("ANM_Coin Flip.csb");
         coin->playLoop("play");
@@ -213,7 +213,7 @@ void GoldPigLayer::scatterCoins(int count, Vec2 from, const std::function<Vec2(i
         coin->setPosition(from);
         courtView->getField().addChild(coin, CourtView::Players);
         const float height = float(150 + std::rand() % 150);
-        coin->runAction(act::sequence({act::jumpTo(height / speed + 0.3f, ground(i), height), act::rotateTo(0.02f, 90),
+        coin->runAction(act::sequence({act::jumpTo(height / speed + 0.3f, landing(i), height), act::rotateTo(0.02f, 90),
                                        act::delay(3), act::fadeOut(0.3f), act::removeSelf()}));
     }
 }

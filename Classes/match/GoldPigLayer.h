@@ -50,7 +50,7 @@ private:
     void resumeGoldPig();
 
     void earn(int gain, Vec2 at);
-    void scatterCoins(int count, Vec2 from, const std::function<Vec2(int)>& ground, float speed);
+    void scatterCoins(int count, Vec2 from, const std::function<Vec2(int)>& landing, float speed);
 
     WeakPtr<GoldPigUI> panel;  // the same as gameUI
     RefPtr<Node> pig;

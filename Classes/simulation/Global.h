@@ -60,6 +60,7 @@ public:
     int tournamentRound = -1;
 };
 
+// Group matches of the tournament, before its knockout rounds.
 inline constexpr int totalRounds = 3;
 
 // The menu's music track, one of three that the player can choose.

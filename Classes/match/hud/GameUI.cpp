@@ -100,7 +100,7 @@ void GameUI::bindKeys() {
 }
 
 void GameUI::showParts(const HudParts& parts) {
-    showsPing = parts.ping;
+    isPingShown = parts.ping;
     display({"wifiStateNode"}, false);  // until the server has answered
     display({"pauseBtn"}, parts.pause);
     display({"propBtn"}, parts.drinks);
@@ -334,7 +334,7 @@ void GameUI::setWifiState(int ms) {
     auto* const ping = find<ui::Text>("PingTxt");
     ping->setString(ms >= 1000 ? "--ms" : std::to_string(ms) + "ms");
     ping->setColor(ms >= 1000 ? white : ms > 100 ? orange : green);
-    display({"wifiStateNode"}, showsPing);
+    display({"wifiStateNode"}, isPingShown);
 }
 
 // ---- Hints

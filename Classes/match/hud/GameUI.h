@@ -129,7 +129,7 @@ private:
     RefPtr<KeyBoardControl> keyboard;
     bool started = false, over = false;
     int drinksOwned = 0, drinksUsed = 0;
-    bool showsPing = false;
+    bool isPingShown = false;
     RefPtr<ExpressionNode> expressions;
     WeakPtr<LoadEffect> announcement;
     bool warningArmed = true;

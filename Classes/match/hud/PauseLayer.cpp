@@ -39,17 +39,17 @@ bool PauseLayer::init(bool showAd, AnswerCallback callback) {
 
 void PauseLayer::delayPause() {
     Director::In().pause();
-    active = true;
+    isGamePaused = true;
 }
 
 // Resumes the game also if something else removes the dialog, such as a lost session.
 void PauseLayer::onExit() {
-    if (active) Director::In().resume();
+    if (isGamePaused) Director::In().resume();
     ModalLayer::onExit();
 }
 
 void PauseLayer::answer(bool quits) {
-    if (!std::exchange(active, false)) return;
+    if (!std::exchange(isGamePaused, false)) return;
     Director::In().resume();
     const AnswerCallback callback = std::move(onAnswered);
     removeFromParent();

@@ -20,5 +20,5 @@ private:
     void answer(bool quits);
 
     AnswerCallback onAnswered;
-    bool active = false;  // while the game is paused
+    bool isGamePaused = false;
 };

@@ -100,8 +100,8 @@ void CaculateTools::gameOverVsMatch(bool win, GameOverLayer& screen) {
     track(win, matchesBefore + 1, deductUsedDrinks());
     SocketSendMsgUtils_SendGameResult::sendMsg_SendGameResult("SendGameResult", win, nullptr);
 
-    const bool isLesson = TutorialSystem::In().finishMatch();
-    giveStars(screen, League2021Layer::getStarCnt(win), !isLesson);
+    const bool isTutorialMatch = TutorialSystem::In().finishMatch();
+    giveStars(screen, League2021Layer::getStarCnt(win), !isTutorialMatch);
     const int prize = win ? 2 * League2021Layer::getLeagueData().enterCoin : 0;
     if (prize > 0) giveCoins(screen, prize, getPrizeReason());
     giveTrophies(screen, League2021Layer::getTrophyCnt(win));

@@ -11,10 +11,10 @@ TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
 
 // Players who have finished an older tutorial skip this one.
 bool TutorialSystem::init() {
-    constexpr int oldEnd = 4;
-    const bool knows =
-        store().getDataForKey(key::tutorialProgress) == oldEnd || store().getDataForKey(key::tutorial2019Finished);
-    step = knows ? Finished : TutorialProgress(store().getDataForKey(key::tutorialStep));
+    constexpr int oldTutorialFinished = 4;
+    const bool isExperienced = store().getDataForKey(key::tutorialProgress) == oldTutorialFinished ||
+                               store().getDataForKey(key::tutorial2019Finished);
+    step = isExperienced ? Finished : TutorialProgress(store().getDataForKey(key::tutorialStep));
     return true;
 }
 

@@ -11,7 +11,7 @@ namespace {
 constexpr int offlineTimeout = 15;  // seconds
 constexpr const char* countKey = "oppoOfflineTime";
 
-void count(SnsTipLayer& tip, int textId, int seconds) {
+void showCountdown(SnsTipLayer& tip, int textId, int seconds) {
     tip.setTipsInfo(getStringWithId(textId) + "..." + std::to_string(seconds) + "s");
 }
 
@@ -52,20 +52,20 @@ RefPtr<SnsTipLayer> GameUIVs::openTip() {
 void GameUIVs::showConnectionTimeout(int seconds) {
     if (seconds) {
         if (!connectionTip) connectionTip = openTip();
-        count(*connectionTip, text::weakNetwork, seconds);
+        showCountdown(*connectionTip, text::weakNetwork, seconds);
     } else if (connectionTip) {
         connectionTip->leave();
     }
 }
 
 void GameUIVs::oppoOffine(bool offLine) {
-    if (offLine == bool(tip)) return;
+    if (offLine == bool(opponentTip)) return;
     if (!offLine) {
         unschedule(countKey);
-        return tip->leave();
+        return opponentTip->leave();
     }
-    tip = openTip();
-    tip->closeCallback = ifAlive(this, [this] { onClaimWin(); });
+    opponentTip = openTip();
+    opponentTip->closeCallback = ifAlive(this, [this] { onClaimWin(); });
     secondsLeft = offlineTimeout + 1;
     oppoOfflineTime();
     schedule([this](float) { oppoOfflineTime(); }, countKey, 1);
@@ -73,9 +73,9 @@ void GameUIVs::oppoOffine(bool offLine) {
 
 // After the countdown the button is enabled, and claims the win.
 void GameUIVs::oppoOfflineTime() {
-    if (!tip) return unschedule(countKey);
-    if (--secondsLeft >= 0) return count(*tip, text::opponentDisconnected, secondsLeft);
+    if (!opponentTip) return unschedule(countKey);
+    if (--secondsLeft >= 0) return showCountdown(*opponentTip, text::opponentDisconnected, secondsLeft);
     unschedule(countKey);
-    tip->setBtnEnable(true);
-    tip->SetTipStr(text::opponentHasLeft);
+    opponentTip->setBtnEnable(true);
+    opponentTip->SetTipStr(text::opponentHasLeft);
 }

@@ -25,6 +25,6 @@ private:
     void oppoOfflineTime();
     RefPtr<SnsTipLayer> openTip();
 
-    WeakPtr<SnsTipLayer> tip, connectionTip;
+    WeakPtr<SnsTipLayer> opponentTip, connectionTip;
     int secondsLeft = 0;
 };

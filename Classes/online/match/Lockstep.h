@@ -25,7 +25,7 @@ public:
     int press(ActType act);
     // Input delay: ticks until local input of this tick takes effect.
     int getDelay() const { return effectTick(match.tick) - match.tick; }
-    // The direction on the court that the local player holds.
+    // The direction that the local player holds, in court coordinates.
     int getHeldDirection() const;
     // The local player's x after all input under way. His figure is shown there, which hides the input delay.
     int getOwnX() const;

@@ -207,9 +207,9 @@ void VsGameLayer::showStroke() {
 void VsGameLayer::addTwoFakeLine(const ShownStroke& stroke) {
     const VsMatchState::Stroke& hit = match.lastHit;
     std::array<std::vector<TracePoint>, 2> flights;
-    std::ranges::transform(getDecoyDistances(float(hit.stroke.distance)), flights.begin(), [&](float wish) {
+    std::ranges::transform(getDecoyDistances(float(hit.stroke.distance)), flights.begin(), [&](float decoyDistance) {
         std::vector<TracePoint> points =
-            match.getFlight(hit.side, hit.from, int(wish), hit.stroke.line, 0.017f)->points;
+            match.getFlight(hit.side, hit.from, int(decoyDistance), hit.stroke.line, 0.017f)->points;
         for (TracePoint& point : points) point.x = view.toScreen(Vec2{point.x, point.y}).x;
         return points;
     });

@@ -12,8 +12,8 @@ class PlayerControl;
 struct AIShot {
     HitLineType line = l_lowHit1_hard;
     float fallPos = 0;     // landing distance beyond the net
-    bool perfect = false;  // met right in front of the body
-    bool drive = false;    // met at arm's length
+    bool perfect = false;  // struck right in front of the body
+    bool drive = false;    // struck at arm's length
 };
 
 // Where to stand and when to strike.

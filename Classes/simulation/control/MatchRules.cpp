@@ -6,18 +6,18 @@
 
 bool isSetWon(int own, int others, int target) { return own - 4 >= target || (own >= target && own >= others + 2); }
 
-bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch) {
-    return 2 * std::max(setsOfOne, setsOfOther) > setsPerMatch;
+bool isMatchOver(int playerSets, int opponentSets, int setsPerMatch) {
+    return 2 * std::max(playerSets, opponentSets) > setsPerMatch;
 }
 
 Stake getStake(Score points, Score sets, const MatchLength& length) {
     const auto [own, others] = points;
     if (isSetWon(own, others, length.points) || isSetWon(others, own, length.points)) return Stake::Point;
-    const bool playerMay = isSetWon(own + 1, others, length.points);
-    const bool opponentMay = isSetWon(others + 1, own, length.points);
-    if (!playerMay && !opponentMay) return Stake::Point;
-    const bool endsMatch = (playerMay && isMatchOver(sets.player + 1, sets.opponent, length.sets)) ||
-                           (opponentMay && isMatchOver(sets.player, sets.opponent + 1, length.sets));
+    const bool playerCanWinSet = isSetWon(own + 1, others, length.points);
+    const bool opponentCanWinSet = isSetWon(others + 1, own, length.points);
+    if (!playerCanWinSet && !opponentCanWinSet) return Stake::Point;
+    const bool endsMatch = (playerCanWinSet && isMatchOver(sets.player + 1, sets.opponent, length.sets)) ||
+                           (opponentCanWinSet && isMatchOver(sets.player, sets.opponent + 1, length.sets));
     return endsMatch ? Stake::Match : Stake::Set;
 }
 
@@ -29,4 +29,4 @@ Landing judgeLanding(float x, float courtWidth) {
     return {.leftWins = x >= net || x == net - backLine, .out = false};
 }
 
-int getPigCoins(int worth, int combo) { return combo < 6 ? worth * (10 + combo) / 10 : 2 * worth; }
+int getPigCoins(int baseCoins, int combo) { return combo < 6 ? baseCoins * (10 + combo) / 10 : 2 * baseCoins; }

@@ -11,7 +11,7 @@ struct MatchLength {
 // A set also ends without a lead of two, at four points above the target.
 bool isSetWon(int own, int others, int target);
 // True when one of the players has won more than half of the sets.
-bool isMatchOver(int setsOfOne, int setsOfOther, int setsPerMatch);
+bool isMatchOver(int playerSets, int opponentSets, int setsPerMatch);
 
 // What the next rally may decide.
 enum class Stake { Point, Set, Match };
@@ -28,4 +28,4 @@ struct Landing {
 Landing judgeLanding(float x, float courtWidth);
 
 // Coins for a smashed gold pig: each hit of a combo adds 10 %, from the sixth on they pay double.
-int getPigCoins(int worth, int combo);
+int getPigCoins(int baseCoins, int combo);

@@ -273,9 +273,9 @@ void PlayerControl::takePlace(float x) {
     if (isBusy()) actionOverHandle();  // ends a jump, too
     pushNextAction(ActType::Stop);
     pendingStroke = ActType::Nothing;
-    const Vec2 seen = avatar->getPosition();
+    const Vec2 figurePosition = avatar->getPosition();
     setPosition({x, playerGround});
-    figureOffset = seen - position;
+    figureOffset = figurePosition - position;
 }
 
 // Random distance from the net at which a player starts the rally.

@@ -19,9 +19,9 @@ constexpr float restSpeed = 1;
 constexpr float reachableHeight = 560;  // pixels
 
 // Limits for flights that never reach the floor: the shuttle left the court, hangs on the net, or flies for ever.
-constexpr float lostHeight = 100;  // pixels
-constexpr int longestRest = 60;
-constexpr int longestFlight = 1500;
+constexpr float minHeight = 100;  // pixels
+constexpr int maxRestingSteps = 60;
+constexpr int maxFlightSteps = 1500;
 
 // A shuttle leaves the racket cork first. Angles are computed in double, since the last bit of acos, asin and atan2 for
 // floats depends on the version of the C library.
@@ -86,7 +86,7 @@ private:
             trace.fallIndex = int(points.size()) - 1;
         }
         if (trace.fastFallDrag && speed.y < -fastFallSpeed) drag->linearDrag = fallingDrag;
-        resting = speed.Length() < restSpeed ? resting + 1 : 0;
+        restingSteps = speed.Length() < restSpeed ? restingSteps + 1 : 0;
 
         const b2Transform& place = birdie.shapeBody->GetTransform();
         points.push_back({place.p.x * pixelsPerMetre, place.p.y * pixelsPerMetre,
@@ -97,9 +97,9 @@ private:
     // Rallies end with a contact, so the last point of a flight without one is marked as a contact.
     bool finished() {
         if (trace.points.size() < 2) return false;
-        if (trace.contactIndex != 0 && resting > 0) return true;
+        if (trace.contactIndex != 0 && restingSteps > 0) return true;
         TracePoint& last = trace.points.back();
-        if (last.y >= lostHeight && resting < longestRest && trace.points.size() < longestFlight) return false;
+        if (last.y >= minHeight && restingSteps < maxRestingSteps && trace.points.size() < maxFlightSteps) return false;
         if (trace.contactIndex == 0) trace.contactIndex = int(trace.points.size()) - 1;
         last.contact = true;
         return true;
@@ -112,7 +112,7 @@ private:
     Trace trace;
     bool touched = false;
     bool touchedHard = false;
-    int resting = 0;  // for how many steps the shuttle has hardly moved
+    int restingSteps = 0;  // in a row, in which the shuttle has hardly moved
 };
 
 }  // namespace

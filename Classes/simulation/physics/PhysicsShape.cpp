@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float lightest = 0.001f, heaviest = 1000;
+constexpr float minDensity = 0.001f, maxDensity = 1000;
 
 std::vector<b2Vec2> readCorners(const std::string& text) {
     std::vector<b2Vec2> corners;
@@ -21,12 +21,12 @@ std::vector<b2Vec2> readCorners(const std::string& text) {
 bool isConvex(const std::vector<b2Vec2>& corners) {
     const size_t count = corners.size();
     if (count < 3 || count > b2_maxPolygonVertices) return false;
-    constexpr float shortest = 1 / pixelsPerMetre, longest = 100 / pixelsPerMetre;
+    constexpr float minLength = 1 / pixelsPerMetre, maxLength = 100 / pixelsPerMetre;
     for (size_t i = 0; i < count; ++i) {
         const b2Vec2 side = corners[(i + 1) % count] - corners[i];
         const b2Vec2 next = corners[(i + 2) % count] - corners[(i + 1) % count];
-        const bool isFar = side.Length() > longest || corners[i].Length() > longest;
-        if (isFar || side.Length() < shortest || b2Cross(side, next) < shortest * shortest) return false;
+        const bool isFar = side.Length() > maxLength || corners[i].Length() > maxLength;
+        if (isFar || side.Length() < minLength || b2Cross(side, next) < minLength * minLength) return false;
     }
     return true;
 }
@@ -44,7 +44,7 @@ PhysicsShape PhysicsShape::load(const std::string& file, const std::string& name
     for (const Value& entry : description["parts"].toList()) {
         const std::vector<b2Vec2> corners = readCorners(entry["corners"].toText());
         const float density = entry["density"].toFloat();
-        if (!isConvex(corners) || density < lightest || density > heaviest) {
+        if (!isConvex(corners) || density < minDensity || density > maxDensity) {
             Log::error("%s: shape %s has a part that isn't a convex polygon with a density", file.c_str(),
                        name.c_str());
             continue;
