@@ -49,8 +49,8 @@ protected:
     }
 };
 
-// Records where the shuttle was struck, and whether in a jump.
-class SeenMatch : public HeadlessMatch {
+// Records who hit the shuttle, where, and whether in a jump.
+class RecordingMatch : public HeadlessMatch {
 public:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
         const Vec2 place = birdie;
@@ -65,7 +65,7 @@ public:
     } struck;
 };
 
-Vec2 stringsOf(const PlayerControl& player) {
+Vec2 getRacketCentre(const PlayerControl& player) {
     const Skeleton* figure = player.avatar->getSkeleton();
     return figure->getWorldTransform() * (figure->findBone("racket")->toSkeleton * Vec2{112, 0});
 }
@@ -86,7 +86,7 @@ TEST_F(Avatar, OnlineFiguresShareTheirPose) {
 }
 
 TEST_F(Avatar, RacketMeetsTheShuttle) {
-    SeenMatch match;
+    RecordingMatch match;
     RefPtr<PlayerControl> players[2];
     for (RefPtr<PlayerControl>& player : players) {
         const StandSide side = &player == players ? LeftSide : RightSide;
@@ -110,12 +110,12 @@ TEST_F(Avatar, RacketMeetsTheShuttle) {
         if (const PlayerControl* player = match.struck.by) {
             const int side = player == players[1];
             // A stroke from the ground meets the shuttle one frame before the hit.
-            const Vec2 racket = match.struck.inJump ? stringsOf(*player) : before[side];
+            const Vec2 racket = match.struck.inJump ? getRacketCentre(*player) : before[side];
             EXPECT_LT(racket.distance(match.struck.place), 12)
                 << (match.struck.inJump ? "jump" : "ground") << ", kind " << int(player->avatar->getCurrentType());
             ++hits[side][match.struck.inJump];
         }
-        for (int side : {0, 1}) before[side] = stringsOf(*players[side]);
+        for (int side : {0, 1}) before[side] = getRacketCentre(*players[side]);
     }
     for (const auto& [ground, jump] : hits) {
         EXPECT_GT(ground, 50);
@@ -146,8 +146,8 @@ TEST_F(Avatar, AnimationsContinueAutomatically) {
     seconds(0.3f);
     figure->displayAnimation(Kind::HighHit, false);
     seconds(0.3f);
-    EXPECT_EQ(ended, std::vector{Kind::HighHit}) << "the same again does not start anew";
-    EXPECT_EQ(figure->getCurrentType(), Kind::None) << "the next stroke may follow at once";
+    EXPECT_EQ(ended, std::vector{Kind::HighHit}) << "repeating the running animation must not restart it";
+    EXPECT_EQ(figure->getCurrentType(), Kind::None) << "the next stroke must be possible at once";
 
     figure->displayAnimation(Kind::Taunt, false);
     seconds(2);
@@ -197,7 +197,8 @@ TEST_F(Avatar, AllEquipmentHasPictures) {
     DressUp::setRole(figure, {.equips = {{99, 1}, {-1, 1}}, .bodyColor = "green"});  // invalid ids
     DressUp::reset(figure);
     EXPECT_EQ(DressUp::getHeadSprite(401, 0)->getPicture()->getName(), "Riruvudur/equips/Samurai/hair.png");
-    EXPECT_EQ(DressUp::getHeadSprite(403, 6)->getChildren().size(), 1) << "a team has no hat: the player's own head";
+    EXPECT_EQ(DressUp::getHeadSprite(403, 6)->getChildren().size(), 1)
+        << "a suit without a hat must show the player's own head";
 }
 
 TEST_F(Avatar, GaugeShowsEnduranceAndSkill) {
@@ -219,11 +220,11 @@ TEST_F(Avatar, GaugeShowsEnduranceAndSkill) {
     EXPECT_EQ(part("eduBar")->getScaleX(), 0.5f);
     EXPECT_NEAR(part("eduBarWhite")->getScaleX(), 0.505f, 0.001f);
 
-    const size_t calm = gauge->getChildren().size();
+    const size_t childCount = gauge->getChildren().size();
     bar.setSkillProgress(Skill::Technic, 100);
-    bar.setSkillProgress(Skill::Technic, 0);  // used up before its icon has appeared
+    bar.setSkillProgress(Skill::Technic, 0);  // removed before its icon has appeared
     seconds(3);
-    EXPECT_EQ(gauge->getChildren().size(), calm) << "bombs and flashes are gone";
+    EXPECT_EQ(gauge->getChildren().size(), childCount) << "all effects must be removed";
 }
 
 TEST_F(Avatar, EmotesHaveACooldown) {
@@ -242,16 +243,16 @@ TEST_F(Avatar, EmotesHaveACooldown) {
         }
     };
     Node* button = BaseNode::getNodeByName(emotes, "Button");
-    const size_t calm = emotes->getParent()->getChildren().size();
+    const size_t childCount = emotes->getParent()->getChildren().size();
 
     tap("Button");
     EXPECT_FALSE(button->isVisible());
     tap("Button3");
-    EXPECT_EQ(emotes->getParent()->getChildren().size(), calm + 1);
+    EXPECT_EQ(emotes->getParent()->getChildren().size(), childCount + 1);
     seconds(1.6f);
-    EXPECT_FALSE(button->isVisible()) << "no second emote while the first one shows";
+    EXPECT_FALSE(button->isVisible()) << "the button must stay hidden while the emote shows";
     seconds(0.4f);
     EXPECT_TRUE(button->isVisible());
     seconds(4);
-    EXPECT_EQ(emotes->getParent()->getChildren().size(), calm) << "the answer is gone as well";
+    EXPECT_EQ(emotes->getParent()->getChildren().size(), childCount) << "the opponent's emote must be removed, too";
 }

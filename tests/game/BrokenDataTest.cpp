@@ -1,4 +1,4 @@
-// Missing, truncated and corrupt data files: a line in the log and the documented defaults, never a crash.
+// Missing, truncated and corrupt data files lead to logged errors and default values, never to a crash.
 
 #include <gtest/gtest.h>
 
@@ -52,25 +52,25 @@ TEST(ByteBuf, RejectsLengthsBeyondTheFile) {
     std::string text;
     std::vector<int> list;
     ByteBuf buf;
-    buf.loadFromFile("\xF0\xFF\xFF\xFF\xFFtext");  // a length below 0
+    buf.loadFromFile("\xF0\xFF\xFF\xFF\xFFtext");  // a negative length
     EXPECT_FALSE(buf.readString(text));
     buf.loadFromFile("\x05text");
     EXPECT_FALSE(buf.readString(text));
-    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // claims two thousand million numbers, has two
+    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // a length of two thousand million, with two numbers
     EXPECT_FALSE(buf.read(list));
     EXPECT_TRUE(list.empty());
 }
 
 // Mutes the log while thousands of damaged files are read.
-struct Silence {
-    Silence() {
+struct MutedLog {
+    MutedLog() {
         Log::setSink([](Log::Level, std::string_view) {});
     }
-    ~Silence() { Log::setSink({}); }
+    ~MutedLog() { Log::setSink({}); }
 };
 
 // The packaged tables, with one file replaced.
-struct Damaged {
+struct DamagedTables {
     std::string file;
     std::string bytes;
 
@@ -85,28 +85,29 @@ struct Damaged {
 };
 
 TEST(Tables, TruncatedFileLeavesThemEmpty) {
-    const Silence silence;
+    const MutedLog mutedLog;
     for (const char* file : {"tbcup2022oppo", "tbmaxgift2023config", "tbcommconfig", "tbluckturntable2023"}) {
         const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/"s + file + ".bytes"));
         ASSERT_FALSE(whole.empty());
         for (size_t length = 0; length < whole.size(); ++length) {
             cfg::Tables tables;
             expectErrors(1);
-            ASSERT_FALSE((Damaged{file, whole.substr(0, length)}.loadInto(tables))) << file << " cut at " << length;
+            ASSERT_FALSE((DamagedTables{file, whole.substr(0, length)}.loadInto(tables)))
+                << file << " cut at " << length;
             ASSERT_TRUE(tables.shopPkScore2023.rows().empty());
         }
     }
 }
 
 TEST(Tables, CorruptByteNeverCrashes) {
-    const Silence silence;
+    const MutedLog mutedLog;
     const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/tbcup2022oppo.bytes"));
     int failed = 0;
-    for (size_t place = 0; place < whole.size(); ++place) {
+    for (size_t position = 0; position < whole.size(); ++position) {
         std::string bytes = whole;
-        bytes[place] = char(0xFF);
+        bytes[position] = char(0xFF);
         cfg::Tables tables;
-        failed += !Damaged{"tbcup2022oppo", bytes}.loadInto(tables);
+        failed += !DamagedTables{"tbcup2022oppo", bytes}.loadInto(tables);
     }
     EXPECT_GT(failed, 0);
     expectErrors(failed);
@@ -115,8 +116,8 @@ TEST(Tables, CorruptByteNeverCrashes) {
 TEST(Tables, MissingRowsReadAsZeros) {
     cfg::Tables tables;
     expectErrors(1);
-    EXPECT_FALSE((Damaged{"tbcommconfig", "\x02"}.loadInto(tables)));
-    EXPECT_EQ(tables.cup2022Items.get(0).skill, nullptr) << "rows of a half-loaded set are linked";
+    EXPECT_FALSE((DamagedTables{"tbcommconfig", "\x02"}.loadInto(tables)));
+    EXPECT_EQ(tables.cup2022Items.get(0).skill, nullptr) << "rows must not be linked when a table failed to load";
 
     expectErrors(3);
     EXPECT_EQ(tables.common().pkDailyMax, 0);

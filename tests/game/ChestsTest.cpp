@@ -1,4 +1,4 @@
-// The contents of chests and packs, and how the remaining time and the price of a chest go down.
+// The contents of chests and packs, and the unlock time and price of chests.
 
 #include <gtest/gtest.h>
 
@@ -20,7 +20,7 @@
 
 namespace {
 
-// Config data of its own: one resource of most kinds, and two chests.
+// Small config data: one resource of most kinds, and a chest.
 class Rewards : public testing::Test {
 protected:
     Rewards() {
@@ -104,7 +104,7 @@ TEST(ChestSlots, TimeAndPriceCountDown) {
         {false, false, -1, Locked, -1, 999},
         {true, false, -1, Locked, -1, 999},
         {true, true, -1, Locked, 3600, 10},
-        {true, true, -5, Unlocking, 3600, 10},  // the clock has gone back a little
+        {true, true, -5, Unlocking, 3600, 10},  // the server's clock was set back
         {true, true, 1499, Unlocking, 2101, 6},
         {true, true, 1500, Unlocking, 2100, 5},
         {true, true, 3599, Unlocking, 1, 0},  // the price reaches 0
@@ -123,8 +123,8 @@ TEST(ChestSlots, TimeAndPriceCountDown) {
     }
     Clock::replace({});
 
-    for (const auto& [left, sooner] : {std::pair{7200, 3600}, {2400, 1800}, {900, 1800}}) {
-        EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), sooner);
+    for (const auto& [left, skipped] : {std::pair{7200, 3600}, {2400, 1800}, {900, 1800}}) {
+        EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), skipped);
     }
 }
 

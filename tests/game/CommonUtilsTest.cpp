@@ -21,12 +21,12 @@ TEST(CommonUtils, TimesAreFormatted) {
 }
 
 TEST(CommonUtils, JsonMembersAreExtracted) {
-    const auto leaf = CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey;
+    const auto getMember = CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey;
     const std::string json = R"({"a": {"b": [1, "x"]}, "name": "小明", "none": null})";
-    EXPECT_EQ(leaf(json, "a"), R"({"b":[1,"x"]})");
-    EXPECT_EQ(leaf(json, "name"), R"("小明")");
-    EXPECT_EQ(leaf(json, "none"), "null");
-    for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(leaf(broken, "a"), "");
+    EXPECT_EQ(getMember(json, "a"), R"({"b":[1,"x"]})");
+    EXPECT_EQ(getMember(json, "name"), R"("小明")");
+    EXPECT_EQ(getMember(json, "none"), "null");
+    for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(getMember(broken, "a"), "");
 }
 
 TEST(Split, KeepsEmptyPieces) {

@@ -43,7 +43,7 @@ TEST_F(Equipment, OwnedPiecesAreListedFirst) {
     EXPECT_EQ(shown, (std::vector<int>{Sport, Champion, Flame, Stripe, Wave, Leaf, Bolt, Night, Star}));
 
     EXPECT_EQ(clothes.getWorn()->index, Sport);
-    EXPECT_EQ(clothes.getWorn()->level, 9) << "as high as there is";
+    EXPECT_EQ(clothes.getWorn()->level, 9) << "the level must be limited to the maximum";
     EXPECT_EQ(clothes.getWorn()->pieces, 0);
     EXPECT_EQ(clothes.getCountOfActState(), 2);
     EXPECT_EQ(clothes.getEquip(kinds), nullptr);
@@ -73,10 +73,10 @@ TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
 
 TEST_F(Equipment, RaisesThePropertyOfItsKind) {
     const EquipDataManager& equips = *EquipDataManager::getInstance();
-    const auto help = [&](EN_EQUIP_TYPE type, int level) {
+    const auto getBonus = [&](EN_EQUIP_TYPE type, int level) {
         return equips.getEquipPtr(type, 1)->getLevelPropertyValue(level);
     };
-    EXPECT_EQ(equips.getPlayerEquipProperty(PROPERTY_HIT), 8) << "a newcomer";
+    EXPECT_EQ(equips.getPlayerEquipProperty(PROPERTY_HIT), 8) << "hit property of a newcomer";
 
     // Data of another device: too few properties, too many pieces of equipment.
     S2CRoles role;
@@ -87,17 +87,17 @@ TEST_F(Equipment, RaisesThePropertyOfItsKind) {
     other.initVsPlayerData(role);
     EXPECT_EQ(other.role.equips.size(), 5);
     EXPECT_EQ(other.role.skills, std::vector{1001});
-    EXPECT_EQ(other.getPropertyInt(PROPERTY_ENDURANCE), 60) << "what he says of himself counts";
+    EXPECT_EQ(other.getPropertyInt(PROPERTY_ENDURANCE), 60) << "sent properties must be used as they are";
     EXPECT_EQ(other.getPropertyInt(PROPERTY_SPEED), 0);
     role.propertyData = {-2147483647, 2147483647};
     other.initVsPlayerData(role);
-    EXPECT_EQ(other.getPropertyInt(PROPERTY_HIT), 0) << "a match multiplies it";
+    EXPECT_EQ(other.getPropertyInt(PROPERTY_HIT), 0) << "extreme values must be limited: the match multiplies them";
     EXPECT_LT(other.getPropertyInt(PROPERTY_ENDURANCE), 10000);
 
-    const int inEverything = help(EQUIP_HEAD, 0) + help(EQUIP_SUIT, 0);
-    EXPECT_EQ(other.attributes[PROPERTY_HIT], 8 + inEverything + help(EQUIP_RACKET, 9));
-    EXPECT_EQ(other.attributes[PROPERTY_ENDURANCE], 9 + inEverything);
-    EXPECT_EQ(other.attributes[PROPERTY_SPEED], 10 + inEverything + help(EQUIP_FOOT, 4));
+    const int bonusForAll = getBonus(EQUIP_HEAD, 0) + getBonus(EQUIP_SUIT, 0);
+    EXPECT_EQ(other.attributes[PROPERTY_HIT], 8 + bonusForAll + getBonus(EQUIP_RACKET, 9));
+    EXPECT_EQ(other.attributes[PROPERTY_ENDURANCE], 9 + bonusForAll);
+    EXPECT_EQ(other.attributes[PROPERTY_SPEED], 10 + bonusForAll + getBonus(EQUIP_FOOT, 4));
 }
 
 TEST_F(Equipment, RandomRewardsHaveTheWantedQuality) {
@@ -107,6 +107,6 @@ TEST_F(Equipment, RandomRewardsHaveTheWantedQuality) {
         const Equip_abstract* shoes = equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(quality, EQUIP_FOOT);
         EXPECT_TRUE(shoes->info.quality == quality && shoes->info.type == EQUIP_FOOT);
     }
-    EXPECT_EQ(equips.getEquipPtrWithQuality(QUALITY_ORANGE, true), nullptr) << "the player has none yet";
+    EXPECT_EQ(equips.getEquipPtrWithQuality(QUALITY_ORANGE, true), nullptr) << "the player owns no orange piece";
     EXPECT_EQ(equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(QUALITY_BLUE, EQUIP_NONE), nullptr);
 }

@@ -40,7 +40,7 @@ struct Range {
 
 }  // namespace
 
-// The shots are like those in real badminton: distance, height, duration, and steepness at the end.
+// Distance, height, duration and final steepness are like those in real badminton.
 TEST(Flights, ResembleRealShots) {
     const struct {
         const char* name;
@@ -48,7 +48,7 @@ TEST(Flights, ResembleRealShots) {
         Range landing;  // from the net
         Range top;
         Range steps;
-        float steepness;  // height lost for each pixel of way, at the end
+        float steepness;  // height lost per pixel, at the end
     } cases[] = {
         {"clear", {{96, 51.5f}, {143, 375}, stepTime}, {430, 530}, {560, 660}, {80, 105}, 5},
         {"lift", {{74, 50}, {343, 275}, stepTime}, {400, 500}, {460, 540}, {70, 90}, 4},
@@ -56,7 +56,7 @@ TEST(Flights, ResembleRealShots) {
         {"drive", {{81, 17}, {293, 375}, stepTime}, {370, 470}, {390, 440}, {50, 65}, 1.5f},
         {"smash", {{122, -44}, {293, 505}, stepTime}, {380, 450}, {480, 505}, {20, 35}, 0.4f},
         {"into the net", {{60, 0}, {400, 230}, stepTime}, {-100, -5}, {215, 235}, {5, 60}, 0},
-        {"let go", {{0, 0}, {300, 400}, stepTime}, {-269, -267}, {395, 400}, {30, 45}, 100},
+        {"dropped", {{0, 0}, {300, 400}, stepTime}, {-269, -267}, {395, 400}, {30, 45}, 100},
         {"shot of the gold pig", {{-80, 65}, {872, 270}, 1 / 70.0f, true}, {-520, -420}, {500, 600}, {70, 105}, 3},
     };
     for (const auto& expected : cases) {
@@ -74,7 +74,7 @@ TEST(Flights, ResembleRealShots) {
         EXPECT_GE(before.y - after.y, expected.steepness * std::abs(after.x - before.x));
         EXPECT_FALSE(after.contact);
         EXPECT_TRUE(landing.contact);
-        EXPECT_LT(std::abs(points.back().x - landing.x), 50) << "it slides away from where it has scored";
+        EXPECT_LT(std::abs(points.back().x - landing.x), 50) << "the shuttle must not slide away after landing";
     }
 }
 
@@ -87,7 +87,7 @@ TEST(Flights, AreSymmetric) {
     }
 }
 
-// Both devices of an online match compute each flight, one of them perhaps after many others.
+// Both devices of an online match compute each flight, whatever they have computed before.
 TEST(Flights, AreIdenticalInEveryProcess) {
     const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
     if (const char* file = std::getenv("OTHER_PLAYER")) {
@@ -160,7 +160,7 @@ TEST(Flights, BrokenShapeFileIsReplaced) {
     }
 }
 
-// Air resistance acts only on the part of a shape that is below the air's surface: high lobs leave the air.
+// Air resistance acts only on the part of a shape below a surface: high lobs rise above it.
 TEST(Flights, DragDependsOnTheSubmergedArea) {
     b2PolygonShape square;
     square.SetAsBox(1, 1);
@@ -168,7 +168,7 @@ TEST(Flights, DragDependsOnTheSubmergedArea) {
     circle.m_radius = 1;
     const struct {
         const b2Shape& shape;
-        float height, angle, area, centre;  // of the shape above the surface, and of its part in the air
+        float height, angle, area, centre;  // of the shape and of its submerged part, above the surface
     } cases[] = {
         {square, -1.5f, 0, 4, -1.5f}, {square, 0.5f, 0, 1, -0.25f}, {square, 0, b2_pi / 4, 2, -std::sqrt(2.0f) / 3},
         {square, 1.1f, 0, 0, 0},      {circle, -2, 0, b2_pi, -2},   {circle, 0, 0, b2_pi / 2, -4 / (3 * b2_pi)},
@@ -177,11 +177,11 @@ TEST(Flights, DragDependsOnTheSubmergedArea) {
     constexpr float surface = 25;
     for (const auto& expected : cases) {
         const b2Transform place({3, surface + expected.height}, b2Rot(expected.angle));
-        const SubmergedArea wet = ComputeSubmergedArea(expected.shape, {0, 1}, surface, place);
-        EXPECT_NEAR(wet.area, expected.area, 1e-4f);
+        const SubmergedArea submerged = ComputeSubmergedArea(expected.shape, {0, 1}, surface, place);
+        EXPECT_NEAR(submerged.area, expected.area, 1e-4f);
         if (expected.area == 0) continue;
-        EXPECT_NEAR(wet.centroid.x, 3, 1e-4f);
-        EXPECT_NEAR(wet.centroid.y, surface + expected.centre, 1e-4f);
+        EXPECT_NEAR(submerged.centroid.x, 3, 1e-4f);
+        EXPECT_NEAR(submerged.centroid.y, surface + expected.centre, 1e-4f);
     }
 }
 
@@ -198,7 +198,7 @@ TEST(Flights, EachShuttleHasItsOwnTrace) {
     EXPECT_EQ(describe(engine.traces[main]), flight);
     EXPECT_FALSE(engine.traces.contains(ghost + 1));
 
-    // Another hit replaces the flight. With fastFallDrag, the shuttle falls faster.
+    // Another hit replaces the trace. With fastFallDrag, the shuttle falls faster.
     engine.setTraceType(main, true);
     engine.applyHit(main, {60, 60}, {300, 300}, stepTime);
     const Trace& fast = engine.traces[main];

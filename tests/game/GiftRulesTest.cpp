@@ -30,7 +30,7 @@ std::shared_ptr<cfg::LuckTurntable2023> poolRow(int prizeType, int ownerOnly, in
     return row;
 }
 
-std::pair<int, int> find(const Item& item) { return {item.itemType, 1}; }
+std::pair<int, int> makeReward(const Item& item) { return {item.itemType, 1}; }
 
 }  // namespace
 
@@ -44,39 +44,39 @@ TEST(OfflineRewards, SurviveConversionToText) {
 
 TEST(OfflineSearch, EndsWithItsTime) {
     OfflineSearch search{.secondsLeft = 1000, .maxKinds = 9};
-    search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, find);
-    EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // groups take turns
+    search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, makeReward);
+    EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // the search alternates between groups
     EXPECT_EQ(search.secondsSpent, 1000);
-    search.run({item(1, 50, 90, 0)}, find);
+    search.run({item(1, 50, 90, 0)}, makeReward);
     EXPECT_EQ(search.secondsSpent, 1000);
 }
 
 TEST(OfflineSearch, PicksTheNearestRate) {
     // Of the draws from 0 to 99, those up to 19 are nearest to rate 10, and 20 is a tie.
     OfflineSearch search{.secondsLeft = 9000, .maxKinds = 9};
-    search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, find);
-    OfflineSearch same;
+    search.run({item(1, 10, 1, 0), item(2, 30, 1, 0)}, makeReward);
+    OfflineSearch sameDraws;
     int low = 0;
-    for (int i = 0; i < 9000; ++i) low += same.draw() < 20;
+    for (int i = 0; i < 9000; ++i) low += sameDraws.draw() < 20;
     ASSERT_EQ(search.found.size(), 2u);
     for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
 }
 
 TEST(OfflineSearch, EndsWithoutRoomOrCosts) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
-    full.run({item(1, 0, 10, 0)}, find);  // finds only a kind for which there is no room
+    full.run({item(1, 0, 10, 0)}, makeReward);  // there is no room for another kind
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
     OfflineSearch free{.secondsLeft = 100, .maxKinds = 1};
-    free.run({item(1, 0, 0, 0)}, find);
+    free.run({item(1, 0, 0, 0)}, makeReward);
     EXPECT_EQ(free.found, (OfflineRewards{{1, 10000}}));
-    free.run({}, find);
+    free.run({}, makeReward);
 }
 
 TEST(Turntable, IncludesOwnedRackets) {
     using Rids = std::vector<int>;
     const Rids prizes = {1, 2, 3, 4, 5, 6, 7, 8};
     EXPECT_EQ(makeDayRacketData(prizes, {}), prizes);
-    EXPECT_EQ(makeDayRacketData(prizes, {2}), prizes);  // is there already
+    EXPECT_EQ(makeDayRacketData(prizes, {2}), prizes);  // already among the prizes
     EXPECT_EQ(makeDayRacketData(prizes, {2, 50}), (Rids{1, 2, 3, 50, 5, 6, 7, 8}));
     const Rids many = makeDayRacketData(prizes, {50, 51, 52, 53});
     EXPECT_TRUE(std::all_of(many.begin() + 3, many.begin() + 6, [](int rid) { return rid >= 50; }));
@@ -90,7 +90,7 @@ TEST(Turntable, IncludesOwnedRackets) {
 
 TEST(Turntable, TurnsTheSlotToTheTop) {
     for (int slot = 0; slot < 10; ++slot) {
-        const float stands = TurntableWheel::getAngle(slot, 10) + 36 * float(slot);  // each cell lies 36 degrees on
-        EXPECT_FLOAT_EQ(std::remainder(stands, 360.0f), 0) << slot;
+        const float angle = TurntableWheel::getAngle(slot, 10) + 36 * float(slot);  // the slots are 36 degrees apart
+        EXPECT_FLOAT_EQ(std::remainder(angle, 360.0f), 0) << slot;
     }
 }

@@ -19,20 +19,21 @@ TEST(Impulses, MatchTheWantedDistance) {
     impulses.grid.data[0].l_highHit2_easy = {{250, 10, 1}, {300, 20, 2}, {350, 30, 3}};
     impulses.grid.data[1].l_lowSmash = {{400, 905, -64}};
     const struct {
-        float x, wish;
+        float x, wantedDistance;
         HitLineType line;
         int distance, column;
     } cases[] = {
-        {568, 299.9f, l_highHit2_easy, 300, 0},  // short: the first that is long enough
-        {568, 300, l_highHit2_easy, 300, 0},     // long: the last that isn't too long
-        {568, 320, faultSmash, 300, 0},          // faults have no list
+        {568, 299.9f, l_highHit2_easy, 300, 0},  // below 300: the next longer shot
+        {568, 300, l_highHit2_easy, 300, 0},     // from 300 on: the next shorter shot
+        {568, 320, faultSmash, 300, 0},          // faults have no shots of their own
         {568, 350, l_highHit2_easy, 0, 0},      {568, 250, l_highHit1_hard, 0, 0}, {518, 320, l_lowSmash, 400, 1},
         {618, 320, l_lowSmash, 400, 1},         {400, 320, l_lowSmash, 0, 3},
     };
     for (const auto& expected : cases) {
-        SCOPED_TRACE(testing::Message() << expected.x << ", " << expected.wish);
+        SCOPED_TRACE(testing::Message() << expected.x << ", " << expected.wantedDistance);
         int column = -1;
-        const auto shot = impulses.getBox2dWorldParam({expected.x, 300}, expected.wish, expected.line, column);
+        const auto shot =
+            impulses.getBox2dWorldParam({expected.x, 300}, expected.wantedDistance, expected.line, column);
         EXPECT_EQ(shot.distance, expected.distance);
         EXPECT_EQ(column, expected.column);
         EXPECT_EQ(shot.impulse == Vec2(10, -3), expected.distance == 0);
@@ -55,7 +56,7 @@ TEST(Impulses, MissingGridDropsTheShuttle) {
     }
 }
 
-// Simulates shots of the packaged grid again, as a match does. Another process had computed them.
+// Simulates shots of the packaged grid, which a tool has computed, again.
 TEST(Impulses, FlightsLandAtTheDistanceInTheGrid) {
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
     Files::setPackageRoot(packageFile());
@@ -68,10 +69,10 @@ TEST(Impulses, FlightsLandAtTheDistanceInTheGrid) {
     for (const GridData& column : impulses.grid.data) {
         for (int line = l_lowHit1_hard; line <= l_hightSmash; ++line) {
             SCOPED_TRACE(testing::Message() << "column " << column.index << ", line " << line);
-            const bool smash = line >= l_lowSmash;
+            const bool isSmash = line >= l_lowSmash;
             const auto& shots = column.shots(HitLineType(line));
             ASSERT_FALSE(shots.empty());
-            EXPECT_LE(shots.front().dis, smash ? 240 : 80);
+            EXPECT_LE(shots.front().dis, isSmash ? 240 : 80);
             EXPECT_GE(shots.back().dis, 660);
             for (size_t i = 0; i < shots.size(); ++i) {
                 if (i > 0) {
@@ -86,7 +87,8 @@ TEST(Impulses, FlightsLandAtTheDistanceInTheGrid) {
                 ASSERT_EQ(int(points[flight.contactIndex].x - netX), shots[i].dis);
                 for (int j = 2; j < flight.contactIndex; ++j) {
                     const float before = points[j - 1].x - points[j - 2].x, after = points[j].x - points[j - 1].x;
-                    ASSERT_GT(after, 0.9f * before - 0.3f) << "touches the net on its way to " << shots[i].dis;
+                    ASSERT_GT(after, 0.9f * before - 0.3f)
+                        << "the shuttle touches the net on its flight to " << shots[i].dis;
                 }
             }
         }

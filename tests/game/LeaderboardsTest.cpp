@@ -16,14 +16,14 @@ NetRankInfo row(int player, int rank) {
 }  // namespace
 
 TEST(Leaderboards, MovedPlayerShiftsTheOthers) {
-    // Two places for promotion, one for relegation.
+    // Separators follow the two promoted players, and precede the relegated one.
     const NetRankListData before{{row(1, 0), row(2, 1), row(0, NetRankInfo::PromotedAbove), row(3, 2),
                                   row(0, NetRankInfo::RelegatedBelow), row(4, 3)}};
     const struct {
         int player, to;
         const char* order;
     } moves[] = {{4, 0, "41|2|3"}, {1, 3, "23|4|1"}, {2, 2, "13|2|4"},
-                 {3, 1, "13|2|4"}, {1, 9, "23|4|1"}, {9, 0, "12|3|4"}};  // a place beyond the end; a stranger
+                 {3, 1, "13|2|4"}, {1, 9, "23|4|1"}, {9, 0, "12|3|4"}};  // a rank beyond the end; an unknown player
     for (const auto& [player, to, order] : moves) {
         NetRankListData list = before;
         list.move(row(player, to));
@@ -46,7 +46,7 @@ TEST(Leaderboards, EveryRowCanBeScrolledIntoView) {
                 const float offset = NetRankTableView::getCentredOffset(index, rows, view);
                 const float top = offset + row * float(rows - index);
                 EXPECT_TRUE(top <= view && top >= row) << index << " of " << rows << " in " << view;
-                EXPECT_GE(offset + row * float(rows), view) << "a gap above the first row";
+                EXPECT_GE(offset + row * float(rows), view) << "there is a gap above the first row";
             }
         }
     }

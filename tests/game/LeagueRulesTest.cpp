@@ -6,7 +6,7 @@
 
 namespace {
 
-// Each league holds 100 trophies, and opens at 50 trophies more than the one before.
+// Each league holds 100 trophies, and unlocks at 50 trophies more than the one before.
 std::vector<LeagueItem> leagues() {
     std::vector<LeagueItem> all(leagueCount);
     for (int i = 0; i < int(leagueCount); ++i) {

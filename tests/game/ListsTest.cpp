@@ -46,16 +46,16 @@ protected:
     long numberOfCellsInTableView(WTableView*) override { return rows; }
     RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long) override {
         const RefPtr<WTableViewCell> old = table->dequeueCell();
-        made += !old;
+        createdCells += !old;
         return old ? old : make<WTableViewCell>();
     }
-    void tableCellTouched(WTableView*, WTableViewCell* cell) override { say(cell, "touched"); }
-    void tableCellHighlight(WTableView*, WTableViewCell* cell) override { say(cell, "lit"); }
-    void tableCellUnhighlight(WTableView*, WTableViewCell* cell) override { say(cell, "unlit"); }
-    void say(WTableViewCell* cell, const char* what) { note(std::to_string(cell->getIdx()), what); }
+    void tableCellTouched(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "touched"); }
+    void tableCellHighlight(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "lit"); }
+    void tableCellUnhighlight(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "unlit"); }
+    void noteEvent(WTableViewCell* cell, const char* what) { note(std::to_string(cell->getIdx()), what); }
 
     long rows = 10000;
-    int made = 0;
+    int createdCells = 0;
 };
 
 }  // namespace
@@ -72,7 +72,7 @@ TEST_F(Table, ReusesAFewCellsFor10000Rows) {
                  {Vertical, BottomUp, {0, 20}, true},
                  {Horizontal, BottomUp, {-20, 0}, false}};
     for (const auto& [direction, order, finger, isLastFirst] : cases) {
-        made = 0;
+        createdCells = 0;
         const RefPtr<WTableView> table = open(direction, order);
         EXPECT_EQ(seen(*table).front(), isLastFirst ? 9999 : 0);
         const Vec2 from{200, 200};
@@ -87,7 +87,7 @@ TEST_F(Table, ReusesAFewCellsFor10000Rows) {
             }
         }
         EXPECT_GT(std::abs(seen(*table).front() - (isLastFirst ? 9999 : 0)), 40);
-        EXPECT_LE(made, 10);
+        EXPECT_LE(createdCells, 10);
         table->removeFromParent();
     }
 }
@@ -118,7 +118,7 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
     EXPECT_GT(last, 700);
 
     // If the finger rests before release, or touches a scrolling table, the table stays there and no cell is pressed.
-    const auto expectStill = [&] {
+    const auto expectNoScrolling = [&] {
         last = place();
         steps(second);
         EXPECT_EQ(place(), last);
@@ -127,11 +127,11 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
     move({200, 110}), move({200, 150});
     steps(5);
     lift({200, 150});
-    expectStill();
+    expectNoScrolling();
     drag({200, 100}, {200, 300}, 5);
     takeNotes();
     tap({200, 200});
-    expectStill();
+    expectNoScrolling();
     EXPECT_EQ(takeNotes(), "");
 
     // A second finger that rests on the table doesn't hold it, and takes over when the first one is lifted.
@@ -243,9 +243,9 @@ TEST_F(Table, FollowsInsertionsAndDeletions) {
     rows = 1;
     table->insertCellAtIndex(0);
     EXPECT_EQ(seen(*table), Rows({0}));
-    EXPECT_EQ(table->cellAtIndex(0)->convertToWorldSpace({}).y, 350) << "few rows stand at the top";
+    EXPECT_EQ(table->cellAtIndex(0)->convertToWorldSpace({}).y, 350) << "a short list must be aligned to the top";
 
-    // Cells stay with their rows when rows are inserted or removed.
+    // Cells keep their rows when others are inserted or removed.
     rows = 6;
     table->reloadData();
     const RefPtr<WTableViewCell> third = table->cellAtIndex(2);
@@ -261,7 +261,7 @@ TEST_F(Table, FollowsInsertionsAndDeletions) {
     table->removeCellAtIndex(5);
     EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4}));
 
-    // Also for rows above the view.
+    // Also when the removed row is above the view.
     rows = 100;
     table->reloadData();
     table->setContentOffset({0, -1000});
@@ -297,7 +297,7 @@ protected:
         for (int i = 0; const Node* item = list->getItem(i); ++i) {
             if (item->getChildren().empty()) continue;
             EXPECT_EQ(item->getChildren().size(), 1);
-            EXPECT_TRUE(last == -1 || last == i) << "a gap before " << i + 1;
+            EXPECT_TRUE(last == -1 || last == i) << "unloaded rows before " << i + 1;
             if (first == 0) first = i + 1;
             last = i + 1;
         }
@@ -327,7 +327,7 @@ TEST_F(LongList, LoadsRowsNearTheView) {
         table->afterJump = [&] { ++jumps; };
         table->addScrollEvent([&] { ++scrolls; });
         list->scrollToItem(10);
-        EXPECT_EQ(shown(), "0--1") << "until the first jump";
+        EXPECT_EQ(shown(), "0--1") << "no rows may load before the first jump";
 
         jump(1);
         EXPECT_EQ(shown(), "1-7");
@@ -338,7 +338,7 @@ TEST_F(LongList, LoadsRowsNearTheView) {
         jump(99);
         EXPECT_EQ(shown(), "30-36");
 
-        // Item by item, and so far at once that no loaded row is left in the view.
+        // Item by item, and then so far that all rows in the view have to load.
         for (int item = 30; item >= 10; --item) list->scrollToItem(item), shown();
         EXPECT_EQ(shown(), "7-15");
         list->scrollToItem(30);

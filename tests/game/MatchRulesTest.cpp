@@ -15,7 +15,7 @@ TEST(MatchRules, SetsNeedALeadOfTwoPoints) {
          {Case{4, 0, false}, {5, 3, true}, {5, 4, false}, {6, 4, true}, {8, 7, false}, {9, 8, true}}) {
         EXPECT_EQ(isSetWon(own, others, 5), over) << own << ":" << others;
     }
-    EXPECT_FALSE(isSetWon(1, 0, 2147483647)) << "a match server may want anything";
+    EXPECT_FALSE(isSetWon(1, 0, 2147483647)) << "the points of a set must not overflow";
     for (const auto& [own, others, over] : {Case{1, 0, false}, {2, 0, true}, {1, 1, false}, {1, 2, true}}) {
         EXPECT_EQ(isMatchOver(own, others, 3), over) << own << ":" << others;
     }
@@ -50,7 +50,6 @@ TEST(MatchRules, RanksNeedTrophies) {
     JsonConfig::rankDatas = packaged;
 }
 
-// What is at stake before the next rally, in a match of three sets to five points unless told otherwise.
 TEST(MatchRules, StakeDependsOnTheScore) {
     struct {
         Score points, sets;

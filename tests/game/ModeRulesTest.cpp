@@ -1,4 +1,4 @@
-// Effects of wins and losses in the modes and events other than the league.
+// Rules of the modes and events besides the league.
 
 #include <gtest/gtest.h>
 
@@ -53,21 +53,20 @@ TEST(PassRules, RewardsAreClaimedOnce) {
     EXPECT_FALSE(pass.canClaim(36, PassReward::Free));
 }
 
-// The device counts the interstitials of the day, and there is a minimum time between two.
 TEST(Interstitials, KeepAMinimumInterval) {
     double now = 1700000000;
     Clock::replace([&] { return now; });
-    const auto leave = [&](InterstitialAdsManager::EN_CURRENT_SHOWING_PANEL panel, const char* counter) {
+    const auto leaveScreen = [&](InterstitialAdsManager::EN_CURRENT_SHOWING_PANEL panel, const char* counter) {
         InterstitialAdsManager::checkAndShowInterstitial_fromCurrentShowingSceneToMainScene(panel);
         return KeyValueStore::getInt(counter);
     };
     const char* const settings = "numOfShowInterstitialFromSettingToMain";
     const char* const profile = "numOfShowInterstitialFromProfileToMain";
-    EXPECT_EQ(leave(InterstitialAdsManager::Setting, settings), 1);
-    EXPECT_EQ(leave(InterstitialAdsManager::Profile, profile), 0);
+    EXPECT_EQ(leaveScreen(InterstitialAdsManager::Setting, settings), 1);
+    EXPECT_EQ(leaveScreen(InterstitialAdsManager::Profile, profile), 0);
     now += 100;
-    EXPECT_EQ(leave(InterstitialAdsManager::Setting, settings), 1);
-    EXPECT_EQ(leave(InterstitialAdsManager::Profile, profile), 1);
+    EXPECT_EQ(leaveScreen(InterstitialAdsManager::Setting, settings), 1);
+    EXPECT_EQ(leaveScreen(InterstitialAdsManager::Profile, profile), 1);
     Clock::replace(nullptr);
 }
 

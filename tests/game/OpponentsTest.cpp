@@ -45,7 +45,7 @@ protected:
         return steps;
     }
     // The left player hits a slow shot into the court.
-    void lob(float distance) {
+    void playLob(float distance) {
         match->playFlight(*left, {{268, 375}});
         match->hitBirdie(*left, distance, ActType::LongHit, l_highHit2_easy);
     }
@@ -56,9 +56,9 @@ protected:
 };
 
 // A strategy that always chooses the same shot.
-class OneShot : public AIStrategy {
+class FixedShotStrategy : public AIStrategy {
 public:
-    OneShot(AIControl& computer, const AIShot& shot) : AIStrategy(computer), shot(shot) {}
+    FixedShotStrategy(AIControl& computer, const AIShot& shot) : AIStrategy(computer), shot(shot) {}
 
 private:
     AIShot chooseShot(const AIShot&) const override { return shot; }
@@ -84,12 +84,12 @@ TEST_F(Opponents, GetHarderWithTheRank) {
 
 TEST_F(Opponents, PlayTheChosenShot) {
     for (int line = l_lowHit1_hard; line <= faultSmash; ++line) {
-        if (line == l_middleSmash || line == faultHitNotPass) continue;  // nobody plans these
+        if (line == l_middleSmash || line == faultHitNotPass) continue;  // never chosen by a strategy
         for (const float distance : {100.0f, 450.0f}) {
             SCOPED_TRACE(testing::Message() << line << " to " << distance);
             start({.matchesPlayed = 7}, makeCharacter());
-            computer->setStrategy(std::make_unique<OneShot>(*computer, AIShot{HitLineType(line), distance}));
-            lob(300);
+            computer->setStrategy(std::make_unique<FixedShotStrategy>(*computer, AIShot{HitLineType(line), distance}));
+            playLob(300);
             stepsToHit();
             const HeadlessMatch::HitRecord hit = match->hits.back();
             EXPECT_EQ(hit.side, line < faultSkip ? RightSide : LeftSide);
@@ -105,15 +105,15 @@ TEST_F(Opponents, PlayPerfectHitsAndDrives) {
     for (const auto& [shot, quality] : {std::pair(AIShot{l_highHit2_easy, 520, true, false}, BallQuality::Perfect),
                                         {AIShot{l_lowHit2_easy, 480, false, true}, BallQuality::Drive}}) {
         start({.matchesPlayed = 7}, makeCharacter());
-        computer->setStrategy(std::make_unique<OneShot>(*computer, shot));
-        lob(300);
+        computer->setStrategy(std::make_unique<FixedShotStrategy>(*computer, shot));
+        playLob(300);
         stepsToHit();
         EXPECT_EQ(match->hits.back().line, shot.line);
         EXPECT_EQ(computer->stroke.quality, quality);
     }
 }
 
-// Even an opponent who can't reach the place where it wants to serve.
+// Also opponents who can't reach the place where they want to serve.
 TEST_F(Opponents, ServeOnce) {
     for (const auto& [speed, from, to] : {std::tuple(5.0f, 65, 150), {0.0f, 300, 310}}) {
         start({.matchesPlayed = 7}, makeCharacter(20, 40, speed));
@@ -150,7 +150,7 @@ TEST_F(Opponents, StyleFollowsTheStrategyName) {
     }
 }
 
-// The first opponent serves to where the player stands, runs to his shots, and never returns one.
+// The opponent of the tutorial serves to the player, runs to his shots, and never returns one.
 TEST_F(Opponents, TutorialOpponentFollowsTheLesson) {
     const struct {
         LessonStep step, next;
@@ -171,7 +171,7 @@ TEST_F(Opponents, TutorialOpponentFollowsTheLesson) {
         ASSERT_EQ(match->hits.size(), 1);
         EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.servesFrom, 1);
 
-        lob(expected.step == LessonStep::HitShort ? 80 : 500);
+        playLob(expected.step == LessonStep::HitShort ? 80 : 500);
         EXPECT_LT(stepsToHit(), 200);
         EXPECT_EQ(match->hits.back().side, LeftSide);
         EXPECT_NEAR(computer->getPosition().x - courtCentre(), expected.runsTo, 1);

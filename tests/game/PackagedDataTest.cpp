@@ -1,4 +1,4 @@
-// Checks that the packaged config tables fit together, for matches, the shop and the ladder.
+// Consistency checks of the packaged config tables.
 
 #include <gtest/gtest.h>
 
@@ -40,7 +40,7 @@ bool isSuit(int rid) {
 }
 
 // Parses "108x4_109x2" into resource ids and amounts.
-std::vector<std::pair<int, int>> amounts(const std::string& text) {
+std::vector<std::pair<int, int>> parseAmounts(const std::string& text) {
     std::vector<std::pair<int, int>> result;
     for (size_t start = 0; start < text.size(); start = std::min(text.find('_', start), text.size()) + 1) {
         const std::string_view piece = std::string_view(text).substr(start);
@@ -71,7 +71,7 @@ protected:
 };
 
 TEST_F(PackagedData, RewardKindsAreComplete) {
-    RewardKind::check();  // logs an error for whatever is missing
+    RewardKind::check();  // logs an error for each missing part
 }
 
 // Each query finds the rows that break its rule.
@@ -90,21 +90,21 @@ TEST_F(PackagedData, TablesSatisfyTheirRules) {
         {"each kind of clothes counts from 0 and reaches as far as random opponents draw", R"(
             SELECT EquipType FROM EquipInfo GROUP BY EquipType
             HAVING min(iID) != 0 OR max(iID) != count(DISTINCT iID) - 1 OR max(iID) < iif(EquipType = 4, 26, 9))"},
-        {"nothing worn has no quality, everything else has one", R"(
+        {"only index 0, nothing worn, has no quality", R"(
             SELECT RID FROM EquipInfo WHERE (iID = 0) != (iQuality = 0))"},
         {"pieces of a quality are drawn from two rows at least", R"(
             SELECT EquipType FROM EquipInfo WHERE EquipType IN (1, 2, 3) GROUP BY EquipType
             HAVING min(2, sum(iQuality = 1), sum(iQuality = 2), sum(iQuality = 3), sum(iQuality = 4)) < 2)"},
-        {"names lead to one picture each and leave its name in one piece", R"(
+        {"names of equipment are unique, and usable in the names of pictures", R"(
             SELECT type || name FROM equip GROUP BY type, name
             HAVING count(*) > 1 OR instr(name, '_') OR instr(name, '|') OR name IN ('Hammer', 'white', 'brown', 'black',
             'Original', 'Heads', 'Pants', 'Rackets', 'Shirts', 'Shoes', 'Socks'))"},
-        {"every equipment can be given", R"(
+        {"every piece of equipment has a resource id", R"(
             SELECT RID FROM EquipInfo e WHERE NOT EXISTS (SELECT 1 FROM ResourceInfo r
             WHERE r.RID = e.RID AND ResType = 3 AND r.EquipType = e.EquipType AND EquipId = iID))"},
-        {"a resource id means one thing", R"(
+        {"resource ids are unique", R"(
             SELECT RID FROM ResourceInfo GROUP BY RID HAVING count(*) > 1)"},
-        {"what the game knows by its index: first reward, champion, rackets with effects", R"(
+        {"equipment that code refers to has its fixed index: first reward, champion, rackets with effects", R"(
             SELECT RID FROM EquipInfo WHERE (EquipType = 1 AND iID = 1 AND iQuality != 1)
             OR (EquipType IN (1, 2, 3) AND (iID = 9) != (sName LIKE 'Champion%'))
             OR (RID IN (383, 386, 387) AND (EquipType != 3 OR iID != RID - 372)))"},
@@ -112,10 +112,10 @@ TEST_F(PackagedData, TablesSatisfyTheirRules) {
             SELECT iLevel FROM EquipUpgrade WHERE min(iPiece1, iPiece2, iPiece3, iPiece4) < 1
             OR (iLevel = 0 AND (iPiece1 > 2 OR iCoin1 > 450))
             UNION SELECT count(*) FROM EquipUpgrade HAVING min(iLevel) != 0 OR max(iLevel) != 8 OR count(*) != 9)"},
-        {"every chest is there for all ten rank levels", R"(
+        {"every chest has a row for all ten rank levels", R"(
             SELECT RID FROM ResourceInfo LEFT JOIN ChestInfo USING (RID) WHERE ResType = 4 GROUP BY RID
             HAVING count(DISTINCT rankLevel) != 10 OR min(rankLevel) != 0 OR max(rankLevel) != 9)"},
-        {"opening a chest at once never costs less than nothing", R"(
+        {"the price of opening a chest at once never gets negative", R"(
             SELECT RID FROM ChestInfo WHERE gem * 5 < unlockTime)"},
         {"seven daily gifts, the same when shown and when claimed", R"(
             SELECT count(*) FROM SignIn JOIN ResourceInfo USING (RID) WHERE ResType NOT BETWEEN 8 AND 11
@@ -139,18 +139,18 @@ TEST_F(PackagedData, LeaguesCanBeReachedInOrder) {
     EXPECT_LE(leagues[0]["enterCoin"].toInt(), newAccountCoins);
     EXPECT_LE(leagues[0]["enterCoin"].toInt(), number("SELECT coin FROM RandCoinDiamond WHERE rankLvl = 0"));
 
-    int within = 0, before = -1;  // trophies of the leagues below
+    int reachable = 0, before = -1;  // trophies of the leagues below
     for (const Json& league : leagues) {
         SCOPED_TRACE(league.write());
         EXPECT_GT(league["unLockTrophyCnt"].toInt(), before);
-        EXPECT_LE(league["unLockTrophyCnt"].toInt(), within);
+        EXPECT_LE(league["unLockTrophyCnt"].toInt(), reachable);
         EXPECT_GT(league["endTrophyCnt"].toInt(), 0);
         EXPECT_LE(league["trophyLose"].toInt(), 0);
         before = league["unLockTrophyCnt"].toInt();
-        within += league["endTrophyCnt"].toInt();
+        reachable += league["endTrophyCnt"].toInt();
 
         int weights = 0;
-        for (const auto& [chest, weight] : amounts(league["randChest"].toText())) {
+        for (const auto& [chest, weight] : parseAmounts(league["randChest"].toText())) {
             EXPECT_EQ(resType(chest), Chest);
             weights += weight;
         }
@@ -172,7 +172,7 @@ TEST_F(PackagedData, LeaguesCanBeReachedInOrder) {
 }
 
 TEST_F(PackagedData, BestEquipmentStaysWithinTheLimit) {
-    // The best of each kind at its highest level; beyond 76 short shots would no longer pass the net.
+    // The best pieces at their highest level. Above 76, short shots would no longer pass the net.
     const auto best = [](int type) {
         return number("SELECT max(PropertyValue + 9 * PropertyDelta) FROM EquipInfo WHERE EquipType = ?",
                       {int64_t(type)});
@@ -187,7 +187,7 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
         SCOPED_TRACE(rid);
         std::set<int> pieces;
         int coins = 0;
-        for (const auto& [item, amount] : amounts(chest.getText("rewards"))) {
+        for (const auto& [item, amount] : parseAmounts(chest.getText("rewards"))) {
             EXPECT_GT(amount, 0);
             const int type = resType(item);
             if (type == Coins) coins += amount;
@@ -201,7 +201,7 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
 
     for (SqliteRows pack = query("SELECT * FROM IAPPackInfo"); !pack.atEnd(); pack.next()) {
         std::set<int> kinds;
-        for (const auto& [item, amount] : amounts(pack.getText("items")))
+        for (const auto& [item, amount] : parseAmounts(pack.getText("items")))
             EXPECT_TRUE(kinds.insert(resType(item)).second);
         EXPECT_LE(kinds.size(), 5u);
         EXPECT_FALSE(kinds.contains(0));
@@ -213,7 +213,8 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
         const int price = pack.getInt("diamondPrice");
         ASSERT_GE(price, coinPacks.begin()->first) << rank;
         const auto shop = std::prev(coinPacks.upper_bound(price));
-        EXPECT_GE(amounts(pack.getText("item"))[0].second / double(price), 1.5 * shop->second / shop->first) << rank;
+        EXPECT_GE(parseAmounts(pack.getText("item"))[0].second / double(price), 1.5 * shop->second / shop->first)
+            << rank;
     }
 }
 
@@ -291,7 +292,7 @@ TEST_F(PackagedData, SkinEventsAreValid) {
 
 TEST_F(PackagedData, OfflineRewardsAreValid) {
     const cfg::CommConfig& common = tables.common();
-    std::map<int, int> rates;  // the last one of each group
+    std::map<int, int> rates;  // the latest of each group
     int incomes = 0;
     ASSERT_FALSE(common.offlineItems.empty());
     for (const auto& item : common.offlineItems) {
@@ -307,7 +308,7 @@ TEST_F(PackagedData, OfflineRewardsAreValid) {
     EXPECT_LT(common.offlineItems[0]->costSeconds, 600);
     EXPECT_GT(common.pkDailyMax, 0);
 
-    float shown = 0;  // the preview of the pass leaves no gap
+    float shown = 0;  // the previews of the pass must not leave a gap
     for (const auto& row : tables.levelPass2022Config.rows()) {
         EXPECT_EQ(row->scrollFrom, shown);
         shown = row->scrollTo;

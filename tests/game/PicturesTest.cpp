@@ -8,7 +8,7 @@
 #include "pictures_generated.h"
 #include "tests/support/Places.h"
 
-// Opening one screen after the other doesn't keep the pictures of all in memory.
+// Loads every picture, as if one screen after the other had been opened.
 TEST(Pictures, UnusedPagesAreFreedAboveTheCacheLimit) {
     Files::setPackageRoot(packageFile());
     const std::string index = Files::read("pictures.idx");
@@ -19,10 +19,10 @@ TEST(Pictures, UnusedPagesAreFreedAboveTheCacheLimit) {
         pages[&page] = &page;
     }
 
-    size_t all = 0;
+    size_t bytes = 0;
     for (const auto& [address, page] : pages) {
-        if (page) all += size_t(page->getPixelsWide()) * size_t(page->getPixelsHigh()) * 4;
+        if (page) bytes += size_t(page->getPixelsWide()) * size_t(page->getPixelsHigh()) * 4;
     }
-    EXPECT_LT(all >> 20, 120u) << "megabytes";
-    EXPECT_EQ(Picture::find("Riruvudur/UI/button-main.png"), held) << "somebody held it";
+    EXPECT_LT(bytes >> 20, 120u) << "megabytes of loaded pages";
+    EXPECT_EQ(Picture::find("Riruvudur/UI/button-main.png"), held) << "a picture in use must stay loaded";
 }

@@ -45,7 +45,7 @@ protected:
         while (count-- > 0) match->step();
     }
     // The shuttle hangs at one point from this frame on; before that, it is out of reach.
-    void hang(Vec2 at, int fromFrame = 0) {
+    void holdShuttle(Vec2 at, int fromFrame = 0) {
         std::vector<TracePoint> points(100, {at.x, at.y});
         for (int i = 0; i < fromFrame; ++i) points[i].y = 630;
         match->playFlight(*left, points);
@@ -86,7 +86,7 @@ TEST_F(Players, PlayRallies) {
     };
     EXPECT_GT(count(l_lowHit1_hard, l_highHit2_easy), 100);
     EXPECT_GT(count(l_lowSmash, l_hightSmash), 50);
-    EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player never drinks
+    EXPECT_GT(count(faultHitNotPass, faultHitNotPass), 5);  // the left player runs out of endurance
 }
 
 TEST_F(Players, HitZoneSelectsTheStroke) {
@@ -108,7 +108,7 @@ TEST_F(Players, HitZoneSelectsTheStroke) {
         {"perfect and short", {5, 60}, ActType::ShortHit, PerfectZone, 80, 129, {l_lowHit1_hard}},
         {"perfect and long", {5, 160}, ActType::LongHit, PerfectZone, 500, 539, {l_highHit2_easy}},
         {"drive", {140, 60}, ActType::LongHit, DriveZone, 400, 499, {l_lowHit2_easy}},
-        {"a drive too early in life", {140, 60}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 0, 6, 6},
+        {"no drive in the first matches", {140, 60}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 0, 6, 6},
         {"a little early", {60, 50}, ActType::LongHit, LowZone, 345, 460, {l_highHit3_normal, l_highHit3_hard}, 8, 9},
         {"too early", {60, 50}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}, 12, 6},
         {"beyond the net", {360, 50}, ActType::LongHit, NoZone, 0, 0, {l_lowHit1_hard}},
@@ -116,7 +116,7 @@ TEST_F(Players, HitZoneSelectsTheStroke) {
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         start({.leagueLevel = 2, .matchesPlayed = expected.matchesPlayed});
-        hang(left->getPosition() + expected.shuttle, expected.comesAt);
+        holdShuttle(left->getPosition() + expected.shuttle, expected.comesAt);
         left->pushNextAction(expected.act);
         steps(1);
         const PlayerControl::Stroke stroke = left->stroke;
@@ -137,12 +137,11 @@ TEST_F(Players, HitZoneSelectsTheStroke) {
     }
 }
 
-// Counts the faults while the player gets the same shuttle again and again.
 TEST_F(Players, ExhaustionAndSmashesCauseFaults) {
     const auto countFaults = [&](HitFault fault, int strokes) {
         int faults = 0;
         while (strokes-- > 0) {
-            hang(left->getPosition() + Vec2{60, 40});
+            holdShuttle(left->getPosition() + Vec2{60, 40});
             left->setNormalHitLineType(ActType::LongHit);
             if (left->stroke.fault == HitFault::None) continue;
             EXPECT_EQ(left->stroke.fault, fault);
@@ -164,10 +163,10 @@ TEST_F(Players, ExhaustionAndSmashesCauseFaults) {
     EXPECT_TRUE(smashed > 15 && smashed < 50) << smashed;
 }
 
-// The mark shows the best point for the next hit of the rally. It must not remain for the next serve.
+// The best hit point is marked on the screen, so it must not remain for the next serve.
 TEST_F(Players, BestHitPointEndsWithTheRally) {
     start({.leagueLevel = 2, .matchesPlayed = 7});
-    hang(left->getPosition() + Vec2{140, 60});
+    holdShuttle(left->getPosition() + Vec2{140, 60});
     left->pushNextAction(ActType::LongHit);
     steps(10);
     EXPECT_TRUE(match->bestHitPoint);
@@ -201,7 +200,7 @@ TEST_F(Players, ActionsHavePriorities) {
     EXPECT_FALSE(left->isBusy());
 }
 
-// A new action cancels all that is pending from a stroke, a jump or a landing.
+// A new action cancels the pending steps of a stroke, a jump or a landing.
 TEST_F(Players, NewActionCancelsPendingOnes) {
     for (int frame = 5; frame < 70; ++frame) {
         SCOPED_TRACE(frame);
@@ -305,7 +304,7 @@ TEST_F(Players, ServeStartsInTheServingArea) {
     steps(1);
     wait(0.3f);
     steps(61);
-    EXPECT_TRUE(match->hits.empty()) << "he is busy";
+    EXPECT_TRUE(match->hits.empty()) << "a busy player must not serve";
     wait(1);
     steps(10);
     EXPECT_EQ(match->hits.size(), 1);

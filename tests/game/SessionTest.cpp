@@ -1,4 +1,4 @@
-// The back key's handlers, and what changes with the player's local date and time.
+// Handlers of the back key, and everything that depends on the player's local date and time.
 
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ namespace {
 class LocalTime : public testing::Test {
 protected:
     LocalTime() {
-        setZone("Asia/Kolkata");  // half an hour off the others
+        setZone("Asia/Kolkata");  // an offset from UTC with half an hour
         Files::setPackageRoot(packageFile());
     }
     ~LocalTime() override { setZone("UTC"); }
@@ -32,7 +32,7 @@ protected:
         setenv("TZ", zone, 1);
         tzset();
     }
-    static int at(int year, int month, int day, int hour, int minute = 0, int second = 0) {
+    static int timeOf(int year, int month, int day, int hour, int minute = 0, int second = 0) {
         std::tm time{.tm_sec = second,
                      .tm_min = minute,
                      .tm_hour = hour,
@@ -86,32 +86,33 @@ TEST_F(LocalTime, DaysChangeAtLocalMidnight) {
         int one, other;
         bool sameDay;
     } cases[] = {
-        {at(2024, 2, 29, 0), at(2024, 2, 29, 23, 59, 59), true},
-        {at(2024, 2, 29, 23, 59, 59), at(2024, 3, 1, 0), false},
-        {at(2024, 2, 29, 0), at(2024, 3, 1, 23, 59, 59), false},
-        {at(2024, 2, 29, 23), at(2024, 3, 2, 0), false},
-        {at(2024, 3, 1, 0), at(2024, 2, 29, 0), false},
-        {at(2024, 2, 29, 5, 29), at(2024, 2, 29, 5, 31), true},  // midnight in UTC
-        {at(2024, 2, 29, 12), at(2025, 2, 28, 12), false},
+        {timeOf(2024, 2, 29, 0), timeOf(2024, 2, 29, 23, 59, 59), true},
+        {timeOf(2024, 2, 29, 23, 59, 59), timeOf(2024, 3, 1, 0), false},
+        {timeOf(2024, 2, 29, 0), timeOf(2024, 3, 1, 23, 59, 59), false},
+        {timeOf(2024, 2, 29, 23), timeOf(2024, 3, 2, 0), false},
+        {timeOf(2024, 3, 1, 0), timeOf(2024, 2, 29, 0), false},
+        {timeOf(2024, 2, 29, 5, 29), timeOf(2024, 2, 29, 5, 31), true},  // midnight in UTC
+        {timeOf(2024, 2, 29, 12), timeOf(2025, 2, 28, 12), false},
     };
     for (const auto& [one, other, sameDay] : cases) {
         EXPECT_EQ(isSameDay(std::to_string(one), std::to_string(other)), sameDay) << one << ' ' << other;
     }
 
-    const moon::datetime leapDay(at(2024, 2, 29, 17, 5, 9));
+    const moon::datetime leapDay(timeOf(2024, 2, 29, 17, 5, 9));
     EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,
                            leapDay.weekday, leapDay.dayOfYear, leapDay.daysInMonth, leapDay.dayNumber}),
               (std::vector{2024, 2, 29, 17, 5, 9, 4, 59, 29, 19782}));
-    EXPECT_EQ(moon::datetime(at(2023, 2, 1, 0)).daysInMonth, 28);
+    EXPECT_EQ(moon::datetime(timeOf(2023, 2, 1, 0)).daysInMonth, 28);
 }
 
 TEST_F(LocalTime, NewDayResetsDailyValues) {
-    const std::string evening = std::to_string(at(2024, 5, 1, 23)), morning = std::to_string(at(2024, 5, 2, 0, 1));
+    const std::string evening = std::to_string(timeOf(2024, 5, 1, 23)),
+                      morning = std::to_string(timeOf(2024, 5, 2, 0, 1));
     KeyValueStore::set("days", 4);
     KeyValueStore::set("dailyGameCnt", 9);
 
     EXPECT_EQ(resetForNewDay(evening, {}), (std::vector<StoreValue>{{key::lastReset, evening}}));
-    EXPECT_EQ(resetForNewDay(evening, {std::to_string(at(2024, 5, 1, 0)), 3}), std::vector<StoreValue>{});
+    EXPECT_EQ(resetForNewDay(evening, {std::to_string(timeOf(2024, 5, 1, 0)), 3}), std::vector<StoreValue>{});
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 9);
 
     const std::vector<StoreValue> kept = resetForNewDay(morning, {evening, 3});
@@ -128,9 +129,9 @@ TEST_F(LocalTime, RemindersComeAtNoonAndInTheEvening) {
         size_t count;
         int firstId, firstDelay;
     } cases[] = {
-        {at(2024, 5, 1, 11), 60, 30, 3600},
-        {at(2024, 5, 1, 13), 59, 31, 7 * 3600},
-        {at(2024, 5, 1, 21), 58, 32, 15 * 3600},
+        {timeOf(2024, 5, 1, 11), 60, 30, 3600},
+        {timeOf(2024, 5, 1, 13), 59, 31, 7 * 3600},
+        {timeOf(2024, 5, 1, 21), 58, 32, 15 * 3600},
     };
     for (const auto& [now, count, firstId, firstDelay] : cases) {
         const std::vector<PlayReminder> reminders = playReminders(now);

@@ -12,13 +12,13 @@
 TEST(SoundControl, FollowsTheSoundSettings) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Files::setPackageRoot(packageFile());
-    std::string heard;
+    std::string played;
     Sound::In().onStart = [&](const std::string& name) {
-        heard += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';
+        played += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';
     };
 
     SoundControl* sound = SoundControl::sharedCenter();
-    sound->globalLoad();  // a missing file would be an error
+    sound->globalLoad();  // logs an error for each missing file
     EXPECT_FLOAT_EQ(KeyValueStore::getFloat("musicVolumn"), 0.35f);
     EXPECT_FLOAT_EQ(KeyValueStore::getFloat("sfxVolumn"), 0.75f);
 
@@ -28,7 +28,7 @@ TEST(SoundControl, FollowsTheSoundSettings) {
     sound->myPlayBackgroundMusic("MainMusic2", true);
     EXPECT_GT(sound->myPlayEffect("score/love"), 0);
 
-    // Both switches off.
+    // Music and effects are switched off.
     KeyValueStore::set("voiceOn", false);
     KeyValueStore::set("effectOn", false);
     SoundControl::destroyInstance();
@@ -36,7 +36,7 @@ TEST(SoundControl, FollowsTheSoundSettings) {
     EXPECT_EQ(sound->myPlayEffect("button"), 0);
     sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic1", true);
-    EXPECT_EQ(heard, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
+    EXPECT_EQ(played, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
 
     SoundControl::destroyInstance();
     KeyValueStore::remove("voiceOn");

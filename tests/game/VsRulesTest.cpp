@@ -19,8 +19,8 @@ protected:
     void steps(int count) {
         while (count-- > 0) match->step(false);
     }
-    // The shuttle hangs there until this player strikes it.
-    void hang(StandSide side, IntPos at, bool contact = false) {
+    // Holds the shuttle at one point until this player strikes it.
+    void holdShuttle(StandSide side, IntPos at, bool contact = false) {
         Trace flight;
         flight.points.assign(200, {float(at.x), float(at.y), 0, contact});
         flight.contactIndex = 1;
@@ -30,7 +30,7 @@ protected:
         match->turn = side;
     }
     void land(int x) {
-        hang(LeftSide, {x, 171}, true);
+        holdShuttle(LeftSide, {x, 171}, true);
         steps(1);
     }
 
@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-// Positions are relative to the player's feet, towards the net. Both sides play alike.
+// Positions are relative to the player's feet, towards the net.
 TEST_F(VsRules, HitZoneSelectsTheStroke) {
     const struct {
         int ahead, height;
@@ -65,7 +65,7 @@ TEST_F(VsRules, HitZoneSelectsTheStroke) {
                          std::to_string(side));
             match = std::make_unique<VsMatch>(MatchLength{3, 5}, makeRecord(), makeRecord());
             PlayerControlVs& player = match->getPlayer(side);
-            hang(side, {player.position.x + each.ahead * side, courtGround + each.height});
+            holdShuttle(side, {player.position.x + each.ahead * side, courtGround + each.height});
             player.setAction(each.act);
             EXPECT_EQ(player.stroke.zone, each.zone);
             steps(6);
@@ -74,11 +74,11 @@ TEST_F(VsRules, HitZoneSelectsTheStroke) {
             EXPECT_EQ(match->lastHit.stroke.quality, each.quality);
             EXPECT_NE(std::ranges::find(each.lines, player.stroke.line), each.lines.end()) << player.stroke.line;
             const float end = match->flight->points[size_t(match->flight->contactIndex)].x;
-            EXPECT_GT((end - courtNet) * float(side), 0) << "it doesn't get over the net";
-            EXPECT_LT((end - courtNet) * float(side), backLine) << "it is out";
+            EXPECT_GT((end - courtNet) * float(side), 0) << "the shuttle doesn't pass the net";
+            EXPECT_LT((end - courtNet) * float(side), backLine) << "the shuttle lands out";
             EXPECT_EQ(match->bestPoint.has_value(), each.quality == BallQuality::Drive);
             while (match->rallyState == RallyState::InPlay) steps(1);
-            EXPECT_FALSE(match->bestPoint) << "it is no place to serve from";
+            EXPECT_FALSE(match->bestPoint) << "the mark must not remain for the serve";
         }
     }
 }
@@ -88,9 +88,9 @@ TEST_F(VsRules, ExhaustionCausesFaults) {
     int good = 0, faults = 0;
     for (int i = 0; i < 60; ++i) {
         player.endurance = 0;
-        hang(LeftSide, {player.position.x + 60, 300});
+        holdShuttle(LeftSide, {player.position.x + 60, 300});
         player.setAction(ActType::LongHit);
-        for (int tick = 0; tick < 40; ++tick) match->step(true);  // no rally ends
+        for (int tick = 0; tick < 40; ++tick) match->step(true);  // predicted ticks: the rally can't end
         const bool isFault = match->lastHit.stroke.fault == HitFault::Exhausted;
         good = isFault ? 0 : good + 1;
         faults += isFault;
@@ -112,7 +112,7 @@ TEST_F(VsRules, LandingDecidesTheRally) {
         EXPECT_EQ(match->lastPoint.winner, each.winner) << each.x;
         EXPECT_EQ(match->lastPoint.out, each.out) << each.x;
         steps(1);
-        EXPECT_EQ(match->lastPoint.tick, match->tick - 2) << "one shuttle scores once";
+        EXPECT_EQ(match->lastPoint.tick, match->tick - 2) << "a landing must score only once";
     }
 }
 
@@ -128,7 +128,7 @@ TEST_F(VsRules, WonSetsDecideTheMatch) {
     EXPECT_EQ(match->getPoints().player, 4);
     EXPECT_EQ(match->turn, LeftSide);
     play("RR");
-    EXPECT_EQ(match->setNumber, 1) << "5 to 4 is no lead of two";
+    EXPECT_EQ(match->setNumber, 1) << "a set must need a lead of two points";
     play("LLL");
     EXPECT_EQ(match->getSets().player, 1);
     steps(160);
@@ -136,13 +136,13 @@ TEST_F(VsRules, WonSetsDecideTheMatch) {
     EXPECT_EQ(match->turn, RightSide);
     EXPECT_EQ(match->rallyState, RallyState::Waiting);
     steps(15 * 60);
-    EXPECT_EQ(match->lastHit.side, RightSide) << "nobody can hold up the match";
+    EXPECT_EQ(match->lastHit.side, RightSide) << "an idle player must serve automatically";
     play("LLLLL");
     EXPECT_TRUE(match->isOver());
 }
 
 TEST_F(VsRules, PredictedLandingsDoNotScore) {
-    hang(LeftSide, {900, 171}, true);
+    holdShuttle(LeftSide, {900, 171}, true);
     const VsMatch::Snapshot before = match->saveAllState();
     for (int i = 0; i < 200; ++i) match->step(true);
     EXPECT_EQ(match->getPoints().player, 0);
@@ -168,23 +168,23 @@ TEST_F(VsRules, LocalPlayerIsShownWithoutInputDelay) {
     Lockstep lockstep(*match, RightSide);
     const PlayerControlVs& player = match->getPlayer(RightSide);
     std::vector<FrameCmd> pressed;
-    int seen = player.position.x, way = 0;
+    int shownX = player.position.x, direction = 0;
     for (int step = 0; step < 800; ++step) {
         if (step % 5 == 0)
             lockstep.addFrame({step / 5 + 1, {{.host = false, .frameCmdActs = std::exchange(pressed, {})}}});
         lockstep.update();
-        const int before = std::exchange(seen, lockstep.getOwnX());
+        const int before = std::exchange(shownX, lockstep.getOwnX());
         if (step > 200) {  // by now the input delay is known
-            EXPECT_GE((seen - before) * way, 0) << "in step " << step;
+            EXPECT_GE((shownX - before) * direction, 0) << "in step " << step;
         }
         if (step % 41 == 40) {
-            EXPECT_EQ(seen, player.position.x) << "in step " << step;
-            way = way == 1 ? -1 : 1;
+            EXPECT_EQ(shownX, player.position.x) << "in step " << step;
+            direction = direction == 1 ? -1 : 1;
         }
-        const int act = step % 41 == 40 ? -way : 0;  // his left is the court's right
+        const int act = step % 41 == 40 ? -direction : 0;  // the right player sees the court mirrored
         if (step % 41 == 40 || step % 41 == 12) pressed.push_back({lockstep.press(ActType(act)), act});
     }
-    EXPECT_NE(seen, courtNet + 350);
+    EXPECT_NE(shownX, courtNet + 350);
 }
 
 TEST_F(VsRules, InvalidInputIsIgnored) {

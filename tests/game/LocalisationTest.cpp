@@ -1,4 +1,4 @@
-// Localisation: texts, fonts and sizes that fit.
+// Localisation: texts, fonts and sizes.
 
 #include <gtest/gtest.h>
 
@@ -14,16 +14,16 @@
 
 namespace {
 
-class Texts : public testing::Test {
+class Localisation : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     }
-    ~Texts() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }
+    ~Localisation() override { MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese); }
 
-    // Text, font and size of a label after it was set in this language.
-    std::string shown(MyLanguageType language) {
+    // Text, font and size of a label in this language.
+    std::string describeIn(MyLanguageType language) {
         MultiLanguageUtils::setCurrentLanguageType(language);
         setTextWithLanguage(text, text::timeIsUp);
         return text->getString() + ' ' + text->getFontName().substr(sizeof("ResourcesV300/font/") - 1) + ' ' +
@@ -35,13 +35,13 @@ protected:
 
 }  // namespace
 
-TEST_F(Texts, FontAndSizeFollowTheLanguage) {
-    EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
-    EXPECT_EQ(shown(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
-    EXPECT_EQ(shown(MyLanguageType::German), "Zeit ist um! BUILT TITLING SB.TTF 22");
-    EXPECT_EQ(shown(MyLanguageType::Indonesian), "Waktu habis! built titling rg.ttf 25");
+TEST_F(Localisation, FontAndSizeFollowTheLanguage) {
+    EXPECT_EQ(describeIn(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
+    EXPECT_EQ(describeIn(MyLanguageType::Chinese), "时间到！ cn.ttf 20");
+    EXPECT_EQ(describeIn(MyLanguageType::German), "Zeit ist um! BUILT TITLING SB.TTF 22");
+    EXPECT_EQ(describeIn(MyLanguageType::Indonesian), "Waktu habis! built titling rg.ttf 25");
     text->setFontSize(21);
-    EXPECT_EQ(shown(MyLanguageType::Japanese), "タイムアップ！ jp.ttf 14");
+    EXPECT_EQ(describeIn(MyLanguageType::Japanese), "タイムアップ！ jp.ttf 14");
     EXPECT_EQ(getEquipName("BodyCap"), "青空");
 
     EXPECT_EQ(getStringWithId(0), "");
@@ -49,11 +49,11 @@ TEST_F(Texts, FontAndSizeFollowTheLanguage) {
     EXPECT_EQ(getStringWithId(123456), "");
 }
 
-TEST_F(Texts, SceneFilesAreTranslated) {
+TEST_F(Localisation, SceneFilesAreTranslated) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Japanese);
     const RefPtr<Node> versus = SceneFile::load("Riruvudur/GameUI/Versus.csb");
     handelWithFile(versus);
-    handelWithFile(versus);  // a part of a screen may be translated twice
+    handelWithFile(versus);  // translating a node twice must not shrink it twice
 
     std::string found;
     const std::function<void(Node&)> walk = [&](Node& node) {
@@ -69,7 +69,7 @@ TEST_F(Texts, SceneFilesAreTranslated) {
               "勝利 25 ResourcesV300/font/jp.ttf\n");
 }
 
-TEST_F(Texts, PlaceholdersTakeValues) {
+TEST_F(Localisation, FillTextInsertsValues) {
     const struct {
         std::string text;
         std::initializer_list<Value> values;
@@ -87,11 +87,11 @@ TEST_F(Texts, PlaceholdersTakeValues) {
 namespace {
 
 // Lists the texts that are too large for their button, panel or area.
-std::string misfits(Node& node, const std::string& file) {
+std::string findOverflows(Node& node, const std::string& file) {
     std::string found;
-    const auto check = [&](const ui::Text& text, float width, float room) {
+    const auto check = [&](const ui::Text& text, float width, float space) {
         const Size drawn = text.getDrawnSize(), area = text.getStyle().area;
-        if (width > room + 1 || (area.width > 0 && drawn.width > area.width + 1) ||
+        if (width > space + 1 || (area.width > 0 && drawn.width > area.width + 1) ||
             (area.height > 0 && drawn.height > area.height + 1))
             found += file + ": " + text.getName() + " \"" + text.getString() + "\"\n";
     };
@@ -107,13 +107,13 @@ std::string misfits(Node& node, const std::string& file) {
         for (; holder && !isRoom(holder); holder = holder->getParent()) width *= std::abs(holder->getScaleX());
         check(*text, width, holder ? holder->getContentSize().width : INFINITY);
     }
-    for (const RefPtr<Node>& child : node.getChildren()) found += misfits(*child, file);
+    for (const RefPtr<Node>& child : node.getChildren()) found += findOverflows(*child, file);
     return found;
 }
 
 }  // namespace
 
-TEST_F(Texts, FitTheirAreaInEveryScene) {
+TEST_F(Localisation, TextsFitTheirAreaInEveryScene) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
     SceneFile::setStandIns(true);
     int scenes = 0;
@@ -122,7 +122,7 @@ TEST_F(Texts, FitTheirAreaInEveryScene) {
         const RefPtr<Node> root = SceneFile::load(entry.path());
         ASSERT_TRUE(root);
         handelWithFile(root);
-        const std::string found = misfits(*root, entry.path().filename());
+        const std::string found = findOverflows(*root, entry.path().filename());
         EXPECT_TRUE(found.empty()) << found;
         ++scenes;
     }
