@@ -148,7 +148,7 @@ void GameLayer::showBirdie() {
         return courtView->showServe(*hitter->avatar, hitter->isBusy(), birdie);
     }
     const auto& points = getTracePoint();
-    courtView->moveBirdie(birdie, mainCursor < int(points.size()) ? points[mainCursor].rotation : 0);
+    courtView->moveBirdie(birdie, traceIndex < int(points.size()) ? points[traceIndex].rotation : 0);
 }
 
 // ---- Strokes
@@ -156,7 +156,7 @@ void GameLayer::showBirdie() {
 bool GameLayer::hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) {
     if (!Match::hitBirdie(control, distance, act, line)) return false;
     gameUI->setSmashEnabled(true);
-    const Trace& flight = engine.traces.at(mainTrace);
+    const Trace& flight = engine.traces.at(birdieId);
     const TracePoint& landing = flight.contactIndex ? flight.points[flight.contactIndex] : flight.points.back();
     const ShownStroke stroke{.side = control.side,
                              .act = act,

@@ -105,7 +105,7 @@ void GameLayer::matchOver(bool playerWon) {
     gameUI->gameOver();
     courtView->showCrowds(playerWon, true, true);
     player->pushNextAction(playerWon ? ActType::ShowWin : ActType::ShowLose);
-    // Scheduled on `show`, which pauses while a hint is open.
+    // Scheduled on the court view, which pauses while a hint is open.
     if (!playerWon && mode.offersRetry && tries == 1) return courtView->after(resultDelay, [this] { offerRetry(); });
     endMatch(playerWon, false);  // the player may close the game before the result shows
     courtView->after(resultDelay, [=, this] { delayShowGameOver(playerWon, false); });

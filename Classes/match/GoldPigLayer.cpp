@@ -83,8 +83,8 @@ void GoldPigLayer::shoot(Vec2 muzzle) {
     const int shot = ++ofSession<PigShots>().count;
     const float step = 1 / float(std::max(75 - 4 * (shot - 1) / 10, 40));
     if (shot % 3 == 0) return shootBomb(muzzle, step + 0.002f);
-    engine.setTraceType(mainTrace, true);
-    engine.applyHit(mainTrace, {float(std::rand() % 40 - 100), 65}, muzzle, step);
+    engine.setTraceType(birdieId, true);
+    engine.applyHit(birdieId, {float(std::rand() % 40 - 100), 65}, muzzle, step);
     BirdieNode& piglet = courtView->getBirdie();
     piglet.setBirdieType(BirdieType::Pig);
     piglet.setTrailType(TrailType::Perfect);
@@ -273,13 +273,13 @@ void GoldPigLayer::retryGoldPig() {
     gameUI->hideUI();  // toggles: the HUD is visible again
     faults = 0;
     panel->setFaultTimes(0);
-    countRetry(3);
+    countDownToRetry(3);
 }
 
-void GoldPigLayer::countRetry(int number) {
-    if (number < 0) return resumeGoldPig();
-    panel->countDown(number);
-    after(1, [=, this] { countRetry(number - 1); });
+void GoldPigLayer::countDownToRetry(int seconds) {
+    if (seconds < 0) return resumeGoldPig();
+    panel->countDown(seconds);
+    after(1, [=, this] { countDownToRetry(seconds - 1); });
 }
 
 // The first shot comes together with the clock.

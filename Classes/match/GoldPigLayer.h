@@ -46,7 +46,7 @@ private:
     void addFault();
     // Stops everything that moves, and shows the result.
     void endRun(bool won);
-    void countRetry(int number);
+    void countDownToRetry(int seconds);
     void resumeGoldPig();
 
     void earn(int gain, Vec2 at);

@@ -38,7 +38,7 @@ void MachineLayer::serveBall() {
     if (frozen) return;
     birdie = robot->getPosition() + muzzle;
     courtView->moveBirdie(birdie, 0);  // the trail starts here, not where the last shuttle lay
-    mainCursor = 0;
+    traceIndex = 0;
     rallyState = RallyState::InPlay;
     setHitter(player);
     playEffect("Hitair");
@@ -49,7 +49,7 @@ void MachineLayer::serveBall() {
 void MachineLayer::shoot(Vec2 muzzle) {
     float distance = 200 + 300 * random.getRandO_1(0);
     const Vec2 impulse = getImpulseAndSetWorld(RightSide, distance, l_lowHit1_hard);
-    engine.applyHit(mainTrace, impulse, muzzle, 1 / 65.0f);
+    engine.applyHit(birdieId, impulse, muzzle, 1 / 65.0f);
     courtView->getBirdie().setTrailType(TrailType::Plain);
 }
 
@@ -60,7 +60,7 @@ void MachineLayer::BeginContact(bool hard) {
 }
 
 void MachineLayer::endFlight() {
-    engine.traces.at(mainTrace).points.clear();
+    engine.traces.at(birdieId).points.clear();
     bestHitPoint.reset();
     clearTrace();
 }

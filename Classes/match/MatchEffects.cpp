@@ -48,11 +48,11 @@ void MatchEffects::playLightning(Node& parent, Vec2 from, Vec2 landing) {
     parent.addChild(line, 2);
 }
 
-void MatchEffects::showFloatingText(Node& parent, const FloatingText& word, Vec2 at) {
+void MatchEffects::showFloatingText(Node& parent, const FloatingText& content, Vec2 at) {
     const RefPtr<ui::Text> text = ui::Text::create();
-    setTextWithLanguage(text, word.text, 46);
-    if (word.count) text->setString(text->getString() + "x" + std::to_string(word.count));
-    text->setTextColor(word.colour);
+    setTextWithLanguage(text, content.text, 46);
+    if (content.count) text->setString(text->getString() + "x" + std::to_string(content.count));
+    text->setTextColor(content.colour);
     text->setOutline(7, TextStyle().outlineColour);
     text->setPosition(at);
     parent.addChild(text, 1);

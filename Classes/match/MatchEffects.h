@@ -30,5 +30,5 @@ public:
         Color3B colour = {};
         int count = 0;  // appended as "x3"; 0 for none
     };
-    static void showFloatingText(Node& parent, const FloatingText& word, Vec2 at);
+    static void showFloatingText(Node& parent, const FloatingText& content, Vec2 at);
 };

@@ -68,7 +68,7 @@ void VSCmdCenter::loginAndInit() {
 
 // Starts ping and keep-alive, once per session.
 void VSCmdCenter::startMonitoring() {
-    if (std::exchange(isStarted, true)) return;
+    if (std::exchange(isMonitoring, true)) return;
     enablePing(true);
     enableKeepAlive();
 }
@@ -136,11 +136,11 @@ void VSCmdCenter::onPing(int ms) {
 }
 
 void VSCmdCenter::gameToBack() {
-    if (isStarted) enablePing(false);
+    if (isMonitoring) enablePing(false);
 }
 
 void VSCmdCenter::backToGame() {
-    if (isStarted) enablePing(true);
+    if (isMonitoring) enablePing(true);
 }
 
 int VSCmdCenter::getAveragePing() const { return std::accumulate(pings.begin(), pings.end(), 0) / int(pingSamples); }

@@ -126,7 +126,7 @@ private:
 
     VSWebSocket socket;
     std::function<VSMsg_abstract*()> listener;
-    bool isStarted = false;
+    bool isMonitoring = false;
     bool isLoggedIn = false;  // on the current connection
     int keepAliveCount = 0;   // sent since the last message received
     Events::Handle pingListener = 0;

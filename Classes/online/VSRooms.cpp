@@ -105,7 +105,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     }
     if (isOver && room.winId == S2CRoomInfo::nobody) return cancelMatch();
     if (isOver && isInGame) return notifyMatchState();
-    // After a restart of the game no screen waits in the room any more, and friends would see the player in a match.
+    // After a restart of the game, no screen waits for the opponent. Friends would still see the player in a match.
     if (room.roles.size() == 1 && !getListener()) return leaveRoom();
     if (room.roles.size() != 2) return;
 

@@ -32,8 +32,8 @@ bool HeadlessMatch::hitBirdie(PlayerControl& control, float distance, ActType ac
 void HeadlessMatch::playFlight(PlayerControl& receiver, const std::vector<TracePoint>& points) {
     setHitter(&receiver);
     rallyState = RallyState::InPlay;
-    engine.traces[mainTrace].points = points;
-    mainCursor = 0;
+    engine.traces[birdieId].points = points;
+    traceIndex = 0;
     birdie = {points[0].x, points[0].y};
 }
 

@@ -50,7 +50,7 @@ private:
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
         const bool isServe = rallyState == RallyState::Waiting;
         if (!HeadlessMatch::hitBirdie(control, distance, act, line)) return false;
-        if (engine.traces.at(mainTrace).contactIndex == 0) ++result.endlessFlights;
+        if (engine.traces.at(birdieId).contactIndex == 0) ++result.endlessFlights;
         if (&control == opponent && !isServe) ++shotCounter(distance, act);
         control.addSkillProgress(control.couldAddSkillProgress() ? 10 : -40);
         return true;

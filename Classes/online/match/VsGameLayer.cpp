@@ -310,7 +310,7 @@ void VsGameLayer::onGameOver(bool won) {
                                                     : delayShowGameOver(won, true);
 }
 
-void VsGameLayer::leaveWithoutResult(int reason) {
+void VsGameLayer::leaveWithoutResult(int textId) {
     unscheduleUpdate();
     center().isInGame = false;
     center().clearListener();
@@ -318,7 +318,7 @@ void VsGameLayer::leaveWithoutResult(int reason) {
     hud->showConnectionTimeout(0);
     hud->oppoOffine(false);
     SnsTipLayer* const tip = openPopUp(SnsTipLayer::create());
-    tip->SetTipStr(reason);
+    tip->SetTipStr(textId);
     tip->closeCallback = [] { getGameMode(Global::In().gameMode).leave(); };
 }
 

@@ -53,7 +53,7 @@ private:
     void addTwoFakeLine(const ShownStroke& stroke);
 
     void endVsGame(bool won);
-    void leaveWithoutResult(int reason);
+    void leaveWithoutResult(int textId);
     void delayShowGameOver(bool won, bool early);
 
     VsFigure& figureOf(StandSide side) { return *figures[side == own ? 0 : 1]; }

@@ -49,7 +49,7 @@ private:
     void planHit();
     bool getFixedLine();
     bool selectPointFromALL();
-    HitActProperty choose(const std::vector<HitActProperty>& hits) const;
+    HitActProperty chooseHit(const std::vector<HitActProperty>& hits) const;
     std::optional<HitActProperty> testHit(int index, float x, const Rect& area) const;
     float getWalkOffset(float x, const Rect& area, int framesLeft) const;
     Rect getHitArea() const;

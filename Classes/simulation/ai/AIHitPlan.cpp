@@ -40,7 +40,7 @@ void AIControl::planHit() {
 
 // Replaces a shot that can't be played in time with an easier one. Returns false when there is none.
 bool AIControl::getFixedLine() {
-    constexpr int last = -1;
+    constexpr int none = -1;
     constexpr int easier[] = {
         faultSkip,         // l_lowHit1_hard
         l_lowHit1_hard,    // l_lowHit2_hard
@@ -55,10 +55,10 @@ bool AIControl::getFixedLine() {
         l_lowHit2_normal,  // l_highHit3_normal
         l_lowHit2_easy,    // l_highHit2_easy
         l_highHit2_hard,   // l_lowSmash
-        last,              // l_middleSmash
+        none,              // l_middleSmash
         l_highHit2_hard,   // l_hightSmash
-        last,              // faultHitNotPass
-        last,              // faultSkip
+        none,              // faultHitNotPass
+        none,              // faultSkip
         l_lowHit1_hard,    // faultSmash
     };
     int next = easier[plan.shot.line];
@@ -66,8 +66,8 @@ bool AIControl::getFixedLine() {
         if (plan.shot.perfect) next = l_highHit2_hard;
         plan.shot.perfect = plan.shot.drive = false;
     }
-    if (next != last) plan.shot.line = HitLineType(next);
-    return next != last;
+    if (next != none) plan.shot.line = HitLineType(next);
+    return next != none;
 }
 
 // Finds the points of the flight that the computer can reach in time, and takes one of them.
@@ -84,7 +84,7 @@ bool AIControl::selectPointFromALL() {
     }
     if (!tooLate) return false;
 
-    plan.hit = hits.empty() ? *tooLate : choose(hits);
+    plan.hit = hits.empty() ? *tooLate : chooseHit(hits);
     setMoveTarget(plan.hit.moveX);
     plan.hitPending = !hits.empty() || plan.shot.line == faultSkip;
     if (!hits.empty() && isSmash(plan.shot.line)) ++plan.smashesThisRally;
@@ -92,7 +92,7 @@ bool AIControl::selectPointFromALL() {
 }
 
 // Mostly the middle one, which leaves the largest margin.
-HitActProperty AIControl::choose(const std::vector<HitActProperty>& hits) const {
+HitActProperty AIControl::chooseHit(const std::vector<HitActProperty>& hits) const {
     const int number = match.random.getRandOfEvent(0, true);
     const int anyFrom = plan.shot.line == faultSmash ? 0 : plan.shot.line == l_highHit2_hard ? 50 : 70;
     return hits[number >= anyFrom ? number % hits.size() : hits.size() / 2];

@@ -56,7 +56,7 @@ protected:
     // Independent of where the opponent stands:
     float getSmashHitFallPosX() const;
 
-    // Whether to miss on purpose. Only after more than `minSuccessHitCnt` hits of the computer in this rally.
+    // On purpose. Only after more than `minSuccessHitCnt` hits of the computer in this rally.
     bool shouldMiss(int rate) const;
     // Chances out of 30, for the first, second, third and all later hits of a rally.
     using SmashChances = int[4];

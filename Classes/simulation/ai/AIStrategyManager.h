@@ -15,6 +15,7 @@ public:
 
     // Call it for each match, right after its RandomCenter has been cleared.
     void resetNewGame();
+    // From 0 to 29, compared with the chances of smashes, net shots and misses.
     int getRandOfSmash() const;
     int getRandOfNetHit() const;
     int getRandOfMiss() const;

@@ -8,7 +8,7 @@ Match::Match(const MatchSettings& settings)
       strategies(random),
       engine(courtCentre()),
       impulses(courtCentre()),
-      mainTrace(engine.createOneBirdie(false)) {
+      birdieId(engine.createOneBirdie(false)) {
     random.clearEvent(std::rand());
     random.setInitialedIndex(RandomCenter::tableSize);
     strategies.resetNewGame();
@@ -83,8 +83,8 @@ void Match::moveBirdie() {
     if (birdieHeld) return;
 
     const auto& points = getTracePoint();
-    if (++mainCursor >= int(points.size())) return;
-    const TracePoint point = points[mainCursor];  // a copy: BeginContact() may replace the flight
+    if (++traceIndex >= int(points.size())) return;
+    const TracePoint point = points[traceIndex];  // a copy: BeginContact() may replace the flight
     birdie = {point.x, point.y};
     if (!point.contact || rallyState == RallyState::Landed) return;
     rallyState = RallyState::Landed;
@@ -105,8 +105,8 @@ bool Match::hitBirdie(PlayerControl& control, float distance, ActType act, HitLi
     if (bestHitPoint && bestHitPoint->distance(birdie) < 45) control.stroke.quality = BallQuality::BestPoint;
 
     const Vec2 impulse = getImpulseAndSetWorld(control.side, distance, line);
-    engine.applyHit(mainTrace, impulse, birdie, stepTime(control, act));
-    mainCursor = 0;
+    engine.applyHit(birdieId, impulse, birdie, stepTime(control, act));
+    traceIndex = 0;
     if (birdieHeld) pauseBallEffect(false);
     showBestHitPoint(control.stroke.quality == BallQuality::Drive);
 
@@ -147,7 +147,7 @@ float Match::stepTime(const PlayerControl& control, ActType act) const {
 
 void Match::showBestHitPoint(bool shown) {
     bestHitPoint.reset();
-    const Trace& trace = engine.traces.at(mainTrace);
+    const Trace& trace = engine.traces.at(birdieId);
     if (!shown || trace.contactIndex == 0 || trace.fallIndex == 0) return;
     const TracePoint& point = trace.points[std::min(trace.fallIndex + 10, int(trace.points.size()) - 1)];
     bestHitPoint = {point.x, point.y};
@@ -156,7 +156,7 @@ void Match::showBestHitPoint(bool shown) {
 Vec2 Match::preGetBirdiePos(int frames) const {
     const auto& points = getTracePoint();
     if (points.empty()) return birdie;
-    const int index = mainCursor + (birdieHeld ? 0 : frames - 1);
+    const int index = traceIndex + (birdieHeld ? 0 : frames - 1);
     const TracePoint& point = points[std::clamp(index, 0, int(points.size()) - 1)];
     return {point.x, point.y};
 }

@@ -40,7 +40,7 @@ struct MatchState {
     int frameCount = 0;
 
     Vec2 birdie;
-    int mainCursor = 0;                // index of the shuttle's current trace point
+    int traceIndex = 0;                // index of the shuttle's current trace point
     std::optional<Vec2> bestHitPoint;  // marker after a drive: a stroke near it has the best quality
     bool birdieHeld = false;
     std::optional<StandSide> turn;    // who hits next
@@ -86,8 +86,8 @@ public:
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
     // The precomputed flight of the shuttle, with a point for each frame, and the index of the current point.
-    const std::vector<TracePoint>& getTracePoint() const { return engine.traces.at(mainTrace).points; }
-    int getTraceIndex() const { return mainCursor; }
+    const std::vector<TracePoint>& getTracePoint() const { return engine.traces.at(birdieId).points; }
+    int getTraceIndex() const { return traceIndex; }
     Vec2 getBirdiePosition() const { return birdie; }
     // Where the shuttle will be some frames from now.
     Vec2 preGetBirdiePos(int frames) const;
@@ -117,7 +117,7 @@ protected:
 
     Box2dEngine engine;
     ImpulseDataUtils impulses;
-    const int mainTrace;
+    const int birdieId;
     RefPtr<PlayerControl> player, opponent;
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
-// Trajectories of shots. The first fifteen have lists of the same names in the impulse grid.
+// Trajectories of shots, named by the height at which the shuttle is struck, and how hard they are to return. The first
+// fifteen have lists of the same names in the impulse grid.
 enum HitLineType {
     l_lowHit1_hard,
     l_lowHit2_hard,

@@ -16,8 +16,8 @@ constexpr float netTop = 290;
 struct TracePoint {
     float x = 0, y = 0;
     float rotation = 0;
-    bool contact = false;      // it has touched the floor or a wall
-    bool hardContact = false;  // it has done so at full speed
+    bool contact = false;      // has touched the floor or a wall
+    bool hardContact = false;  // has done so at high speed
 
     bool operator==(const TracePoint&) const = default;
 };
