@@ -53,7 +53,7 @@ void Gift2021Layer::setGoldPack() {
 }
 
 void Gift2021Layer::showItems() {
-    constexpr float singleItemScale = 1.6f;  // one item has the whole stage
+    constexpr float singleItemScale = 1.6f;
     find<Node>("BuyBtn")->setVisible(true);
     find<Node>("Items")->setScale(items.size() == 1 ? singleItemScale : 1);
     float x = middle - distance * float(items.size() - 1) / 2;

@@ -96,7 +96,7 @@ void MaxGift2023PkNode::startMatch() const {
 
 // ---- The figure
 
-// Dressed as the player will be in the match.
+// The player's figure, in the clothes of the event's match.
 void MaxGift2023PkNode::setSkin() {
     if (const Equip_abstract* skin = ResourceItemDataFactory::getEquipModel(event.skinId)) {
         CommonUtils::localizeText(BaseNode::find<ui::Text>(page, "skinName"), skin->getDisplayName(), 0);

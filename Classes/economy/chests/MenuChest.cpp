@@ -23,7 +23,7 @@ UserChestInfoModel getSlot(int holderId) {
 
 bool isReady(int holderId) { return getSlot(holderId).getChestOpenStateWhenHasChest() == UserChestInfoModel::Ready; }
 
-// By a pop-up, or by the dark mask around a button in the tutorial.
+// True below a pop-up, and below the tutorial's dark mask around a button.
 bool isMenuCovered() {
     return std::ranges::any_of(Director::In().getRunningScene()->getChildren(), [](const RefPtr<Node>& each) {
         return each->getLocalZOrder() >= int(ZOrder::PopUps) || dynamic_cast<const MaskLayer*>(each.get());

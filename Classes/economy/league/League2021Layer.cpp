@@ -53,7 +53,7 @@ int League2021Layer::getMostTrophies() {
     return std::max(store().getNewestDataForKey(key::mostTrophies), getTotalCup());
 }
 
-// Old accounts only have a total: spread it over the leagues.
+// Old accounts only have a total, which is distributed over the leagues.
 Trophies League2021Layer::getReceiveList() {
     const std::string text = store().getNewestDataForKey(key::leagueTrophies);
     if (const std::optional<Trophies> trophies = trophiesFromText(text)) return *trophies;
@@ -86,11 +86,11 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
         if (succeeded && won > 0) FlyingObjectsMgr::getInstance()->addAmount(FlyingObjectsMgr::Rank, "league", won);
         if (done) done(succeeded);
     });
-    const int opened = getRankLevel();
-    const int opens = delta > 0 ? getOpenLeague(countTrophies(trophies), opened, loadJsonConfigIfEmpty()) : opened;
-    if (opens > opened) {
-        store().setDataForKey(key::openLeague, opens);
-        PackOffers::setShowIAPPack(opens);
+    const int level = getRankLevel();
+    const int newLevel = delta > 0 ? getOpenLeague(countTrophies(trophies), level, loadJsonConfigIfEmpty()) : level;
+    if (newLevel > level) {
+        store().setDataForKey(key::openLeague, newLevel);
+        PackOffers::setShowIAPPack(newLevel);
     }
     save(trophies, done);
 }

@@ -14,7 +14,7 @@ SqliteRows getResource(int rid) {
     return GameDataBaseManager::getInstance()->getQuery("SELECT * FROM ResourceInfo WHERE RID = ?", {int64_t(rid)});
 }
 
-int payByRank(const char* currency) {
+int getAmountByRank(const char* currency) {
     return GameDataBaseManager::getInstance()
         ->getQuery("SELECT * FROM RandCoinDiamond WHERE rankLvl = ?", {int64_t(League2021Layer::getRankLevel())})
         .getInt(currency);
@@ -86,5 +86,5 @@ ResourceItemData ResourceItemDataFactory::createModel_equips(int amount, int pie
     return pieces;
 }
 
-int ResourceItemDataFactory::getRandCoin() { return payByRank("coin"); }
-int ResourceItemDataFactory::getRandDiamond() { return payByRank("diamond"); }
+int ResourceItemDataFactory::getRandCoin() { return getAmountByRank("coin"); }
+int ResourceItemDataFactory::getRandDiamond() { return getAmountByRank("diamond"); }

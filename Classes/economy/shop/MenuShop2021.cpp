@@ -62,8 +62,8 @@ void MenuShop2021::addSections() {
 
 // A tall window scales the goods up, and shows less of the list.
 void MenuShop2021::fitList() {
-    constexpr float largest = 1.5f;  // the widest section still fits
-    const float scale = std::min(find<Node>("Shelf")->getContentSize().height / designSize.height, largest);
+    constexpr float maxScale = 1.5f;  // the widest section still fits
+    const float scale = std::min(find<Node>("Shelf")->getContentSize().height / designSize.height, maxScale);
     list->setScale(scale);
     list->setContentSize({designSize.width / scale, list->getContentSize().height});
 }

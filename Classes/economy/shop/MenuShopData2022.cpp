@@ -61,15 +61,15 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
 
 void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
     if (checkTimer(key::dayOffersEnd) > 0) return done(true);
-    std::vector<StoreValue> day = {
+    std::vector<StoreValue> values = {
         {key::dayOffersEnd, int(now() + secondsPerDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
         if (!isRandomEquip(offers[size_t(i)])) continue;
         const Equip_abstract* const equip = ResourceItemDataFactory::getEquipModel(offers[size_t(i)].rid);
-        day.push_back({key::dayEquips[size_t(i)], equip ? equip->info.resourceId : 0});
+        values.push_back({key::dayEquips[size_t(i)], equip ? equip->info.resourceId : 0});
     }
-    store().setDataForKey(day, done, "setDailyRes");
+    store().setDataForKey(values, done, "setDailyRes");
 }
 
 ResourceItemData MenuShopData2022::getDayGoods(int index) {

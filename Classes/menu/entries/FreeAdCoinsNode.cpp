@@ -44,7 +44,7 @@ void FreeAdCoinsNode::initAfterLoadFromCsb() {
     checkState();
 }
 
-// ---- What it looks like
+// ---- State
 
 int FreeAdCoinsNode::getLeftTimeToGetCoin() const { return std::max(lastTaken + cooldown - now(), 0); }
 

@@ -32,12 +32,12 @@ bool Cup2022TicketTipLayer::init() {
     };
     bind("ButtonBuy", &Cup2022TicketTipLayer::buyBtnCallBack);
     bind("ButtonAd", &Cup2022TicketTipLayer::adBtnCallBack);
-    schedule([this](float) { showWait(); }, "secondUpdate", 1);
-    showWait();
+    schedule([this](float) { updateVideoButton(); }, "secondUpdate", 1);
+    updateVideoButton();
     return true;
 }
 
-void Cup2022TicketTipLayer::showWait() {
+void Cup2022TicketTipLayer::updateVideoButton() {
     const int seconds = MenuShopData2022::checkTimer(key::cupVideoEnd);
     auto* const button = find<ui::Button>("ButtonAd");
     button->setEnabled(seconds == 0 && ADSdk::getInstance()->hasVideo(videoPage));

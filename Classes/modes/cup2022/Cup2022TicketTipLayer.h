@@ -11,6 +11,5 @@ public:
 private:
     void buyBtnCallBack();
     void adBtnCallBack();
-    // Updates the video button and its cooldown.
-    void showWait();
+    void updateVideoButton();
 };

@@ -22,11 +22,11 @@ bool hasReward(const LevelPass& pass) {
 // ---- The tile
 
 void LevelPassBar::show(Node* tile, int level, int stars) {
-    const int all = std::max(needed(level), 1);
+    const int neededStars = std::max(needed(level), 1);
     BaseNode::find<ui::Text>(tile, "TextLevel")->setString(std::to_string(level));
-    BaseNode::find<ui::Text>(tile, "TextRankpg")->setString(std::to_string(stars) + "/" + std::to_string(all));
+    BaseNode::find<ui::Text>(tile, "TextRankpg")->setString(std::to_string(stars) + "/" + std::to_string(neededStars));
     BaseNode::find<ui::LoadingBar>(tile, "LoadingBar_1")
-        ->setPercent(std::min(100.0f * float(stars) / float(all), 100.0f));
+        ->setPercent(std::min(100.0f * float(stars) / float(neededStars), 100.0f));
 }
 
 void LevelPassBar::expRefreshFunc() const {
@@ -36,11 +36,11 @@ void LevelPassBar::expRefreshFunc() const {
     showReward(hasReward(pass));
     if (gain.exp <= 0) return;
 
-    const RefPtr<LevelPassGain> counted = LevelPassGain::create(pass, gain, hasReward(pass));
-    counted->setPosition(tile->getPosition());
-    tile->getParent()->addChild(counted);
+    const RefPtr<LevelPassGain> gainNode = LevelPassGain::create(pass, gain, hasReward(pass));
+    gainNode->setPosition(tile->getPosition());
+    tile->getParent()->addChild(gainNode);
     tile->setVisible(false);
-    counted->onFinished = [tile = tile] { tile->setVisible(true); };
+    gainNode->onFinished = [tile = tile] { tile->setVisible(true); };
 }
 
 void LevelPassBar::showReward(bool isClaimable) const {

@@ -18,7 +18,7 @@ constexpr const char* stages[WorldCupRun::rounds] = {"Top16", "Top8", "Top4", "T
 
 int countWonRounds() { return std::clamp(WorldCupSystem::getRun().lastTryRoundId + 1, 0, WorldCupRun::rounds); }
 
-// Of the country that has just been won.
+// The suit of the country that has just been won.
 const Equip_abstract* getSuit() {
     const int country = WorldCupSystem::getRun().curCountryId - 1;
     return EquipDataManager::getInstance()->getEquipPtr(EQUIP_SUIT, WorldCupSystem::getCountrySuitId(country));
