@@ -2,6 +2,7 @@
 
 #include "economy/chests/ChestInfoModel.h"
 
+// Config data and pictures of chests.
 class OpenChestUtils {
 public:
     // Empty when there is no such chest.

@@ -31,7 +31,7 @@ public:
                         const std::string& hairColour);
     // Everything that a player wears. Unknown items fall back to the first of their type.
     static void setRole(Skeleton* skeleton, const S2CRoles& role);
-    // The plain clothes that the figure was drawn in.
+    // Restores the plain clothes of the original figure.
     static void reset(Skeleton* skeleton);
 
     // The name of an item, by type and index.
