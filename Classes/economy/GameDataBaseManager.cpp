@@ -6,9 +6,9 @@
 GameDataBaseManager* GameDataBaseManager::getInstance() { return &ofSession<GameDataBaseManager>(); }
 
 bool GameDataBaseManager::openDataBaseWithFullPath(const std::string& path) {
-    const bool isWhole = database.open(path) && database.query("PRAGMA quick_check").getText(size_t(0)) == "ok";
-    if (!isWhole) database.close();
-    return isWhole;
+    const bool isIntact = database.open(path) && database.query("PRAGMA quick_check").getText(size_t(0)) == "ok";
+    if (!isIntact) database.close();
+    return isIntact;
 }
 
 SqliteRows GameDataBaseManager::getQuery(std::string_view sql, Sqlite::Arguments arguments) {

@@ -24,7 +24,7 @@ enum Kind : int { Coins = 1, Diamonds, Pieces, CoinsByRank = 12 };
 const StoreKey<std::string>& getListKey(bool quick) { return quick ? key::quickOfflineRewards : key::offlineRewards; }
 int getNewest(const StoreKey<int>& key) { return store().getNewestDataForKey(key); }
 
-int getShareOfRank(const cfg::bd::randnum& share) {
+int getCoinsByRank(const cfg::bd::randnum& share) {
     return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
 }
 
@@ -33,7 +33,7 @@ std::pair<int, int> findItem(const cfg::bd::offlineitem& item) {
     switch (item.itemType) {
         case Coins: return {coins, amount};
         case Diamonds: return {diamonds, amount};
-        case CoinsByRank: return {coins, getShareOfRank(*item.range)};
+        case CoinsByRank: return {coins, getCoinsByRank(*item.range)};
         case Pieces: {
             const auto quality = EN_QUALITY_TYPE(item.quality);
             const Equip_abstract* const equip = EquipDataManager::getInstance()->getEquipPtrWithQuality(quality, true);
@@ -127,7 +127,7 @@ bool OfflineDataSingleton::isShowRedPoint() { return getNewest(key::offlineStart
 int OfflineDataSingleton::getOfflineHour() {
     for (const auto& item : cfg::Tables::In().common().offlineItems) {
         if (item->itemType != CoinsByRank || item->costSeconds <= 0) continue;
-        return int(3600.0f / float(item->costSeconds) * float(getShareOfRank(*item->range)));
+        return int(3600.0f / float(item->costSeconds) * float(getCoinsByRank(*item->range)));
     }
     return 0;
 }

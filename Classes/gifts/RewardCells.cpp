@@ -22,10 +22,10 @@ std::vector<Node*> addCells(ui::ListView& list, const CellRow& row, size_t count
         }
         // A list of less than one line is centred.
         if (count >= cellsPerRow) continue;
-        const auto placeOf = [&](int cell) {
+        const auto getCellX = [&](int cell) {
             return BaseNode::find<Node>(content, row.cell + std::to_string(cell))->getPosition().x;
         };
-        content->setPosition(row.origin + Vec2{(placeOf(1) - placeOf(0)) * float(cellsPerRow - count) / 2, 0});
+        content->setPosition(row.origin + Vec2{(getCellX(1) - getCellX(0)) * float(cellsPerRow - count) / 2, 0});
     }
     return cells;
 }

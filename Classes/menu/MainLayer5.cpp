@@ -42,7 +42,7 @@ void withConsent(const std::function<void()>& onAgreed) {
 }
 
 // Marks the lobby as found, on the server: the tutorial no longer points at it.
-void rememberLobby() {
+void markLobbyFound() {
     if (!store().getDataForKey(key::lobbyFound)) store().setDataForKey(key::lobbyFound, true);
 }
 
@@ -78,16 +78,16 @@ void MainLayer5::bindUI() {
 
 void MainLayer5::bindButtons() {
     auto* const buttons = find<MainMenuBtnsNode6>("MainMenuBtnsNode6");
-    const auto opens = [this](EN_CURRENT_SHOWING_MENU menu) { return [this, menu] { moveToSubMenu(menu, true); }; };
+    const auto openPage = [this](EN_CURRENT_SHOWING_MENU menu) { return [this, menu] { moveToSubMenu(menu, true); }; };
     buttons->setMatchClickedCallback([this] { withConsent(ifAlive(this, [this] { showLeague(); })); });
-    buttons->setGameLobbyClickedCallback([this, lobby = opens(GameLobby)] {
-        rememberLobby();
+    buttons->setGameLobbyClickedCallback([this, lobby = openPage(GameLobby)] {
+        markLobbyFound();
         withConsent(ifAlive(this, lobby));
     });
     buttons->setCupClickedCallback([this] { openCup2022UI(false); });
-    buttons->setEquipClickedCallback(opens(Equipment));
-    buttons->setVersusClickedCallback(opens(Friends));
-    buttons->setSkillClickedCallback(opens(Skills));
+    buttons->setEquipClickedCallback(openPage(Equipment));
+    buttons->setVersusClickedCallback(openPage(Friends));
+    buttons->setSkillClickedCallback(openPage(Skills));
 }
 
 void MainLayer5::bindCounters() {
@@ -135,16 +135,16 @@ void MainLayer5::addOffers() {
 
 void MainLayer5::animateNewRewards() {
     FlyingObjectsMgr* const rewards = FlyingObjectsMgr::getInstance();
-    const auto flight = [&](auto getEntries, const char* counter) {
+    const auto createFlight = [&](auto getEntries, const char* counter) {
         auto config = std::make_shared<FlyingObjectAnimConfig>();
         config->target = find<Node>(counter);
         config->keys = (rewards->*getEntries)(config->amount);
         return config->isValid() ? config : nullptr;
     };
     using Rewards = FlyingObjectsMgr;
-    const auto coins = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Coin, "CoinsNode");
-    const auto diamonds = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Gem, "DiamondsNode");
-    const auto trophies = flight(&Rewards::getAllShouldShowUIAnimKeysCollection_Rank, "UserProfileNode");
+    const auto coins = createFlight(&Rewards::getAllShouldShowUIAnimKeysCollection_Coin, "CoinsNode");
+    const auto diamonds = createFlight(&Rewards::getAllShouldShowUIAnimKeysCollection_Gem, "DiamondsNode");
+    const auto trophies = createFlight(&Rewards::getAllShouldShowUIAnimKeysCollection_Rank, "UserProfileNode");
     if (coins || diamonds || trophies) addChild(FlyingObjectsLayer::create(coins, diamonds, trophies), 999);
 }
 

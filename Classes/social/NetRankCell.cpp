@@ -13,7 +13,7 @@ using NetModelSpace::NetRankInfo;
 namespace {
 
 constexpr int maxShownTrophies = 10000;
-constexpr Color3B ownGround = {138, 206, 57}, otherGround = {197, 195, 164};
+constexpr Color3B ownBackground = {138, 206, 57}, otherBackground = {197, 195, 164};
 
 bool isSelf(const NetRankInfo& entry) { return entry.guestId == NetDataCenter::getInstance()->getUserId(); }
 
@@ -37,16 +37,16 @@ void NetRankCell::updateCellWithData(const NetRankInfo& entry, EN_NET_RANK_TYPE 
 // The player's group is ranked by the coins won in this season, the other leaderboards by trophies.
 void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
     const bool isGroup = type == EN_NET_RANK_TYPE::OwnGroup;
-    const bool isCut = !isGroup && entry.netRankValue > maxShownTrophies;
+    const bool isCapped = !isGroup && entry.netRankValue > maxShownTrophies;
     CommonUtils::showInOneLine(*find<ui::Text>("TextUsername"), entry.username, 290);
     find<ui::Text>("TextRank")->setString(std::to_string(entry.netRank + 1));
     find<ui::Text>("TextRankValue")
-        ->setString(isCut ? std::to_string(maxShownTrophies) + "+" : std::to_string(entry.netRankValue));
+        ->setString(isCapped ? std::to_string(maxShownTrophies) + "+" : std::to_string(entry.netRankValue));
     find<Node>("SpriteCoinValue")->setVisible(isGroup);
     find<Node>("SpriteRankValue")->setVisible(!isGroup);
     showFace(*find<ImageHttp>("ImageHttpNode"), entry);
 
-    find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf(entry) ? ownGround : otherGround);
+    find<ui::Layout>("NormalPanelBg")->setBackgroundColor(isSelf(entry) ? ownBackground : otherBackground);
     find<Node>("Paper")->setOpacity(isSelf(entry) ? 120 : 255);
     find<ui::Layout>("PanelLeftContainer")
         ->setBackgroundColor(NetRankDataMgr::getRankColor(entry.netRank), entry.netRank < 3 ? 255 : 100);
@@ -66,10 +66,11 @@ void NetRankCell::showReward(const std::string& picture) {
 
 void NetRankCell::addWhiteBorder() {
     constexpr float width = 4;
-    const Node* const ground = find<Node>("NormalPanelBg");
+    const Node* const background = find<Node>("NormalPanelBg");
     const RefPtr<ui::Layout> border = ui::Layout::create();
-    border->setContentSize({ground->getContentSize().width + 2 * width, ground->getContentSize().height + 2 * width});
+    border->setContentSize(
+        {background->getContentSize().width + 2 * width, background->getContentSize().height + 2 * width});
     border->setAnchorPoint({0.5f, 0.5f});
     border->setBackgroundColor({255, 255, 255});
-    ground->getParent()->addChild(border, -1);
+    background->getParent()->addChild(border, -1);
 }

@@ -146,7 +146,7 @@ Color3B NetRankDataMgr::getRankColor(int rank) {
 
 void NetRankDataMgr::setNewestNetRankInfo(const NetRankInfo& entry) {
     newest = entry;
-    Events::In().dispatch(placeEvent);
+    Events::In().dispatch(rankEvent);
 }
 
 bool NetRankDataMgr::isNetRankChanged() const {

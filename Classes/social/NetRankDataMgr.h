@@ -36,7 +36,7 @@ public:
     // A list has changed; the event's data is its type.
     static constexpr const char* listEvent = "NET_RANK_LIST";
     // The player's rank in his group has changed; the list isn't updated yet.
-    static constexpr const char* placeEvent = "NET_RANK_PLACE";
+    static constexpr const char* rankEvent = "NET_RANK_PLACE";
 
     static NetRankDataMgr* getInstance();
 

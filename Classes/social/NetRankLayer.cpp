@@ -34,7 +34,7 @@ bool NetRankLayer::init() {
 
     // Shows the cached list at once, and fetches it again now and after each change of the player's rank.
     const auto refetch = [](void*) { ranks().init_network(nullptr); };
-    Events::In().listen(NetRankDataMgr::placeEvent, refetch, this);
+    Events::In().listen(NetRankDataMgr::rankEvent, refetch, this);
     Events::In().listen(
         NetRankDataMgr::listEvent, [this](void*) { showHeader(); }, this);
     if (ranks().getList(EN_NET_RANK_TYPE::OwnGroup).isLoaded) refetch(nullptr);
@@ -86,10 +86,10 @@ void NetRankLayer::showTable() {
     table->show(chosen);
     // A player without friends reads how to add some.
     const size_t rows = ranks().getList(chosen).rows.size();
-    const bool isAlone = chosen == EN_NET_RANK_TYPE::FriendsOnly && rows < 2;
-    auto* const nobody = find<ui::Text>("Nobody");
-    nobody->setVisible(isAlone || rows == 0);
-    setTextWithLanguage(nobody, isAlone ? text::addFriends : text::noneYet);
+    const bool hasNoFriends = chosen == EN_NET_RANK_TYPE::FriendsOnly && rows < 2;
+    auto* const emptyText = find<ui::Text>("Nobody");
+    emptyText->setVisible(hasNoFriends || rows == 0);
+    setTextWithLanguage(emptyText, hasNoFriends ? text::addFriends : text::noneYet);
 }
 
 void NetRankLayer::showGroups() {

@@ -70,7 +70,7 @@ void NetRankSummaryLayer::updateNetRankChanged() {
     row->updateCellWithData(entry, EN_NET_RANK_TYPE::OwnGroup);
     row->addWhiteBorder();
     row->setAnchorPoint({0, 0.5f});
-    row->setPosition(table->getPlaceOf(from));
+    row->setPosition(table->getRowPosition(from));
     table->getParent()->addChild(row);
     const float seconds = getMoveSeconds(to - from);
     table->tableViewScrollTo(to, seconds, *row);

@@ -49,14 +49,14 @@ void NetRankTableView::refresh() {
     if (isSelfVisible && !isTouchMoved()) setContentOffset({0, getOffsetFor(list.getIndexOf(playerId()))}, true);
 }
 
-Vec2 NetRankTableView::getPlaceOf(int index) const {
+Vec2 NetRankTableView::getRowPosition(int index) const {
     const float fromTop = (float(index) + 0.5f) * NetRankCell::size.height;
     return {0, getContentOffset().y + getContentSize().height - fromTop};
 }
 
 void NetRankTableView::tableViewScrollTo(int index, float seconds, Node& movingRow) {
     const float from = getContentOffset().y, to = getOffsetFor(index);
-    const Vec2 arrival = getPlaceOf(index) + Vec2{0, to - from};
+    const Vec2 arrival = getRowPosition(index) + Vec2{0, to - from};
     // Hides the player's row in the table, as `movingRow` shows it.
     if (WTableViewCell* const left = cellAtIndex(list.getIndexOf(playerId()))) left->setVisible(false);
     const auto scroll = [this](float y) { setContentOffset({0, y}); };

@@ -16,7 +16,7 @@ public:
     // Scrolls the player's own row to the middle, as far as the ends allow.
     void show(EN_NET_RANK_TYPE newType);
     // Position of a row in the view: the middle of its left edge.
-    Vec2 getPlaceOf(int index) const;
+    Vec2 getRowPosition(int index) const;
     // Scrolls a row to the middle while `movingRow` moves to the place where that row arrives.
     void tableViewScrollTo(int index, float seconds, Node& movingRow);
 

@@ -16,11 +16,11 @@ bool SnsApplyLayer::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("sns/snsapply.csb", true);
     const auto bind = [this](ui::Widget& row) {
-        const auto answers = [&](const char* button, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
+        const auto bindAnswer = [&](const char* button, OperationInfo::EN_OPERATION_TYPE type, const char* name) {
             onTap(&row, button, [this, &row, type, name] { answer(requests.getGuest(row).guestId, type, name); });
         };
-        answers("ButtonAgree", OperationInfo::AcceptFriendship, "snsAgreefriendEvent");
-        answers("ButtonReject", OperationInfo::RejectFriendship, "snsRejectfriendEvent");
+        bindAnswer("ButtonAgree", OperationInfo::AcceptFriendship, "snsAgreefriendEvent");
+        bindAnswer("ButtonReject", OperationInfo::RejectFriendship, "snsRejectfriendEvent");
     };
     requests.attachTo(find<ui::ListView>("ListView_1"), {"sns/snsapplyitem.csb", {686, 82}, 311, 54}, bind);
     ResetListItem();

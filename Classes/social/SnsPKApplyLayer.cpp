@@ -89,8 +89,8 @@ void SnsPKApplyLayer::onOperation(const S2cOperationDetail& detail) {
     const auto type = detail.operationInfo.operationType;
     const bool isCancelled = type == OperationInfo::CancelInvitation &&
                              (detail.inviteVs.guestId == inviter || detail.operationInfo.guestId == inviter);
-    const bool isGone = type == OperationInfo::FriendWentOffline && detail.netGuestInfo.guestId == inviter;
-    if (!isCancelled && !isGone) return;
+    const bool isInviterOffline = type == OperationInfo::FriendWentOffline && detail.netGuestInfo.guestId == inviter;
+    if (!isCancelled && !isInviterOffline) return;
     leave();
     openPopUp(SnsTipLayer::create())->SetTipStr(isCancelled ? text::challengeCalledOff : text::otherHasLeft);
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int chestReady = 11;  // id of the notification
+constexpr int chestReadyId = 11;
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void OpenChestTimer::finish() {
 
 void OpenChestEventManager::addLocalNotification(int delaySeconds) {
     const int text = std::rand() % 2 ? text::chestIsUnlocked : text::chestIsReady;
-    ADSdk::getInstance()->addLocalNotification(chestReady, delaySeconds, getStringWithId(text), "");
+    ADSdk::getInstance()->addLocalNotification(chestReadyId, delaySeconds, getStringWithId(text), "");
 }
 
-void OpenChestEventManager::removeLocalNotification() { ADSdk::getInstance()->removeLocalNotification(chestReady); }
+void OpenChestEventManager::removeLocalNotification() { ADSdk::getInstance()->removeLocalNotification(chestReadyId); }

@@ -15,8 +15,8 @@ void ResourceDisplayLayer::onEnter() {
 
 void ResourceDisplayLayer::openChest(const std::string& chestPicture) {
     if (openingChest) return;  // several chests share one animation
-    constexpr float untilCreak = 0.75f;
-    after(untilCreak, [] { SoundControl::sharedCenter()->myPlayEffect("ChestOpen"); });
+    constexpr float secondsToSound = 0.75f;
+    after(secondsToSound, [] { SoundControl::sharedCenter()->myPlayEffect("ChestOpen"); });
     const RefPtr<LoadEffect> chest = LoadEffect::create("Riruvudur/Chest/ChestOpening.csb");
     const std::string name = chestPicture.substr(0, chestPicture.rfind('.'));
     find<Node>(chest, "Closed")->setPicture(chestPicture);

@@ -41,11 +41,11 @@ void showDiscount(Node* flag, int percent) {
 void showChestPrice(Node* cell, int index) {
     const ShopChest& chest = shopChests[index];
     const int percent = Shop::getChestDiscount(index);
-    const bool isCheaper = percent < 100;
-    BaseNode::find<Node>(cell, "disflag")->setVisible(isCheaper);
-    BaseNode::find<Node>(cell, "disselect")->setVisible(isCheaper);
-    BaseNode::find<Node>(cell, "select")->setVisible(!isCheaper);
-    if (!isCheaper) return;
+    const bool hasDiscount = percent < 100;
+    BaseNode::find<Node>(cell, "disflag")->setVisible(hasDiscount);
+    BaseNode::find<Node>(cell, "disselect")->setVisible(hasDiscount);
+    BaseNode::find<Node>(cell, "select")->setVisible(!hasDiscount);
+    if (!hasDiscount) return;
     showDiscount(BaseNode::find<Node>(cell, "disflag"), percent);
     setText(cell, "IconButtonText0", std::to_string(chest.price));
     setText(BaseNode::find<Node>(cell, "disselect"), "IconButtonText", std::to_string(chest.getPrice(percent)));

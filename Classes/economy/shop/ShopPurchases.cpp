@@ -35,8 +35,8 @@ void payDiamonds(int price, const char* reason) { wallet()->addDaimond_network(-
 bool hasVideo() { return ADSdk::getInstance()->hasVideo(videoPage); }
 
 void watchVideo(const std::function<void()>& watched) {
-    const auto onEnd = [watched](bool toItsEnd) {
-        if (toItsEnd) watched();
+    const auto onEnd = [watched](bool isWatched) {
+        if (isWatched) watched();
     };
     ADSdk::getInstance()->playVideoWithCallBack(onEnd, videoPage);
 }

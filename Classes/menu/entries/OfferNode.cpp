@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int starterTime = 86400;
+constexpr int starterSeconds = 86400;
 
 const NodeClass<PkgNode> pkgNode("PkgNode");
 const NodeClass<StarterPkgNode> starterPkgNode("StarterPkgNode");
@@ -60,8 +60,8 @@ void StarterPkgNode::initAfterLoadFromCsb() {
 }
 
 int StarterPkgNode::getLeftTimeInSeconds() const {
-    const long long end = getStarterPackStart() + starterTime;
-    return int(std::clamp<long long>(end - Global::getTimeNowSecondsSince1970_COMMON(), 0, starterTime));
+    const long long end = getStarterPackStart() + starterSeconds;
+    return int(std::clamp<long long>(end - Global::getTimeNowSecondsSince1970_COMMON(), 0, starterSeconds));
 }
 
 void StarterPkgNode::onTimeOver() { find<Node>("TextTimer")->setVisible(false); }

@@ -35,11 +35,11 @@ bool SettingLayer::init() {
     bind("RateusBtn", &SettingLayer::showUserCenter);
     bind("Reset", &SettingLayer::askToReset);
     bind("delectData", &SettingLayer::askToDelete);
-    const auto opens = [this](const char* button, const std::string& address) {
+    const auto bindLink = [this](const char* button, const std::string& address) {
         onTap(button, [address] { ADSdk::getInstance()->openUrl(address); });
     };
-    opens("privacyBtn", Settings::In().privacyLink);
-    opens("termBtn", Settings::In().termsLink);
+    bindLink("privacyBtn", Settings::In().privacyLink);
+    bindLink("termBtn", Settings::In().termsLink);
 
     find<Node>("CommunitesBtn")->setVisible(host.getSwitchCn("community"));
     find<Node>("RateusBtn")->setVisible(host.getSwitchCn("userCenter"));

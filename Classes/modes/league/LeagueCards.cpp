@@ -71,7 +71,7 @@ RefPtr<Node> leagueCards::makeOpen(int league) {
     return card;
 }
 
-RefPtr<Node> leagueCards::makeOpening(int league) {
+RefPtr<Node> leagueCards::makeUnlocking(int league) {
     const RefPtr<Node> card = BaseNode::load("2021league/leagueunlockitem_animation.csb");
     fillCard(card, league, true);
     showCondition(card, league);

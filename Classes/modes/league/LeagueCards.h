@@ -8,7 +8,7 @@ namespace leagueCards {
 RefPtr<Node> makeLocked(int league);
 RefPtr<Node> makeOpen(int league);
 // The card with the unlock animation.
-RefPtr<Node> makeOpening(int league);
+RefPtr<Node> makeUnlocking(int league);
 
 // 5000 stays, 10000 is "10K", 1000000 is "1M".
 std::string getFee(int coins);

@@ -93,7 +93,7 @@ void LeagueScreen::showUnlocking() {
     find<ui::ListView>("ListView_1")->setTouchEnabled(false);
     find<Node>(card, "Panel_26")->setVisible(false);
 
-    const RefPtr<Node> opening = leagueCards::makeOpening(leagueToOpen);
+    const RefPtr<Node> opening = leagueCards::makeUnlocking(leagueToOpen);
     card->addChild(opening);
     play(opening, "open");
     recordPlayUnlockAnim(leagueToOpen);
