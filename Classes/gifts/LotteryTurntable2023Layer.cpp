@@ -23,7 +23,7 @@ using Data = LotteryTurntable2023DataSingleton;
 
 namespace {
 
-constexpr const char* page = "free";  // of the video
+constexpr const char* videoPage = "free";
 
 const cfg::CommConfig& config() { return cfg::Tables::In().common(); }
 
@@ -139,7 +139,7 @@ void LotteryTurntable2023Layer::refreshPool() {
     const bool isFree = Data::allowFreeOrSeeAd(false);
     find<ui::Button>("FreeBuyBtn")->setVisible(isFree);
     find<ui::Button>("AdBtn")->setVisible(!isFree);
-    ADSdk::enableVideoButton(*find<ui::Button>("AdBtn"), page, Data::allowFreeOrSeeAd(true));
+    ADSdk::enableVideoButton(*find<ui::Button>("AdBtn"), videoPage, Data::allowFreeOrSeeAd(true));
 }
 
 void LotteryTurntable2023Layer::showTime() {
@@ -173,7 +173,7 @@ void LotteryTurntable2023Layer::watchVideo() {
             ADSdk::getInstance()->trackGameEvent("ad_play", {{"ad_type", "Lottery2023"}, {"count", 1}});
             kept->spinPool(true);
         },
-        page);
+        videoPage);
 }
 
 void LotteryTurntable2023Layer::spinPool(bool video) {

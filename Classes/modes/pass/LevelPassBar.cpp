@@ -10,7 +10,7 @@
 
 namespace {
 
-int needed(int level) { return getNeededExp(level, LevelsPass2021Layer::readJsonConfig()); }
+int getNeededStars(int level) { return getNeededExp(level, LevelsPass2021Layer::readJsonConfig()); }
 
 bool hasReward(const LevelPass& pass) {
     if (pass.level >= LevelPass::topLevel && pass.exp >= LevelPass::loopStars) return true;
@@ -22,7 +22,7 @@ bool hasReward(const LevelPass& pass) {
 // ---- The tile
 
 void LevelPassBar::show(Node* tile, int level, int stars) {
-    const int neededStars = std::max(needed(level), 1);
+    const int neededStars = std::max(getNeededStars(level), 1);
     BaseNode::find<ui::Text>(tile, "TextLevel")->setString(std::to_string(level));
     BaseNode::find<ui::Text>(tile, "TextRankpg")->setString(std::to_string(stars) + "/" + std::to_string(neededStars));
     BaseNode::find<ui::LoadingBar>(tile, "LoadingBar_1")
@@ -63,7 +63,7 @@ bool LevelPassGain::init(const LevelPass& newPass, const LevelsPass2021Layer::Ga
 
     // The state before the gain. After a level-up, the previous level fills up first.
     const int level = showsLevelUp ? pass.level - 1 : pass.level;
-    const int to = showsLevelUp ? needed(level) : pass.exp;
+    const int to = showsLevelUp ? getNeededStars(level) : pass.exp;
     const int from = std::max(showsLevelUp ? to + pass.exp - gain.exp : to - gain.exp, 0);
     LevelPassBar::show(this, level, from);
     timeline->setFrameEventCallback([=, this](Frame& frame) {
