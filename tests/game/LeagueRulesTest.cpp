@@ -33,10 +33,10 @@ TEST(LeagueRules, TrophiesFillTheLowestLeaguesFirst) {
 
 TEST(LeagueRules, TrophiesStayWithinTheLeaguesLimits) {
     const struct {
-        int present, delta, then;
+        int before, delta, after;
     } cases[] = {{0, -5, 0}, {3, -5, 0}, {50, -5, 45}, {50, 0, 50}, {90, 20, 100}, {100, 20, 100}};
-    for (const auto& [present, delta, then] : cases) {
-        EXPECT_EQ(addTrophies(present, delta, leagues()[0]), then) << present << " and " << delta;
+    for (const auto& [before, delta, after] : cases) {
+        EXPECT_EQ(addTrophies(before, delta, leagues()[0]), after) << before << " and " << delta;
     }
 }
 

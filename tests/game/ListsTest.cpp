@@ -25,7 +25,7 @@ protected:
     }
 
     // The rows with cells, from the left or the top. Checks their positions.
-    static std::vector<long> seen(const WTableView& table) {
+    static std::vector<long> visibleRows(const WTableView& table) {
         std::vector<std::pair<float, long>> places;
         for (const RefPtr<Node>& child : table.getContainer()->getChildren()) {
             const Vec2 at = child->convertToWorldSpace({});
@@ -74,19 +74,19 @@ TEST_F(Table, ReusesAFewCellsFor10000Rows) {
     for (const auto& [direction, order, finger, isLastFirst] : cases) {
         createdCells = 0;
         const RefPtr<WTableView> table = open(direction, order);
-        EXPECT_EQ(seen(*table).front(), isLastFirst ? 9999 : 0);
+        EXPECT_EQ(visibleRows(*table).front(), isLastFirst ? 9999 : 0);
         const Vec2 from{200, 200};
         for (int flick = 0; flick < 5; ++flick) {
             drag(from, from + finger * 8, 8);
             for (int step = 0; step < second; ++step) {
                 steps(1);
-                const std::vector<long> now = seen(*table);
+                const std::vector<long> now = visibleRows(*table);
                 ASSERT_GE(now.size(), 8);
                 ASSERT_LE(now.size(), 10);
                 ASSERT_EQ(std::abs(now.back() - now.front()), now.size() - 1);
             }
         }
-        EXPECT_GT(std::abs(seen(*table).front() - (isLastFirst ? 9999 : 0)), 40);
+        EXPECT_GT(std::abs(visibleRows(*table).front() - (isLastFirst ? 9999 : 0)), 40);
         EXPECT_LE(createdCells, 10);
         table->removeFromParent();
     }
@@ -239,10 +239,10 @@ TEST_F(Table, FollowsInsertionsAndDeletions) {
     using Rows = std::vector<long>;
     rows = 0;
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
-    EXPECT_EQ(seen(*table), Rows());
+    EXPECT_EQ(visibleRows(*table), Rows());
     rows = 1;
     table->insertCellAtIndex(0);
-    EXPECT_EQ(seen(*table), Rows({0}));
+    EXPECT_EQ(visibleRows(*table), Rows({0}));
     EXPECT_EQ(table->cellAtIndex(0)->convertToWorldSpace({}).y, 350) << "a short list must be aligned to the top";
 
     // Cells keep their rows when others are inserted or removed.
@@ -251,27 +251,27 @@ TEST_F(Table, FollowsInsertionsAndDeletions) {
     const RefPtr<WTableViewCell> third = table->cellAtIndex(2);
     rows = 7;
     table->insertCellAtIndex(1);
-    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4, 5, 6}));
+    EXPECT_EQ(visibleRows(*table), Rows({0, 1, 2, 3, 4, 5, 6}));
     EXPECT_EQ(table->cellAtIndex(3), third);
     rows = 6;
     table->removeCellAtIndex(0);
-    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4, 5}));
+    EXPECT_EQ(visibleRows(*table), Rows({0, 1, 2, 3, 4, 5}));
     EXPECT_EQ(table->cellAtIndex(2), third);
     rows = 5;
     table->removeCellAtIndex(5);
-    EXPECT_EQ(seen(*table), Rows({0, 1, 2, 3, 4}));
+    EXPECT_EQ(visibleRows(*table), Rows({0, 1, 2, 3, 4}));
 
     // Also when the removed row is above the view.
     rows = 100;
     table->reloadData();
     table->setContentOffset({0, -1000});
-    const Rows before = seen(*table);
+    const Rows before = visibleRows(*table);
     const RefPtr<WTableViewCell> first = table->cellAtIndex(before[0]);
     rows = 99;
     table->removeCellAtIndex(3);
     EXPECT_EQ(table->cellAtIndex(before[0] - 1), first);
     for (long idx : {-1L, 99L, 1000L}) table->updateCellAtIndex(idx), table->insertCellAtIndex(idx);
-    EXPECT_EQ(seen(*table).size(), before.size());
+    EXPECT_EQ(visibleRows(*table).size(), before.size());
 }
 
 namespace {

@@ -13,16 +13,16 @@ TEST(WorldCupRules, DefeatEndsTheRun) {
     const WorldCupRun start{.curCountryId = 4, .hasPayForGame = true};
     const struct {
         const char* rounds;  // won or lost
-        WorldCupRun then;
+        WorldCupRun expected;
         int score = 0;
     } cases[] = {
         {"L", {4, 0, -1, true, true}, 5}, {"W", {4, 1, 0, true, false}},         {"WWWL", {4, 0, 2, true, true}, 40},
         {"WWWW", {4, 4, 3, true, false}}, {"WWWWL", {4, 0, 3, true, true}, 100}, {"WWWWW", {5, 0, 4, false, true}, 0},
     };
-    for (const auto& [rounds, then, score] : cases) {
+    for (const auto& [rounds, expected, score] : cases) {
         WorldCupRun run = start;
         for (const char* round = rounds; *round; ++round) run = playRound(run, *round == 'W');
-        EXPECT_EQ(run, then) << rounds;
+        EXPECT_EQ(run, expected) << rounds;
         if (run.needSummary) {
             EXPECT_EQ(getWorldCupPkScore(run.lastTryRoundId), score) << rounds;
         }
@@ -32,11 +32,11 @@ TEST(WorldCupRules, DefeatEndsTheRun) {
 TEST(PassRules, StarsCompleteOneLevelAtATime) {
     const LevelPassDatas levels = {{.exp = 10}, {.exp = 20}};
     const struct {
-        int level, exp, stars, thenLevel, thenExp;
+        int level, exp, stars, newLevel, newExp;
     } cases[] = {{1, 0, 9, 1, 9}, {1, 9, 1, 2, 0}, {1, 9, 50, 2, 49}, {2, 49, 1, 3, 30}, {36, 100, 5, 36, 105}};
-    for (const auto& [level, exp, stars, thenLevel, thenExp] : cases) {
-        const LevelPass then = addStars({.level = level, .exp = exp}, stars, levels);
-        EXPECT_EQ(std::pair(then.level, then.exp), std::pair(thenLevel, thenExp)) << level << ", " << exp;
+    for (const auto& [level, exp, stars, newLevel, newExp] : cases) {
+        const LevelPass pass = addStars({.level = level, .exp = exp}, stars, levels);
+        EXPECT_EQ(std::pair(pass.level, pass.exp), std::pair(newLevel, newExp)) << level << ", " << exp;
     }
     EXPECT_EQ(raiseLevel({.level = 25, .exp = 7}, 15), (LevelPass{.level = 36}));
 }

@@ -35,10 +35,10 @@ protected:
         match->setPlayers(left, computer);
     }
     // Steps until a player hits the shuttle or the rally ends.
-    int stepsToHit(int most = 1000) {
+    int stepsToHit(int maxSteps = 1000) {
         const size_t before = match->hits.size();
         int steps = 0;
-        while (steps < most && match->hits.size() == before && match->rallyState != RallyState::Landed) {
+        while (steps < maxSteps && match->hits.size() == before && match->rallyState != RallyState::Landed) {
             match->step();
             ++steps;
         }

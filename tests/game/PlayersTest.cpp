@@ -271,10 +271,10 @@ TEST_F(Players, StrokesCostEndurance) {
 }
 
 TEST_F(Players, ServeStartsInTheServingArea) {
-    for (const auto& [x, stays] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
+    for (const auto& [x, isKept] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
         left->setPosition({x, playerGround});
         match->roundStartInit(*left);
-        EXPECT_EQ(left->getPosition().x == x, stays);
+        EXPECT_EQ(left->getPosition().x == x, isKept);
         EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
     }
 

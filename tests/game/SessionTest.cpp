@@ -48,8 +48,8 @@ protected:
 
 TEST(KeyBack, NewestOpenScreenHandlesIt) {
     KeyBackControl keys;
-    std::string asked;
-    const auto handler = [&](const char* name) { return [&asked, name] { asked += name; }; };
+    std::string calls;
+    const auto handler = [&](const char* name) { return [&calls, name] { calls += name; }; };
     RefPtr<Node> menu = Node::create(), shop = Node::create(), dialog = Node::create();
 
     keys.keyBackCalled();
@@ -65,7 +65,7 @@ TEST(KeyBack, NewestOpenScreenHandlesIt) {
     keys.keyBackCalled();
     dialog = nullptr;  // destroyed without removing its handler
     keys.keyBackCalled();
-    EXPECT_EQ(asked, "shop shop dialog menu ");
+    EXPECT_EQ(calls, "shop shop dialog menu ");
 
     // A handler may close its own screen and open another one.
     keys.pushKeyBackCallFunc(
@@ -78,7 +78,7 @@ TEST(KeyBack, NewestOpenScreenHandlesIt) {
         shop);
     keys.keyBackCalled();
     keys.keyBackCalled();
-    EXPECT_EQ(asked, "shop shop dialog menu new ");
+    EXPECT_EQ(calls, "shop shop dialog menu new ");
 }
 
 TEST_F(LocalTime, DaysChangeAtLocalMidnight) {

@@ -75,8 +75,8 @@ private:
         rallyEnd = frameCount;
 
         HeadlessMatch::BeginContact(hard);
-        const int most = std::max(playerPoints, opponentPoints);
-        if (most < 5 || (most < 9 && std::abs(playerPoints - opponentPoints) < 2)) return;
+        const int leaderPoints = std::max(playerPoints, opponentPoints);
+        if (leaderPoints < 5 || (leaderPoints < 9 && std::abs(playerPoints - opponentPoints) < 2)) return;
         playerPoints = opponentPoints = 0;
         ++setsPlayed;
     }

@@ -44,9 +44,9 @@ std::optional<ActType> VsBot::strike(ActType act) {
 std::optional<ActType> VsBot::walkTo(int targetX) {
     const int distance = (targetX - x) * side;
     const bool isThere = std::abs(distance) <= match.getPlayer(side).getSpeed();
-    const ActType wanted = isThere ? ActType::Stop : distance > 0 ? ActType::MoveRight : ActType::MoveLeft;
-    if (wanted == heldDirection) return std::nullopt;
-    return heldDirection = wanted;
+    const ActType direction = isThere ? ActType::Stop : distance > 0 ? ActType::MoveRight : ActType::MoveLeft;
+    if (direction == heldDirection) return std::nullopt;
+    return heldDirection = direction;
 }
 
 VsPlayerRecord makeRecord(int precision, int endurance, int speed) {

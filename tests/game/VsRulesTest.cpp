@@ -163,7 +163,7 @@ S2CCmdData frameWith(int id, bool byHost, int act, int stamp) {
 
 }  // namespace
 
-// Input is delayed. The local player is shown where he will be by then, and must never jump back.
+// Input is delayed. The local player is shown where he will be when it takes effect, and must never jump back.
 TEST_F(VsRules, LocalPlayerIsShownWithoutInputDelay) {
     Lockstep lockstep(*match, RightSide);
     const PlayerControlVs& player = match->getPlayer(RightSide);

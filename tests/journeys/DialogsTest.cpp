@@ -216,7 +216,7 @@ TEST_F(Dialogs, RandomInputLeavesTheScreenBehindUsable) {
     }
 }
 
-// A match is paused while its pause menu is open, and may lose the connection then.
+// A match may lose the connection while it is paused by its menu.
 TEST_F(Dialogs, WorkWhileTheGameIsPaused) {
     Director::In().pause();
     openPopUp(dialogs[1].open(recordAnswers()));

@@ -34,7 +34,7 @@ protected:
         row.OwnState = 1;
         row.UseState = worn;
         const std::map<std::string, NetModelSpace::EquipCommonUserModel> change = {{table, row}};
-        SocketSendMsgUtils_abstract::ask<std::string>("712", "own", change, nullptr);
+        SocketSendMsgUtils_abstract::ask<std::string>(command::storeRow, "own", change, nullptr);
         waitSeconds(0.2f);
     }
 

@@ -29,7 +29,7 @@ Node* findVisibleIn(Node& node, const std::string& name) {
 
 Journey::Journey() {
     Size window = {1136, 640};
-    if (const char* wanted = std::getenv("WINDOW")) std::sscanf(wanted, "%fx%f", &window.width, &window.height);
+    if (const char* size = std::getenv("WINDOW")) std::sscanf(size, "%fx%f", &window.width, &window.height);
     launch(window);
 }
 

@@ -19,7 +19,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     waitAndTap("Panel");
 
     // If the server refuses the ticket, the game doesn't offer to buy one.
-    server->refuseNext("401", 402);
+    server->refuseNext(command::storeValues, server::Unavailable);
     waitAndTap("ButtonPk");
     waitAndTap("YES");
     EXPECT_FALSE(findVisible("ButtonBuy"));

@@ -160,7 +160,7 @@ TEST_F(SignIn, FailureLeavesTheSignInButton) {
     waitFor("loading_Bar");
 
     KeyValueStore::set("thirdPartyType", int(HttpUserInfo::WeChat));
-    server->refuseNext("201", 402);
+    server->refuseNext(command::logIn, server::Unavailable);
     CommonUtils::transToLoginScene(false);
     waitFor("YES");
     tap("YES");

@@ -41,8 +41,8 @@ protected:
     void addCoinsTo(const std::string& name, int coins) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
-        other.ask("2020", R"({"netRankType":0,"fromIndex":0,"iCount":0})");
-        other.ask("206", "{\"CoinsNum\":" + std::to_string(coins) + "}", "PvpLeague_3");
+        other.ask(command::listRanks, R"({"netRankType":0,"fromIndex":0,"iCount":0})");
+        other.ask(command::addToBalance, "{\"CoinsNum\":" + std::to_string(coins) + "}", "PvpLeague_3");
     }
 
     // Sends an operation of another player, such as an invitation, to the local one.
@@ -50,11 +50,11 @@ protected:
         OperationInfo operation(type, player);
         operation.inviteVs.roomId = room;
         operation.inviteVs.username = "小美";
-        other.ask("2000", ajson::write(operation));
+        other.ask(command::friendOperation, ajson::write(operation));
         waitSeconds(wait);
     }
     void befriend(Player& other) {
-        other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
+        other.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":100})");
         sendOperation(other, OperationInfo::AskForFriendship);
         tap("ButtonList");
         waitSeconds(0.5f);
@@ -150,7 +150,7 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
     Player mei(*server);
     mei.logIn("mei");
     server->setProfile(mei.id, R"({"Sex":2,"HairColor":"orange","BodyColor":"brown"})");
-    mei.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":100})");
+    mei.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":100})");
 
     const auto sendRequestTo = [this](const std::string& number) {
         tap("ButtonAdd");
@@ -228,8 +228,8 @@ TEST_F(Social, RequestToAFullFriendListStaysPending) {
     for (int i = 0; i < 50; ++i) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn("friend" + std::to_string(i));
-        other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, mei.id)));
-        mei.ask("2000", ajson::write(OperationInfo(OperationInfo::AcceptFriendship, other.id)));
+        other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, mei.id)));
+        mei.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AcceptFriendship, other.id)));
     }
 
     tap("ButtonList");
@@ -249,11 +249,11 @@ TEST_F(Social, InvitationLinkSendsAFriendRequest) {
     host::call("sendDeepLink", "https://play.test/?type=invitation&suid=" + std::to_string(mei.id) + "&from=chat");
     enterGame();
     waitSeconds(0.5f);
-    const std::vector<Json> news = mei.takePushMessages();
-    ASSERT_EQ(news.size(), 1u);
-    const Json asked = news[0]["data"]["operationInfo"];
-    EXPECT_EQ(asked["operationType"].toInt(), int(OperationInfo::FriendshipAsked));
-    EXPECT_EQ(asked["guestId"].toInt(), player);
+    const std::vector<Json> messages = mei.takePushMessages();
+    ASSERT_EQ(messages.size(), 1u);
+    const Json operation = messages[0]["data"]["operationInfo"];
+    EXPECT_EQ(operation["operationType"].toInt(), int(OperationInfo::FriendshipAsked));
+    EXPECT_EQ(operation["guestId"].toInt(), player);
     EXPECT_EQ(ADSdk::getInstance()->deepLinkText, "");
 }
 
@@ -308,15 +308,15 @@ protected:
         waitSeconds(0.5f);
         tap("ButtonStart");
         waitSeconds(1);
-        for (const Json& news : mei->account.takePushMessages()) {
-            const Json invitation = news["data"]["inviteVs"];
+        for (const Json& message : mei->account.takePushMessages()) {
+            const Json invitation = message["data"]["inviteVs"];
             if (invitation["roomId"].toInt()) return invitation["roomId"].toInt();
         }
         return 0;
     }
     bool hasReceived(OperationInfo::EN_OPERATION_TYPE type) {
-        const auto isOfType = [type](const Json& news) {
-            return news["data"]["operationInfo"]["operationType"].toInt() == int(type);
+        const auto isOfType = [type](const Json& message) {
+            return message["data"]["operationInfo"]["operationType"].toInt() == int(type);
         };
         return std::ranges::any_of(mei->account.takePushMessages(), isOfType);
     }
@@ -386,7 +386,7 @@ TEST_F(Challenge, RestartCancelsIt) {
     challengeFriend();
     reenterGame();
     waitSeconds(1);
-    const Json friends = mei->account.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":1})");
+    const Json friends = mei->account.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":1})");
     EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::AtRest));
 }
 

@@ -49,7 +49,7 @@ TEST_F(Account, ChangesBuildOnPendingValues) {
     waitUntil([&] { return callbackLog == "a b "; });
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);
 
-    server->refuseNext("401", 100);
+    server->refuseNext(command::storeValues, server::InvalidRequest);
     store().setDataForKey(key::energyDrink, 99, logCallback("refused"));
     waitUntil([&] { return callbackLog.ends_with("refused! "); });
     EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 13);
@@ -117,7 +117,7 @@ TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
             std::to_string(detail.operationInfo.operationType) + " of " + std::to_string(detail.netGuestInfo.guestId);
     });
     const std::string me = std::to_string(player);
-    mei.ask("2000", R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
+    mei.ask(command::friendOperation, R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
     waitUntil([&] { return !notification.empty(); });
     EXPECT_EQ(notification, "160 of " + std::to_string(mei.id));
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsAgreefriendEvent",
@@ -131,7 +131,7 @@ TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
 
     // The balances of the two players are independent.
     wallet().addCoin_network(7, "gift", logPayment("mine"));
-    mei.ask("206", R"({"CoinsNum":-20})");
+    mei.ask(command::addToBalance, R"({"CoinsNum":-20})");
     waitUntil([&] { return callbackLog == "mine "; });
     EXPECT_EQ(balance("CoinsNum"), 507);
     EXPECT_EQ(mei.coins(), 480);

@@ -124,8 +124,8 @@ TEST_F(Chests, ChestIsWonUnlockedAndOpened) {
     Countdown countdown;
     chests().getTimer().addDelegate(&countdown);
     {
-        Countdown gone;
-        chests().getTimer().addDelegate(&gone);
+        Countdown removed;
+        chests().getTimer().addDelegate(&removed);
     }
     waitSeconds(3);
     EXPECT_EQ(countdown.shown.substr(0, 7), "00:09:5");

@@ -24,7 +24,7 @@
 
 using namespace NetModelSpace;
 
-// A socket that is bound, but doesn't listen, keeps the system from giving the port to anybody else.
+// A socket that is bound, but doesn't listen, keeps the system from giving the port to another program.
 ReservedPort::ReservedPort() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
     const int on = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
@@ -133,7 +133,7 @@ void ClientServerTest::killGame() {
 
 void ClientServerTest::addCurrency(const std::string& request, const std::string& currency, int amount, Done done) {
     SocketSendMsgUtils_abstract::ask<FromServerDefaultModel>(
-        "206", request, "{\"" + currency + "\":" + std::to_string(amount) + "}",
+        command::addToBalance, request, "{\"" + currency + "\":" + std::to_string(amount) + "}",
         {[done](bool succeeded, const FromServerDefaultModel& reply) {
             if (done) done(succeeded && reply.status);
         }});

@@ -4,6 +4,7 @@
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "server/GameServer.h"
 #include "tests/journeys/Journey.h"
+#include "tests/server/CommandNumbers.h"
 
 template <class T> struct StoreKey;
 

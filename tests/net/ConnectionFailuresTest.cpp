@@ -90,7 +90,8 @@ TEST_F(ClientServerTest, SignInOnAnotherDeviceEndsTheSession) {
 TEST_F(ClientServerTest, UnnumberedRequestIsDroppedWithANotice) {
     signIn();
     server->dropReplies(1);
-    SocketSendMsgUtils_abstract::ask<std::string>("203", "name", std::string(R"({"googleUserName":"Bo"})"),
+    SocketSendMsgUtils_abstract::ask<std::string>(command::setProfile, "name",
+                                                  std::string(R"({"googleUserName":"Bo"})"),
                                                   [this](bool, const std::string&) { callbackLog += "answered"; },
                                                   {.style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
     waitSeconds(4);
@@ -103,14 +104,15 @@ TEST_F(ClientServerTest, RefusalsShowOneNotice) {
     const struct {
         int code;
         bool isShown, endsSession;
-    } cases[] = {{100, false, false}, {305, false, false}, {402, true, false},
-                 {99, true, false},   {204, true, true},   {-3, true, true}};
+    } cases[] = {{server::InvalidRequest, false, false}, {server::NoFreeSlot, false, false},
+                 {server::Unavailable, true, false},     {server::AccountTaken, true, false},
+                 {server::TooFewCoins, true, true},      {-3, true, true}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.code);
         signIn();
         callbackLog.clear();
         for (const char* name : {"a", "b"}) {
-            server->refuseNext("206", each.code);
+            server->refuseNext(command::addToBalance, each.code);
             addCurrency(name, "CoinsNum", 1, logCallback(name));
             waitUntil([&] { return callbackLog.ends_with(std::string(name) + "! "); });
         }
@@ -129,7 +131,7 @@ TEST_F(ClientServerTest, RefusalsShowOneNotice) {
 TEST_F(ClientServerTest, UnknownAccountIsOfferedNoRetry) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
-    server->refuseNext("201", 104);
+    server->refuseNext(command::logIn, server::NoAccount);
     server->hangUp(player);
     waitSeconds(0.5f);
     addCurrency("gift", "CoinsNum", 1, nullptr);

@@ -75,25 +75,25 @@ TEST_F(Modes, OldAccountsHaveTheirLeaguesUnlocked) {
 
 TEST_F(Modes, CupTicketsRegenerate) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
-    const int most = Cup2022DataSingleton::GetFreeMaxTicketByConfig();
-    EXPECT_EQ(cup.GetTicketTotal(), most);
-    for (int i = 0; i < most; ++i) cup.UseTicket(nullptr);
+    const int maxTickets = Cup2022DataSingleton::GetFreeMaxTicketByConfig();
+    EXPECT_EQ(cup.GetTicketTotal(), maxTickets);
+    for (int i = 0; i < maxTickets; ++i) cup.UseTicket(nullptr);
     cup.UseTicket(logCallback("nothing left"));
     cup.AddTicket(false, 2, logCallback("bought"), false);
     cup.UseTicket(logCallback("paid"));
     waitUntil([this] { return callbackLog == "nothing left! bought paid "; });
     EXPECT_EQ(cup.GetFreeTicket(), 0);
     EXPECT_EQ(cup.GetTicket(), 1);
-    EXPECT_EQ(cup.CheckRecoverTicket(), most * 1800);
+    EXPECT_EQ(cup.CheckRecoverTicket(), maxTickets * 1800);
 
     now += 2 * 1800;
-    EXPECT_EQ(cup.CheckRecoverTicket(), (most - 2) * 1800);
+    EXPECT_EQ(cup.CheckRecoverTicket(), (maxTickets - 2) * 1800);
     cup.CheckRecoverTicket();  // called every second, but granted once
     waitUntil([&] { return cup.GetFreeTicket() > 0; });
     EXPECT_EQ(cup.GetFreeTicket(), 2);
-    cup.AddTicket(true, most, logCallback("filled"), false);
+    cup.AddTicket(true, maxTickets, logCallback("filled"), false);
     waitUntil([this] { return callbackLog.ends_with("filled "); });
-    EXPECT_EQ(cup.GetFreeTicket(), most);
+    EXPECT_EQ(cup.GetFreeTicket(), maxTickets);
     EXPECT_EQ(cup.CheckRecoverTicket(), 0);
 }
 
@@ -143,7 +143,7 @@ TEST_F(Modes, WorldCupDefeatEndsThePaidRun) {
 TEST_F(Modes, FriendListFollowsTheServer) {
     Player other(*server);
     other.logIn("al");
-    other.ask("2010", R"({"friendsType":0,"fromIndex":0,"iCount":9})");
+    other.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":9})");
     const auto send = [&](OperationInfo::EN_OPERATION_TYPE type) {
         SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test", OperationInfo(type, other.id));
     };
@@ -151,7 +151,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     friends.reqFriendData();
 
     // Friend requests during a match are loaded when the player returns to the menu.
-    other.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
     waitSeconds(0.5f);
     EXPECT_FALSE(friends.isShowRedDot());
     friends.reqApplyFriendData();
@@ -171,9 +171,9 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     // A player sends a request, and then deletes the account.
     Player guest(*server);
     guest.logIn("mo");
-    guest.ask("2000", ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    guest.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
     waitUntil([&] { return friends.isShowRedDot(); });
-    guest.ask("205", "{}");
+    guest.ask(command::deleteAccount, "{}");
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test",
                                                               OperationInfo(OperationInfo::AcceptFriendship, guest.id));
     waitUntil([&] { return !friends.isShowRedDot(); });

@@ -12,7 +12,7 @@ TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
     ChestHolder slot;
     slot.holderId = 1;
     SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
-        "304", "unlock", slot, [this](bool succeeded, const UserChestInfoModel& chest) {
+        command::startUnlocking, "unlock", slot, [this](bool succeeded, const UserChestInfoModel& chest) {
             callbackLog = std::to_string(succeeded) + " " + std::to_string(chest.chestId);
         });
     EXPECT_EQ(nextRequest(), R"({"header":{"cmd":"304","event_name":"unlock"},"data":{"holderId":1,"openChestType":0},)"

@@ -259,11 +259,11 @@ TEST_F(VsGame, LeavingCountsAsOneDefeat) {
 }
 
 TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
-    enum Line { Both, WithoutGameServer, WithoutMatchServer };
+    enum Connections { Both, WithoutGameServer, WithoutMatchServer };
     const struct {
         const char* name;
         int steps;  // after the last point
-        Line line;
+        Connections connections;
         bool opponentIsLate;
     } moments[] = {
         {"before the last point", -3, Both, false},
@@ -276,18 +276,18 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
         {"with the result on the screen", 140, Both, true},
     };
     const int fee = League2021Layer::getLeagueData().enterCoin;
-    for (const auto& [name, wanted, line, opponentIsLate] : moments) {
+    for (const auto& [name, stepsLater, connections, opponentIsLate] : moments) {
         SCOPED_TRACE(name);
         const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
         meetInLeagueAgain();
         while (untilLastPoint(layer->getMatch()) > 4) runSteps(1);
-        if (line == WithoutGameServer) server->hangUp(player);
-        if (line == WithoutMatchServer) server->hangUpMatch(player);
-        while (wanted < 0 ? untilLastPoint(layer->getMatch()) > -wanted : !layer->getMatch().isOver()) {
+        if (connections == WithoutGameServer) server->hangUp(player);
+        if (connections == WithoutMatchServer) server->hangUpMatch(player);
+        while (stepsLater < 0 ? untilLastPoint(layer->getMatch()) > -stepsLater : !layer->getMatch().isOver()) {
             opponent->isDisconnected = opponentIsLate && untilLastPoint(layer->getMatch()) < 5;
             runSteps(1);
         }
-        runSteps(std::max(wanted, 0));
+        runSteps(std::max(stepsLater, 0));
         killGame();
         waitSeconds(0.5f);
         opponent->isDisconnected = false;
@@ -422,7 +422,7 @@ TEST_F(VsGame, AbsentOpponentLoses) {
     opponent->rival.matchSocket.hangUp();
     waitForMatch();
     waitSeconds(8);
-    saveScreenshot("online-nobody");
+    saveScreenshot("online-opponent-absent");
     waitSeconds(16);
     tap("ButtonClose");
     for (int second = 0; second < 10 && !findVisible("getBtn"); ++second) waitSeconds(1);
@@ -437,7 +437,7 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
     const RefPtr<CourtView> courtView = CourtView::create("GameBg/GameBgNode1.csb", false);
     VsFigure figure(player, {LeftSide}, *Global::In().playerCharacter, *courtView);
 
-    std::deque<std::pair<int, S2CCmdData>> line;
+    std::deque<std::pair<int, S2CCmdData>> delayedFrames;
     float widestLeap = 0, widestStep = 0;
     for (int step = 0; step < 1000; ++step) {
         if (step % 5 == 0) {
@@ -445,9 +445,11 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
             const int move = step > 900 ? 0 : frame.frameId % 16 ? -1 : 1;
             if (frame.frameId % 8 == 0) frame.cmdVec = {{.host = false, .frameCmdActs = {{0, move}}}};
             const int arrival = step + std::rand() % 9;
-            line.emplace_back(std::max(arrival, line.empty() ? 0 : line.back().first), frame);
+            delayedFrames.emplace_back(std::max(arrival, delayedFrames.empty() ? 0 : delayedFrames.back().first),
+                                       frame);
         }
-        for (; !line.empty() && line.front().first <= step; line.pop_front()) lockstep.addFrame(line.front().second);
+        for (; !delayedFrames.empty() && delayedFrames.front().first <= step; delayedFrames.pop_front())
+            lockstep.addFrame(delayedFrames.front().second);
         const Vec2 shown = figure.avatar->getPosition();
         const int place = player.position.x;
         lockstep.update();

@@ -4,7 +4,7 @@
 namespace command {
 
 constexpr const char *getTime = "16", *logIn = "201", *setProfile = "203", *deleteAccount = "205",
-                     *addToBalance = "206";
+                     *addToBalance = "206", *countMatch = "408";
 constexpr const char *openChest = "302", *insertChest = "303", *startUnlocking = "304", *buySlot = "305",
                      *listChests = "306", *speedUp = "307";
 constexpr const char *storeValues = "401", *addToValues = "407", *getValues = "406";
