@@ -206,9 +206,9 @@ void CourtView::showQuality(const ShownStroke& stroke) {
         {0}, {text::perfect, {255, 246, 0}}, {text::closeOne, {255, 168, 60}}, {text::precision, {126, 255, 60}}};
     static constexpr MatchEffects::FloatingText faults[] = {{0}, {text::exhausted}, {text::smashMissed}};
     if (stroke.skill == Skill::Technic) return;
-    const auto& word = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
-    if (word.text)
-        MatchEffects::showFloatingText(*this, word,
+    const auto& label = stroke.fault == HitFault::None ? qualities[int(stroke.quality)] : faults[int(stroke.fault)];
+    if (label.text)
+        MatchEffects::showFloatingText(*this, label,
                                        convertToNodeSpace(field->convertToWorldSpace(getTextPosition(stroke.at))));
 }
 

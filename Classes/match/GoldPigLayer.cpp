@@ -115,10 +115,10 @@ void GoldPigLayer::hitPig() {
     if (++pigCombo == doublingCombo) panel->setComboMode(true);
     panel->showCombo(pigCombo, getTextPosition(at) - Vec2{0, 50});
     earn(getPigCoins(pigWorth(), pigCombo), getTextPosition(at));
-    const auto anywhere = [at](int coin) {
+    const auto aroundPig = [at](int coin) {
         return Vec2{at.x + (coin % 2 ? 50 : -50) - float(std::rand() % 150), 180 + float(std::rand() % 50)};
     };
-    scatterCoins(10, at, anywhere, 500);
+    scatterCoins(10, at, aroundPig, 500);
     robot->shoot(false);
 }
 

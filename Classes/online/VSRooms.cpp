@@ -69,9 +69,9 @@ void VSCmdCenter::startMatch(int matchLvl, int goldNum, int AIRank, int AIID, in
 }
 
 void VSCmdCenter::C2SGetRoomList() {
-    const auto ask = [this](float) { send(C2SRoomListRoot()); };
-    ask(0);
-    Scheduler::In().schedule(ask, this, listKey, listInterval);
+    const auto request = [this](float) { send(C2SRoomListRoot()); };
+    request(0);
+    Scheduler::In().schedule(request, this, listKey, listInterval);
 }
 
 void VSCmdCenter::stopGetRoomList() { Scheduler::In().unschedule(this, listKey); }

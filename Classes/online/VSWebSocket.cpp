@@ -47,7 +47,7 @@ void VSWebSocket::onMessage(WebSocket*, const std::string& message) {
 void VSWebSocket::DisPath(int command, const std::string& message) {
     const auto found = handlers.find(command);
     if (found == handlers.end()) return;
-    for (const Handler& hear : std::vector(found->second)) hear(message);
+    for (const Handler& handler : std::vector(found->second)) handler(message);
 }
 
 void VSWebSocket::onClose(WebSocket*) {

@@ -157,9 +157,9 @@ void GameUI::setMoveBtnDisplay(bool shown) { display({"leftBtn", "rightBtn", "Bu
 void GameUI::hideTutorialModeNode() { display({"tutorialModeBtn"}, false); }
 
 void GameUI::setTutorialModeBtnState(bool on) {
-    const RefPtr<Timeline> look = Timeline::load("TutorialANM/HelpLineNode.csb");
-    find<Node>("tutorialModeBtn")->runAction(look);
-    look->play(on ? "on" : "off", false);
+    const RefPtr<Timeline> animation = Timeline::load("TutorialANM/HelpLineNode.csb");
+    find<Node>("tutorialModeBtn")->runAction(animation);
+    animation->play(on ? "on" : "off", false);
 }
 
 // ---- Move buttons. The layer handles their touches itself, so that a finger can slide from one to the other.

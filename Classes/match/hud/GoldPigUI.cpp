@@ -99,9 +99,9 @@ void GoldPigUI::setFaultTimes(int faults) {
 }
 
 void GoldPigUI::markFault(int number, bool on) {
-    const RefPtr<Timeline> look = Timeline::load("Riruvudur/GameUI/faultNode.csb");
-    find<Node>("faultNode" + std::to_string(number))->runAction(look);
-    look->play(on ? "on" : "off", false);
+    const RefPtr<Timeline> animation = Timeline::load("Riruvudur/GameUI/faultNode.csb");
+    find<Node>("faultNode" + std::to_string(number))->runAction(animation);
+    animation->play(on ? "on" : "off", false);
 }
 
 // ---- Coins

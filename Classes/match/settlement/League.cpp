@@ -60,13 +60,14 @@ void giveTrophies(GameOverLayer& screen, int trophies) {
 void placeChest(GameOverLayer& screen, int chestId) {
     OpenChestDataManager& slots = *OpenChestDataManager::getInstance();
     if (chestId == 0 || slots.isUnlockedChestSlotsAllHaveChests()) return;
-    const auto list = ifAlive(&screen, [&screen, chestId](bool isPlaced) {
+    const auto listChest = ifAlive(&screen, [&screen, chestId](bool isPlaced) {
         if (isPlaced) screen.rewards.push_back(ResourceItemDataFactory::createModel_chest(chestId));
     });
-    slots.insertChestInfoModelIntoChestSlot_network(chestId, League2021Layer::getClickIndex(), [list](bool isPlaced) {
-        KeyValueStore::set(chestsKey, KeyValueStore::getInt(chestsKey) + 1);
-        list(isPlaced);
-    });
+    slots.insertChestInfoModelIntoChestSlot_network(
+        chestId, League2021Layer::getClickIndex(), [listChest](bool isPlaced) {
+            KeyValueStore::set(chestsKey, KeyValueStore::getInt(chestsKey) + 1);
+            listChest(isPlaced);
+        });
 }
 
 // Gives a third of the chest's pieces at once.

@@ -14,9 +14,9 @@ constexpr int aboveMask = 10;
 constexpr float cardFrame = 20;
 constexpr Size shadow = {6, 8};
 
-Rect areaOf(const Node& node) { return node.getWorldTransform() * Rect{{}, node.getContentSize()}; }
+Rect getArea(const Node& node) { return node.getWorldTransform() * Rect{{}, node.getContentSize()}; }
 
-Rect faceOf(const Node& button) {
+Rect getAreaWithoutShadow(const Node& button) {
     const Size size = button.getContentSize();
     return button.getWorldTransform() *
            Rect{{0, shadow.height}, {size.width - shadow.width, size.height - shadow.height}};
@@ -25,9 +25,9 @@ Rect faceOf(const Node& button) {
 // Calls `place` with the area of `target` now and in every frame, because `target` may still be moving in. Removes
 // `follower` once `target` is gone.
 void follow(Node& follower, Node& target, std::function<void(const Rect& area)> place) {
-    place(areaOf(target));
+    place(getArea(target));
     const auto update = [&follower, target = weak(&target), place = std::move(place)](float) {
-        target && target->isRunning() ? place(areaOf(*target)) : follower.removeFromParent();
+        target && target->isRunning() ? place(getArea(*target)) : follower.removeFromParent();
     };
     follower.schedule(update, "follow");
 }
@@ -82,8 +82,8 @@ MaskLayer& addMask(std::function<void()> touched) {
 MaskLayer& addMask(Node& button, std::function<void()> touched) {
     MaskLayer& mask = addMask(std::move(touched));
     follow(mask, button, [&mask, &button](const Rect&) {
-        const Rect face = faceOf(button);
-        mask.drawRectangle(face.size, face.origin);
+        const Rect buttonArea = getAreaWithoutShadow(button);
+        mask.drawRectangle(buttonArea.size, buttonArea.origin);
     });
     return mask;
 }
@@ -133,7 +133,7 @@ void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::f
     follow(mask, card, [&mask, &button](const Rect& area) {
         mask.drawRectangle({area.size.width - 2 * cardFrame, area.size.height - 2 * cardFrame},
                            area.origin + Vec2{cardFrame, cardFrame});
-        mask.setClickRect(areaOf(button));
+        mask.setClickRect(getArea(button));
     });
     addHand(mask, button, FromBelow);
 }
@@ -141,8 +141,8 @@ void TutorialSystem::maskMatchStartWithCallBack(Node& card, Node& button, std::f
 void TutorialSystem::checkUseEquipTutorial(Node& card, ui::Widget& button) {
     MaskLayer& mask = addMask(press(button));
     follow(mask, card, [&mask, &button](const Rect& area) {
-        const Rect face = faceOf(button);
-        mask.drawRectangles(area.size, area.origin, face.size, face.origin);
+        const Rect buttonArea = getAreaWithoutShadow(button);
+        mask.drawRectangles(area.size, area.origin, buttonArea.size, buttonArea.origin);
     });
     Tips& tip = addTip(mask, Tips::Above, text::putOnNewGear);
     follow(tip, card, [&tip](const Rect& area) { tip.setPosition({area.middle().x, area.top()}); });
@@ -155,11 +155,11 @@ void TutorialSystem::tutorialEquipUpgrade(Node& button, std::function<void()> pr
 
 // ---- In a match
 
-void TutorialSystem::maskSkillBtn(Vec2 button, std::function<void()> seen) {
+void TutorialSystem::maskSkillBtn(Vec2 button, std::function<void()> onClosed) {
     const RefPtr<MaskLayer> mask = MaskLayer::create();
     mask->setBgColor({0, 0, 0, 200});
     mask->drawCircle(60, button);
-    mask->touchCallback = std::move(seen);
+    mask->touchCallback = std::move(onClosed);
     openPopUp(mask);
     addTip(*mask, Tips::Beside, text::gaugeIsFull).setPosition(button + Vec2{10, -60});
     mask->after(5, [mask = mask.get()] {

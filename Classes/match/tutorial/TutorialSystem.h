@@ -52,7 +52,7 @@ public:
     static void checkUseEquipTutorial(Node& card, ui::Widget& button);
     static void tutorialEquipUpgrade(Node& button, std::function<void()> pressed);
     // Closes by itself after some seconds.
-    static void maskSkillBtn(Vec2 button, std::function<void()> seen);
+    static void maskSkillBtn(Vec2 button, std::function<void()> onClosed);
 
 private:
     TutorialProgress step = NotBegun;

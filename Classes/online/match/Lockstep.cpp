@@ -87,7 +87,7 @@ int Lockstep::getOwnX() const {
 // frames it soon waits, as the server does while a player is offline.
 int Lockstep::checkSimulateTimes() const {
     const int backlog = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
-    if (backlog <= -maxPredicted) return match.isOver();  // a match that is over goes on without frames
+    if (backlog <= -maxPredicted) return match.isOver();  // once it is over, the match continues without frames
     if (isPreSimulate()) return 1;
     for (const CatchUpSpeed& speed : catchUpSpeeds) {
         if (backlog >= speed.backlog) return speed.ticksPerStep;

@@ -52,17 +52,17 @@ void VsMatch::forceServe() {
 }
 
 void VsMatch::setOver(StandSide winner) {
-    PlayerControlVs &best = getPlayer(winner), &other = getOppoPlayer(winner);
-    ++best.sets;
+    PlayerControlVs &winningPlayer = getPlayer(winner), &losingPlayer = getOppoPlayer(winner);
+    ++winningPlayer.sets;
     lastPoint.endsSet = true;
     lastPoint.endsMatch = isMatchOver(left.sets, right.sets, length.sets);
     if (isOver()) {
-        best.setAction(ActType::ShowWin);
-        other.setAction(ActType::ShowLose);
+        winningPlayer.setAction(ActType::ShowWin);
+        losingPlayer.setAction(ActType::ShowLose);
         return;
     }
     ++setNumber;
-    best.setAction(ActType::ShowOff);
+    winningPlayer.setAction(ActType::ShowOff);
     frameActs.pushFrameAct(newSetDelay, &VsMatch::restartRoundTake);
     frameActs.pushFrameAct(serveDelay, &VsMatch::startSet);
 }

@@ -70,11 +70,11 @@ std::span<const AIStrategy::Place> AIStrategyOriginal::places() const {
 // ---- Endurance
 
 AIShot AIStrategyEndurance::chooseShot(const AIShot&) const {
-    const int mood = roll();
+    const int smashRoll = roll();
     if (computer.hitsInRally == 0 && roll() <= 9) return {l_lowHit1_hard, getNormalHitFallPosX()};
     const bool ready = computer.hitsInRally >= 3 && computer.plan.smashesThisRally == 0 && maySmash();
-    if (ready && (mood < 10 || mustSmash(4))) {
-        return {mood % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
+    if (ready && (smashRoll < 10 || mustSmash(4))) {
+        return {smashRoll % 2 == 0 ? l_lowSmash : l_hightSmash, getNormalHitFallPosX()};
     }
     return {roll() < 5 ? l_highHit2_normal : l_highHit1_hard, getDifficultHitFallPosX()};
 }

@@ -34,7 +34,7 @@ const TrailLook looks[] = {
 };
 
 // Null for a trail without a ribbon.
-const TrailLook* lookOf(TrailType type) {
+const TrailLook* findTrailLook(TrailType type) {
     const auto found = std::ranges::find(looks, type, &TrailLook::type);
     return found == std::end(looks) ? nullptr : found;
 }
@@ -103,7 +103,7 @@ const TracePoint* BirdieNode::advanceFlight() {
 }
 
 void BirdieNode::setTrailType(TrailType type) {
-    const TrailLook* look = lookOf(type);
+    const TrailLook* look = findTrailLook(type);
     if (type != trailType) {
         streak->init(trailSeconds, trailSegment, trailWidth, white, look ? look->ribbon : "fire.png");
         if (look) streak->setBlend(look->blend);
@@ -120,7 +120,7 @@ void BirdieNode::setTrailType(TrailType type) {
 
 void BirdieNode::checkTrailParticle(TrailType type, bool on) {
     if (on && !racketTrail && trailParent) {
-        const TrailLook* look = lookOf(type);
+        const TrailLook* look = findTrailLook(type);
         const char* snow = "Shark/effect_particle_xuehua.plist";
         racketTrail = ParticleEmitter::create(look && look->particles ? look->particles : snow);
         if (!racketTrail) return;

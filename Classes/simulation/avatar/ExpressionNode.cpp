@@ -18,7 +18,7 @@ const NodeClass<ExpressionNode> expressionNode("ExpressionNode");
 constexpr float listDuration = 3, bubbleDuration = 1.5f, buttonCooldown = 1.7f;
 constexpr float growDuration = 0.2f;
 
-// What the computer may answer to each emote.
+// Possible replies of the computer to each emote.
 constexpr Type answers[][3] = {
     {Type::Anger, Type::Cry, Type::Fabulous},     {Type::Proud, Type::Despise, Type::PickNose},
     {Type::Proud, Type::Despise, Type::PickNose}, {Type::Anger, Type::Despise, Type::PickNose},

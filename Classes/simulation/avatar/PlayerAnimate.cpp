@@ -86,16 +86,16 @@ void PlayerAnimate::displayAnimation_VsGame(Kind type, bool loop) {
 
 void PlayerAnimate::meetShuttle(Vec2 place, int frames) {
     if (!skeleton || currentType == Kind::None) return;
-    const Vec2 wanted = skeleton->getTransform().inverse() * place;
-    const auto missed = [&](const std::string& clip) {
+    const Vec2 target = skeleton->getTransform().inverse() * place;
+    const auto getDistance = [&](const std::string& clip) {
         const std::optional<Vec2> contact = skeleton->findContact(clip);
-        return contact ? contact->distance(wanted) : HUGE_VALF;
+        return contact ? contact->distance(target) : HUGE_VALF;
     };
     const auto& names = clips[size_t(currentType)];
-    const auto nearest = std::ranges::min_element(names, {}, missed);
+    const auto nearest = std::ranges::min_element(names, {}, getDistance);
     if (nearest == names.end()) return;
     skeleton->play(*nearest, false);
-    skeleton->meet(wanted, currentType == Kind::Smash ? reachInJump : reachOnGround,
+    skeleton->meet(target, currentType == Kind::Smash ? reachInJump : reachOnGround,
                    float(frames) * Director::stepSeconds);
 }
 

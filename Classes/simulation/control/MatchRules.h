@@ -13,7 +13,7 @@ bool isSetWon(int own, int others, int target);
 // True when one of the players has won more than half of the sets.
 bool isMatchOver(int playerSets, int opponentSets, int setsPerMatch);
 
-// What the next rally may decide.
+// The most that the next rally can decide.
 enum class Stake { Point, Set, Match };
 struct Score {
     int player, opponent;
