@@ -121,7 +121,7 @@ SetBasicUserInfo setProfile(Call& call) {
     std::string reason;
     if (!call.data.isObject() ||
         !ajson::tryRead(call.data.write(), ajson::Place{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {
-        Log::warning("%s: no profile: %s", describe(call).c_str(), reason.c_str());
+        Log::warning("%s: invalid profile: %s", describe(call).c_str(), reason.c_str());
         throw Refusal{InvalidRequest};
     }
     profile.ID = call.player;

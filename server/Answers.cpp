@@ -6,10 +6,10 @@ namespace server {
 
 namespace {
 
-// Limits per player, in bytes. Usual answers have a few hundred, and the data of a player some thousand.
+// In bytes. An answer usually has a few hundred, and all data of a player a few thousand.
 constexpr size_t maxAnswer = 1 << 15, shortAnswer = 1 << 10;
-constexpr int maxAnswerBytes = 1 << 16;
-constexpr int maxPlayerBytes = 1 << 18;
+constexpr int maxStoredAnswers = 1 << 16;  // of a player; each one counts as at least a short answer
+constexpr int maxStoredData = 1 << 18;     // of a player, without the answers
 
 std::optional<Answer> findStored(const Call& call, int id) {
     const SqliteRows row =
@@ -26,7 +26,7 @@ void store(const Call& call, int id, const Answer& answer) {
         "DELETE FROM answer WHERE rowid IN (SELECT rowid FROM (SELECT rowid, "
         "sum(max(length(CAST(data AS BLOB)), ?2)) OVER (ORDER BY rowid DESC) AS bytes "
         "FROM answer WHERE player = ?1) WHERE bytes > ?3)",
-        {call.player, int(shortAnswer), maxAnswerBytes});
+        {call.player, int(shortAnswer), maxStoredAnswers});
 }
 
 Answer run(Call& call, std::optional<int> id) {
@@ -37,7 +37,7 @@ Answer run(Call& call, std::optional<int> id) {
             const int before = call.world.db.totalChanges();
             result = execute(call);
             const bool isReadOnly = call.world.db.totalChanges() == before;
-            if (!isReadOnly && call.world.getStoredBytes(call.player) > maxPlayerBytes) throw Refusal{InvalidRequest};
+            if (!isReadOnly && call.world.getStoredBytes(call.player) > maxStoredData) throw Refusal{InvalidRequest};
             if (isReadOnly && result.data.size() > shortAnswer) return;  // the request can be repeated
             if (id) store(call, *id, result);
         });

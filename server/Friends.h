@@ -10,7 +10,7 @@ namespace server {
 void markOnline(World& world, int player);
 void setPlaying(World& world, int player, bool isPlaying);
 void markOffline(World& world, int player);
-// Whether there is a pending invitation to this room, for this guest or (0) for anybody.
+// Whether there is a pending invitation to this room, for this guest, or for any (0).
 bool hasInvited(World& world, int inviter, int64_t room, int guest = 0);
 // False if there is no such invitation.
 bool removeInvitation(World& world, int inviter, int guest);

@@ -205,7 +205,7 @@ int GameServer::clientOf(int player) const {
     return found == clients.end() ? 0 : found->second;
 }
 
-// ---- Pages
+// ---- HTTP
 
 Network::HttpResponse GameServer::onRequest(const Network::HttpRequest& request) {
     const auto& [path, service, query, body] = request;
@@ -222,7 +222,7 @@ Network::HttpResponse GameServer::onRequest(const Network::HttpRequest& request)
     const std::string name = path.starts_with(pictures) ? path.substr(pictures.size()) : "";
     const bool isPictureName = name.ends_with(".png") && name.find('/') == std::string::npos;
     const std::string picture = isPictureName ? Files::read("Residents/" + name) : "";
-    if (picture.empty()) return {404, "text/plain", "There is nothing here."};
+    if (picture.empty()) return {404, "text/plain", "Not found"};
     return {200, "image/png", picture};
 }
 

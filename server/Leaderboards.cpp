@@ -199,16 +199,15 @@ std::string summaryOf(World& world, int player) {
 
 void rememberShownRank(World& world, int player, int rank) {
     world.write(
-        "INSERT INTO present (player, shownRank) VALUES (?, ?) ON CONFLICT DO UPDATE SET shownRank = "
-        "excluded.shownRank",
+        "INSERT INTO present (player, shownRank) VALUES (?, ?) "
+        "ON CONFLICT DO UPDATE SET shownRank = excluded.shownRank",
         {player, rank});
 }
 
 void sendTeamRanks(World& world, const Member& member) {
     SqliteRows players = world.db.query(
-        "SELECT player, shownRank FROM present JOIN league USING (player) WHERE team = ? AND isOnline AND shownRank "
-        "NOT "
-        "NULL",
+        "SELECT player, shownRank FROM present JOIN league USING (player) "
+        "WHERE team = ? AND isOnline AND shownRank NOT NULL",
         {member.team});
     if (players.atEnd()) return;
     const auto rows = rankTeam(world, member, world.now());
@@ -294,8 +293,8 @@ void sendRankChanges(World& world) {
 
 void resumeRankUpdates(World& world, int player) {
     const SqliteRows row = world.db.query(
-        "SELECT team, level FROM league LEFT JOIN present USING (player) WHERE player = ? AND team AND shownRank IS "
-        "NULL",
+        "SELECT team, level FROM league LEFT JOIN present USING (player) "
+        "WHERE player = ? AND team AND shownRank IS NULL",
         {player});
     if (row.atEnd()) return;
     const auto rows = rankTeam(world, {row.getInt("team"), row.getInt("level")}, world.now());

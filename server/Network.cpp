@@ -111,7 +111,7 @@ struct Network::Callbacks {
                 std::string body = std::move(network.exchanges[socket].response.body);
                 auto* const bytes = reinterpret_cast<unsigned char*>(body.data());
                 if (lws_write(socket, bytes, body.size(), LWS_WRITE_HTTP_FINAL) < 0) return -1;
-                // The library serves nobody else while one connection sends body after body.
+                // Closed after a body: while one connection sends many, the library serves no other.
                 if (!network.exchanges[socket].request.body.empty()) return -1;
                 return lws_http_transaction_completed(socket) ? -1 : 0;
             }
@@ -159,7 +159,7 @@ int Network::listen(const std::string& address, int port, const lws_protocols* p
     info.port = port;
     info.protocols = protocols;
     info.user = owner;
-    // With IPv6 the library would listen on every address of the machine, whatever was asked for.
+    // With IPv6 the library would listen on all addresses of the machine instead of the given one.
     info.options = LWS_SERVER_OPTION_FAIL_UPON_UNABLE_TO_BIND | LWS_SERVER_OPTION_DISABLE_IPV6;
     info.retry_and_idle_policy = &noKeepAlive;
     lws_vhost* const vhost = context ? lws_create_vhost(context, &info) : nullptr;
@@ -215,7 +215,7 @@ void Network::limitConnections() {
     if (!connection->second.isAnonymous)
         Log::warning("too many connections: closing the one that has been idle longest");
     lws_set_timeout(connection->first, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
-    connection->second = {.lastActive = UINT64_MAX, .isAnonymous = false};
+    connection->second = {.lastActive = UINT64_MAX, .isAnonymous = false};  // not chosen again
 }
 
 // Counts the bytes buffered for clients. When there are too many, the client with the most is disconnected.
@@ -334,7 +334,7 @@ bool Network::writeNext(int number) {
                      LWS_WRITE_TEXT) >= 0;
 }
 
-// ---- Pages
+// ---- HTTP
 
 // Sends the HTTP header; the body follows when the connection is writable.
 bool Network::respond(lws* socket) {

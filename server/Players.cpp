@@ -133,17 +133,17 @@ std::string pictureUrlOf(World& world, int player) {
 
 std::string drawnFaceOf(World& world, int player) {
     constexpr int female = 2;
-    constexpr size_t longest = 16;  // the colours come from the client unchecked
+    constexpr size_t maxLength = 16;  // the colours come from the client unchecked
     const auto profile = world.get<BasicUserInfo>(player, "profile");
-    return sanitiseText((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, longest);
+    return sanitiseText((profile.Sex == female ? "F-" : "M-") + profile.HairColor + "-" + profile.BodyColor, maxLength);
 }
 
-std::string sanitiseText(const std::string& text, size_t most) {
+std::string sanitiseText(const std::string& text, size_t maxLength) {
     std::string letters;
-    for (std::string_view rest = text; !rest.empty() && most > 0;) {
+    for (std::string_view rest = text; !rest.empty() && maxLength > 0;) {
         const size_t length = characterLength(rest);
         letters += rest.substr(0, length);
-        if (length) --most;
+        if (length) --maxLength;
         rest.remove_prefix(std::max(length, size_t(1)));
     }
     return letters;

@@ -17,6 +17,6 @@ std::string pictureUrlOf(World& world, int player);
 std::string drawnFaceOf(World& world, int player);
 
 // Removes invalid UTF-8 and control characters, and cuts the text to this many characters.
-std::string sanitiseText(const std::string& text, size_t most);
+std::string sanitiseText(const std::string& text, size_t maxLength);
 
 }  // namespace server

@@ -34,8 +34,8 @@ std::vector<std::string> rowsOf(Call& call, const std::string& table) {
     return all;
 }
 
-// Updates the given members of a row, and keeps the others. The first of several members of one name counts, as it does
-// for the row's id.
+// Updates the given members of a row, and keeps the others. If a member occurs twice, its first value counts, as for
+// the row's id.
 void updateRow(Call& call, const std::string& table, int id, const Json& changed) {
     const bool isRow = changed.isObject() && changed.size() <= maxMembers && id >= 0 && id < maxRows;
     if (!isRow || call.takesTooLong()) throw Refusal{InvalidRequest};
@@ -64,7 +64,7 @@ std::string makeList(const char* name, const std::vector<std::string>& rows) {
     return json.endArray().endObject().result();
 }
 
-// [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
+// Writes each row as an array of its members. Skins have no level.
 OldEquipTable makeCompactTable(Call& call, const std::string& table) {
     OldEquipTable all;
     for (const std::string& text : rowsOf(call, table)) {
@@ -99,7 +99,8 @@ AllUserEquipModel listOldTables(Call& call) {
     return all;
 }
 
-// The members are tables, with a row or part of one, an array of rows, or an array of the active states of all pieces.
+// Each member of the request is a table. Its value is a row or part of one, an array of rows, or an array with the
+// active state of every piece.
 FromServerDefaultModel storeOldRows(Call& call) {
     if (!call.data.isObject()) throw Refusal{InvalidRequest};
     for (const auto& [table, value] : call.data.members()) {
@@ -124,7 +125,7 @@ FromServerDefaultModel storeEntrants(Call& call) {
     return statusReply<FromServerDefaultModel>(true);
 }
 
-// Always returns all places, since the game reads them by position.
+// Always returns all positions of the bracket, since the game reads them by index.
 std::string listPairings(Call& call) {
     std::vector<std::string> rows;
     for (const int size : stageSizes) {

@@ -14,14 +14,15 @@ namespace {
 
 constexpr size_t maxValues = 1000;  // in one message; the game asks for about a hundred
 
-// Later members of one name replace earlier ones.
+// If a key occurs twice, its last value counts.
 std::map<std::string, std::string> valuesOf(const Call& call) {
     const auto members = call.data.members();
-    const auto isOne = [](const auto& member) {
+    const auto isScalar = [](const auto& member) {
         return member.second.isText() || member.second.isNumber() || member.second.isBool();
     };
-    if (!call.data.isObject() || members.size() > maxValues || !std::all_of(members.begin(), members.end(), isOne)) {
-        Log::warning("%s: the data is no object with up to 1000 numbers, texts and booleans", describe(call).c_str());
+    if (!call.data.isObject() || members.size() > maxValues || !std::all_of(members.begin(), members.end(), isScalar)) {
+        Log::warning("%s: the data isn't an object with up to 1000 numbers, texts and booleans",
+                     describe(call).c_str());
         throw Refusal{InvalidRequest};
     }
     std::map<std::string, std::string> values;

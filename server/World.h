@@ -25,9 +25,9 @@ enum Code {
     TooFewDiamonds = 201,
     TooFewCoins = 204,
     SlotLocked = 301,
-    NoFreeSlot = 305,  // only reports a failure
-    SlotBought = 304,
     SlotEmpty = 303,
+    SlotBought = 304,
+    NoFreeSlot = 305,  // only reports a failure
     UnknownChest = 306,
     Unavailable = 402,  // shows a pop-up about a bad network
 };

@@ -12,8 +12,8 @@ namespace server {
 
 namespace {
 
-// Games send a message every three seconds, unless they are in the background. A match has to notice a disconnected
-// player early, who loses points meanwhile.
+// Games send a message every three seconds, unless they are in the background. The timeout is shorter in a match, which
+// doesn't pause until it notices the disconnected player.
 constexpr double idleTimeout = 10, idleTimeoutInMatch = 5;
 constexpr double searchInterval = 0.1, secondsToKeepRoom = 300;
 constexpr double invalidMessageCost = 0.02, roomCost = 0.05;  // seconds charged to the client

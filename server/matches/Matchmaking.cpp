@@ -44,7 +44,7 @@ void MatchServer::findOpponents() {
     }
 }
 
-// Only for some seconds: after that, a player whose opponents never confirm the match plays against the computer.
+// False after some seconds, so that a player whose opponents never confirm the match gets a computer opponent.
 bool MatchServer::acceptsPlayer(const Search& search) {
     const Room* const room = findRoom(search.room);
     return search.request.searchTime != computerSearchTime && (!room || room->isOver()) &&

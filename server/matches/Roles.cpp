@@ -14,7 +14,7 @@ namespace server {
 namespace {
 
 constexpr int kindsOfEquipment = 5, suit = 4;
-constexpr int trophiesAround = 100;  // above and below those of the player
+constexpr int maxTrophyDifference = 100;  // between the player and a computer opponent
 
 int pick(int from, int to) {
     static std::minstd_rand random{std::random_device()()};
@@ -48,8 +48,8 @@ S2CAIStrategyData strategyOf(int rank, int id) {
 bool isPlausible(const C2SLoginData& data) {
     constexpr int maxHit = 100, maxEndurance = 100, maxSpeed = 20;
     const auto& properties = data.propertyData;
-    const auto isWithin = [&](size_t i, int most) {
-        return i >= properties.size() || (properties[i] >= 0 && properties[i] <= most);
+    const auto isWithin = [&](size_t i, int max) {
+        return i >= properties.size() || (properties[i] >= 0 && properties[i] <= max);
     };
     const bool isShort = data.nick.size() <= 256 && data.AvatarUrl.size() <= 1024 && data.bodyColor.size() <= 32 &&
                          data.hairColor.size() <= 32 && data.cup2022Items.size() <= 4096;
@@ -86,7 +86,7 @@ S2CStartMatchData findComputer(const C2SStartMatchData& request) {
     std::snprintf(name, sizeof name, "Guest_%08d", pick(0, 999998));
     role.nick = name;
     role.male = pick(0, 1);
-    role.ranking = std::max<int64_t>(request.playerData.ranking + pick(-trophiesAround, trophiesAround), 0);
+    role.ranking = std::max<int64_t>(request.playerData.ranking + pick(-maxTrophyDifference, maxTrophyDifference), 0);
     role.bodyColor = std::array{"white", "brown", "black"}[size_t(pick(0, 2))];
     role.hairColor = std::array{"black", "yellow", "orange"}[size_t(pick(0, 2))];
     for (int type = 0; type < kindsOfEquipment; ++type) role.equips.push_back(pieceFor(type, found.aistrategy.rank));

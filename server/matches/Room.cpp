@@ -24,7 +24,7 @@ bool isButton(const FrameCmd& command) { return command.actType >= firstButton &
 }  // namespace
 
 Room::Room(int64_t number, int createdAt, const C2SCreateDeskDeskOpts& options, Send send)
-    : isForFriends(options.isPrivateRoom), send(std::move(send)) {
+    : isPrivateRoom(options.isPrivateRoom), send(std::move(send)) {
     info.deskNo = number;
     info.createdAt = createdAt;
     info.mode = options.mode == 1 ? 1 : 3;
@@ -189,7 +189,7 @@ void Room::setSeatOffline(Seat& seat, bool isOffline, double now) {
     if (info.status == S2CRoomInfo::Running) sendState();
 }
 
-// ---- The end
+// ---- Result
 
 bool Room::report(int player, int winner, double now) {
     Seat* const seat = seatOf(player);

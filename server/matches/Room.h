@@ -14,7 +14,7 @@ namespace server {
 // A match between two players, in lockstep: each game simulates it, and the room sends both the same frames, twelve a
 // second, with the input of both. Each game reports the result, and the room decides on the winner.
 //
-// Times are those of Clock::steady().
+// Times are those of Clock::steady(), except `createdAt`, which is in seconds since 1970.
 class Room {
 public:
     // Sends a message to a player in the room.
@@ -26,7 +26,7 @@ public:
     void setLeague(int league) { info.title = std::to_string(league); }
     bool isWaiting() const { return info.status == S2CRoomInfo::Waiting; }
     bool isOver() const { return info.status == S2CRoomInfo::Over; }
-    bool isPrivate() const { return isForFriends; }
+    bool isPrivate() const { return isPrivateRoom; }
     double getEndTime() const { return endTime; }
     std::vector<int> players() const;
 
@@ -78,8 +78,8 @@ private:
     void end(int winner, double now);
 
     S2CRoomInfo info;
-    std::vector<Seat> seats;  // in the order of the roles
-    const bool isForFriends;
+    std::vector<Seat> seats;   // in the order of the roles
+    const bool isPrivateRoom;  // not in the list of rooms; only invited players may join
     const Send send;
 
     double beginTime = 0, endTime = 0, offlineSince = 0;
