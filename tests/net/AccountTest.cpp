@@ -109,7 +109,7 @@ TEST_F(Account, ServerAnswersRequestsOfAllScreens) {
 
 TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
     Player mei(*server);
-    mei.logIn("mei", 0, "another phone");
+    mei.logIn("mei", Player::LoginScreen, "another phone");
     std::string notification;
     Events::In().listen(S2cOperationDetail::event, [&](void* data) {
         const auto& detail = *static_cast<S2cOperationDetail*>(data);

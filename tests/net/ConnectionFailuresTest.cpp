@@ -75,7 +75,7 @@ TEST_F(ClientServerTest, SignInOnAnotherDeviceEndsTheSession) {
         if (isDisconnected) server->hangUp(player);
         waitSeconds(0.5f);
         Player tablet(*server);
-        tablet.logIn("bo", 0, "tablet");
+        tablet.logIn("bo", Player::LoginScreen, "tablet");
         waitSeconds(0.5f);
         EXPECT_FALSE(findVisible("YES")) << "the notice must wait until the player does something here";
         for (const char* name : {"a", "b"}) addCurrency(name, "CoinsNum", 1, logCallback(name));
@@ -240,7 +240,7 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     server = nullptr;
     Files::remove(serverFolder.path + "server.db");
     startServer();
-    Player(*server).logIn("bo", 0, "");
+    Player(*server).logIn("bo", Player::LoginScreen, "");
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins);
 }

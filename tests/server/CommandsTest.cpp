@@ -60,7 +60,7 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     player.ask(command::startUnlocking, first);
     pass(60);
     EXPECT_EQ(player.ask(command::startUnlocking, first)["data"]["startOpenTime"].toInt(), 1700000000)
-        << "the time doesn't start again";
+        << "the unlock time doesn't start again";
     EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
     const Json slots = player.ask(command::listChests, noData)["data"]["userChestInfoModels"];
     EXPECT_EQ(slots[size_t(0)]["startOpenTime"].toInt(), 1700000000 - 1800);
@@ -71,26 +71,26 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
 TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     Player phone(*server);
     EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 102);
-    EXPECT_EQ(phone.logIn("nobody", 1)["code"].toInt(), 104);
+    EXPECT_EQ(phone.logIn("nobody", Player::SilentRelogin)["code"].toInt(), 104);
     EXPECT_EQ(phone.logIn("")["code"].toInt(), 104);
     const std::string first = phone.logIn("bo").write();
     const int bo = phone.id;
-    phone.id = -5566;
+    phone.id = Player::idBeforeLogin;
     EXPECT_EQ(phone.logIn("bo").write(), first) << "a repeated login gets the same reply";
     phone.ask(command::addToBalance, R"({"CoinsNum":1})");
 
     Player again(*server), tablet(*server);
-    again.logIn("bo", 1);
+    again.logIn("bo", Player::SilentRelogin);
     EXPECT_TRUE(phone.takePushMessages().empty());
     EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device replaces the old one";
-    tablet.logIn("bo", 0, "tablet");
+    tablet.logIn("bo", Player::LoginScreen, "tablet");
     EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), "299");
     EXPECT_FALSE(again.isConnected());
 
-    EXPECT_EQ(tablet.logIn("bo@elsewhere", 2)["data"]["basicUserInfo"]["ID"].toInt(), bo);
+    EXPECT_EQ(tablet.logIn("bo@elsewhere", Player::BindAccount)["data"]["basicUserInfo"]["ID"].toInt(), bo);
     Player other(*server);
     other.logIn("mei");
-    EXPECT_EQ(other.logIn("bo@elsewhere", 2)["code"].toInt(), 99);
+    EXPECT_EQ(other.logIn("bo@elsewhere", Player::BindAccount)["code"].toInt(), 99);
     EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 0);
 }
 
@@ -138,7 +138,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         EXPECT_EQ(operations(mei, bo.id), toMei) << name;
     }
 
-    // A busy game rejects the message, and gets it again until it accepts it.
+    // The server repeats a notification that a busy game has rejected, until the game accepts it.
     server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
     mei.hangUp();
     EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline});
@@ -158,7 +158,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
     EXPECT_EQ(card["winGameV3X"].toInt(), 66);
 
     Player reconnected(*server);
-    reconnected.logIn("mei", 1);
+    reconnected.logIn("mei", Player::SilentRelogin);
     EXPECT_EQ(operations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in is enough to be online";
 
     bo.ask(command::deleteAccount, "{}");
@@ -232,7 +232,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     const auto table = [&] {
         return player.ask(command::listRanks, R"({"netRankType":0,"fromIndex":0,"iCount":0})")["data"];
     };
-    const auto place = [&](const Json& data) {
+    const auto ownRank = [&](const Json& data) {
         for (const Json& row : data["netRankInfos"].elements()) {
             if (row["guestId"].toInt() == player.id) return row["netRank"].toInt();
         }
@@ -244,7 +244,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), -20);
     EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody is relegated from the lowest level";
     EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
-    EXPECT_GT(place(first), 0);
+    EXPECT_GT(ownRank(first), 0);
     for (const Json& row : first["netRankInfos"].elements()) {
         const std::string url = row["imageUrl"].toText();
         EXPECT_TRUE(url.empty() || Files::exists("Residents/" + url.substr(url.rfind('/') + 1))) << url;
@@ -267,7 +267,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     const Json old = table();
     EXPECT_EQ(old["rankListInfo"]["rankLevel"].toInt(-1), 0);
     EXPECT_EQ(old["netRankBasic"]["endTime"].toInt(), first["netRankBasic"]["endTime"].toInt());
-    EXPECT_EQ(place(old), 0);
+    EXPECT_EQ(ownRank(old), 0);
     player.logIn("bo");
     EXPECT_EQ(player.takePushMessages().size(), 1) << "the summary is repeated until the game confirms it";
 
@@ -282,7 +282,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     for (const char* list : {"1", "2"}) {
         const Json rows =
             player.ask(command::listRanks, R"({"netRankType":)" + std::string(list) + R"(,"fromIndex":0,"iCount":0})");
-        EXPECT_EQ(place(rows["data"]), 0);
+        EXPECT_EQ(ownRank(rows["data"]), 0);
     }
 }
 
@@ -392,10 +392,10 @@ TEST_F(ServerTest, AnswersRareCommands) {
     EXPECT_EQ(old["userSocksInfoModels"]["sz"].toInt(), 1);
 
     player.ask(command::storePairings, R"({"tournamentTeamInfoModels":[{"team":8,"ID":1,"teamid":5}]})");
-    const Json places = player.ask(command::listPairings, "{}")["data"]["tournamentTeamInfoModels"];
-    EXPECT_EQ(places.size(), 30);
-    EXPECT_EQ(places[17].write(), R"({"team":8,"ID":1,"teamid":5})");
-    EXPECT_EQ(places[29].write(), R"({"team":2,"ID":1,"teamid":0})");
+    const Json pairings = player.ask(command::listPairings, "{}")["data"]["tournamentTeamInfoModels"];
+    EXPECT_EQ(pairings.size(), 30);
+    EXPECT_EQ(pairings[17].write(), R"({"team":8,"ID":1,"teamid":5})");
+    EXPECT_EQ(pairings[29].write(), R"({"team":2,"ID":1,"teamid":0})");
 
     const Json strategy = player.ask(command::findStrategy, R"({"RankLvl":3,"AiId":-1})")["data"];
     EXPECT_GT(strategy["precision"].toInt(), 0);

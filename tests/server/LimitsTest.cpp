@@ -11,7 +11,7 @@ namespace {
 
 using Timer = std::chrono::steady_clock;
 
-double since(Timer::time_point start) { return std::chrono::duration<double>(Timer::now() - start).count(); }
+double secondsSince(Timer::time_point start) { return std::chrono::duration<double>(Timer::now() - start).count(); }
 
 }  // namespace
 
@@ -43,7 +43,7 @@ TEST_F(ServerTest, BusyClientDoesNotSlowDownOthers) {
     const auto start = Timer::now();
     const double disturbed = measure();
     // One client may use a quarter of the time, and some more at the start.
-    EXPECT_LT(disturbed, 2 * alone + 1 + since(start) * 0.3);
+    EXPECT_LT(disturbed, 2 * alone + 1 + secondsSince(start) * 0.3);
 }
 
 // A match is settled in a short batch, which a slow machine must not refuse.
@@ -116,7 +116,7 @@ TEST_F(ServerTest, DisconnectsClientsThatDoNotRead) {
     for (int i = 0; i < 300; ++i) slow.send(longName);
     slow.isPaused = false;
     const auto start = Timer::now();
-    while (slow.isConnected() && since(start) < 10) usleep(1000);
+    while (slow.isConnected() && secondsSince(start) < 10) usleep(1000);
     EXPECT_FALSE(slow.isConnected());
     EXPECT_TRUE(other.isConnected());
 }
@@ -127,7 +127,7 @@ TEST_F(ServerTest, LimitsSignInAttempts) {
     for (int i = 0; i < 100; ++i) guesser.send(guess);
     const auto start = Timer::now();
     int tried = 0;
-    while (since(start) < 1) tried += !guesser.read().empty();
+    while (secondsSince(start) < 1) tried += !guesser.read().empty();
     EXPECT_GT(tried, 0);
     EXPECT_LT(tried, 15);
 }

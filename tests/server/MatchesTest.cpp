@@ -179,7 +179,7 @@ TEST_F(OnlineMatch, SettledResultHoldsForBothAfterAServerRestart) {
     }
 }
 
-// Also while the room is still starting the match.
+// Even while the match is still starting.
 TEST_F(OnlineMatch, SearchingForAnotherOpponentForfeitsTheMatch) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
@@ -226,7 +226,7 @@ TEST_F(OnlineMatch, IgnoresInvalidInputAndFalseReports) {
     EXPECT_EQ(bo.room.winId, bo.id);
 }
 
-TEST_F(OnlineMatch, RejectsPlayersWhoAreNotSignedIn) {
+TEST_F(OnlineMatch, RejectsUnknownPlayersAndImpossibleData) {
     for (const int id : {10000077, bo.id}) {
         WebSocketClient stranger(*server, server->matchUrl("another device"));
         stranger.send(ajson::write(C2SLoginRoot{.data = {.id = id}}));
@@ -234,9 +234,9 @@ TEST_F(OnlineMatch, RejectsPlayersWhoAreNotSignedIn) {
         EXPECT_FALSE(stranger.isConnected());
     }
     EXPECT_TRUE(bo.matchSocket.isConnected());
-    C2SCreateDeskRoot strong;
-    strong.data.playerData.propertyData = {12, 31, 4000};
-    bo.send(strong);
+    C2SCreateDeskRoot impossible;
+    impossible.data.playerData.propertyData = {12, 31, 4000};
+    bo.send(impossible);
     bo.play();
     EXPECT_EQ(bo.room.deskNo, 0);
 }
@@ -293,14 +293,14 @@ TEST_F(OnlineMatch, LeagueSearchFindsPlayersOrComputers) {
 
 // The fee is paid back if the connection breaks before the game has received the opponent. The player can search again.
 TEST_F(OnlineMatch, RefundsTheFeeIfTheOpponentWasNotReceived) {
-    constexpr int wantsComputer = 3;
-    bo.search(0, 200, wantsComputer);
+    constexpr int computerSearchTime = 3;  // requests a computer opponent
+    bo.search(0, 200, computerSearchTime);
     for (int i = 0; i < 15; ++i) pass(1);
     EXPECT_EQ(bo.account.coins(), 300) << "the fee stays paid while the game is in the background";
     bo.matchSocket.hangUp();
     Rival back(*server, "bo");
     EXPECT_EQ(back.account.coins(), 500);
-    back.search(0, 200, wantsComputer);
+    back.search(0, 200, computerSearchTime);
     for (int i = 0; i < 80; ++i) pass(0.1), back.play();
     EXPECT_TRUE(back.hasOpponent);
     back.matchSocket.hangUp();

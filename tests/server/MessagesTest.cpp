@@ -50,7 +50,7 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
             player.exchange(player.request(command::insertChest, R"({"chestId":201,"rankLvl":0})", 0));
         }
     }
-    player.id = -5566;
+    player.id = Player::idBeforeLogin;
     EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002);
 }
 
@@ -65,13 +65,13 @@ TEST_F(ServerTest, ExecutesRepeatedMessagesOnce) {
     EXPECT_EQ(player->coins(), 650);
 
     player = std::make_unique<Player>(*server);
-    EXPECT_EQ(player->logIn("bo", 1)["data"]["basicUserInfo"]["ID"].toInt(), id);
+    EXPECT_EQ(player->logIn("bo", Player::SilentRelogin)["data"]["basicUserInfo"]["ID"].toInt(), id);
     EXPECT_EQ(player->exchange(reward), answer);
 
     player.reset();
     restart();
     player = std::make_unique<Player>(*server);
-    player->logIn("bo", 1);
+    player->logIn("bo", Player::SilentRelogin);
     EXPECT_EQ(player->exchange(reward), answer);
     server->setProfile(id, R"({"CoinsNum":20000})");
     EXPECT_EQ(player->exchange(payment), refusal)
@@ -91,9 +91,9 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
         ++next;
         const std::string request = player->request(command::addToBalance, R"({"CoinsNum":7})", next);
         for (bool isDone = false; !isDone;) {
-            const int luck = rand() % 8;
+            const bool isConnectionLost = rand() % 8 == 0;
             player->send(request);
-            if (luck > 0) {
+            if (!isConnectionLost) {
                 isDone = !player->read().empty();
                 continue;
             }
@@ -101,7 +101,7 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
             player.reset();
             if (rand() % 3 == 0) restart();
             player = std::make_unique<Player>(*server);
-            player->logIn("bo", 1);
+            player->logIn("bo", Player::SilentRelogin);
         }
     }
     EXPECT_EQ(player->coins(), 500 + 7 * rewards);
@@ -179,7 +179,7 @@ TEST_F(ServerTest, RefusesCommandsWhileTheDatabaseIsLocked) {
     sqlite3* other = nullptr;
     sqlite3_open((folder.path + "server.db").c_str(), &other);
     sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
-    expectErrors(2);  // neither the change nor the answer
+    expectErrors(2);  // one for the command, one for storing its answer
     EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), 402);
     sqlite3_close(other);
     EXPECT_EQ(player.coins(), 500);
@@ -260,12 +260,12 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
     JsonWriter profile;
     profile.startObject().key("Name").text(name).endObject();
     EXPECT_EQ(player.ask(command::setProfile, profile.result(), name)["header"]["event_name"].toText(), name);
-    EXPECT_EQ(player.logIn("bo", 1)["data"]["basicUserInfo"]["Name"].toText(), name);
+    EXPECT_EQ(player.logIn("bo", Player::SilentRelogin)["data"]["basicUserInfo"]["Name"].toText(), name);
 
     // 60,000 bytes are accepted. A longer message ends the connection.
-    const std::string long1 = R"({"a":")" + std::string(60000, 'x') + "\"}";
-    EXPECT_EQ(player.ask(command::storeValues, long1)["code"].toInt(noAnswer), 0);
-    EXPECT_EQ(player.ask(command::getValues, R"({"a":""})")["data"].write(), long1);
+    const std::string longValue = R"({"a":")" + std::string(60000, 'x') + "\"}";
+    EXPECT_EQ(player.ask(command::storeValues, longValue)["code"].toInt(noAnswer), 0);
+    EXPECT_EQ(player.ask(command::getValues, R"({"a":""})")["data"].write(), longValue);
     player.send(std::string(70000, 'x'));
     player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());

@@ -2,8 +2,6 @@
 
 #include <chrono>
 
-#include "NetSystem/NetModels/UserLogin.h"
-
 namespace {
 
 constexpr auto timeout = std::chrono::seconds(2);
@@ -48,17 +46,18 @@ std::string Player::request(const std::string& command, const std::string& data,
            "\",\"roll\":1}";
 }
 
-Json Player::logIn(const std::string& account, int type, const std::string& device) {
+Json Player::logIn(const std::string& account, NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE type,
+                   const std::string& device) {
     NetModelSpace::UserLoginParameter login;
     login.cid = 3;
     login.plat_account = account;
     login.Name = account;
     login.imei = device;
-    login.login_type = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE(type);
+    login.login_type = type;
     const Json reply = Json::parse(exchange(request(command::logIn, ajson::write(login), 0, "thirdPartyLogin1")));
     if (reply["code"].toInt(-1) != 0) return reply;
     id = reply["data"]["basicUserInfo"]["ID"].toInt();
-    if (type == 0) lastId = reply["data"]["initMsgId"].toInt();
+    if (type == LoginScreen) lastId = reply["data"]["initMsgId"].toInt();
     return reply;
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "NetSystem/NetModels/UserLogin.h"
 #include "kit/Json.h"
 #include "tests/server/CommandNumbers.h"
 #include "tests/server/WebSocketClient.h"
@@ -10,10 +11,14 @@
 // A scripted client of the game server.
 class Player : public WebSocketClient {
 public:
+    using enum NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE;
+    static constexpr int idBeforeLogin = -5566;  // as in a real game
+
     explicit Player(GameServer& server);
 
-    // Signs in with an account name; later messages carry the player's id. Returns the reply.
-    Json logIn(const std::string& account, int type = 0, const std::string& device = "phone");
+    // Signs in with an account name, and stores the player's id for the checksums of later messages. Returns the reply.
+    Json logIn(const std::string& account, NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE type = LoginScreen,
+               const std::string& device = "phone");
     // Sends a request with the next message id and waits. Returns the reply, or null if none came.
     Json ask(const std::string& command, const std::string& data, const std::string& name = "test");
     int coins() { return profile("CoinsNum"); }
@@ -24,10 +29,11 @@ public:
     std::string read();  // the next reply; skips push messages
     std::string exchange(const std::string& frame) { return send(frame), read(); }
 
-    // Since the last call.
+    // The push messages since the last call.
     std::vector<Json> takePushMessages();
 
-    int id = -5566, lastId = 0;
+    int id = idBeforeLogin;
+    int lastId = 0;  // of a message
 
 private:
     void sortMessages();

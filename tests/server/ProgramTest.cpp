@@ -11,7 +11,7 @@
 #include "tests/support/Places.h"
 #include "tests/support/ScratchFolder.h"
 
-// The server's program: it runs in the background, as long as there is a game.
+// The server's program, which runs in the background as long as a game does.
 namespace {
 
 // A process that stands for a running game.
@@ -37,11 +37,11 @@ struct Program {
         return std::system(command.c_str()) == 0;
     }
     bool isListening(int port = Settings::In().httpPort) const {
-        const sockaddr_in place{
+        const sockaddr_in endpoint{
             .sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {inet_addr(address.c_str())}};
-        const int line = socket(AF_INET, SOCK_STREAM, 0);
-        const bool answered = connect(line, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0;
-        close(line);
+        const int connection = socket(AF_INET, SOCK_STREAM, 0);
+        const bool answered = connect(connection, reinterpret_cast<const sockaddr*>(&endpoint), sizeof endpoint) == 0;
+        close(connection);
         return answered;
     }
 
@@ -60,7 +60,7 @@ TEST(ServerProgram, KeepsRunningWhenOneGameFollowsAnother) {
     Game first, second;
     ASSERT_TRUE(server.startFor(first));
     first.close();
-    usleep(700000);  // by now the server is about to leave
+    usleep(700000);  // by now the server is about to end
     ASSERT_TRUE(server.startFor(second));
     for (int i = 0; i < 200; ++i, usleep(5000)) ASSERT_TRUE(server.isListening()) << i;
     second.close();

@@ -27,17 +27,17 @@ template <class Root> Root read(const std::string& text) { return ajson::tryRead
 
 Rival::Rival(GameServer& server, const std::string& name)
     : account(server), matchSocket(server, server.matchUrl(name)) {
-    account.logIn(name, 0, name);
+    account.logIn(name, Player::LoginScreen, name);
     id = account.id;
     send(C2SLoginRoot{.data = dataOf(id)});
     playUntil([this] { return !received.empty(); });
 }
 
-void Rival::search(int league, int price, int searchTime) {
+void Rival::search(int league, int fee, int searchTime) {
     hasOpponent = false;
     C2SStartMatchRoot message;
     message.data.matchLvl = league;
-    message.data.goldNum = price;
+    message.data.goldNum = fee;
     message.data.searchTime = searchTime;
     message.data.playerData = dataOf(id);
     send(message);

@@ -13,7 +13,7 @@ class Rival {
 public:
     Rival(GameServer& server, const std::string& account);
 
-    void search(int league, int price = 0, int searchTime = -1);
+    void search(int league, int fee = 0, int searchTime = -1);
     void createRoom(bool isPrivate = false);
     void joinRoom(int64_t number);
     void press(int act, int stamp = 0);

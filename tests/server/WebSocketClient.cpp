@@ -69,10 +69,11 @@ void WebSocketClient::parseFrames() {
         }
         if (bytes.size() < head + size) return;
         const std::string text = bytes.substr(head, size);
-        const int kind = bytes[0] & 0xf;
+        constexpr int textFrame = 1, closeFrame = 8;
+        const int opcode = bytes[0] & 0xf;
         bytes.erase(0, head + size);
-        if (kind == 8) return hangUp();
-        if (kind == 1) messages.push_back(text);
+        if (opcode == closeFrame) return hangUp();
+        if (opcode == textFrame) messages.push_back(text);
     }
 }
 

@@ -30,7 +30,7 @@ TEST_F(Dormant, PkScoreAndPkCountAreChanged) {
 
 TEST_F(Dormant, FriendIsAddedByIdAndInvitedByLink) {
     Player mei(*server);
-    mei.logIn("mei", 0, "mei");
+    mei.logIn("mei", Player::LoginScreen, "mei");
     const RefPtr<SnsAddLayer> page = SnsAddLayer::create();
     openPopUp(page);
     AutoAddFriend(*page, std::to_string(mei.id));
