@@ -22,10 +22,10 @@ struct Answer {
     double milliseconds = 0;  // for the step that read it
 };
 
-Answer waitFor(GameServer& server, const bool& isHere) {
+Answer waitFor(GameServer& server, const bool& hasArrived) {
     using namespace std::chrono;
     Answer answer;
-    while (!isHere) {
+    while (!hasArrived) {
         server.poll();
         const auto start = steady_clock::now();
         Director::In().step();
@@ -37,10 +37,10 @@ Answer waitFor(GameServer& server, const bool& isHere) {
 
 template <class Reply, class Request>
 Answer ask(GameServer& server, const char* command, const Request& request, bool withMsgId) {
-    bool isHere = false;
-    SocketSendMsgUtils_abstract::ask<Reply>(command, "bench", request, [&](bool, const Reply&) { isHere = true; },
+    bool hasArrived = false;
+    SocketSendMsgUtils_abstract::ask<Reply>(command, "bench", request, [&](bool, const Reply&) { hasArrived = true; },
                                             {.withMsgId = withMsgId});
-    return waitFor(server, isHere);
+    return waitFor(server, hasArrived);
 }
 
 }  // namespace

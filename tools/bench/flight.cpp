@@ -14,11 +14,11 @@ constexpr Vec2 impulse = {72, 55}, from = {250, 275};
 constexpr int rounds = 25, flightsPerRound = 400;
 
 void addBox(b2World& world, float width, float height, float x, float y) {
-    b2BodyDef place;
-    place.position = {x / pixelsPerMetre, y / pixelsPerMetre};
+    b2BodyDef definition;
+    definition.position = {x / pixelsPerMetre, y / pixelsPerMetre};
     b2PolygonShape box;
     box.SetAsBox(width / 2 / pixelsPerMetre, height / 2 / pixelsPerMetre);
-    world.CreateBody(&place)->CreateFixture(&box, 0);
+    world.CreateBody(&definition)->CreateFixture(&box, 0);
 }
 
 class BareWorld {

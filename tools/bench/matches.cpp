@@ -67,25 +67,25 @@ int main() {
     play(rivals, Clock::steady() + 9, [](Rival&) {});
 
     // Delays are relative to the earliest frame of each match.
-    std::vector<double> late;
-    std::vector<std::pair<size_t, double>> firsts;
-    const double start = Clock::steady(), workedBefore = cpuTime;
+    std::vector<double> delays;
+    const double start = Clock::steady(), cpuTimeBefore = cpuTime;
     std::map<const Rival*, std::pair<size_t, double>> first, last;
     play(rivals, start + seconds, [&](Rival& rival) {
         const size_t count = rival.frames.size();
         if (last[&rival].first == count) return;
         const double now = Clock::steady();
         last[&rival] = {count, now};
-        const auto& [countThen, then] = first.try_emplace(&rival, count, now).first->second;
-        late.push_back(now - then - double(count - countThen) / 12);
+        const auto& [firstCount, firstTime] = first.try_emplace(&rival, count, now).first->second;
+        delays.push_back(now - firstTime - double(count - firstCount) / 12);
     });
-    const double share = (cpuTime - workedBefore) / (Clock::steady() - start);
+    const double cpuShare = (cpuTime - cpuTimeBefore) / (Clock::steady() - start);
     isOver = true;
     thread.join();
 
-    std::ranges::nth_element(late, late.begin() + int(late.size() * 0.99));
-    std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", matches / share,
-                late[size_t(double(late.size()) * 0.99)] * 1000);
+    const size_t percentile = delays.size() * 99 / 100;
+    std::ranges::nth_element(delays, delays.begin() + long(percentile));
+    std::printf("matches_per_core %.0f matches\nmatches_late_ms %.0f ms\n", matches / cpuShare,
+                delays[percentile] * 1000);
     rivals.clear();
     std::filesystem::remove_all(folder);
 }

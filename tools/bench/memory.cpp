@@ -17,8 +17,8 @@ namespace {
 
 double getMegabytes() {
     malloc_trim(0);
-    long whole = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> whole >> resident;
+    long total = 0, resident = 0;  // pages
+    std::ifstream("/proc/self/statm") >> total >> resident;
     return double(resident) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
@@ -26,7 +26,7 @@ void show(const std::string& file) {
     Director::In().replaceScene(createScene(Layer::create()));
     Director::In().step();
     if (const RefPtr<Node> screen = SceneFile::load(file)) Director::In().getRunningScene()->addChild(screen);
-    for (int pictures = 0; pictures < 3; ++pictures) {
+    for (int frame = 0; frame < 3; ++frame) {
         Director::In().step();
         Window::In()->draw();
     }

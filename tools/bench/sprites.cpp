@@ -1,5 +1,5 @@
 // Measures 10,000 moving sprites of 20 pictures, relative to SDL's own renderer, which batches, too. Both draw the same
-// pixels of one atlas page at the same places, with the same filter and order. The sprites are as small as coins and
+// pixels of one atlas page at the same positions, with the same filter and order. The sprites are as small as coins and
 // sparks: without a graphics card, large ones would only measure the fill rate.
 
 #include <GLES2/gl2.h>
@@ -17,25 +17,26 @@
 
 namespace {
 
-constexpr int spriteCount = 10000, kinds = 20, side = 16, turns = 4;
-constexpr double turnSeconds = 0.5;
-constexpr int wide = 1136, high = 640;
+constexpr int spriteCount = 10000, kinds = 20, spriteSize = 16, rounds = 4;
+constexpr double roundSeconds = 0.5;
+constexpr int windowWidth = 1136, windowHeight = 640;
 
-Vec2 placeOf(int sprite, int time) {
-    const float i = float(sprite), t = float(time) * Director::stepSeconds;
-    return {wide / 2 + 520 * std::sin(i * 0.37f + t), high / 2 + 290 * std::cos(i * 0.73f + t)};
+Vec2 positionOf(int sprite, int step) {
+    const float i = float(sprite), t = float(step) * Director::stepSeconds;
+    return {windowWidth / 2 + 520 * std::sin(i * 0.37f + t), windowHeight / 2 + 290 * std::cos(i * 0.73f + t)};
 }
 
 // A ball on a transparent background, in another colour for each kind.
-Pixels ball(int kind) {
-    Pixels pixels = Pixels::blank(side, side);
-    for (int y = 0; y < side; ++y) {
-        for (int x = 0; x < side; ++x) {
-            const float away = std::hypot(float(x) + 0.5f - side / 2, float(y) + 0.5f - side / 2);
-            const float alpha = std::clamp(side / 2 - away, 0.0f, 1.0f);
+Pixels makeBall(int kind) {
+    Pixels pixels = Pixels::blank(spriteSize, spriteSize);
+    for (int y = 0; y < spriteSize; ++y) {
+        for (int x = 0; x < spriteSize; ++x) {
+            const float distance = std::hypot(float(x) + 0.5f - spriteSize / 2, float(y) + 0.5f - spriteSize / 2);
+            const float alpha = std::clamp(spriteSize / 2 - distance, 0.0f, 1.0f);
             const Color3B colour{uint8_t(kind * 12), uint8_t(255 - kind * 12), uint8_t(x * 16)};
-            const int parts[] = {colour.r, colour.g, colour.b, 255};
-            for (int i = 0; i < 4; ++i) pixels.data[size_t((y * side + x) * 4 + i)] = uint8_t(float(parts[i]) * alpha);
+            const int channels[] = {colour.r, colour.g, colour.b, 255};
+            for (int i = 0; i < 4; ++i)
+                pixels.data[size_t((y * spriteSize + x) * 4 + i)] = uint8_t(float(channels[i]) * alpha);
         }
     }
     return pixels;
@@ -44,16 +45,16 @@ Pixels ball(int kind) {
 class Engine {
 public:
     Engine() {
-        Window::create("", wide, high);
+        Window::create("", windowWidth, windowHeight);
         const RefPtr<Scene> scene = Scene::create();
         Director::In().replaceScene(scene);
         Director::In().step();
 
-        const RefPtr<Texture> page = Texture::create(Pixels::blank(side * kinds, side));
-        for (int kind = 0; kind < kinds; ++kind) page->update(kind * side, 0, ball(kind));
+        const RefPtr<Texture> page = Texture::create(Pixels::blank(spriteSize * kinds, spriteSize));
+        for (int kind = 0; kind < kinds; ++kind) page->update(kind * spriteSize, 0, makeBall(kind));
         const RefPtr<Picture> all = Picture::create(page);
         for (int i = 0; i < spriteCount; ++i) {
-            sprites.push_back(Sprite::create(all->cut({{float(i % kinds * side), 0}, {side, side}})));
+            sprites.push_back(Sprite::create(all->cut({{float(i % kinds * spriteSize), 0}, {spriteSize, spriteSize}})));
             scene->addChild(sprites.back());
         }
     }
@@ -62,8 +63,8 @@ public:
         Window::close();
     }
 
-    void draw(int time) {
-        for (int i = 0; i < spriteCount; ++i) sprites[size_t(i)]->setPosition(placeOf(i, time));
+    void draw(int step) {
+        for (int i = 0; i < spriteCount; ++i) sprites[size_t(i)]->setPosition(positionOf(i, step));
         Window::In()->draw();
     }
 
@@ -77,15 +78,16 @@ public:
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        window = SDL_CreateWindow("", 0, 0, wide, high, SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("", 0, 0, windowWidth, windowHeight, SDL_WINDOW_OPENGL);
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
         const SDL_BlendMode premultiplied = SDL_ComposeCustomBlendMode(
             SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
             SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-        page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, side * kinds, side);
+        page = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, spriteSize * kinds,
+                                 spriteSize);
         for (int kind = 0; kind < kinds; ++kind) {
-            const SDL_Rect place = placeOnPage(kind);
-            SDL_UpdateTexture(page, &place, ball(kind).data.get(), side * 4);
+            const SDL_Rect area = areaOnPage(kind);
+            SDL_UpdateTexture(page, &area, makeBall(kind).data.get(), spriteSize * 4);
         }
         SDL_SetTextureBlendMode(page, premultiplied);
     }
@@ -94,26 +96,26 @@ public:
         SDL_DestroyWindow(window);
     }
 
-    void draw(int time) {
+    void draw(int step) {
         SDL_RenderClear(renderer);
         for (int i = 0; i < spriteCount; ++i) {
-            const Vec2 at = placeOf(i, time);
-            const SDL_FRect place{at.x - side / 2, high - at.y - side / 2, side, side};
-            const SDL_Rect picture = placeOnPage(i % kinds);
-            SDL_RenderCopyF(renderer, page, &picture, &place);
+            const Vec2 at = positionOf(i, step);
+            const SDL_FRect target{at.x - spriteSize / 2, windowHeight - at.y - spriteSize / 2, spriteSize, spriteSize};
+            const SDL_Rect source = areaOnPage(i % kinds);
+            SDL_RenderCopyF(renderer, page, &source, &target);
         }
         SDL_RenderPresent(renderer);
     }
 
 private:
-    static SDL_Rect placeOnPage(int kind) { return {kind * side, 0, side, side}; }
+    static SDL_Rect areaOnPage(int kind) { return {kind * spriteSize, 0, spriteSize, spriteSize}; }
 
     SDL_Window* window;
     SDL_Renderer* renderer;
     SDL_Texture* page;
 };
 
-// Seconds for the fastest frame of a turn, the least disturbed by other programs.
+// Seconds for the fastest frame of a round, the least disturbed by other programs.
 template <class Renderer> double measureBestFrame() {
     using Clock = std::chrono::steady_clock;
     const auto since = [](Clock::time_point start) {
@@ -121,10 +123,10 @@ template <class Renderer> double measureBestFrame() {
     };
     Renderer renderer;
     double best = 1e9;
-    const auto turn = Clock::now();
-    for (int time = 0; since(turn) < turnSeconds; ++time) {
+    const auto roundStart = Clock::now();
+    for (int step = 0; since(roundStart) < roundSeconds; ++step) {
         const auto start = Clock::now();
-        renderer.draw(time);
+        renderer.draw(step);
         glFinish();
         best = std::min(best, since(start));
     }
@@ -136,7 +138,7 @@ template <class Renderer> double measureBestFrame() {
 int main() {
     if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     double engine = 1e9, sdl = 1e9;
-    for (int turn = 0; turn < turns; ++turn) {
+    for (int round = 0; round < rounds; ++round) {
         engine = std::min(engine, measureBestFrame<Engine>());
         sdl = std::min(sdl, measureBestFrame<Sdl>());
     }

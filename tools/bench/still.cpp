@@ -14,16 +14,16 @@ int main() {
     Director::In().step();
     Director::In().getRunningScene()->addChild(SceneFile::load("Riruvudur/MainLayer/SettingLayer.csb"));
 
-    const auto show = [](int pictures) {
-        for (; pictures > 0; --pictures) {
+    const auto show = [](int frames) {
+        while (frames-- > 0) {
             Director::In().step();
             Window::In()->draw();
         }
     };
     show(60);  // until all pages and glyphs are loaded
-    constexpr int pictures = 600;
+    constexpr int frames = 600;
     using namespace std::chrono;
     const auto start = steady_clock::now();
-    show(pictures);
-    std::printf("still_ms %.3f ms\n", duration<double, std::milli>(steady_clock::now() - start).count() / pictures);
+    show(frames);
+    std::printf("still_ms %.3f ms\n", duration<double, std::milli>(steady_clock::now() - start).count() / frames);
 }

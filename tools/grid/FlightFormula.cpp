@@ -32,8 +32,8 @@ Vec2 FlightFormula::distance(Vec2 velocity, float time) const {
 float FlightFormula::clearance(Vec2 velocity, Vec2 top) const {
     const float kept = 1 - top.x * drag / velocity.x;
     if (kept <= 0) return -INFINITY;
-    const Vec2 there = {velocity.x * kept, (velocity.y + terminalSpeed) * kept - terminalSpeed};
-    return (distance(velocity, -std::log(kept) / drag).y - top.y) * there.x / there.length();
+    const Vec2 velocityThere = {velocity.x * kept, (velocity.y + terminalSpeed) * kept - terminalSpeed};
+    return (distance(velocity, -std::log(kept) / drag).y - top.y) * velocityThere.x / velocityThere.length();
 }
 
 float FlightFormula::peakHeight(Vec2 velocity) const {

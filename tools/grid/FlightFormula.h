@@ -23,7 +23,7 @@ public:
 private:
     Vec2 distance(Vec2 velocity, float time) const;
 
-    float drag;  // share of the speed that is lost per second
+    float drag;  // rate of the speed's exponential decay, per second
     float terminalSpeed;
     float mass;  // kg
 };

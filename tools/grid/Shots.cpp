@@ -58,7 +58,7 @@ public:
     Aim(const FlightFormula& formula, HitLineType line, int column)
         : formula(formula), kind(shotKinds[line]), column(column), start(hitPoint(line, column)) {}
 
-    // For the fastest shot that clears the net and lands this far behind it, if there is one.
+    // The launch velocity of the fastest shot that clears the net and lands this far behind it. Empty if there is none.
     std::optional<Vec2> findVelocity(float distance) const {
         const float fastest = column < columnsOfCourt ? fastestLaunch : fastestFromBehind;
         for (float time = usualTime(distance); time < longestTime; time += stepTime / 5) {

@@ -26,7 +26,7 @@
 namespace {
 
 constexpr EN_EQUIP_TYPE levelledKinds[] = {EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET};
-constexpr int matchTime = 240, longestMatch = 3600 * Director::stepsPerSecond;
+constexpr int matchSeconds = 240, maxMatchSteps = 3600 * Director::stepsPerSecond;
 constexpr int feesToKeep = 4;                                     // reserved for the next matches
 const auto ignoreResult = [](bool) {};                            // waitForReplies() waits instead
 constexpr int winsForHigherLeague = 3, lossesForLowerLeague = 2;  // in a row, until the player changes the league
@@ -45,7 +45,7 @@ int getPotential(Equip_abstract equip) {
     return equip.isOwned() ? equip.getCurrentLevelPropertyValue() : 0;
 }
 
-// Whether the offer has pieces of equipment that can become better than what the player wears.
+// Whether the offer has pieces of equipment of at least the quality that the player wears.
 bool isUseful(int dayOffer) {
     const ResourceItemData goods = MenuShopData2022::getDayGoods(dayOffer);
     if (goods.resourceType != EN_RESOURCE_TYPE::EquipPieces) return false;
@@ -65,7 +65,7 @@ public:
     bool play(ScriptedPlayer::Odds odds) {
         ScriptedPlayer scripted(*player, *this, odds);
         roundStartInit(*player);
-        while (!isMatchOver(playerSets, opponentSets, settings.length.sets) && frameCount < longestMatch) {
+        while (!isMatchOver(playerSets, opponentSets, settings.length.sets) && frameCount < maxMatchSteps) {
             scripted.step();
             step();
         }
@@ -90,16 +90,16 @@ private:
 
 void Career::playDay(int matches) {
     today = {};
-    constexpr int sessions = 2, betweenSessions = 43200;
+    constexpr int sessions = 2, secondsBetweenSessions = 43200;
     for (int session = 0; session < sessions; ++session) {
         startSession();
         for (int i = session; i < matches; i += sessions) {
             manageAccount();
             playMatch();
-            skipTime(matchTime);
+            skipTime(matchSeconds);
         }
         manageAccount();
-        now += betweenSessions - matchTime * matches / sessions;
+        now += secondsBetweenSessions - matchSeconds * matches / sessions;
     }
     today.league = League2021Layer::getRankLevel() + 1;
     today.coins = wallet().CoinsNum;

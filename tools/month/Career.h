@@ -42,5 +42,5 @@ private:
     const ScriptedPlayer::Odds odds;
     int league = 0;  // in which the player usually plays
     int streak = 0;  // matches won, or lost, in a row
-    int goal = 0;    // coins saved for the next upgrade
+    int goal = 0;    // price of the next upgrade; 0 if there is none
 };

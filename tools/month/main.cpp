@@ -1,5 +1,5 @@
-// month [MATCHES [SEED]]: simulates thirty days of a weak, an average and a strong player, with so many matches a day
-// (5, 10 and 25 in turn, unless given), and prints their progress for each day.
+// month [MATCHES [SEED]]: simulates thirty days of a weak, an average and a strong player, each with this many matches
+// a day (by default with 5, with 10 and with 25), and prints their progress for each day.
 
 #include <algorithm>
 #include <cstdio>

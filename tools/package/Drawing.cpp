@@ -19,12 +19,12 @@ std::vector<double> numbersOf(const Source& svg, std::string_view attribute) {
     const std::string_view text = svg.text;
     const size_t start = text.find("<svg");
     if (start == text.npos) return {};
-    const std::string_view head = text.substr(start, text.find('>', start) - start);
-    const size_t place = head.find(std::string(" ").append(attribute).append("=\""));
-    if (place == head.npos) return {};
+    const std::string_view tag = text.substr(start, text.find('>', start) - start);
+    const size_t position = tag.find(std::string(" ").append(attribute).append("=\""));
+    if (position == tag.npos) return {};
 
     std::vector<double> numbers;
-    const char* next = head.data() + place + attribute.size() + 3;
+    const char* next = tag.data() + position + attribute.size() + 3;
     for (char* end; numbers.size() < 4; next = end) {
         const double number = std::strtod(next, &end);
         if (end == next) break;
@@ -58,10 +58,10 @@ void paint(const Source& svg, cairo_surface_t* surface, double width, double hei
 
 // Removes transparent margins. Nine-slice pictures keep theirs.
 void trimMargins(Drawing& drawing) {
-    int left = drawing.wide, right = 0, top = drawing.high, bottom = 0;
-    for (int y = 0; y < drawing.high; y++) {
-        const uint32_t* row = &drawing.pixels[size_t(y) * drawing.wide];
-        const uint32_t* end = row + drawing.wide;
+    int left = drawing.pixelWidth, right = 0, top = drawing.pixelHeight, bottom = 0;
+    for (int y = 0; y < drawing.pixelHeight; y++) {
+        const uint32_t* row = &drawing.pixels[size_t(y) * drawing.pixelWidth];
+        const uint32_t* end = row + drawing.pixelWidth;
         const uint32_t* first = std::find_if(row, end, [](uint32_t pixel) { return pixel != 0; });
         if (first == end) continue;
         while (end[-1] == 0) end--;
@@ -71,7 +71,7 @@ void trimMargins(Drawing& drawing) {
         bottom = y + 1;
     }
     if (right == 0) left = top = 0;
-    if (drawing.record.slice) left = top = 0, right = drawing.wide, bottom = drawing.high;
+    if (drawing.record.slice) left = top = 0, right = drawing.pixelWidth, bottom = drawing.pixelHeight;
 
     drawing.record.left = int16_t(left);
     drawing.record.top = int16_t(top);
@@ -88,7 +88,7 @@ PictureSize sizeOf(const Source& svg) {
 }
 
 uint32_t Drawing::at(int x, int y) const {
-    return pixels[size_t(std::clamp(y, 0, high - 1)) * wide + std::clamp(x, 0, wide - 1)];
+    return pixels[size_t(std::clamp(y, 0, pixelHeight - 1)) * pixelWidth + std::clamp(x, 0, pixelWidth - 1)];
 }
 
 Drawing draw(const Source& svg, double pixelsPerPoint) {
@@ -101,13 +101,13 @@ Drawing draw(const Source& svg, double pixelsPerPoint) {
     drawing.record.height = float(size.height);
     drawing.record.scale = float(pixelsPerPoint);
     drawing.record.slice = insetsOf(svg);
-    drawing.wide = int(std::ceil(size.width * pixelsPerPoint));
-    drawing.high = int(std::ceil(size.height * pixelsPerPoint));
-    drawing.pixels.resize(size_t(drawing.wide) * drawing.high);
+    drawing.pixelWidth = int(std::ceil(size.width * pixelsPerPoint));
+    drawing.pixelHeight = int(std::ceil(size.height * pixelsPerPoint));
+    drawing.pixels.resize(size_t(drawing.pixelWidth) * drawing.pixelHeight);
 
     const Surface surface(cairo_image_surface_create_for_data(reinterpret_cast<uint8_t*>(drawing.pixels.data()),
-                                                              CAIRO_FORMAT_ARGB32, drawing.wide, drawing.high,
-                                                              drawing.wide * 4));
+                                                              CAIRO_FORMAT_ARGB32, drawing.pixelWidth,
+                                                              drawing.pixelHeight, drawing.pixelWidth * 4));
     paint(svg, surface.get(), size.width * pixelsPerPoint, size.height * pixelsPerPoint);
     cairo_surface_flush(surface.get());
     for (uint32_t& pixel : drawing.pixels)  // BGRA to RGBA

@@ -9,8 +9,8 @@
 // A rasterised picture. The record describes it without its transparent margins.
 struct Drawing {
     pack::PictureT record;
-    int wide = 0, high = 0;        // the whole picture, in pixels
-    std::vector<uint32_t> pixels;  // the whole picture, as premultiplied RGBA with red in the lowest byte
+    int pixelWidth = 0, pixelHeight = 0;  // including the margins
+    std::vector<uint32_t> pixels;         // including the margins: premultiplied RGBA with red in the lowest byte
 
     // Coordinates outside are clamped to the edges.
     uint32_t at(int x, int y) const;

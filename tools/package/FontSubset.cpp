@@ -45,9 +45,9 @@ Characters commonIdeographs() {
     return characters;
 }
 
-std::string subsetFont(const std::string& path, int number, const Characters& characters) {
+std::string subsetFont(const std::string& path, int faceIndex, const Characters& characters) {
     const Blob file(hb_blob_create_from_file(path.c_str()));
-    const Face face(hb_face_create(file.get(), unsigned(number)));
+    const Face face(hb_face_create(file.get(), unsigned(faceIndex)));
     const Owned<hb_subset_input_t, hb_subset_input_destroy> input(hb_subset_input_create_or_fail());
 
     hb_set_t* kept = hb_subset_input_unicode_set(input.get());

@@ -12,4 +12,4 @@ Characters commonIdeographs();
 
 // Subsets a face of a font file: removes all ideographs and Korean syllables except these, and keeps all other
 // characters.
-std::string subsetFont(const std::string& path, int face, const Characters& characters);
+std::string subsetFont(const std::string& path, int faceIndex, const Characters& characters);

@@ -58,9 +58,9 @@ uint64_t Package::hashOf(const Task& task) const {
     return all;
 }
 
-bool Package::isCurrent(const Task& task, uint64_t inputs) const {
+bool Package::isCurrent(const Task& task, uint64_t inputHash) const {
     const auto old = results.find(task.name);
-    return old != results.end() && old->second.inputs == inputs &&
+    return old != results.end() && old->second.inputHash == inputHash &&
            std::ranges::all_of(old->second.files, [&](auto& file) { return fs::exists(folder / file); });
 }
 
@@ -69,10 +69,10 @@ void Package::make(const std::vector<Task>& tasks) {
     std::vector<std::pair<const Task*, uint64_t>> stale;
     for (const Task& task : tasks) {
         requested.insert(task.name);
-        const uint64_t inputs = hashOf(task);
-        if (isCurrent(task, inputs)) continue;
-        stale.push_back({&task, inputs});
-        results[task.name].inputs = 0;
+        const uint64_t inputHash = hashOf(task);
+        if (isCurrent(task, inputHash)) continue;
+        stale.push_back({&task, inputHash});
+        results[task.name].inputHash = 0;
     }
     if (stale.empty()) return;
     saveResults();  // if the builder is interrupted, these tasks run again next time
@@ -87,7 +87,7 @@ void Package::make(const std::vector<Task>& tasks) {
     saveResults();
 }
 
-void Package::run(const Task& task, uint64_t inputs) {
+void Package::run(const Task& task, uint64_t inputHash) {
     Output output(*this);
     try {
         task.make(output);
@@ -97,7 +97,7 @@ void Package::run(const Task& task, uint64_t inputs) {
 
     const std::lock_guard guard(mutex);
     Result& result = results[task.name];
-    if (!output.hasErrors) result.inputs = inputs;
+    if (!output.hasErrors) result.inputHash = inputHash;
     for (const std::string& old : result.files)
         if (!std::ranges::count(output.files, old)) fs::remove(folder / old);
     result.files = std::move(output.files);
@@ -123,7 +123,7 @@ void Package::saveResults() const {
     std::string list;
     for (const auto& [task, result] : results) {
         char hash[20];
-        std::snprintf(hash, sizeof hash, "\t%016lx", result.inputs);
+        std::snprintf(hash, sizeof hash, "\t%016lx", result.inputHash);
         list.append(task).append(hash);
         for (const std::string& file : result.files) list.append("\t").append(file);
         list.append("\n");

@@ -37,13 +37,13 @@ private:
     friend class Output;
 
     struct Result {
-        uint64_t inputs = 0;  // hash; 0 if the task has failed
+        uint64_t inputHash = 0;  // 0 if the task has failed
         std::vector<std::string> files;
     };
 
     uint64_t hashOf(const Task& task) const;
-    bool isCurrent(const Task& task, uint64_t inputs) const;
-    void run(const Task& task, uint64_t inputs);
+    bool isCurrent(const Task& task, uint64_t inputHash) const;
+    void run(const Task& task, uint64_t inputHash);
     void removeLeftovers();
     void saveResults() const;
 

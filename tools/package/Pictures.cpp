@@ -50,53 +50,53 @@ bool isClothing(const Source& svg) {
 
 struct Page {
     int width = 0, height = 0;
-    std::vector<stbrp_rect> places;  // of the pictures that fit
+    std::vector<stbrp_rect> rects;  // of the pictures that fit
     size_t area() const { return size_t(width) * height; }
 };
 
-Page packPage(std::vector<stbrp_rect> places, int width, int height) {
+Page packPage(std::vector<stbrp_rect> rects, int width, int height) {
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
     stbrp_init_target(&context, width, height, nodes.data(), width);
-    stbrp_pack_rects(&context, places.data(), int(places.size()));
+    stbrp_pack_rects(&context, rects.data(), int(rects.size()));
 
     Page page{.width = width};
-    for (const stbrp_rect& place : places) {
-        if (!place.was_packed) continue;
-        page.height = std::max(page.height, place.y + place.h);
-        page.places.push_back(place);
+    for (const stbrp_rect& rect : rects) {
+        if (!rect.was_packed) continue;
+        page.height = std::max(page.height, rect.y + rect.h);
+        page.rects.push_back(rect);
     }
     return page;
 }
 
 // The smallest page that has room for all of them, or else the largest one, filled.
-Page packPage(const std::vector<stbrp_rect>& places) {
+Page packPage(const std::vector<stbrp_rect>& rects) {
     double area = 0;
     int widest = 1, side = usualPageSide;
-    for (const stbrp_rect& place : places) {
-        area += double(place.w) * place.h;
-        widest = std::max(widest, place.w);
-        side = std::max({side, place.w, place.h});
+    for (const stbrp_rect& rect : rects) {
+        area += double(rect.w) * rect.h;
+        widest = std::max(widest, rect.w);
+        side = std::max({side, rect.w, rect.h});
     }
-    Page best = packPage(places, side, side);
+    Page best = packPage(rects, side, side);
     for (double width = std::max<double>(widest, std::sqrt(area) * 0.7); width < side; width *= 1.06) {
-        Page page = packPage(places, int(width) / pageGap * pageGap, side);
-        if (page.places.size() == places.size() && page.area() < best.area()) best = std::move(page);
+        Page page = packPage(rects, int(width) / pageGap * pageGap, side);
+        if (page.rects.size() == rects.size() && page.area() < best.area()) best = std::move(page);
     }
     return best;
 }
 
 std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
     std::vector<uint32_t> pixels(page.area());
-    for (const stbrp_rect& place : page.places) {
-        Drawing& drawing = drawings[place.id];
+    for (const stbrp_rect& rect : page.rects) {
+        Drawing& drawing = drawings[rect.id];
         pack::PictureT& record = drawing.record;
-        for (int y = 0; y < place.h; y++)
-            for (int x = 0; x < place.w; x++)
-                pixels[size_t(place.y + y) * page.width + place.x + x] =
+        for (int y = 0; y < rect.h; y++)
+            for (int x = 0; x < rect.w; x++)
+                pixels[size_t(rect.y + y) * page.width + rect.x + x] =
                     drawing.at(record.left + x - pageGap, record.top + y - pageGap);
-        record.x = uint16_t(place.x + pageGap);
-        record.y = uint16_t(place.y + pageGap);
+        record.x = uint16_t(rect.x + pageGap);
+        record.y = uint16_t(rect.y + pageGap);
     }
 
     const PageHead head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
@@ -119,8 +119,8 @@ std::string finish(const pack::PicturesT& index) {
 // The line number in a message such as "… on line 12 column 34 of data: …".
 int lineIn(const std::string& message) {
     int line = 1;
-    const size_t place = message.find("on line ");
-    if (place != message.npos) std::sscanf(&message[place], "on line %d", &line);
+    const size_t start = message.find("on line ");
+    if (start != message.npos) std::sscanf(&message[start], "on line %d", &line);
     return line;
 }
 
@@ -150,9 +150,9 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
     pack::PicturesT index;
     while (!waiting.empty()) {
         const Page page = packPage(waiting);
-        for (const stbrp_rect& place : page.places) {
-            drawings[place.id].record.page = uint16_t(index.pages.size());
-            std::erase_if(waiting, [&](const stbrp_rect& other) { return other.id == place.id; });
+        for (const stbrp_rect& rect : page.rects) {
+            drawings[rect.id].record.page = uint16_t(index.pages.size());
+            std::erase_if(waiting, [&](const stbrp_rect& other) { return other.id == rect.id; });
         }
         const std::string name = group + "-" + std::to_string(index.pages.size()) + ".page";
         output.write(name, pageFile(page, drawings));

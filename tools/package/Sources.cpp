@@ -24,8 +24,8 @@ std::vector<std::string_view> split(std::string_view text, char separator) {
 std::string Source::withEnding(std::string_view ending) const { return name.substr(0, name.rfind('.')).append(ending); }
 
 int Source::lineOf(std::string_view searched) const {
-    const size_t place = text.find(searched);
-    return place == text.npos ? 1 : 1 + int(std::count(text.begin(), text.begin() + long(place), '\n'));
+    const size_t position = text.find(searched);
+    return position == text.npos ? 1 : 1 + int(std::count(text.begin(), text.begin() + long(position), '\n'));
 }
 
 Sources::Sources(const fs::path& folder) {
@@ -48,8 +48,8 @@ std::vector<const Source*> Sources::take(const std::function<bool(const Source&)
 }
 
 const Source* Sources::find(std::string_view name) const {
-    const auto place = std::ranges::lower_bound(files, name, {}, &Source::name);
-    return place != files.end() && place->name == name ? &*place : nullptr;
+    const auto found = std::ranges::lower_bound(files, name, {}, &Source::name);
+    return found != files.end() && found->name == name ? &*found : nullptr;
 }
 
 bool Sources::willHave(const std::string& name) const {

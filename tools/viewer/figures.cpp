@@ -61,17 +61,17 @@ void drawStrokes(const std::string& name, Kind kind, Rect area, int side, int fr
     const Size cell = {window.width / columns, window.height / rows};
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
-            const Vec2 place = {(area.left() + area.size.width * float(column) / (columns - 1)) * float(side),
-                                area.top() - area.size.height * float(row) / (rows - 1)};
-            const Vec2 feet = {(float(column) + 0.5f) * cell.width - place.x / 2,
+            const Vec2 contact = {(area.left() + area.size.width * float(column) / (columns - 1)) * float(side),
+                                  area.top() - area.size.height * float(row) / (rows - 1)};
+            const Vec2 feet = {(float(column) + 0.5f) * cell.width - contact.x / 2,
                                window.height - float(row + 1) * cell.height + 20};
             const RefPtr<PlayerAnimate> figure = addFigure(*scene, feet, side);
             figure->displayAnimation(Kind::Stand, true);
             figure->displayAnimation(kind, false);
-            figure->meetShuttle(place, frames);
+            figure->meetShuttle(contact, frames);
             const RefPtr<Sprite> shuttle = Sprite::create("Riruvudur/Birdie.png");
             shuttle->setScale(0.6f);
-            shuttle->setPosition(feet + place);
+            shuttle->setPosition(feet + contact);
             scene->addChild(shuttle);
         }
     }
@@ -92,7 +92,7 @@ void drawAllStrokes(int side) {
 }
 
 // One stroke, frame by frame.
-void drawFilmStrip(const std::string& name, Kind kind, Vec2 place, int frames) {
+void drawFilmStrip(const std::string& name, Kind kind, Vec2 contact, int frames) {
     const RefPtr<Scene> scene = newScene();
     constexpr int columns = 10, rows = 3;
     for (int i = 0; i < columns * rows; ++i) {
@@ -106,7 +106,7 @@ void drawFilmStrip(const std::string& name, Kind kind, Vec2 place, int frames) {
         figure->displayAnimation(Kind::Stand, true);
         run(30);
         figure->displayAnimation(kind, false);
-        figure->meetShuttle(place, frames);
+        figure->meetShuttle(contact, frames);
         run(i);
     }
     steps(1);
@@ -122,9 +122,9 @@ public:
     }
 
     bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line) override {
-        const Vec2 place = birdie;
+        const Vec2 before = birdie;
         if (!Match::hitBirdie(control, distance, act, line)) return false;
-        hitPosition = place;
+        hitPosition = before;
         isJumpSmash = act == ActType::JumpSmash;
         return true;
     }
@@ -220,7 +220,7 @@ void drawTrails() {
     const RefPtr<Scene> scene = newScene();
     std::vector<RefPtr<BirdieNode>> birdies;
     for (int type = 0; type < int(TrailType::None); ++type) {
-        if (type == 7 || type == 8) continue;
+        if (type == 7 || type == 8) continue;  // no trail has these numbers
         const RefPtr<BirdieNode> birdie = BirdieNode::create(scene);
         birdie->setTrailType(TrailType(type));
         birdie->setBirdieType(BirdieType(birdies.size() % 6));
@@ -239,10 +239,10 @@ void drawTrails() {
 
 void drawEffects() {
     const RefPtr<Scene> scene = newScene();
-    const auto show = [&](int place, Skill skill, void (PlayerAnimate::*racket)(), float speed) {
+    const auto show = [&](int column, Skill skill, void (PlayerAnimate::*racket)(), float speed) {
         for (int side : {1, -1}) {
             const RefPtr<PlayerAnimate> figure =
-                addFigure(*scene, {140 + float(place) * 235, side > 0 ? 700.0f : 120.0f}, side);
+                addFigure(*scene, {140 + float(column) * 235, side > 0 ? 700.0f : 120.0f}, side);
             figure->displayAnimation(speed == 0 ? Kind::Stand : Kind::RunForward, true);
             if (racket) (figure->*racket)();
             figure->addSkillEffect(skill);

@@ -1,5 +1,5 @@
-// film [MODE] [SECONDS] [STEPS] [COLUMNS]: lets a bot play a match, and saves a picture of every so many steps on
-// contact sheets with this many columns.
+// film [MODE] [SECONDS] [STEPS] [COLUMNS]: lets a bot play a match, and draws it every STEPS steps, on contact sheets
+// with COLUMNS columns.
 
 #include <cstdlib>
 
@@ -12,9 +12,7 @@
 #include "tools/viewer/Sheets.h"
 
 int main(int count, char** arguments) {
-    const auto number = [&](int index, int otherwise) {
-        return count > index ? std::atoi(arguments[index]) : otherwise;
-    };
+    const auto number = [&](int index, int fallback) { return count > index ? std::atoi(arguments[index]) : fallback; };
     const GameMode mode = GameMode(number(1, int(GameMode::League)));
     const int length = number(2, 20) * Director::stepsPerSecond, every = number(3, 6);
 
