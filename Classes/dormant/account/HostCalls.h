@@ -6,7 +6,7 @@
 // Functions of the host that NetSystem/host/ADSdk.h doesn't have.
 namespace hostCalls {
 
-// ---- Around the game
+// ---- Ads, dialogs and sharing
 inline void closeHomeAd() { host::call("closeHomeAd"); }
 inline void hideBanner() { host::call("hideBanner"); }
 inline void callUpDialog(int dialog) { host::call("callUpDialog", dialog); }

@@ -5,7 +5,8 @@
 
 #include "NetSystem/login/UserLoginUtils.h"
 
-// Ways to sign in that the login screen doesn't offer. After the first two, the login screen continues to the game.
+// Ways to sign in that the login screen doesn't offer. The first two dispatch `signedInEvent`, on which an open login
+// screen continues to the game.
 
 // Signs in with the device as the account, without a platform.
 void guestLogin_raw();

@@ -3,7 +3,7 @@
 #include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// Asks how many accounts a device has. The address lookup returns the same.
+// Asks how many accounts a device has. The address lookup may return the same.
 class SocketSendMsgUtils_queryAccountInfo : public SocketSendMsgUtils_abstract {
 public:
     // Sets `isNewPlayer` if there are none.

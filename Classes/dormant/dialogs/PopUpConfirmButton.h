@@ -20,7 +20,7 @@ struct PopUpConfirmInfo {
     std::string title;
     EN_POP_UP_BUTTON_STYLE style = EN_POP_UP_BUTTON_STYLE::AsDrawn;
     std::function<void(Ref* sender)> clickCallback = {};
-    float width = 126;      // of its place in the row
+    float width = 126;      // of its cell in the row
     float gapRatio = 0.5f;  // the gap beside it, relative to `width`
     bool enabled = true;
     CommonModels::ImageNameWithScale icon = {};  // beside the title; hidden without a name

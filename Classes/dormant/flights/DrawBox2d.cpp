@@ -130,9 +130,9 @@ void DrawBox2d::DrawSegment(const b2Vec2& from, const b2Vec2& to, const b2Color&
     drawLine(pixels(from), pixels(to), toColour(colour));
 }
 
-void DrawBox2d::DrawTransform(const b2Transform& place) {
-    DrawSegment(place.p, place.p + 0.4f * place.q.GetXAxis(), {1, 0, 0});
-    DrawSegment(place.p, place.p + 0.4f * place.q.GetYAxis(), {0, 1, 0});
+void DrawBox2d::DrawTransform(const b2Transform& transform) {
+    DrawSegment(transform.p, transform.p + 0.4f * transform.q.GetXAxis(), {1, 0, 0});
+    DrawSegment(transform.p, transform.p + 0.4f * transform.q.GetYAxis(), {0, 1, 0});
 }
 
 void DrawBox2d::DrawPoint(const b2Vec2& at, float size, const b2Color& colour) {

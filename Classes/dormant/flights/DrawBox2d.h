@@ -17,7 +17,7 @@ public:
         bool statistics = false, profile = false;
         bool warmStarting = true, continuous = true, subStepping = false;  // applied to the world
         float hertz = 60;
-        bool paused = false, singleStep = false;  // a single step continues for one frame
+        bool paused = false, singleStep = false;  // `paused` stops the statistics, `singleStep` counts one more frame
     };
     Settings settings;
 
@@ -37,7 +37,7 @@ private:
     void DrawCircle(const b2Vec2& middle, float radius, const b2Color& colour) override;
     void DrawSolidCircle(const b2Vec2& middle, float radius, const b2Vec2& axis, const b2Color& colour) override;
     void DrawSegment(const b2Vec2& from, const b2Vec2& to, const b2Color& colour) override;
-    void DrawTransform(const b2Transform& place) override;
+    void DrawTransform(const b2Transform& transform) override;
     void DrawPoint(const b2Vec2& at, float size, const b2Color& colour) override;
 
     std::shared_ptr<PhysicsWorld> world;

@@ -73,7 +73,7 @@ Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitA
     return getImpulse(hit, x, act, area);
 }
 
-// The line with the nearest contact point below the shuttle: from higher up, its shots clear the net all the more.
+// The line with the nearest contact point below the shuttle: struck higher, its shots clear the net by more.
 int ImpulseCaculate::getImpusleMapInex(Vec2 hit, ActType act, HitAreaHeight area) {
     int first = 0, last = 1;
     if (act == ActType::JumpSmash) {

@@ -5,8 +5,7 @@
 
 class SnsAddLayer;
 
-// Functions for friends: find and add them by id, and change the score and the daily count of PK matches,
-// those against friends.
+// Finds and adds friends by id, and changes the score and the daily count of matches against them (PK).
 namespace friendTools {
 
 using Done = std::function<void(bool succeeded)>;

@@ -7,8 +7,8 @@ namespace {
 
 template <class T> T pick(const std::vector<T>& list, int match, T inTraining) {
     if (Global::In().gameMode == GameMode::Training || list.empty()) return inTraining;
-    const size_t place = size_t(match) - 1;
-    return place < list.size() ? list[place] : list.back();
+    const size_t index = size_t(match) - 1;
+    return index < list.size() ? list[index] : list.back();
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ class AIControl;
 
 // Functions for the decisions of computer opponents, beyond those that matches use.
 
-// Whether the opponent, with his reaction time, is too slow to be at `x` when the shuttle lands.
+// Whether the opponent, given its reaction time, is too slow to reach `x` before the shuttle lands.
 bool checkMissOfReactFrame(const AIControl& computer, float x);
 // Share of the player's jumps that ended in a smash; 0 before the first jump.
 float smashRatio(const Match& match);

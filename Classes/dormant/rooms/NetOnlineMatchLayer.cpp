@@ -17,11 +17,11 @@ namespace {
 
 constexpr int lowestBet = 100, highestBet = 1000, usualBet = 200, step = 100;
 constexpr int setsPerMatch = 3;
-constexpr Size cell = {1423, 49};
+constexpr Size rowSize = {1423, 49};
 
 VSCmdCenter& server() { return *VSCmdCenter::getInstance(); }
 
-const AtStart atEntry([] {
+const AtStart roomsPage([] {
     MainLayer5::openRooms = [](MainLayer5& menu) { menu.addChild(NetOnlineMatchLayer::create(), int(ZOrder::PopUps)); };
 });
 
@@ -106,10 +106,10 @@ void NetOnlineMatchLayer::onRoomList(int onlinePlayers) {
 // The player's own room comes first.
 void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     const RefPtr<Node> item = load("ResourcesV300/Deduzezar5Node/NetOnlineMatchItem.csb");
-    const RefPtr<ui::Layout> place = ui::Layout::create();
-    place->setContentSize(cell);
-    item->setPosition({711, cell.height / 2});
-    place->addChild(item);
+    const RefPtr<ui::Layout> row = ui::Layout::create();
+    row->setContentSize(rowSize);
+    item->setPosition({711, rowSize.height / 2});
+    row->addChild(item);
     find<ui::Text>(item, "goldNumTxt")->setString(std::to_string(room.goldNum));
     const auto creator = std::ranges::find(room.roles, room.creator, &S2CRoles::id);
     if (creator != room.roles.end()) {
@@ -124,7 +124,7 @@ void NetOnlineMatchLayer::createItem(const S2CRoomInfo& room, int index) {
     onTap(item, "cancelBtn", [] { server().leaveRoom(); });
     onTap(item, "joinBtn", [this, index] { joinRoom(index); });
     auto* const list = find<ui::ListView>("ListView");
-    isOwn ? list->insert(place, 0) : list->append(place);
+    isOwn ? list->insert(row, 0) : list->append(row);
 }
 
 void NetOnlineMatchLayer::joinRoom(int index) {

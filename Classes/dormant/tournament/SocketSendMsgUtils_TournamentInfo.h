@@ -35,8 +35,8 @@ public:
     }
     static void sendMsg_updateTournamentTeamInfo(const std::string& name, const Rows& rows,
                                                  std::function<void(bool)> done) {
-        NetModelSpace::TournamentTeamInfoModelsContainer places;
-        places.tournamentTeamInfoModels = rows;
-        ask<NetModelSpace::FromServerDefaultModel>("1004", name, places, onlyStatus(std::move(done)));
+        NetModelSpace::TournamentTeamInfoModelsContainer pairings;
+        pairings.tournamentTeamInfoModels = rows;
+        ask<NetModelSpace::FromServerDefaultModel>("1004", name, pairings, onlyStatus(std::move(done)));
     }
 };

@@ -27,8 +27,10 @@ public:
     // Counts a tournament that the player hasn't won. After three of them, the next draw is easier.
     static void checkSellPopUp();
 
-    // ---- Red envelopes: the number in a tournament; the id of the next one, 1 to 4, or 0 when all have been taken
+    // ---- Red envelopes
+    // The number in a tournament, which has none.
     static int getNewRedBagBlock() { return 0; }
+    // Takes the next one and returns its id, 1 to 4; 0 when all have been taken.
     static int getNewRedBagBlockID();
 
     const tournament::Entrants& getEntrants() const { return entrants; }

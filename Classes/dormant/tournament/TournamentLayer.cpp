@@ -175,7 +175,7 @@ void TournamentLayer::scrollKnockout(float x) {
     knockout->setInnerContainerPosition({x, knockout->getInnerContainerPosition().y});
 }
 
-// ---- The end
+// ---- Result and reward
 
 // Before the first match, the tournament ends without a result.
 void TournamentLayer::forceGameOver() {

@@ -24,7 +24,7 @@ private:
     void scrollKnockout(float x);
     void forceGameOver();
 
-    // ---- The end
+    // ---- Result and reward
     void gameOverShowReward();
     void showChest(int prize);
     void showExitButton();

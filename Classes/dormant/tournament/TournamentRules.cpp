@@ -49,7 +49,7 @@ int getGroupPoints(const PlayerInfo& entrant) {
 std::array<int, groupSize> rankGroup(const Entrants& all, int group) {
     std::array<int, groupSize> order;
     std::iota(order.begin(), order.end(), group * groupSize);
-    const auto pointsAt = [&](size_t place) { return getGroupPoints(all[size_t(order[place])]); };
+    const auto pointsAt = [&](size_t i) { return getGroupPoints(all[size_t(order[i])]); };
     for (size_t i = 0; i < order.size(); ++i) {
         for (size_t j = i + 1; j < order.size(); ++j) {
             if (pointsAt(j) > pointsAt(i)) std::swap(order[i], order[j]);

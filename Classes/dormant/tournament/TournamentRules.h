@@ -58,9 +58,9 @@ int caculateCoin(bool win, bool onlyForWinners = false);
 
 // Lowers the chosen difficulty after three failures.
 int getDrawnDifficulty(int chosen, int failures);
-// The ladder level for this many trophies, counted from 1.
+// The rank on the trophy ladder for this many trophies, counted from 1.
 int getRankLvl(int cups);
-// Random picks: a number of trophies within a level, and a computer opponent of the level for these trophies.
+// Random picks: a number of trophies within a rank, and a computer opponent of the rank for these trophies.
 int getRankBetweenLvl(int level);
 int getAIWithRank(int cups);
 

@@ -53,28 +53,28 @@ void TutorialLayer::moveBackToNode() {
 
 // ---- The coach
 
-bool TutorialNode::init(int popup, Gesture gesture, int lineCount, bool mirrored) {
+bool TutorialNode::init(int bubble, Gesture gesture, int lineCount, bool mirrored) {
     if (!Node::init()) return false;
-    const RefPtr<Sprite> bubble = Sprite::create("Tuto_Popup_" + std::to_string(popup) + ".png");
-    const Size size = bubble->getContentSize();
-    const auto across = [&](float x) { return mirrored ? size.width - x : x; };
+    const RefPtr<Sprite> background = Sprite::create("Tuto_Popup_" + std::to_string(bubble) + ".png");
+    const Size size = background->getContentSize();
+    const auto mirrorX = [&](float x) { return mirrored ? size.width - x : x; };
     setContentSize(size);
     setAnchorPoint({0.5f, 0.5f});
-    bubble->setPosition({size.width / 2, size.height / 2});
-    addChild(bubble);
+    background->setPosition({size.width / 2, size.height / 2});
+    addChild(background);
 
     coach = LoadEffect::createAnimate("TUTO_Coach.csb");
     constexpr const char* gestures[] = {"Stand", "Hey", "Here", "Go"};
     coach->playLoop(gestures[gesture]);
-    coach->setPosition({across(70), 5});
+    coach->setPosition({mirrorX(70), 5});
     if (mirrored) coach->setScaleX(-1);
     addChild(coach);
     dot = LoadEffect::createAnimate("ANM_TutorialDot.csb");
     dot->playLoop("loop");
-    dot->setPosition({across(size.width - 8), size.height - 8});
+    dot->setPosition({mirrorX(size.width - 8), size.height - 8});
     addChild(dot);
 
-    textX = across((size.width + 70) / 2);
+    textX = mirrorX((size.width + 70) / 2);
     for (int i = 0; i < std::min(lineCount, 2); ++i) {
         const float shift = lineCount == 1 ? 0 : i == 0 ? 10 : -18;
         lines[i] = Node::create();
@@ -88,13 +88,13 @@ bool TutorialNode::init(int popup, Gesture gesture, int lineCount, bool mirrored
 void TutorialNode::insertTextLine(const std::string& text, Color3B colour, int fontSize, int line) {
     Node* const row = lines[line == 1 ? 0 : 1];
     if (!row) return;
-    const RefPtr<ui::Text> word = ui::Text::create(text, getFont(), float(fontSize));
-    word->setTextColor(colour);
-    word->setShadow(true);
-    word->setAnchorPoint({0, 0});
-    const Size before = row->getContentSize(), size = word->getContentSize();
-    word->setPosition({before.width, 0});
-    row->addChild(word);
+    const RefPtr<ui::Text> label = ui::Text::create(text, getFont(), float(fontSize));
+    label->setTextColor(colour);
+    label->setShadow(true);
+    label->setAnchorPoint({0, 0});
+    const Size before = row->getContentSize(), size = label->getContentSize();
+    label->setPosition({before.width, 0});
+    row->addChild(label);
     row->setContentSize({before.width + size.width, std::max(before.height, size.height)});
 }
 

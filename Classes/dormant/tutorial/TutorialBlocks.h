@@ -35,11 +35,12 @@ class TutorialNode : public Node {
 public:
     enum Gesture { Stand, Hey, Here, Go };
 
-    static RefPtr<TutorialNode> create(int popup, Gesture gesture, int lines, bool mirrored) {
-        return make<TutorialNode>(popup, gesture, lines, mirrored);
+    // `bubble` is the number of the speech bubble's picture.
+    static RefPtr<TutorialNode> create(int bubble, Gesture gesture, int lines, bool mirrored) {
+        return make<TutorialNode>(bubble, gesture, lines, mirrored);
     }
     using Node::init;
-    bool init(int popup, Gesture gesture, int lines, bool mirrored);
+    bool init(int bubble, Gesture gesture, int lines, bool mirrored);
 
     // Appends to the text of this line, 1 or 2.
     void insertTextLine(const std::string& text, Color3B colour, int fontSize, int line);

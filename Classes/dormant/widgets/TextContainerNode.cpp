@@ -31,11 +31,11 @@ ui::Text* TextContainerNode::getTextAtIndex(int index) const {
 }
 
 void TextContainerNode::removeChildTextAtIndex(int index) {
-    ui::Text* const gone = getTextAtIndex(index);
-    if (!gone) return;
+    ui::Text* const removed = getTextAtIndex(index);
+    if (!removed) return;
     for (int i = index + 1; i < totalCount; ++i) {
         if (ui::Text* const text = getTextAtIndex(i))
-            text->setPositionX(text->getPosition().x - gone->getContentSize().width);
+            text->setPositionX(text->getPosition().x - removed->getContentSize().width);
     }
-    removeChild(gone);
+    removeChild(removed);
 }

@@ -102,10 +102,10 @@ TEST(GameUtils, FormatsTimesAndDrawsRandomNumbers) {
     EXPECT_EQ(GameUtils::time2str(GameUtils::getTimestamp()), "2024-10-04 05:30:30");
     EXPECT_EQ(GameUtils::time2str(LONG_MAX), "");
     EXPECT_EQ(getCurrentDateString() + ' ' + getCurrentDateString_YMD(), "2024-10-04_05:30:30 2024-10-04");
-    MyTimeTools::scheduleOnce(1, "supper", [](float) {});
-    EXPECT_TRUE(isScheduled("supper"));
-    MyTimeTools::unschedule("supper");
-    EXPECT_FALSE(isScheduled("supper"));
+    MyTimeTools::scheduleOnce(1, "timer", [](float) {});
+    EXPECT_TRUE(isScheduled("timer"));
+    MyTimeTools::unschedule("timer");
+    EXPECT_FALSE(isScheduled("timer"));
     Clock::replace({});
     setenv("TZ", "UTC", 1);
     tzset();

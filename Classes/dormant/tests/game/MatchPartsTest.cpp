@@ -53,11 +53,11 @@ TEST(MatchParams, SelectsValuesByTheNumberOfTheMatch) {
 
 TEST(EditablePhysicsWorld, RemovesControllersAndTheirBodies) {
     EditablePhysicsWorld world({0, 0});
-    b2BodyDef place;
-    place.type = b2_dynamicBody;
+    b2BodyDef definition;
+    definition.type = b2_dynamicBody;
     b2CircleShape ball;
     ball.m_radius = 1;
-    b2Body* const body = world.CreateBody(&place);
+    b2Body* const body = world.CreateBody(&definition);
     body->CreateFixture(&ball, 1);
     b2BuoyancyControllerDef fluid;
     fluid.surfaceOffset = 100;

@@ -48,8 +48,8 @@ TEST(TournamentRules, GroupsPlayARoundRobin) {
     const Entrants all = makeEntrants();
     const int enemies[groupRounds][groupSize] = {{1, 0, 3, 2}, {2, 3, 0, 1}, {3, 2, 1, 0}};
     for (int round = 0; round < groupRounds; ++round) {
-        for (int place = 0; place < groupSize; ++place) {
-            EXPECT_EQ(getEnemy(all, 28 + place, round), 28 + enemies[round][place]);
+        for (int position = 0; position < groupSize; ++position) {
+            EXPECT_EQ(getEnemy(all, 28 + position, round), 28 + enemies[round][position]);
         }
     }
 }

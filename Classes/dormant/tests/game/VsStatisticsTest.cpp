@@ -24,7 +24,8 @@ TEST(VsStatistics, CountsTheStrokesOfEachPlayer) {
         match.hitBirdie(player, act);
         play(5);
     };
-    // One digit each: hits, hits in the rally, smashes, smash winners, faults, hits at the net.
+    // One digit each: hits, hits in the rally, smashes, smash winners, faults, and the left player's hits without
+    // serves.
     const auto countsOf = [&](StandSide side) {
         const VsStatistics::Player& player = statistics.of(side);
         std::string text;

@@ -13,11 +13,11 @@
 TEST_F(Dormant, DebugMenuSettlesAMatchWithoutPlaying) {
     Director::In().replaceScene(createScene(DebugLayer::create()));
     waitSeconds(1);
-    saveScreenshot("developers");
+    saveScreenshot("debug-menu");
     const int before = balance("CoinsNum");
     tap("playThenWinBtn");
     waitSeconds(3);
-    saveScreenshot("developers-won");
+    saveScreenshot("debug-menu-won");
     EXPECT_GT(balance("CoinsNum"), before);
 }
 
@@ -41,11 +41,11 @@ TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
     reenterGame();
     EXPECT_EQ(getAdsShowTimes(), 0);
 
-    const std::string mark = LeagueScreen::getSeenKey("0");
+    const std::string seenKey = LeagueScreen::getSeenKey("0");
     Director::In().replaceScene(createScene(LeagueScreen::create()));
-    EXPECT_TRUE(KeyValueStore::getBool(mark));
+    EXPECT_TRUE(KeyValueStore::getBool(seenKey));
     debugClearAnimRecord();
-    EXPECT_FALSE(KeyValueStore::getBool(mark) || KeyValueStore::getBool(LeagueScreen::getSeenKey("init")));
+    EXPECT_FALSE(KeyValueStore::getBool(seenKey) || KeyValueStore::getBool(LeagueScreen::getSeenKey("init")));
 }
 
 // Hides the HUD, as for screenshots.

@@ -14,7 +14,7 @@ TEST_F(Dormant, MatchStartsAfterACountdown) {
     waitSeconds(0.5f);
     countDown(*versus);
     waitSeconds(1.4f);
-    saveScreenshot("counted-in");
+    saveScreenshot("countdown");
     EXPECT_TRUE(findVisible("Two"));
     waitFor("hitShort", 8);
 }
@@ -23,17 +23,17 @@ TEST_F(Journey, StrokeTextsNameSmashesAndFaults) {
     PlayerControl& hitter = *startMatch(GameMode::Training)->getPlayer();
     hitter.smashCount = 2;
     hitter.stroke.fault = HitFault::Exhausted;
-    const auto nameOf = [&](HitLineType line, bool quiet) {
-        const RefPtr<Node> place = Node::create();
-        qualityHandle(*place, {568, 300}, hitter, line, quiet);
-        const auto& words = place->getChildren();
-        return words.empty() ? "" : dynamic_cast<ui::Text&>(*words.front()).getString();
+    const auto textFor = [&](HitLineType line, bool quiet) {
+        const RefPtr<Node> parent = Node::create();
+        qualityHandle(*parent, {568, 300}, hitter, line, quiet);
+        const auto& texts = parent->getChildren();
+        return texts.empty() ? "" : dynamic_cast<ui::Text&>(*texts.front()).getString();
     };
-    EXPECT_EQ(nameOf(l_hightSmash, true), "扣杀x3");
-    EXPECT_EQ(nameOf(l_lowSmash, false), "精准");
-    EXPECT_EQ(nameOf(l_lowSmash, true), "");
-    EXPECT_EQ(nameOf(faultHitNotPass, false), "体力耗尽");
-    EXPECT_EQ(nameOf(l_highHit1_hard, false), "");
+    EXPECT_EQ(textFor(l_hightSmash, true), "扣杀x3");
+    EXPECT_EQ(textFor(l_lowSmash, false), "精准");
+    EXPECT_EQ(textFor(l_lowSmash, true), "");
+    EXPECT_EQ(textFor(faultHitNotPass, false), "体力耗尽");
+    EXPECT_EQ(textFor(l_highHit1_hard, false), "");
 }
 
 TEST_F(WidgetTest, RemovedShuttleLeavesNoNodesBehind) {

@@ -109,14 +109,14 @@ TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
 
     RefPtr<TipsNodeWithCallback> tip = TipsNodeWithCallback::create();
     tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});
-    tip->onDestroyed = [this] { callbackLog += "gone "; };
+    tip->onDestroyed = [this] { callbackLog += "destroyed "; };
     parent->addChild(std::exchange(tip, nullptr));
     for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
     waitSeconds(1);
-    saveScreenshot("spare-tips");
+    saveScreenshot("entry-tip");
     EXPECT_EQ(text("TipsText"), getStringWithId(text::rarestQuality));
     waitSeconds(2);
-    EXPECT_EQ(callbackLog, "tapped gone ");
+    EXPECT_EQ(callbackLog, "tapped destroyed ");
 }
 
 TEST_F(WidgetTest, DailyGiftEntryReportsTaps) {

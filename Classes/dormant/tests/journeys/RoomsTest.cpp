@@ -50,7 +50,7 @@ TEST_F(Rooms, RoomMatchIsPlayedForABet) {
     waitAndTap("joinBtn");
     waitFor("btnPanel", 30);
 
-    // The bet is transferred. The guest sees his own score first.
+    // The bet is transferred. A guest's own score comes first.
     const int coins = balance("CoinsNum");
     Director::In().replaceScene(createScene(VsOverLayer::create(2, 1)));
     waitSeconds(2);

@@ -35,7 +35,7 @@ TEST_F(Dormant, WorldCupSuitsAreBoughtBorrowedAndWorn) {
     EXPECT_EQ(balance("DiamondsNum"), 100);
     tap("buyBtn");
     waitSeconds(0.5f);
-    saveScreenshot("worldcup-suit-too-dear");
+    saveScreenshot("worldcup-suit-too-expensive");
     EXPECT_FALSE(suitOf(5)->isOwned());
     waitAndTap("useBtn");
     play();

@@ -14,14 +14,14 @@
 
 TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     Events::In().listen(signedInEvent, [this](void*) { callbackLog += "signed in "; });
-    const auto& line = *WWebSocketUtils::getInstance();
+    const auto& connection = *WWebSocketUtils::getInstance();
     server->hangUp(player);
-    waitUntil([&] { return !line.isConnected(); });
+    waitUntil([&] { return !connection.isConnected(); });
     reconnectAutomatically();
     waitForLog("signed in ");
 
     server.reset();
-    waitUntil([&] { return !line.isConnected(); });
+    waitUntil([&] { return !connection.isConnected(); });
     reconnectAutomatically();
     waitUntil([this] { return findVisible("YES"); });
     startServer();

@@ -25,8 +25,8 @@ TEST_F(Dormant, ServerAnswersCommandsThatTheGameNeverSends) {
     rows[0].ID = 3;
     rows[1].ID = 1;
     rows[1].FinishState = 2;
-    Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, logCallback("kept"));
-    waitForLog("kept ");
+    Levels::sendMsg_UserTrophy_updateModels("levels", "Trophies", 0, rows, logCallback("stored"));
+    waitForLog("stored ");
     Levels::sendMsg_UserLevelInfo_getModelsArray("levels", "Trophies", 0, [this](bool, const Levels::Rows& levels) {
         for (const UserLevelInfo& level : levels)
             callbackLog += std::to_string(level.ID) + ":" + std::to_string(level.FinishState) + " ";
@@ -100,9 +100,9 @@ TEST_F(Dormant, FormerEquipmentIsStored) {
     Old::sendMsg_EquipCommon_setToServerForActiveStates("active", {{Old::Shirts, {0, 0, 7}}}, logCallback("active"));
     waitForLog("active ");
     Old::sendMsg_EquipCommon_getModelsArrayOfSingleUserEquipTable("shirts", Old::Shirts, [this](bool, const auto& all) {
-        const auto kept = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
-        ASSERT_NE(kept, all.end());
-        callbackLog = std::to_string(kept->Level) + " " + std::to_string(kept->ActiveState);
+        const auto row = std::ranges::find(all, 2, &EquipCommonUserModel::ID);
+        ASSERT_NE(row, all.end());
+        callbackLog = std::to_string(row->Level) + " " + std::to_string(row->ActiveState);
     });
     waitForLog("5 7");
 
@@ -129,8 +129,8 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
         callbackLog = text.str();
     };
     SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
-        "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, logCallback("kept"), false);
-    waitForLog("kept ");
+        "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, logCallback("stored"), false);
+    waitForLog("stored ");
     Values::sendMsg_userDefaultGetInt("one", "whole", 7, logValue);
     waitForLog("13/7");
     Values::sendMsg_userDefaultGetFloat("one", "real", 0, logValue);
@@ -159,9 +159,9 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
 }
 
 TEST_F(ScriptedServerTest, MixedProtocolSendsSeveralCommandsInOneMessage) {
-    using Family = SocketSendMsgUtils_MixedProtocol;
+    using Mixed = SocketSendMsgUtils_MixedProtocol;
     const struct {
-        Family::Commands commands;
+        Mixed::Commands commands;
         std::string data, answer, expectedLog;
     } cases[] = {
         {{{"401", R"({"a":1})"}, {"302", "{}"}},
@@ -175,7 +175,7 @@ TEST_F(ScriptedServerTest, MixedProtocolSendsSeveralCommandsInOneMessage) {
         SCOPED_TRACE(each.data);
         connection().initMsgIdWhenLoginSucceed(10000, "");
         callbackLog.clear();
-        Family::sendMsg_MixedProtocol("mixed", each.commands, [this](bool succeeded, const Family::Commands& replies) {
+        Mixed::sendMsg_MixedProtocol("mixed", each.commands, [this](bool succeeded, const Mixed::Commands& replies) {
             callbackLog = std::to_string(succeeded);
             for (const auto& [command, reply] : replies) callbackLog += " " + command + "=" + reply;
         });

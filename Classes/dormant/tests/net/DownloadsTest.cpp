@@ -10,7 +10,7 @@ TEST_F(Dormant, DownloadedPictureBecomesATexture) {
     const std::string path = Files::writableFolder() + "face.png";
     Window::In()->capture().savePng(path);
     peer.answers["/face"] = httpAnswer(Files::read(path));
-    peer.answers["/page"] = httpAnswer("<html>Pay first!!");
+    peer.answers["/page"] = httpAnswer("<html>login page");
     for (const char* url : {"/face", "/page"}) {
         getHttpTexture(peer.url(url), [this](const RefPtr<Texture>& texture) {
             callbackLog += std::to_string(texture ? texture->getPixelsWide() : 0) + " ";
@@ -32,7 +32,7 @@ TEST_F(Dormant, OnlyTheLatestLevelPassIsCached) {
     };
     peer.answers["/may"] = httpAnswer("[5]");
     EXPECT_EQ(get("/may"), "[5]");
-    peer.answers["/may"] = peer.answers["/page"] = httpAnswer("<html>Pay first!!");
+    peer.answers["/may"] = peer.answers["/page"] = httpAnswer("<html>login page");
     EXPECT_EQ(get("/may"), "[5]") << "the cached file must be used";
     EXPECT_EQ(get("/page"), "");
     EXPECT_EQ(get("/may"), "") << "only the latest file is cached";

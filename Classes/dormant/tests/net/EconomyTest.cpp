@@ -81,16 +81,16 @@ TEST_F(Dormant, MatchRewardTilesShowDoubledAmounts) {
     waitSeconds(0.3f);
     saveScreenshot("match-tiles");
 
-    const auto says = [](Node& tile, const char* text) { return BaseNode::find<ui::Text>(&tile, text)->getString(); };
-    EXPECT_EQ(says(*tiles[0], "goldNumText"), "-8");
-    EXPECT_EQ(says(*tiles[1], "goldNumText"), "+3");
+    const auto textOf = [](Node& tile, const char* text) { return BaseNode::find<ui::Text>(&tile, text)->getString(); };
+    EXPECT_EQ(textOf(*tiles[0], "goldNumText"), "-8");
+    EXPECT_EQ(textOf(*tiles[1], "goldNumText"), "+3");
     tiles[2]->showDoubleEquip(5, "Riruvudur/Icons/Racket-Storm.png");
     for (const int i : {3, 4}) tiles[size_t(i)]->showDouble();
     waitSeconds(1);
     saveScreenshot("match-tiles-doubled");
-    EXPECT_EQ(says(*tiles[2], "goldNumText"), "+500");
-    EXPECT_EQ(says(*tiles[2], "transNumText"), "+5");
-    EXPECT_EQ(says(*tiles[3], "diamondNumText"), "+20");
+    EXPECT_EQ(textOf(*tiles[2], "goldNumText"), "+500");
+    EXPECT_EQ(textOf(*tiles[2], "transNumText"), "+5");
+    EXPECT_EQ(textOf(*tiles[3], "diamondNumText"), "+20");
     EXPECT_EQ(pieces->getString(), "150/200");
     tiles[2]->setPorgressTo(150, 150, 0);
     EXPECT_EQ(pieces->getString(), "MAX");

@@ -124,16 +124,16 @@ TEST_F(Dormant, DebugViewDrawsPhysicsBodies) {
     EXPECT_NE(texts.find("\nsolve init [ave] (max) =  0.00 [  0.00] (  0.00)\n"), std::string::npos) << texts;
     EXPECT_FALSE(view->settings.singleStep) << "a single step lasts one frame";
 
-    b2BodyDef place;
-    place.position = {25, 10};
+    b2BodyDef definition;
+    definition.position = {25, 10};
     b2CircleShape circle;
     circle.m_radius = 1;
     b2FixtureDef fixture;
     fixture.shape = &circle;
     const PhysicsShape shape = PhysicsShape::load("Physics.plist", "shuttlecock2");
-    const RefPtr<Box2dSprite> ball = Box2dSprite::create(kBodyType::Birdie, place, "", fixture, world.get());
-    place.position = {30, 10};
-    const RefPtr<Box2dSprite> feathers = Box2dSprite::create(kBodyType::Birdie, place, "", shape, world.get());
+    const RefPtr<Box2dSprite> ball = Box2dSprite::create(kBodyType::Birdie, definition, "", fixture, world.get());
+    definition.position = {30, 10};
+    const RefPtr<Box2dSprite> feathers = Box2dSprite::create(kBodyType::Birdie, definition, "", shape, world.get());
     Box2dSprite::setBox2dScale(2, *ball->getBody());
     EXPECT_TRUE(isDrawn({850, 320}));
     EXPECT_TRUE(isDrawn({960, 325}));

@@ -43,7 +43,7 @@ TEST_F(SocketIo, EventsReachTheirHandlers) {
     peer.send(R"(40{"sid":"b"})");
     expectLog({"Test_Client connected"});
 
-    for (const char* packet : {R"(42["201",{"id":7}])", R"(42["nobody listens",1])", R"(4212["xxxEvent"])", "42", "42[",
+    for (const char* packet : {R"(42["201",{"id":7}])", R"(42["unhandled",1])", R"(4212["xxxEvent"])", "42", "42[",
                                "42[7,8]", "6", R"(42["message",[1,2]])", R"(42["yyyEvent","end"])"}) {
         peer.send(packet);
     }
@@ -59,8 +59,8 @@ TEST_F(SocketIo, ClientIsReleasedHoweverTheConnectionEnds) {
         {"closed by the player", [&] { tester().disconnetSocketIoAndCleanUp(); }, {}},
         {"closed by the server", [&] { peer.send("41"); }, {}},
         {"refused by the server",
-         [&] { peer.send(R"(44{"message":"who are you?"})"); },
-         {"Test_Client received error! who are you?"}},
+         [&] { peer.send(R"(44{"message":"not authorised"})"); },
+         {"Test_Client received error! not authorised"}},
         {"replaced by another connection",
          [&] { tester().testXXX("127.0.0.1:1"); },
          {"Test_Client received error! no connection"}},
