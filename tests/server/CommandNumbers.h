@@ -1,6 +1,7 @@
 #pragma once
 
-// The numbers of the server's commands, as games send them.
+// The numbers of commands and results in the messages between games and the server.
+
 namespace command {
 
 constexpr const char *getTime = "16", *logIn = "201", *setProfile = "203", *deleteAccount = "205",
@@ -17,3 +18,14 @@ constexpr const char *listRows = "711", *storeRow = "712", *storeStates = "713",
 constexpr const char* findStrategy = "1203";
 
 }  // namespace command
+
+namespace result {
+
+constexpr int done = 0;
+constexpr int wrongChecksum = 98, accountTaken = 99, invalidRequest = 100, memberMissing = 101, notLoggedIn = 102,
+              noAccount = 104;
+constexpr int tooFewDiamonds = 201, tooFewCoins = 204;
+constexpr int slotLocked = 301, slotEmpty = 303, slotBought = 304, noFreeSlot = 305, unknownChest = 306;
+constexpr int unavailable = 402;
+
+}  // namespace result

@@ -12,6 +12,8 @@ using Operations = std::vector<int>;
 namespace {
 
 const std::string noData = R"({"empty_member":0})";
+constexpr int inMatch = 200, offline = 300;               // states of a friend
+constexpr int promotedAbove = -20, relegatedBelow = -30;  // ranks of the separators in a leaderboard
 
 std::string operationTo(int operation, int other, const std::string& room = "0") {
     return R"({"operationType":)" + std::to_string(operation) + R"(,"guestId":)" + std::to_string(other) +
@@ -54,7 +56,7 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     const std::string chest = R"({"chestId":203,"rankLvl":2})", first = R"({"holderId":0,"openChestType":0})";
     for (const int slot : {4, 0, 1, 2, 3})
         EXPECT_EQ(player.ask(command::insertChest, chest)["data"]["holderId"].toInt(-1), slot);
-    EXPECT_EQ(player.ask(command::insertChest, chest)["code"].toInt(), 305);
+    EXPECT_EQ(player.ask(command::insertChest, chest)["code"].toInt(), result::noFreeSlot);
 
     EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
     player.ask(command::startUnlocking, first);
@@ -70,9 +72,9 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
 
 TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     Player phone(*server);
-    EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 102);
-    EXPECT_EQ(phone.logIn("nobody", Player::SilentRelogin)["code"].toInt(), 104);
-    EXPECT_EQ(phone.logIn("")["code"].toInt(), 104);
+    EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::notLoggedIn);
+    EXPECT_EQ(phone.logIn("nobody", Player::SilentRelogin)["code"].toInt(), result::noAccount);
+    EXPECT_EQ(phone.logIn("")["code"].toInt(), result::noAccount);
     const std::string first = phone.logIn("bo").write();
     const int bo = phone.id;
     phone.id = Player::idBeforeLogin;
@@ -90,8 +92,8 @@ TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
     EXPECT_EQ(tablet.logIn("bo@elsewhere", Player::BindAccount)["data"]["basicUserInfo"]["ID"].toInt(), bo);
     Player other(*server);
     other.logIn("mei");
-    EXPECT_EQ(other.logIn("bo@elsewhere", Player::BindAccount)["code"].toInt(), 99);
-    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 0);
+    EXPECT_EQ(other.logIn("bo@elsewhere", Player::BindAccount)["code"].toInt(), result::accountTaken);
+    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::done);
 }
 
 TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
@@ -132,7 +134,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         Player& one = isBo ? bo : mei;
         Player& other = isBo ? mei : bo;
         EXPECT_EQ(one.ask(command::friendOperation, operationTo(operation, other.id, "5000000000"))["code"].toInt(-1),
-                  0)
+                  result::done)
             << name;
         EXPECT_EQ(operations(bo, mei.id), toBo) << name;
         EXPECT_EQ(operations(mei, bo.id), toMei) << name;
@@ -153,7 +155,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
 
     const Json card = friends(bo)[size_t(0)];
     EXPECT_EQ(card["username"].toText(), "mei");
-    EXPECT_EQ(card["netState"].toInt(), 300);
+    EXPECT_EQ(card["netState"].toInt(), offline);
     EXPECT_EQ(card["logOffTime"].toInt(), 1700000000);
     EXPECT_EQ(card["winGameV3X"].toInt(), 66);
 
@@ -213,7 +215,7 @@ TEST_F(ServerTest, NewPlayersHaveBuiltInFriends) {
         player.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
     std::vector<int> states;
     for (const Json& each : friends.elements()) states.push_back(each["netState"].toInt());
-    EXPECT_EQ(states, (std::vector<int>{300, 200, 300}));
+    EXPECT_EQ(states, (std::vector<int>{offline, inMatch, offline}));
     EXPECT_EQ(friends[size_t(0)]["imageUrl"].toText(), "http://" + server->lookupHost() + "/pictures/1000001.png");
 
     const Json requests =
@@ -241,8 +243,9 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
     player.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":50})");
     const Json first = table();
     EXPECT_EQ(first["netRankInfos"].size(), 27);
-    EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), -20);
-    EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), -30) << "nobody is relegated from the lowest level";
+    EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), promotedAbove);
+    EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), relegatedBelow)
+        << "nobody is relegated from the lowest level";
     EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
     EXPECT_GT(ownRank(first), 0);
     for (const Json& row : first["netRankInfos"].elements()) {
@@ -277,7 +280,7 @@ TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
         const Json next = table();
         EXPECT_EQ(next["rankListInfo"]["rankLevel"].toInt(), 1);
         EXPECT_EQ(next["netRankBasic"]["iSeason"].toInt(), 2);
-        EXPECT_EQ(next["netRankInfos"][21]["netRank"].toInt(), -30);
+        EXPECT_EQ(next["netRankInfos"][21]["netRank"].toInt(), relegatedBelow);
     }
     for (const char* list : {"1", "2"}) {
         const Json rows =
@@ -330,8 +333,8 @@ TEST_F(ServerTest, HttpServesLookupsReportsAndPictures) {
 TEST_F(ServerTest, TestHooksInjectFaults) {
     Player player(*server);
     player.logIn("bo");
-    server->refuseNext("206", 402);
-    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), 402);
+    server->refuseNext("206", result::unavailable);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::unavailable);
     server->dropReplies(1);
     const std::string reward = player.request(command::addToBalance, R"({"CoinsNum":1})", 20000);
     player.send(reward);

@@ -22,7 +22,7 @@ TEST_F(ServerTest, BusyClientDoesNotSlowDownOthers) {
     const auto measure = [&other] {
         const double before = Clock::cpuTime();
         for (int i = 0; i < 200; ++i)
-            EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+            EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), result::done);
         return Clock::cpuTime() - before;
     };
     const double alone = measure();
@@ -33,7 +33,7 @@ TEST_F(ServerTest, BusyClientDoesNotSlowDownOthers) {
     for (int i = 0; i < 400; ++i) {
         requests += R"(,{"header":{"cmd":"2020","event_name":""},"data":{"netRankType":0,"fromIndex":0,"iCount":0}})";
     }
-    EXPECT_EQ(busy.ask(command::batch, "[" + requests.substr(1) + "]")["code"].toInt(), 100)
+    EXPECT_EQ(busy.ask(command::batch, "[" + requests.substr(1) + "]")["code"].toInt(), result::invalidRequest)
         << "a batch that takes too long is refused";
 
     std::string values;
@@ -98,11 +98,12 @@ TEST_F(ServerTest, LimitsRowsAndTheirMembers) {
     player.logIn("bo");
     double before = Clock::cpuTime();
     EXPECT_EQ(player.ask(command::storeRow, R"({"T":{"ID":0,)" + repeated(R"("x":0)", 7000) + "}}")["code"].toInt(-1),
-              100);
+              result::invalidRequest);
     const double reading = Clock::cpuTime() - before;
     before = Clock::cpuTime();
     const bool isDone =
-        player.ask(command::storeRows, R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) == 0;
+        player.ask(command::storeRows, R"({"T":[)" + repeated(R"({"ID":0})", 7000) + "]}")["code"].toInt(-1) ==
+        result::done;
     EXPECT_LT(Clock::cpuTime() - before, 0.2 + 2 * reading);
     const Json kept = player.ask(command::listRows, R"({"req_name":"T"})")["data"]["userInfoModels"];
     EXPECT_EQ(kept.size(), isDone ? 1u : 0u) << "all rows or none";
@@ -138,7 +139,7 @@ TEST_F(ServerTest, RejectsConnectionsFromWebPages) {
     for (const std::string& url : {server->socketUrl(), server->matchUrl()}) {
         EXPECT_FALSE(WebSocketClient(*server, url, "http://example.com").isConnected());
     }
-    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), result::done);
 }
 
 // The network library would listen on all addresses if it couldn't parse the given one.
@@ -159,11 +160,11 @@ TEST_F(ServerTest, LimitsNewAccounts) {
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = false, .maxNewAccounts = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
-    for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), 0);
-    EXPECT_EQ(enter("another"), 402);
-    EXPECT_EQ(enter("mei"), 0);
+    for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), result::done);
+    EXPECT_EQ(enter("another"), result::unavailable);
+    EXPECT_EQ(enter("mei"), result::done);
     pass(0.3);
-    EXPECT_EQ(enter("another"), 0);
+    EXPECT_EQ(enter("another"), result::done);
 }
 
 TEST_F(ServerTest, AnonymousConnectionsDoNotKeepPlayersOut) {
@@ -174,8 +175,8 @@ TEST_F(ServerTest, AnonymousConnectionsDoNotKeepPlayersOut) {
     std::vector<std::unique_ptr<Player>> silent;
     for (int i = 0; i < 40; ++i) silent.push_back(std::make_unique<Player>(*server));
     Player mei(*server);
-    EXPECT_EQ(mei.logIn("mei")["code"].toInt(-1), 0);
-    EXPECT_EQ(bo.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), 0);
+    EXPECT_EQ(mei.logIn("mei")["code"].toInt(-1), result::done);
+    EXPECT_EQ(bo.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), result::done);
     EXPECT_FALSE(silent.front()->isConnected());
 }
 
@@ -188,16 +189,18 @@ TEST_F(ServerTest, LimitsDiskSpaceOfAnAccount) {
     for (int i = 0; i < 12; ++i) {
         const std::string key = std::to_string(i);
         code = player.ask(command::storeValues, "{\"" + key + "\":\"" + value + "\"}")["code"].toInt(-1);
-        stored += code == 0;
-        player.ask(command::getValues, "{\"" + value + key + "\":0}");  // an answer as long as the question
+        stored += code == result::done;
+        player.ask(command::getValues, "{\"" + value + key + "\":0}");  // the answer is as long as the request
         player.ask(command::setProfile, R"({"HairColor":")" + value + "\"}");
     }
-    EXPECT_EQ(code, 100);
+    EXPECT_EQ(code, result::invalidRequest);
     EXPECT_GE(stored, 3);
-    EXPECT_EQ(player.ask(command::storeValues, R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1), 100)
-        << "names of values count, too";
+    EXPECT_EQ(player.ask(command::storeValues, R"({"\u0000)" + value + R"(":0})")["code"].toInt(-1),
+              result::invalidRequest)
+        << "the keys count, too";
     EXPECT_EQ(player.ask(command::getValues, R"({"kept":0})")["data"].write(), R"({"kept":1})");
-    EXPECT_EQ(player.ask(command::storeValues, R"({"0":0})")["code"].toInt(-1), 0) << "a shorter value makes room";
+    EXPECT_EQ(player.ask(command::storeValues, R"({"0":0})")["code"].toInt(-1), result::done)
+        << "a shorter value makes room";
     uintmax_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path)) bytes += file.file_size();
     EXPECT_LT(bytes, 2 << 20) << "bytes on the disk for one account";

@@ -4,8 +4,10 @@
 #include "tests/server/Rival.h"
 #include "tests/server/ServerTest.h"
 
-using NetModelSpace::InviteVs;
+using NetModelSpace::NetGuestInfo;
 using NetModelSpace::OperationInfo;
+
+constexpr int computerSearchTime = 3;  // requests a computer opponent
 
 // Fixture with two scripted players. The clock advances by frames.
 class OnlineMatch : public ServerTest {
@@ -90,14 +92,14 @@ TEST_F(OnlineMatch, PausesWhileAPlayerIsDisconnected) {
     EXPECT_EQ(ajson::write(bo.frames), ajson::write(back.frames));
 }
 
-TEST_F(OnlineMatch, DropsPlayersWhoDisconnectTooOften) {
+TEST_F(OnlineMatch, LimitsTheTotalTimeOffline) {
     startMatch();
     mei.matchSocket.hangUp();
-    for (int time = 1; time <= 6; ++time) {
+    for (int absence = 1; absence <= 6; ++absence) {
         play(13);
         Rival back(*server, "mei");
         play(0.5);
-        EXPECT_EQ(bo.room.roles[1].close, time == 6);
+        EXPECT_EQ(bo.room.roles[1].close, absence == 6);
     }
 }
 
@@ -179,7 +181,7 @@ TEST_F(OnlineMatch, SettledResultHoldsForBothAfterAServerRestart) {
     }
 }
 
-// Even while the match is still starting.
+// This also holds while the match is still starting.
 TEST_F(OnlineMatch, SearchingForAnotherOpponentForfeitsTheMatch) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
@@ -263,7 +265,7 @@ TEST_F(OnlineMatch, LeagueSearchFindsPlayersOrComputers) {
         int league, searchTime, id, rank;
         double sooner, later;
     } cases[] = {
-        {"a new player gets the requested computer opponent", 0, 3, 5, 1, 2.5, 4},
+        {"a new player gets the requested computer opponent", 0, computerSearchTime, 5, 1, 2.5, 4},
         {"others first wait for a player", 4, -1, -1, -1, 4.5, 6},
     };
     for (const auto& [name, league, searchTime, id, rank, sooner, later] : cases) {
@@ -293,7 +295,6 @@ TEST_F(OnlineMatch, LeagueSearchFindsPlayersOrComputers) {
 
 // The fee is paid back if the connection breaks before the game has received the opponent. The player can search again.
 TEST_F(OnlineMatch, RefundsTheFeeIfTheOpponentWasNotReceived) {
-    constexpr int computerSearchTime = 3;  // requests a computer opponent
     bo.search(0, 200, computerSearchTime);
     for (int i = 0; i < 15; ++i) pass(1);
     EXPECT_EQ(bo.account.coins(), 300) << "the fee stays paid while the game is in the background";
@@ -338,13 +339,14 @@ TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     for (Rival* const each : {&bo, &mei}) each->account.ask(command::listFriends, friends);
     operations(bo), operations(mei);
     const auto stateOfBo = [&] {
-        return mei.account.ask(command::listFriends, friends)["data"]["netGuestInfos"][size_t(0)]["netState"].toInt();
+        const Json list = mei.account.ask(command::listFriends, friends)["data"]["netGuestInfos"];
+        return NetGuestInfo::State(list[size_t(0)]["netState"].toInt());
     };
 
     openRoom(true);
     const int64_t room = bo.room.deskNo;
     EXPECT_EQ(operations(mei), std::vector<int>{OperationInfo::FriendChanged});
-    EXPECT_EQ(stateOfBo(), 200);
+    EXPECT_EQ(stateOfBo(), NetGuestInfo::InMatch);
     mei.joinRoom(room);
     playUntil([&] { return mei.refusal == S2CCreateDeskRoot::NoSuchRoom; });
 
@@ -361,7 +363,7 @@ TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     EXPECT_EQ(mei.account.coins(), 500) << "accepting the invitation ends the search, which would cost coins";
     bo.report(bo.id), mei.report(0);
     play(1);
-    EXPECT_EQ(stateOfBo(), 100);
+    EXPECT_EQ(stateOfBo(), NetGuestInfo::AtRest);
 
     // The invitation is cancelled before mei enters. Her game doesn't show the refused room, but this message.
     openRoom(true);

@@ -180,10 +180,10 @@ TEST_F(ServerTest, RefusesCommandsWhileTheDatabaseIsLocked) {
     sqlite3_open((folder.path + "server.db").c_str(), &other);
     sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
     expectErrors(2);  // one for the command, one for storing its answer
-    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), 402);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), result::unavailable);
     sqlite3_close(other);
     EXPECT_EQ(player.coins(), 500);
-    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), 0);
+    EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":100})")["code"].toInt(), result::done);
     EXPECT_EQ(player.coins(), 600);
 }
 
@@ -192,7 +192,9 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
     player.logIn("bo");
     other.logIn("mei");
     const auto nested = [](int depth) { return std::string(depth, '[') + std::string(depth, ']'); };
-    const auto ask = [&](const char* command, const std::string& data) { return player.request(command, data, 0); };
+    const auto makeRequest = [&](const char* command, const std::string& data) {
+        return player.request(command, data, 0);
+    };
     const int noAnswer = -1;
     const struct {
         std::string frame;
@@ -205,36 +207,36 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
         {std::string("\0\xff\xfe", 3), noAnswer},
         {R"({"header":{"cmd":206,"event_name":"x"},"data":{}})", noAnswer},
         {R"({"header":{"cmd":"206","event_name":["x"]},"data":{}})", noAnswer},
-        {R"({"header":{"cmd":"206","event_name":"x"}})", 100},
-        {R"({"header":{"cmd":"206","event_name":"x"},"data":7})", 100},
-        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"msgId":"1"})", 100},
-        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1}})", 98},
-        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"cs":{}})", 98},
-        {ask(command::addToBalance, R"({"CoinsNum":"1"})"), 100},
-        {ask(command::addToBalance, R"({"CoinsNum":1e300})"), 100},
-        {ask(command::addToBalance, R"({"CoinsNum":[1]})"), 100},
-        {ask(command::addToBalance, R"({"Coins":1})"), 101},
-        {ask(command::setProfile, R"({"RanksNum":{}})"), 100},
-        {ask(command::setProfile, "[]"), 100},
-        {ask(command::setProfile, R"({"RanksNum":"many"})"), 100},
-        {ask("205000", "{}"), 100},
-        {ask(command::startUnlocking, R"({"holderId":-1,"openChestType":0})"), 100},
-        {ask(command::startUnlocking, R"({"holderId":2147483648,"openChestType":0})"), 100},
-        {ask(command::startUnlocking, R"({"holderId":{},"openChestType":0})"), 100},
-        {ask(command::startUnlocking, R"({"openChestType":0})"), 101},
-        {ask(command::openChest, R"({"holderId":0,"openChestType":100})"), 303},
-        {ask(command::openChest, R"({"holderId":4,"openChestType":100})"), 301},
-        {ask(command::insertChest, R"({"chestId":0,"rankLvl":0})"), 306},
-        {ask(command::storeValues, R"({"a":{"b":1}})"), 100},
-        {ask(command::storeValues, nested(90)), 100},
-        {ask(command::getValues, "[1,2]"), 100},
-        {ask(command::changeEquips, R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), 101},
-        {ask(command::listRanks, R"({"netRankType":77,"fromIndex":0,"iCount":0})"), 100},
-        {ask(command::friendOperation, R"({"operationType":5,"guestId":0})"), 0},
-        {ask(command::friendOperation, R"({"operationType":100,"guestId":0})"), 0},
-        {ask(command::friendOperation, "[]"), 0},
-        {ask(command::batch, "{}"), 100},
-        {ask(
+        {R"({"header":{"cmd":"206","event_name":"x"}})", result::invalidRequest},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":7})", result::invalidRequest},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"msgId":"1"})", result::invalidRequest},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1}})", result::wrongChecksum},
+        {R"({"header":{"cmd":"206","event_name":"x"},"data":{"CoinsNum":1},"cs":{}})", result::wrongChecksum},
+        {makeRequest(command::addToBalance, R"({"CoinsNum":"1"})"), result::invalidRequest},
+        {makeRequest(command::addToBalance, R"({"CoinsNum":1e300})"), result::invalidRequest},
+        {makeRequest(command::addToBalance, R"({"CoinsNum":[1]})"), result::invalidRequest},
+        {makeRequest(command::addToBalance, R"({"Coins":1})"), result::memberMissing},
+        {makeRequest(command::setProfile, R"({"RanksNum":{}})"), result::invalidRequest},
+        {makeRequest(command::setProfile, "[]"), result::invalidRequest},
+        {makeRequest(command::setProfile, R"({"RanksNum":"many"})"), result::invalidRequest},
+        {makeRequest("205000", "{}"), result::invalidRequest},
+        {makeRequest(command::startUnlocking, R"({"holderId":-1,"openChestType":0})"), result::invalidRequest},
+        {makeRequest(command::startUnlocking, R"({"holderId":2147483648,"openChestType":0})"), result::invalidRequest},
+        {makeRequest(command::startUnlocking, R"({"holderId":{},"openChestType":0})"), result::invalidRequest},
+        {makeRequest(command::startUnlocking, R"({"openChestType":0})"), result::memberMissing},
+        {makeRequest(command::openChest, R"({"holderId":0,"openChestType":100})"), result::slotEmpty},
+        {makeRequest(command::openChest, R"({"holderId":4,"openChestType":100})"), result::slotLocked},
+        {makeRequest(command::insertChest, R"({"chestId":0,"rankLvl":0})"), result::unknownChest},
+        {makeRequest(command::storeValues, R"({"a":{"b":1}})"), result::invalidRequest},
+        {makeRequest(command::storeValues, nested(90)), result::invalidRequest},
+        {makeRequest(command::getValues, "[1,2]"), result::invalidRequest},
+        {makeRequest(command::changeEquips, R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), result::memberMissing},
+        {makeRequest(command::listRanks, R"({"netRankType":77,"fromIndex":0,"iCount":0})"), result::invalidRequest},
+        {makeRequest(command::friendOperation, R"({"operationType":5,"guestId":0})"), result::done},
+        {makeRequest(command::friendOperation, R"({"operationType":100,"guestId":0})"), result::done},
+        {makeRequest(command::friendOperation, "[]"), result::done},
+        {makeRequest(command::batch, "{}"), result::invalidRequest},
+        {makeRequest(
              "801", "[" + std::string(2000, ' ') + "0" +
                         [] {
                             std::string many;
@@ -242,8 +244,8 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
                             return many;
                         }() +
                         "]"),
-         100},
-        {ask(command::logIn, R"({"cid":3})"), 101},
+         result::invalidRequest},
+        {makeRequest(command::logIn, R"({"cid":3})"), result::memberMissing},
     };
     for (const auto& [frame, code] : cases) {
         player.send(frame);
@@ -264,11 +266,11 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
 
     // 60,000 bytes are accepted. A longer message ends the connection.
     const std::string longValue = R"({"a":")" + std::string(60000, 'x') + "\"}";
-    EXPECT_EQ(player.ask(command::storeValues, longValue)["code"].toInt(noAnswer), 0);
+    EXPECT_EQ(player.ask(command::storeValues, longValue)["code"].toInt(noAnswer), result::done);
     EXPECT_EQ(player.ask(command::getValues, R"({"a":""})")["data"].write(), longValue);
     player.send(std::string(70000, 'x'));
     player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
-    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(noAnswer), 0)
+    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(noAnswer), result::done)
         << "other clients aren't affected";
 }
