@@ -7,7 +7,8 @@
 
 // Extra pieces of equipment from the matches of a series, by the rules of MatchRewardSystem. Matches count from 0.
 
-// Kind of the equipment: the second one if the rule's main card has a lower quality than the normal one.
+// Kinds of equipment. The reward is of the second kind if the rule's main card has a lower quality than its normal
+// card.
 EN_EQUIP_TYPE getExtraEquipTypeOfMatch(int match);
 EN_EQUIP_TYPE getUseEquipTypeOfMatch(int match);
 
