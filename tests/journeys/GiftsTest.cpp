@@ -30,8 +30,7 @@ protected:
 TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
-    const std::string start = std::to_string(int(now) - 9 * 3600);
-    server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":4,"offlineTime":)" + start + "}");
+    setStored({{key::gamesPlayed, 7}, {key::signInDays, 4}, {key::offlineStart, int(now) - 9 * 3600}});
     reenterGame();
 
     waitFor("getBtn");
@@ -80,7 +79,7 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
     suppressesPopUps = true;
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
-    server->setValues(player, R"({"totalGameV3X":7})");
+    setStored({{key::gamesPlayed, 7}});
     reenterGame();
     waitSeconds(1);
     saveScreenshot("wheel-menu");
@@ -125,7 +124,7 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
 TEST_F(Gifts, SkinTrialIsRewarded) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0})");
-    server->setValues(player, R"({"totalGameV3X":2,"LeagueTrophyUNLOCK":1,"SignDay_5":4})");
+    setStored({{key::gamesPlayed, 2}, {key::openLeague, 1}, {key::signInDays, 4}});
     reenterGame();
     waitFor("BtnPk");
     waitSeconds(1);

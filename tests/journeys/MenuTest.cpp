@@ -25,7 +25,7 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
     waitSeconds(1);
     saveScreenshot("menu-locked");
 
-    server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":2})");
+    setStored({{key::gamesPlayed, 7}, {key::openLeague, 2}});
     reenterGame();
     waitSeconds(2);
     Global::In().gameMode = GameMode::League;
@@ -43,7 +43,7 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
 
 TEST_F(Menu, PlayerChangesNameAndLooks) {
     enterGame();
-    server->setValues(player, R"({"totalGameV3X":20,"winGameV3X":7})");
+    setStored({{key::gamesPlayed, 20}, {key::gamesWon, 7}});
     reenterGame();
     waitSeconds(1);
     tap("profileBtn");
@@ -167,7 +167,7 @@ TEST_F(Menu, SettingsAreSavedAndAccountsDeleted) {
 
 TEST_F(Menu, LobbyStartsAGoldPigMatch) {
     enterGame();
-    server->setValues(player, R"({"totalGameV3X":2,"newTutorialStep":12,"goldPigLeftCnt":1})");
+    setStored({{key::gamesPlayed, 2}, {key::goldPigPlays, 1}});
     reenterGame();
     waitSeconds(1);
     tap("ButtonLobby");

@@ -7,9 +7,9 @@
 // Fixture for game modes with screens of their own: signs in a player with given values on the server.
 class ModeJourney : public WholeGame {
 protected:
-    void enterGameWith(const std::string& values) {
+    void enterGameWith(const std::vector<StoreValue>& values) {
         enterGame();
-        server->setValues(player, values);
+        setStored(values);
         reenterGame();
         waitSeconds(1);
     }

@@ -12,8 +12,7 @@
 #include "tests/journeys/ModeJourney.h"
 
 TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
-    enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":1,"LeagueTrophyDatas":",300,0,0,0,0,0,0,0,0,0",
-                  "newTutorialStep":12})");
+    enterGameWith({{key::gamesPlayed, 7}, {key::openLeague, 1}, {key::leagueTrophies, ",300,0,0,0,0,0,0,0,0,0"}});
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     waitAndTap("ButtonCup");
     waitAndTap("Panel");
@@ -67,7 +66,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
     waitSeconds(2);
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({0, 1001, 0, 0, 0}));
 
-    server->setValues(player, R"({"Cup2022Power":1})");
+    setStored({{key::boughtCupTickets, 1}});
     reenterGame();
     waitAndTap("ButtonCup");
     waitFor("NameText");
@@ -82,7 +81,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
 }
 
 TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
-    enterGameWith(R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":9,"newTutorialStep":12,"WorldCupCurCountryId":12})");
+    enterGameWith({{key::gamesPlayed, 7}, {key::openLeague, 9}, {key::worldCupCountry, 12}});
     waitAndTap("ButtonLobby");
     waitAndTap("buttonGreen");  // agrees to the terms
     waitSeconds(2);
@@ -112,7 +111,7 @@ TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
 }
 
 TEST_F(ModeJourney, PassRewardsAreClaimedOnce) {
-    enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12,"LevelPassLevel":3})");
+    enterGameWith({{key::gamesPlayed, 7}, {key::passLevel, 3}});
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
     waitAndTap("BtnLevelPass");
     waitSeconds(1);

@@ -11,7 +11,7 @@ protected:
     Shop() {
         enterGame();
         server->setProfile(player, R"({"CoinsNum":120,"DiamondsNum":100})");
-        server->setValues(player, R"({"totalGameV3X":7,"newTutorialStep":12})");
+        setStored({{key::gamesPlayed, 7}});
         reenterGame();
         waitSeconds(2);
     }

@@ -22,7 +22,7 @@ class Social : public WholeGame {
 protected:
     void enterWithEverything() {
         enterGame();
-        server->setValues(player, R"({"totalGameV3X":7,"LeagueTrophyUNLOCK":3,"newTutorialStep":12})");
+        setStored({{key::gamesPlayed, 7}, {key::openLeague, 3}});
         server->setProfile(player, R"({"Name":"我"})");
         reenterGame();
         waitSeconds(2);

@@ -32,7 +32,7 @@ void WholeGame::signInAsGuest() {
 }
 
 void WholeGame::markPopUpsAsShown() {
-    server->setValues(player, R"({"DailyGiftGetted":true})");
+    setStored({{key::signedInToday, true}});
     for (const char* key : {"hasShowOfflineReward", "newStartPackageShowed", "hasShowLottry", "SkinGift2023Showed"}) {
         KeyValueStore::set(key, true);
     }

@@ -7,6 +7,7 @@
 #include <chrono>
 
 #include "NetSystem/connection/HttpDataManager.h"
+#include "NetSystem/connection/NetCommonUtils.h"
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/connection/NetTimerCenter.h"
 #include "NetSystem/login/ResetDataUtils.h"
@@ -20,6 +21,7 @@
 #include "kit/Clock.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
+#include "match/tutorial/TutorialSystem.h"
 #include "simulation/Global.h"
 
 using namespace NetModelSpace;
@@ -98,7 +100,7 @@ void ClientServerTest::signIn() {
 }
 
 void ClientServerTest::skipTutorial() {
-    server->setValues(player, R"({"newTutorialStep":12,"hasShowMission":true,"hasShowLobby":true})");
+    setStored({{key::tutorialStep, TutorialSystem::Finished}, {key::cupFound, true}, {key::lobbyFound, true}});
 }
 
 void ClientServerTest::startSession() {
@@ -137,6 +139,10 @@ void ClientServerTest::addCurrency(const std::string& request, const std::string
         {[done](bool succeeded, const FromServerDefaultModel& reply) {
             if (done) done(succeeded && reply.status);
         }});
+}
+
+void ClientServerTest::setStored(const std::vector<StoreValue>& values) {
+    server->setValues(player, NetCommonUtils::getClientToServerDataString({values.begin(), values.end()}));
 }
 
 int ClientServerTest::stored(const StoreKey<int>& key) { return store().getDataForKey(key); }

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 #include "NetSystem/connection/WWebSocketUtils.h"
 #include "server/GameServer.h"
 #include "tests/journeys/Journey.h"
 #include "tests/server/CommandNumbers.h"
-
-template <class T> struct StoreKey;
 
 // Reserves a free port, so that no other program gets it while the server is down.
 class ReservedPort {
@@ -51,6 +50,8 @@ protected:
     // The device's storage key for messages that the server may not have received.
     static constexpr const char* unsentKey = "unsentMessages 3 bo";
 
+    // Sets values on the server. The game fetches them at the next sign-in.
+    void setStored(const std::vector<StoreValue>& values);
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
     // The game's copy of a value kept by the server, and the player's number of equipment pieces.
     static int stored(const StoreKey<int>& key);

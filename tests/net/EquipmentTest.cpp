@@ -66,7 +66,7 @@ TEST_F(EquipmentTest, ChangesAreKeptAcrossSessions) {
 }
 
 TEST_F(EquipmentTest, MenuPageWearsAndUpgrades) {
-    server->setValues(player, R"({"totalGameV3X":7,"SignDay_5":7})");
+    setStored({{key::gamesPlayed, 7}, {key::signInDays, 7}});
     restartSession();
     CsbNodeRegistMgr::registCsbNodes();
     Global::In().preHandelGameCoinfig();

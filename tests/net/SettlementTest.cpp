@@ -157,7 +157,7 @@ TEST_F(Settlement, IsSavedBeforeItIsSent) {
 TEST_F(Settlement, IsAtomicAndHappensOnce) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };
-    server->setValues(player, R"({"totalGameV3X":5,"totalMatchV3X":2})");  // the pass is open
+    setStored({{key::gamesPlayed, 5}, {key::matchesPlayed, 2}});  // the pass is open
     restartSession();
     const int coins = balance("CoinsNum");
     int sent = 0, settled = 0;

@@ -99,7 +99,7 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
     const auto chance = [&](int in) { return random() % in == 0; };
     startSession();
     server->setProfile(player, R"({"CoinsNum":50000,"DiamondsNum":50000})");
-    server->setValues(player, R"({"snsScore":30})");
+    setStored({{key::pkScore, 30}});
 
     int sold = 0;
     for (int i = 0; i < 300; ++i) {

@@ -6,6 +6,6 @@
 // Fixture for unused features: a player who has unlocked everything.
 class Dormant : public ModeJourney {
 protected:
-    Dormant() { enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12})"); }
+    Dormant() { enterGameWith({{key::gamesPlayed, 7}}); }
     bool isEnabled(const std::string& name) { return dynamic_cast<ui::Button&>(*waitFor(name)).isEnabled(); }
 };

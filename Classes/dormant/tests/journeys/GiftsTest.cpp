@@ -28,7 +28,7 @@ TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
 // Only players who own the suit get the last reward.
 TEST_F(Dormant, AnnouncedSkinEventEndsAfterThreeMatches) {
     constexpr int skin = 417;  // a suit, by its resource id
-    server->setValues(player, R"({"LeagueTrophyUNLOCK":1})");
+    setStored({{key::openLeague, 1}});
     reenterGame();
     ActivityConfigDataSingleton& events = *ActivityConfigDataSingleton::getInstance();
     const std::string opponent = R"({"rank":1,"aiid":1,"skin":)" + std::to_string(skin) + "}";
@@ -77,7 +77,7 @@ TEST_F(Dormant, EachPrizeOfTheOldWheelIsWonOnce) {
     waitSeconds(1);
     EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next spin has a waiting time";
     for (const bool staysOpen : {true, false}) {
-        server->setValues(player, R"({"lotterySysGetInfo":"11011","lastDrawTime":0})");
+        setStored({{key::lotteryWon, "11011"}, {key::lotteryTime, 0}});
         reenterGame();
         Node* const wheel = openPopUp(LayerLottery2021::create());
         EXPECT_FALSE(isEnabled("FreeLotteryButton"));

@@ -21,8 +21,7 @@ TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
         christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
         tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
-        server->setValues(player, R"({"totalGameV3X":)" + std::to_string(matches) + R"(,"LeagueTrophyUNLOCK":)" +
-                                      std::to_string(league) + "}");
+        setStored({{key::gamesPlayed, matches}, {key::openLeague, league}});
         reenterGame();
         EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open) << matches << " " << league;
     }

@@ -11,7 +11,7 @@
 // Opens the screens directly, as no button does, and restarts the game in between.
 TEST_F(ModeJourney, TournamentIsPlayedFromTheDrawToTheTitle) {
     const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
-    enterGameWith(R"({"totalGameV3X":7,"newTutorialStep":12})");
+    enterGameWith({{key::gamesPlayed, 7}});
     const int coins = balance("CoinsNum");
     openPopUp(TournamentDifficutyLayer::create());
     waitAndTap("Difficulty_1");

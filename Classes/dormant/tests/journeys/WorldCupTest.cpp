@@ -11,7 +11,7 @@
 #include "tests/journeys/WidgetTest.h"
 
 TEST_F(Dormant, WorldCupSuitsAreBoughtBorrowedAndWorn) {
-    server->setValues(player, R"({"WorldCupCurCountryId":4})");
+    setStored({{key::worldCupCountry, 4}});
     server->setProfile(player, R"({"DiamondsNum":400})");
     reenterGame();
     const auto suitOf = [](int country) {
