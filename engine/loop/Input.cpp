@@ -56,10 +56,7 @@ void Input::handle() {
         *left = std::max(*left - Director::stepSeconds, 0.0f);
     // A player who taps on during a transition must not press an unseen button of the new scene.
     if (Director::In().isInTransition()) ignoreSecondTap(1);
-    for (const auto& event : std::exchange(events, {})) {
-        // Ignored during a transition: the player still sees the old scene, but would hit the new one.
-        if (!Director::In().isInTransition()) event();
-    }
+    for (const auto& event : std::exchange(events, {})) event();
 }
 
 // ---- Listeners, front to back
@@ -83,7 +80,8 @@ std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
 
 bool Input::isIgnored(Vec2 at) const {
     constexpr float fingerWidth = 50;
-    if (ignoreTapsSeconds > 0) return true;
+    // During a transition the player still sees the old scene, but would hit the new one.
+    if (Director::In().isInTransition() || ignoreTapsSeconds > 0) return true;
     return ignoreSecondTapSeconds > 0 && doubleClickSeconds > 0 && at.distance(lastTouch) < fingerWidth;
 }
 
@@ -181,6 +179,7 @@ void Input::cancelAll() {
 // ---- Keys and texts
 
 void Input::pressed(int code, bool down) {
+    if (Director::In().isInTransition()) return;
     if (textFocus) {
         if (code == KeyBack && !down) setTextFocus(nullptr, {});
         return;

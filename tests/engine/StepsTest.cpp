@@ -176,6 +176,8 @@ TEST_F(StepTest, ScenesComeAndGoInOrder) {
     EXPECT_EQ(takeDiary(), "b gone, c settled, ");
     director.resume();
     tap({50, 50});
+    EXPECT_EQ(takeNotes(), "") << "a player who tapped during the transition hasn't seen the button yet";
+    tap({5, 5});
     EXPECT_EQ(takeNotes(), "button began, button ended, button clicked");
 
     // Replacing the scene during a transition ends the transition first.
