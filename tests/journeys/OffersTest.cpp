@@ -28,7 +28,7 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
 
     waitFor("TryBtn");
     const Vec2 tryButton = middleOf("TryBtn");
-    for (int i = 0; i < 4; ++i) {  // taps meant for the screen below must not press the offer
+    for (int i = 0; i < 8; ++i) {  // taps meant for the screen below must not press the offer
         tap(tryButton);
         waitSeconds(0.3f);
     }
