@@ -55,7 +55,7 @@ public:
 
 private:
     struct Seat {
-        bool isOnline = true, hasLeft = false;  // hasLeft: for good, during the match
+        bool isOnline = true, hasLeft = false;  // hasLeft: permanently, during the match
         std::optional<int> reported;            // winner; 0 if the player has lost
         double reportTime = 0;
         double offlineTime = 0;  // total, without the current absence

@@ -85,7 +85,7 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
     srand(7);
     auto player = std::make_unique<Player>(*server);
     player->logIn("bo");
-    int next = player->lastId;
+    int next = player->lastMessageId;
     constexpr int rewards = 200;
     for (int i = 0; i < rewards; ++i) {
         ++next;

@@ -57,12 +57,12 @@ Json Player::logIn(const std::string& account, NetModelSpace::UserLoginParameter
     const Json reply = Json::parse(exchange(request(command::logIn, ajson::write(login), 0, "thirdPartyLogin1")));
     if (reply["code"].toInt(-1) != 0) return reply;
     id = reply["data"]["basicUserInfo"]["ID"].toInt();
-    if (type == LoginScreen) lastId = reply["data"]["initMsgId"].toInt();
+    if (type == LoginScreen) lastMessageId = reply["data"]["initMsgId"].toInt();
     return reply;
 }
 
 Json Player::ask(const std::string& command, const std::string& data, const std::string& name) {
-    return Json::parse(exchange(request(command, data, ++lastId, name)));
+    return Json::parse(exchange(request(command, data, ++lastMessageId, name)));
 }
 
 int Player::profile(const std::string& member) { return server.getProfile(id)[member].toInt(); }

@@ -33,7 +33,7 @@ public:
     std::vector<Json> takePushMessages();
 
     int id = idBeforeLogin;
-    int lastId = 0;  // of a message
+    int lastMessageId = 0;
 
 private:
     void sortMessages();

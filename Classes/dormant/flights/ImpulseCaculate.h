@@ -16,8 +16,7 @@ public:
     // Reads the lines from "gameData.json".
     void initImpulseMap();
 
-    // `x` is the landing point: it passes the wanted one, and returns the expected one. Most bad hits don't pass the
-    // net.
+    // `x` is the landing point: in, the wanted one; out, the expected one. Most bad hits don't pass the net.
     Vec2 caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area, bool isBad);
 
 private:

@@ -120,7 +120,7 @@ std::string GameUtils::getFontName() {
     return isChinese ? "fonts/Chinese.ttf" : "fonts/English.ttf";
 }
 
-// ---- Time and chance
+// ---- Time and random numbers
 
 long GameUtils::getTimestamp() { return long(Clock::wall()); }
 long long GameUtils::getCurrMillisecond() { return static_cast<long long>(Clock::wall() * 1000); }

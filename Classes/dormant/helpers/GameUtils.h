@@ -23,7 +23,7 @@ public:
     static std::string int2string(int number) { return std::to_string(number); }
     static std::string llong2string(long long number) { return std::to_string(number); }
     static std::string float2string(float number);  // 1.50
-    // 1,234,567
+    // Separates groups of digits: 1,234,567.
     static std::string SplitToNumber(int number, int group, const std::string& separator);
     // Latin letters only.
     static std::string lowToUpper(std::string text);
@@ -52,11 +52,12 @@ public:
     // Font file for the current language.
     static std::string getFontName();
 
-    // ---- Time and chance
+    // ---- Time and random numbers
     static long getTimestamp();
     static long long getCurrMillisecond();
-    // 2024-10-04 00:00:30 in local time; the other two return date and time of now
+    // A time in the device's time zone: 2024-10-04 00:00:30.
     static std::string time2str(const long& time);
+    // The current date and the current time, in the same format.
     static std::string getCurrDate();
     static std::string getCurrTime();
     // Both bounds are inclusive.

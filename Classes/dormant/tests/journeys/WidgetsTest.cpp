@@ -17,18 +17,18 @@ TEST_F(WidgetTest, NodeIsRenderedToASprite) {
     const RefPtr<Node> node = Node::create();
     node->setPosition({300, 900});
     node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
-    const RefPtr<Sprite> taken = getBlurNode(node, {60, 40});
+    const RefPtr<Sprite> blurred = getBlurNode(node, {60, 40});
     EXPECT_EQ(node->getPosition().y, 900);
-    EXPECT_EQ(taken->getContentSize().width, 60);
+    EXPECT_EQ(blurred->getContentSize().width, 60);
 
-    taken->setPosition({568, 320});
-    background->addChild(taken);
+    blurred->setPosition({568, 320});
+    background->addChild(blurred);
     runSteps(1);
-    const Pixels seen = Window::In()->capture();
+    const Pixels pixels = Window::In()->capture();
     const Size window = background->getContentSize();
     const auto isRed = [&](float x, float y) {
-        const Color4B colour = seen.at(int((568 + x) * float(seen.width) / window.width),
-                                       int((window.height - 320 - y) * float(seen.height) / window.height));
+        const Color4B colour = pixels.at(int((568 + x) * float(pixels.width) / window.width),
+                                         int((window.height - 320 - y) * float(pixels.height) / window.height));
         return colour.r == 255 && colour.g == 0;
     };
     EXPECT_TRUE(isRed(3, 5) && isRed(17, 5));
@@ -64,15 +64,15 @@ TEST_F(WidgetTest, AutoTipIsClosedAndReopened) {
     EXPECT_TRUE(findVisible("TipsText"));
 
     // Reopens with the same text.
-    const auto now = [&] { return tip->getTipsNode()->getCurAnimation(); };
+    const auto currentAnimation = [&] { return tip->getTipsNode()->getCurAnimation(); };
     EXPECT_FALSE(openThenLoop(*tip)) << "the tip is open already";
     closeInstantly(*tip);
-    EXPECT_EQ(now(), "");
+    EXPECT_EQ(currentAnimation(), "");
     open(*tip);
     waitSeconds(2.5f);
-    EXPECT_EQ(now(), "Open");
+    EXPECT_EQ(currentAnimation(), "Open");
     waitSeconds(0.6f);
-    EXPECT_EQ(now(), "OFF");
+    EXPECT_EQ(currentAnimation(), "OFF");
 }
 
 TEST_F(WidgetTest, EffectIsTintedAndPlayedFromAnyFrame) {

@@ -187,15 +187,15 @@ TEST_F(ScriptedServerTest, MixedProtocolSendsSeveralCommandsInOneMessage) {
 }
 
 TEST_F(ScriptedServerTest, MessageFromTheServerRestartsAPausedClock) {
-    const auto passed = [this] {
+    const auto secondsPassed = [this] {
         const double before = NetTimerCenter::getInstance()->getTimeSince1970InSeconds();
         waitSeconds(3);
         return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() - before;
     };
     pauseServerClock();
-    EXPECT_EQ(passed(), 0);
+    EXPECT_EQ(secondsPassed(), 0);
     sendToGame("{}");
-    EXPECT_NEAR(passed(), 3, 1.1);
+    EXPECT_NEAR(secondsPassed(), 3, 1.1);
 }
 
 TEST(FormerLogin, IsSerializedAndParsed) {
