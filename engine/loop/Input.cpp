@@ -96,7 +96,7 @@ void Input::began(int id, Vec2 at) {
     goOn(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
     const bool missed = isIgnored(at);
     lastTouch = at;
-    doubleClickSeconds = 0.7f;  // whoever waits longer has looked
+    doubleClickSeconds = 0.7f;  // a later tap is deliberate
     if (missed) return;
     ignoreSecondTapSeconds = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));

@@ -40,6 +40,6 @@ void CheckPopUpItemMgr::checkPopOrder() {
     }
     queue[0]->doSomething();
     // The price of an offer may lie where the last screen had its button, and an impatient player still taps there.
-    // This time is so long that only a pause, or a tap elsewhere, ends it.
+    // The guard is so long that only a pause, or a tap elsewhere, ends it.
     Input::In().ignoreSecondTap(60);
 }
