@@ -58,7 +58,7 @@ bool callActivity(const char* method, const char* signature, const Arguments&...
 bool activity::start(const Options& options) {
     const bool started = callActivity("start", "(Ljava/lang/String;Ljava/lang/String;ZZ)V", options.profileFolder,
                                       options.game, options.isDesktop, options.polled);
-    if (!started) Log::error("The host activity doesn't start");
+    if (!started) Log::error("can't start the host activity");
     return started;
 }
 

@@ -19,7 +19,8 @@ namespace {
 
 constexpr const char* usage =
     "riruvudur [--profile FOLDER] [--package FOLDER] [--server ADDRESS] [--game LIBRARY] [--offscreen] [--no-host]\n";
-constexpr const char* openAlready = "The game is open already. Another player starts his own with --profile FOLDER.\n";
+constexpr const char* alreadyRunning =
+    "The game is already running with this profile. For another player, add --profile FOLDER.\n";
 
 struct CommandLine {
     GameOptions game{.packageFolder = PACKAGE_DIR, .profileFolder = "play-data"};
@@ -53,7 +54,7 @@ CommandLine read(int count, char** arguments) {
 }
 
 // Two games with one profile would overwrite each other's progress. Waits up to 3 s for one that was just closed.
-bool isOpenAlready(const std::string& profile) {
+bool isAlreadyRunning(const std::string& profile) {
     std::error_code unwritable;  // reported by the game itself
     std::filesystem::create_directories(profile, unwritable);
     const int folder = open(profile.c_str(), O_RDONLY | O_CLOEXEC);  // never closed: keeps the lock until the end
@@ -72,7 +73,7 @@ int main(int count, char** arguments) {
     umask(077);  // other users can't read the player's identity and login
     // One malloc arena: with one per thread, memory freed by loaded pictures would stay in several of them.
     mallopt(M_ARENA_MAX, 1);
-    if (isOpenAlready(line.game.profileFolder)) return std::fputs(openAlready, stderr), 1;
+    if (isAlreadyRunning(line.game.profileFolder)) return std::fputs(alreadyRunning, stderr), 1;
 
     void* const game = dlopen(line.library.c_str(), RTLD_LAZY);
     const auto run = game ? reinterpret_cast<decltype(&gameMain)>(dlsym(game, "gameMain")) : nullptr;

@@ -14,16 +14,16 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Places {
+struct Locations {
     fs::path package;
     std::string writable;
-    std::vector<std::string> searched;
+    std::vector<std::string> searchPaths;
 };
 
 std::mutex mutex;
-Places& places() {
-    static Places& places = *new Places;  // never destroyed: still used at exit
-    return places;
+Locations& locations() {
+    static Locations& locations = *new Locations;  // never destroyed: still used at exit
+    return locations;
 }
 
 bool isFile(const fs::path& path) {
@@ -37,8 +37,8 @@ fs::path find(const fs::path& name) {
     if (name.is_absolute()) return isFile(name) ? name.lexically_normal() : fs::path();
 
     const std::lock_guard lock(mutex);
-    const auto& [package, writable, searched] = places();
-    for (const std::string& folder : searched) {
+    const auto& [package, writable, searchPaths] = locations();
+    for (const std::string& folder : searchPaths) {
         const fs::path path = package / folder / name;
         if (isFile(path)) return path.lexically_normal();
     }
@@ -51,12 +51,12 @@ fs::path find(const fs::path& name) {
 void Files::setPackageRoot(const std::string& folder) {
     const std::lock_guard lock(mutex);
     std::error_code error;
-    places().package = fs::absolute(folder, error);
+    locations().package = fs::absolute(folder, error);
 }
 
 std::string Files::packageRoot() {
     const std::lock_guard lock(mutex);
-    return places().package;
+    return locations().package;
 }
 
 void Files::setWritableFolder(const std::string& folder) {
@@ -65,26 +65,26 @@ void Files::setWritableFolder(const std::string& folder) {
         std::error_code error;
         path = fs::absolute(folder, error).lexically_normal();
         if (!path.ends_with('/')) path += '/';
-        if (!createFolder(path)) Log::error("no writable folder: %s", path.c_str());
+        if (!createFolder(path)) Log::error("can't create the writable folder %s", path.c_str());
     }
 
     const std::lock_guard lock(mutex);
-    places().writable = path;
+    locations().writable = path;
 }
 
 std::string Files::writableFolder() {
     const std::lock_guard lock(mutex);
-    return places().writable;
+    return locations().writable;
 }
 
 void Files::setSearchPaths(std::vector<std::string> folders) {
     const std::lock_guard lock(mutex);
-    places().searched = std::move(folders);
+    locations().searchPaths = std::move(folders);
 }
 
 std::vector<std::string> Files::searchPaths() {
     const std::lock_guard lock(mutex);
-    return places().searched;
+    return locations().searchPaths;
 }
 
 std::string Files::fullPath(const std::string& name) {
@@ -107,17 +107,17 @@ std::string Files::read(const std::string& name) {
 bool Files::write(const std::string& path, std::string_view data) {
     // Two threads or processes may write the same file, so each writes to a temporary file of its own.
     static std::atomic<int> number = 0;
-    const std::string beside = path + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".part";
+    const std::string temporary = path + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".part";
 
-    std::ofstream file(beside, std::ios::binary | std::ios::trunc);
+    std::ofstream file(temporary, std::ios::binary | std::ios::trunc);
     file.write(data.data(), data.size());
     file.close();
 
     std::error_code error;
-    if (file) fs::rename(beside, path, error);
+    if (file) fs::rename(temporary, path, error);
     if (file && !error) return true;
     Log::warning("can't write %s", path.c_str());
-    fs::remove(beside, error);
+    fs::remove(temporary, error);
     return false;
 }
 

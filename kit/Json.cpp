@@ -61,17 +61,17 @@ bool Json::isBool() const { return raw().IsBool(); }
 Json Json::operator[](std::string_view member) const {
     if (!isObject()) return {};
     const auto found = value->FindMember(rapidjson::Value(rapidjson::StringRef(member.data(), member.size())));
-    return found == value->MemberEnd() ? Json() : inside(found->value);
+    return found == value->MemberEnd() ? Json() : child(found->value);
 }
 
-Json Json::operator[](size_t index) const { return isArray() && index < size() ? inside((*value)[index]) : Json(); }
+Json Json::operator[](size_t index) const { return isArray() && index < size() ? child((*value)[index]) : Json(); }
 
 size_t Json::size() const { return isArray() ? value->Size() : isObject() ? value->MemberCount() : 0; }
 
 std::vector<Json> Json::elements() const {
     std::vector<Json> all;
     if (!isArray()) return all;
-    for (const auto& element : value->GetArray()) all.push_back(inside(element));
+    for (const auto& element : value->GetArray()) all.push_back(child(element));
     return all;
 }
 
@@ -79,23 +79,23 @@ std::vector<std::pair<std::string, Json>> Json::members() const {
     std::vector<std::pair<std::string, Json>> all;
     if (!isObject()) return all;
     for (const auto& [name, member] : value->GetObject()) {
-        all.emplace_back(std::string(name.GetString(), name.GetStringLength()), inside(member));
+        all.emplace_back(std::string(name.GetString(), name.GetStringLength()), child(member));
     }
     return all;
 }
 
-int Json::toInt(int otherwise) const { return numbers::clampTo<int>(toInt64(otherwise)); }
+int Json::toInt(int fallback) const { return numbers::clampTo<int>(toInt64(fallback)); }
 
-int64_t Json::toInt64(int64_t otherwise) const {
+int64_t Json::toInt64(int64_t fallback) const {
     if (raw().IsInt64()) return raw().GetInt64();
-    return raw().IsNumber() ? numbers::cutTo<int64_t>(raw().GetDouble()) : otherwise;
+    return raw().IsNumber() ? numbers::truncateTo<int64_t>(raw().GetDouble()) : fallback;
 }
 
-double Json::toDouble(double otherwise) const { return raw().IsNumber() ? raw().GetDouble() : otherwise; }
-bool Json::toBool(bool otherwise) const { return raw().IsBool() ? raw().GetBool() : otherwise; }
+double Json::toDouble(double fallback) const { return raw().IsNumber() ? raw().GetDouble() : fallback; }
+bool Json::toBool(bool fallback) const { return raw().IsBool() ? raw().GetBool() : fallback; }
 
-std::string Json::toText(const std::string& otherwise) const {
-    return raw().IsString() ? std::string(raw().GetString(), raw().GetStringLength()) : otherwise;
+std::string Json::toText(const std::string& fallback) const {
+    return raw().IsString() ? std::string(raw().GetString(), raw().GetStringLength()) : fallback;
 }
 
 std::string Json::write() const {
@@ -121,9 +121,9 @@ JsonWriter& JsonWriter::key(std::string_view name) { return output->writer.Key(n
 JsonWriter& JsonWriter::text(std::string_view value) {
     return output->writer.String(value.data(), value.size()), *this;
 }
-JsonWriter& JsonWriter::whole(int64_t value) { return output->writer.Int64(value), *this; }
+JsonWriter& JsonWriter::integer(int64_t value) { return output->writer.Int64(value), *this; }
 JsonWriter& JsonWriter::real(double value) { return output->writer.Double(std::isfinite(value) ? value : 0), *this; }
-JsonWriter& JsonWriter::truth(bool value) { return output->writer.Bool(value), *this; }
+JsonWriter& JsonWriter::boolean(bool value) { return output->writer.Bool(value), *this; }
 
 JsonWriter& JsonWriter::raw(std::string_view json) {
     return output->writer.RawValue(json.data(), json.size(), rapidjson::kObjectType), *this;

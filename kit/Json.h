@@ -9,12 +9,12 @@
 #include <utility>
 #include <vector>
 
-// A parsed JSON text, or a value inside of one, safe to read whatever it holds: a missing member is a null value,
-// and reading a value as something that it isn't gives the default. Cheap to copy.
+// A parsed JSON text, or a value inside it. Reading never fails: a missing member is a null value, and a value of
+// another type gives the fallback. Cheap to copy.
 class Json {
 public:
     Json() = default;
-    // Null when the text is no JSON, or nested deeper than 100.
+    // Null when the text isn't JSON, or is nested deeper than 100.
     static Json parse(std::string_view text);
 
     explicit operator bool() const { return !isNull(); }
@@ -35,24 +35,24 @@ public:
     std::vector<std::pair<std::string, Json>> members() const;
 
     // Numbers beyond the range are clamped, fractions cut.
-    int toInt(int otherwise = 0) const;
-    int64_t toInt64(int64_t otherwise = 0) const;
-    double toDouble(double otherwise = 0) const;
-    bool toBool(bool otherwise = false) const;
-    std::string toText(const std::string& otherwise = "") const;
+    int toInt(int fallback = 0) const;
+    int64_t toInt64(int64_t fallback = 0) const;
+    double toDouble(double fallback = 0) const;
+    bool toBool(bool fallback = false) const;
+    std::string toText(const std::string& fallback = "") const;
 
     // Compact JSON; the request checksum is made from exactly this text.
     std::string write() const;
 
 private:
     explicit Json(std::shared_ptr<const rapidjson::Value> value) : value(std::move(value)) {}
-    Json inside(const rapidjson::Value& part) const { return Json({value, &part}); }
+    Json child(const rapidjson::Value& part) const { return Json({value, &part}); }
     const rapidjson::Value& raw() const;  // null where there is none
 
     std::shared_ptr<const rapidjson::Value> value;  // keeps the whole document
 };
 
-// Writes compact JSON; commas and colons come by themselves.
+// Writes compact JSON, and adds the commas and colons.
 class JsonWriter {
 public:
     JsonWriter();
@@ -65,9 +65,9 @@ public:
     JsonWriter& key(std::string_view name);
 
     JsonWriter& text(std::string_view value);
-    JsonWriter& whole(int64_t value);
+    JsonWriter& integer(int64_t value);
     JsonWriter& real(double value);
-    JsonWriter& truth(bool value);
+    JsonWriter& boolean(bool value);
     // A value that is JSON already.
     JsonWriter& raw(std::string_view json);
 

@@ -24,5 +24,5 @@ template <class Handler> bool passNumber(Handler& handler, std::string_view text
     };
     if (int64_t number; fits(number)) return handler.Int64(number);
     if (uint64_t number; fits(number)) return handler.Uint64(number);
-    return handler.Double(numbers::realFromText(text));
+    return handler.Double(numbers::parseReal(text));
 }

@@ -21,11 +21,11 @@ Value fromJson(const Json& json) {
 
 void write(JsonWriter& writer, const Value& value) {
     switch (value.kind()) {
-        case Value::Kind::Bool: writer.truth(value.toBool()); break;
+        case Value::Kind::Bool: writer.boolean(value.toBool()); break;
         case Value::Kind::Text: writer.text(value.toText()); break;
         case Value::Kind::Float:
         case Value::Kind::Double: writer.real(value.toDouble()); break;
-        default: writer.whole(int64_t(value.toDouble()));
+        default: writer.integer(int64_t(value.toDouble()));
     }
 }
 
@@ -33,7 +33,7 @@ void write(JsonWriter& writer, const Value& value) {
 class Store {
 public:
     // Never destroyed: still used at exit.
-    static Store& device() {
+    static Store& In() {
         static Store& store = *new Store;
         return store;
     }
@@ -48,9 +48,9 @@ public:
     void set(const std::string& key, Value value) {
         const std::lock_guard lock(mutex);
         followProfile();
-        Value& kept = values[key];
-        if (kept == value) return;
-        kept = std::move(value);
+        Value& saved = values[key];
+        if (saved == value) return;
+        saved = std::move(value);
         saveSoon();
     }
 
@@ -68,23 +68,23 @@ public:
 
 private:
     Store() {
-        std::thread([this] { saveNowAndThen(); }).detach();
-        std::atexit([] { device().flush(); });
+        std::thread([this] { saveInBackground(); }).detach();
+        std::atexit([] { In().flush(); });
     }
 
     // Loads the values of the new profile when the writable folder has changed. Values set before there was any folder
     // are kept and saved in the first one.
     void followProfile() {
-        const std::string present = Files::writableFolder();
-        if (present == folder) return;
+        const std::string current = Files::writableFolder();
+        if (current == folder) return;
         save();
         if (!folder.empty()) values.clear();
-        folder = present;
+        folder = current;
         if (!values.empty()) saveSoon();
         const std::string text = Files::read(path());
-        const Json kept = Json::parse(text);
-        if (!text.empty() && !kept.isObject()) Log::error("%s is broken, its values are lost", path().c_str());
-        for (const auto& [key, value] : kept.members()) values.try_emplace(key, fromJson(value));
+        const Json saved = Json::parse(text);
+        if (!text.empty() && !saved.isObject()) Log::error("%s is broken, its values are lost", path().c_str());
+        for (const auto& [key, value] : saved.members()) values.try_emplace(key, fromJson(value));
     }
 
     void saveSoon() {
@@ -111,7 +111,7 @@ private:
     }
 
     // Background thread. Saves with a short delay, since often many values change at once.
-    [[noreturn]] void saveNowAndThen() {
+    [[noreturn]] void saveInBackground() {
         while (true) {
             std::unique_lock lock(mutex);
             wake.wait(lock, [this] { return changed; });
@@ -131,28 +131,28 @@ private:
 
 }  // namespace
 
-bool KeyValueStore::getBool(const std::string& key, bool otherwise) {
-    const Value value = Store::device().get(key);
-    return value.isNone() ? otherwise : value.toBool();
+bool KeyValueStore::getBool(const std::string& key, bool fallback) {
+    const Value value = Store::In().get(key);
+    return value.isNone() ? fallback : value.toBool();
 }
 
-int KeyValueStore::getInt(const std::string& key, int otherwise) {
-    const Value value = Store::device().get(key);
-    return value.isNone() ? otherwise : value.toInt();
+int KeyValueStore::getInt(const std::string& key, int fallback) {
+    const Value value = Store::In().get(key);
+    return value.isNone() ? fallback : value.toInt();
 }
 
-float KeyValueStore::getFloat(const std::string& key, float otherwise) { return float(getDouble(key, otherwise)); }
+float KeyValueStore::getFloat(const std::string& key, float fallback) { return float(getDouble(key, fallback)); }
 
-double KeyValueStore::getDouble(const std::string& key, double otherwise) {
-    const Value value = Store::device().get(key);
-    return value.isNone() ? otherwise : value.toDouble();
+double KeyValueStore::getDouble(const std::string& key, double fallback) {
+    const Value value = Store::In().get(key);
+    return value.isNone() ? fallback : value.toDouble();
 }
 
-std::string KeyValueStore::getText(const std::string& key, const std::string& otherwise) {
-    const Value value = Store::device().get(key);
-    return value.isNone() ? otherwise : value.toText();
+std::string KeyValueStore::getText(const std::string& key, const std::string& fallback) {
+    const Value value = Store::In().get(key);
+    return value.isNone() ? fallback : value.toText();
 }
 
-void KeyValueStore::set(const std::string& key, Value value) { Store::device().set(key, std::move(value)); }
-void KeyValueStore::remove(const std::string& key) { Store::device().remove(key); }
-void KeyValueStore::flush() { Store::device().flush(); }
+void KeyValueStore::set(const std::string& key, Value value) { Store::In().set(key, std::move(value)); }
+void KeyValueStore::remove(const std::string& key) { Store::In().remove(key); }
+void KeyValueStore::flush() { Store::In().flush(); }

@@ -10,12 +10,12 @@
 // the writable folder; as long as there is none, values live in memory only.
 class KeyValueStore {
 public:
-    // Return `otherwise` for a key that was never set. Values of other scalar types are converted.
-    static bool getBool(const std::string& key, bool otherwise = false);
-    static int getInt(const std::string& key, int otherwise = 0);
-    static float getFloat(const std::string& key, float otherwise = 0);
-    static double getDouble(const std::string& key, double otherwise = 0);
-    static std::string getText(const std::string& key, const std::string& otherwise = "");
+    // Return `fallback` for a key that was never set. Values of other scalar types are converted.
+    static bool getBool(const std::string& key, bool fallback = false);
+    static int getInt(const std::string& key, int fallback = 0);
+    static float getFloat(const std::string& key, float fallback = 0);
+    static double getDouble(const std::string& key, double fallback = 0);
+    static std::string getText(const std::string& key, const std::string& fallback = "");
 
     // Bool, int, float, double or text.
     static void set(const std::string& key, Value value);

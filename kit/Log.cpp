@@ -26,10 +26,10 @@ void write(Log::Level level, const char* format, va_list arguments) {
     if (level == Log::Level::Error) ++errors;
     const std::lock_guard lock(mutex);
     if (sink()) return sink()(level, text);
-    static const bool tellsAll = std::getenv("VERBOSE");
-    if (level == Log::Level::Info && !tellsAll) return;
-    static const char* const marks[] = {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
+    static const bool isVerbose = std::getenv("VERBOSE");
+    if (level == Log::Level::Info && !isVerbose) return;
+    static const char* const prefixes[] = {"", "warning: ", "error: "};
+    std::fprintf(stderr, "%s%s\n", prefixes[int(level)], text.c_str());
 }
 
 }  // namespace

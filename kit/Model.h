@@ -26,15 +26,15 @@
 //
 // Reading: members in any order; unknown ones are skipped, absent ones keep their defaults; a number may be a string.
 // Writing: compact; real numbers are rounded to integers, enums are unsigned.
-#define JSON_FIELDS(...) JSON_FIELDS_AS(ajson::Truth::Word, __VA_ARGS__)
+#define JSON_FIELDS(...) JSON_FIELDS_AS(ajson::BoolFormat::Word, __VA_ARGS__)
 
 // The same with bools written as 1 and 0, as the game server expects them.
-#define JSON_FIELDS_01(...) JSON_FIELDS_AS(ajson::Truth::Digit, __VA_ARGS__)
+#define JSON_FIELDS_01(...) JSON_FIELDS_AS(ajson::BoolFormat::Digit, __VA_ARGS__)
 
-#define JSON_FIELDS_AS(truth, ...)                                                               \
-    const ajson::Fields& jsonFields() const {                                                    \
-        static const ajson::Fields fields(#__VA_ARGS__, truth, this __VA_OPT__(, ) __VA_ARGS__); \
-        return fields;                                                                           \
+#define JSON_FIELDS_AS(boolFormat, ...)                                                               \
+    const ajson::Fields& jsonFields() const {                                                         \
+        static const ajson::Fields fields(#__VA_ARGS__, boolFormat, this __VA_OPT__(, ) __VA_ARGS__); \
+        return fields;                                                                                \
     }
 
 namespace ajson {
@@ -62,49 +62,49 @@ template <class Model> std::optional<Model> tryRead(std::string_view json, std::
 struct Type;
 
 // Destination of a value; without a type, the value is skipped.
-struct Place {
+struct Destination {
     void* value = nullptr;
     const Type* type = nullptr;
 };
 
 // A JSON value other than an array or object.
 struct Scalar {
-    enum { Null, Bool, Whole, Real, Text } kind = Null;
-    int64_t whole = 0;  // also set for a bool
+    enum { Null, Bool, Integer, Real, Text } kind = Null;
+    int64_t integer = 0;  // also set for a bool
     double real = 0;
     std::string_view text;
 
-    int64_t toWhole() const;
+    int64_t toInteger() const;
     double toReal() const;
     bool toBool() const;
 };
 
 struct Type {
-    const char* complaint;  // the error if the JSON has a value of another type
+    const char* typeError;  // the error if the JSON has a value of another type
     void (*write)(JsonWriter& writer, const void* value);
     bool (*set)(void* value, const Scalar& scalar) = nullptr;
     // Lists and maps are emptied before they are filled.
     void (*clear)(void* value) = nullptr;
-    Place (*element)(void* list) = nullptr;
-    Place (*member)(void* object, std::string_view name) = nullptr;
+    Destination (*element)(void* list) = nullptr;
+    Destination (*member)(void* object, std::string_view name) = nullptr;
 };
 
 template <class T> struct TypeOf;  // undefined for types that can't be members
 
 template <class T> inline constexpr const Type* typeOf = &TypeOf<T>::type;
 
-enum class Truth { Word, Digit };
-extern const Type truthAsDigit;
+enum class BoolFormat { Word, Digit };
+extern const Type boolAsDigit;
 
 // The listed members of one struct, with their types and offsets.
 class Fields {
 public:
     template <class... T>
-    Fields(const char* names, [[maybe_unused]] Truth truth, const void* model, const T&... members)
-        : Fields(names, model, {{&members, pick<T>(truth)}...}) {}
+    Fields(const char* names, [[maybe_unused]] BoolFormat boolFormat, const void* model, const T&... members)
+        : Fields(names, model, {{&members, typeWith<T>(boolFormat)}...}) {}
 
     void write(JsonWriter& writer, const void* model) const;
-    Place find(void* model, std::string_view name) const;
+    Destination find(void* model, std::string_view name) const;
 
 private:
     struct Member {
@@ -113,14 +113,14 @@ private:
     };
     struct Field {
         std::string name;
-        size_t distance;
+        size_t offset;
         const Type* type;
     };
 
     Fields(const char* names, const void* model, std::initializer_list<Member> members);
 
-    template <class T> static constexpr const Type* pick(Truth truth) {
-        return std::is_same_v<T, bool> && truth == Truth::Digit ? &truthAsDigit : typeOf<T>;
+    template <class T> static constexpr const Type* typeWith(BoolFormat boolFormat) {
+        return std::is_same_v<T, bool> && boolFormat == BoolFormat::Digit ? &boolAsDigit : typeOf<T>;
     }
 
     std::vector<Field> fields;
@@ -132,24 +132,24 @@ template <> struct TypeOf<float> { static const Type type; };
 template <> struct TypeOf<double> { static const Type type; };
 
 template <std::integral T> struct TypeOf<T> {
-    static void write(JsonWriter& writer, const void* value) { writer.whole(*static_cast<const T*>(value)); }
+    static void write(JsonWriter& writer, const void* value) { writer.integer(*static_cast<const T*>(value)); }
     static bool set(void* value, const Scalar& scalar) {
-        *static_cast<T*>(value) = numbers::clampTo<T>(scalar.toWhole());
+        *static_cast<T*>(value) = numbers::clampTo<T>(scalar.toInteger());
         return true;
     }
-    static constexpr Type type = {.complaint = "not a valid number.", .write = write, .set = set};
+    static constexpr Type type = {.typeError = "not a valid number.", .write = write, .set = set};
 };
 
 template <class T>
 requires std::is_enum_v<T>
 struct TypeOf<T> {
     using Number = std::make_unsigned_t<std::underlying_type_t<T>>;
-    static void write(JsonWriter& writer, const void* value) { writer.whole(Number(*static_cast<const T*>(value))); }
+    static void write(JsonWriter& writer, const void* value) { writer.integer(Number(*static_cast<const T*>(value))); }
     static bool set(void* value, const Scalar& scalar) {
-        *static_cast<T*>(value) = T(Number(scalar.toWhole()));
+        *static_cast<T*>(value) = T(Number(scalar.toInteger()));
         return true;
     }
-    static constexpr Type type = {.complaint = "not a valid number.", .write = write, .set = set};
+    static constexpr Type type = {.typeError = "not a valid number.", .write = write, .set = set};
 };
 
 template <class T>
@@ -158,10 +158,10 @@ struct TypeOf<T> {
     static void write(JsonWriter& writer, const void* model) {
         static_cast<const T*>(model)->jsonFields().write(writer, model);
     }
-    static Place member(void* model, std::string_view name) {
+    static Destination member(void* model, std::string_view name) {
         return static_cast<const T*>(model)->jsonFields().find(model, name);
     }
-    static constexpr Type type = {.complaint = "read object must start with {!", .write = write, .member = member};
+    static constexpr Type type = {.typeError = "read object must start with {!", .write = write, .member = member};
 };
 
 template <class T> struct TypeOf<std::vector<T>> {
@@ -172,9 +172,9 @@ template <class T> struct TypeOf<std::vector<T>> {
         writer.endArray();
     }
     static void clear(void* list) { static_cast<List*>(list)->clear(); }
-    static Place element(void* list) { return {&static_cast<List*>(list)->emplace_back(), typeOf<T>}; }
+    static Destination element(void* list) { return {&static_cast<List*>(list)->emplace_back(), typeOf<T>}; }
     static constexpr Type type = {
-        .complaint = "array must start with [.", .write = write, .clear = clear, .element = element};
+        .typeError = "array must start with [.", .write = write, .clear = clear, .element = element};
 };
 
 template <class T> struct TypeOf<std::map<std::string, T>> {
@@ -188,28 +188,28 @@ template <class T> struct TypeOf<std::map<std::string, T>> {
         writer.endObject();
     }
     static void clear(void* map) { static_cast<Map*>(map)->clear(); }
-    static Place member(void* map, std::string_view name) {
+    static Destination member(void* map, std::string_view name) {
         return {&(*static_cast<Map*>(map))[std::string(name)], typeOf<T>};
     }
     static constexpr Type type = {
-        .complaint = "read object must start with {!", .write = write, .clear = clear, .member = member};
+        .typeError = "read object must start with {!", .write = write, .clear = clear, .member = member};
 };
 
 std::string write(const void* value, const Type& type);
-void read(std::string_view json, Place model);
-bool tryRead(std::string_view json, Place model, std::string* reason);
+void read(std::string_view json, Destination model);
+bool tryRead(std::string_view json, Destination model, std::string* reason);
 
 template <class Model> std::string write(const Model& model) { return write(&model, *typeOf<Model>); }
 
 template <class Model> Model read(std::string_view json) {
     Model model;
-    read(json, Place{&model, typeOf<Model>});
+    read(json, Destination{&model, typeOf<Model>});
     return model;
 }
 
 template <class Model> std::optional<Model> tryRead(std::string_view json, std::string* reason) {
     std::optional<Model> model(std::in_place);
-    if (!tryRead(json, Place{&*model, typeOf<Model>}, reason)) model.reset();
+    if (!tryRead(json, Destination{&*model, typeOf<Model>}, reason)) model.reset();
     return model;
 }
 

@@ -7,7 +7,7 @@ namespace numbers {
 namespace {
 
 // std::from_chars knows neither leading white space nor a plus sign.
-std::string_view start(std::string_view text) {
+std::string_view trimmedStart(std::string_view text) {
     const size_t first = text.find_first_not_of(" \t\n\v\f\r");
     if (first == text.npos) return "";
     text.remove_prefix(first);
@@ -17,16 +17,16 @@ std::string_view start(std::string_view text) {
 
 }  // namespace
 
-int64_t wholeFromText(std::string_view text) {
-    text = start(text);
+int64_t parseInteger(std::string_view text) {
+    text = trimmedStart(text);
     int64_t number = 0;
     const auto result = std::from_chars(text.data(), text.data() + text.size(), number);
     if (result.ec != std::errc::result_out_of_range) return number;
     return text[0] == '-' ? std::numeric_limits<int64_t>::min() : std::numeric_limits<int64_t>::max();
 }
 
-double realFromText(std::string_view text) {
-    text = start(text);
+double parseReal(std::string_view text) {
+    text = trimmedStart(text);
     double number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     return std::isfinite(number) ? number : 0;

@@ -12,8 +12,8 @@
 namespace numbers {
 
 // The number at the start of a text, after white space; 0 when there is none.
-int64_t wholeFromText(std::string_view text);
-double realFromText(std::string_view text);
+int64_t parseInteger(std::string_view text);
+double parseReal(std::string_view text);
 
 // Always with a decimal point, whatever the locale; 0 for NaN and infinity.
 std::string toText(double number, int decimals);
@@ -29,7 +29,7 @@ template <std::integral To> constexpr To clampTo(int64_t number) {
 }
 
 // Truncates the fraction and clamps; 0 for NaN.
-template <std::integral To> constexpr To cutTo(double number) {
+template <std::integral To> constexpr To truncateTo(double number) {
     if (std::isnan(number)) return 0;
     if (number <= double(std::numeric_limits<To>::min())) return std::numeric_limits<To>::min();
     if (number >= double(std::numeric_limits<To>::max())) return std::numeric_limits<To>::max();

@@ -60,9 +60,9 @@ public:
         else if (tag == "string/")
             value = "";
         else if (tag == "integer")
-            value = numbers::clampTo<int>(numbers::wholeFromText(text()));
+            value = numbers::clampTo<int>(numbers::parseInteger(text()));
         else if (tag == "real")
-            value = numbers::realFromText(text());
+            value = numbers::parseReal(text());
         else if (tag == "string" || tag == "date" || tag == "data")
             value = text();
         else
@@ -182,7 +182,7 @@ void append(std::string& xml, const Value& value) {
 
 Value PropertyList::read(const std::string& name) {
     Value value = parse(Files::read(name), name);
-    if (value.isNone()) Log::warning("no property list: %s", name.c_str());
+    if (value.isNone()) Log::warning("%s is missing or isn't a property list", name.c_str());
     return value.isNone() ? Value::Map() : value;
 }
 

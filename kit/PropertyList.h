@@ -8,7 +8,7 @@
 // Property lists: the XML files of language dictionaries, particles and physics shapes. Dictionaries become maps.
 class PropertyList {
 public:
-    // Reads a file, looked up by Files: what is readable if it is damaged, an empty map if there is no property list.
+    // Reads a file, looked up by Files. A damaged file gives its readable entries, a missing one an empty map.
     static Value read(const std::string& name);
     // The name is for the log.
     static Value parse(std::string_view xml, const std::string& name = "a property list");

@@ -135,41 +135,39 @@ const Cell& SqliteRows::cell(size_t column) const {
     return atEnd() || column >= table->columns.size() ? null : table->cells[row * table->columns.size() + column];
 }
 
-int64_t SqliteRows::getInt64(size_t column, int64_t otherwise) const {
+int64_t SqliteRows::getInt64(size_t column, int64_t fallback) const {
     const Cell& value = cell(column);
     if (const auto* whole = std::get_if<int64_t>(&value)) return *whole;
-    if (const auto* real = std::get_if<double>(&value)) return numbers::cutTo<int64_t>(*real);
-    if (const auto* text = std::get_if<std::string>(&value)) return numbers::wholeFromText(*text);
-    return otherwise;
+    if (const auto* real = std::get_if<double>(&value)) return numbers::truncateTo<int64_t>(*real);
+    if (const auto* text = std::get_if<std::string>(&value)) return numbers::parseInteger(*text);
+    return fallback;
 }
 
-int SqliteRows::getInt(size_t column, int otherwise) const {
-    return numbers::clampTo<int>(getInt64(column, otherwise));
-}
+int SqliteRows::getInt(size_t column, int fallback) const { return numbers::clampTo<int>(getInt64(column, fallback)); }
 
-double SqliteRows::getDouble(size_t column, double otherwise) const {
+double SqliteRows::getDouble(size_t column, double fallback) const {
     const Cell& value = cell(column);
     if (const auto* whole = std::get_if<int64_t>(&value)) return double(*whole);
     if (const auto* real = std::get_if<double>(&value)) return *real;
-    if (const auto* text = std::get_if<std::string>(&value)) return numbers::realFromText(*text);
-    return otherwise;
+    if (const auto* text = std::get_if<std::string>(&value)) return numbers::parseReal(*text);
+    return fallback;
 }
 
-std::string SqliteRows::getText(size_t column, const std::string& otherwise) const {
+std::string SqliteRows::getText(size_t column, const std::string& fallback) const {
     const Cell& value = cell(column);
     if (const auto* whole = std::get_if<int64_t>(&value)) return std::to_string(*whole);
     if (const auto* real = std::get_if<double>(&value)) return numbers::toText(*real);
     if (const auto* text = std::get_if<std::string>(&value)) return *text;
-    return otherwise;
+    return fallback;
 }
 
-int SqliteRows::getInt(std::string_view column, int otherwise) const { return getInt(index(column), otherwise); }
-int64_t SqliteRows::getInt64(std::string_view column, int64_t otherwise) const {
-    return getInt64(index(column), otherwise);
+int SqliteRows::getInt(std::string_view column, int fallback) const { return getInt(index(column), fallback); }
+int64_t SqliteRows::getInt64(std::string_view column, int64_t fallback) const {
+    return getInt64(index(column), fallback);
 }
-double SqliteRows::getDouble(std::string_view column, double otherwise) const {
-    return getDouble(index(column), otherwise);
+double SqliteRows::getDouble(std::string_view column, double fallback) const {
+    return getDouble(index(column), fallback);
 }
-std::string SqliteRows::getText(std::string_view column, const std::string& otherwise) const {
-    return getText(index(column), otherwise);
+std::string SqliteRows::getText(std::string_view column, const std::string& fallback) const {
+    return getText(index(column), fallback);
 }

@@ -21,15 +21,15 @@ public:
     bool atEnd() const;
     void next() { ++row; }
 
-    // By the column's name or index. `otherwise` is returned for NULL and for a missing column.
-    int getInt(std::string_view column, int otherwise = 0) const;
-    int getInt(size_t column, int otherwise = 0) const;
-    int64_t getInt64(std::string_view column, int64_t otherwise = 0) const;
-    int64_t getInt64(size_t column, int64_t otherwise = 0) const;
-    double getDouble(std::string_view column, double otherwise = 0) const;
-    double getDouble(size_t column, double otherwise = 0) const;
-    std::string getText(std::string_view column, const std::string& otherwise = "") const;
-    std::string getText(size_t column, const std::string& otherwise = "") const;
+    // By the column's name or index. `fallback` is returned for NULL and for a missing column.
+    int getInt(std::string_view column, int fallback = 0) const;
+    int getInt(size_t column, int fallback = 0) const;
+    int64_t getInt64(std::string_view column, int64_t fallback = 0) const;
+    int64_t getInt64(size_t column, int64_t fallback = 0) const;
+    double getDouble(std::string_view column, double fallback = 0) const;
+    double getDouble(size_t column, double fallback = 0) const;
+    std::string getText(std::string_view column, const std::string& fallback = "") const;
+    std::string getText(size_t column, const std::string& fallback = "") const;
 
 private:
     friend class Sqlite;

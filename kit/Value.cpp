@@ -13,13 +13,13 @@ template <class Wanted, class Data> const Wanted& getOrEmpty(const Data& data) {
 }  // namespace
 
 int Value::toInt() const {
-    if (kind() == Kind::Text) return numbers::clampTo<int>(numbers::wholeFromText(std::get<std::string>(data)));
-    return numbers::cutTo<int>(toDouble());
+    if (kind() == Kind::Text) return numbers::clampTo<int>(numbers::parseInteger(std::get<std::string>(data)));
+    return numbers::truncateTo<int>(toDouble());
 }
 
 unsigned Value::toUnsigned() const {
-    if (kind() == Kind::Text) return numbers::clampTo<unsigned>(numbers::wholeFromText(std::get<std::string>(data)));
-    return numbers::cutTo<unsigned>(toDouble());
+    if (kind() == Kind::Text) return numbers::clampTo<unsigned>(numbers::parseInteger(std::get<std::string>(data)));
+    return numbers::truncateTo<unsigned>(toDouble());
 }
 
 double Value::toDouble() const {
@@ -29,7 +29,7 @@ double Value::toDouble() const {
             if constexpr (std::is_arithmetic_v<T>)
                 return value;
             else if constexpr (std::is_same_v<T, std::string>)
-                return numbers::realFromText(value);
+                return numbers::parseReal(value);
             else
                 return 0;
         },

@@ -120,7 +120,7 @@ SetBasicUserInfo setProfile(Call& call) {
     }
     std::string reason;
     if (!call.data.isObject() ||
-        !ajson::tryRead(call.data.write(), ajson::Place{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {
+        !ajson::tryRead(call.data.write(), ajson::Destination{&profile, ajson::typeOf<BasicUserInfo>}, &reason)) {
         Log::warning("%s: invalid profile: %s", describe(call).c_str(), reason.c_str());
         throw Refusal{InvalidRequest};
     }
@@ -179,7 +179,7 @@ std::string countAccounts(Call& call) {
         "FROM account JOIN sign_in ON player = id WHERE imei = ?",
         {call.data["imei"].toText()});
     JsonWriter json;
-    json.startObject().key("guestCnt").whole(row.getInt(size_t(0))).key("socialCnt").whole(row.getInt(size_t(1)));
+    json.startObject().key("guestCnt").integer(row.getInt(size_t(0))).key("socialCnt").integer(row.getInt(size_t(1)));
     return json.endObject().result();
 }
 

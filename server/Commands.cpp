@@ -76,7 +76,7 @@ Answer runElement(Call& call, const Call& batch) {
 void writeElement(JsonWriter& json, const Json& header, const Answer& answer) {
     json.startObject().key("header").startObject();
     json.key("cmd").text(header["cmd"].toText()).key("event_name").text(header["event_name"].toText()).endObject();
-    json.key("code").whole(answer.code).key("data").raw(answer.data).endObject();
+    json.key("code").integer(answer.code).key("data").raw(answer.data).endObject();
 }
 
 Answer runBatch(Call& batch) {
@@ -103,7 +103,7 @@ Command::Command(const char* number, std::function<std::string(Call&)> run) {
 }
 
 // Every member of the model has to be present.
-void Command::parse(const Call& call, const ajson::Place& request) {
+void Command::parse(const Call& call, const ajson::Destination& request) {
     for (const auto& [name, value] : Json::parse(ajson::write(request.value, *request.type)).members()) {
         if (call.data[name]) continue;
         Log::warning("%s: \"%s\" is missing", describe(call).c_str(), name.c_str());

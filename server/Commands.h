@@ -46,7 +46,7 @@ public:
 private:
     Command(const char* number, std::function<std::string(Call&)> run);
 
-    static void parse(const Call& call, const ajson::Place& request);
+    static void parse(const Call& call, const ajson::Destination& request);
     static std::string toJson(const std::string& json) { return json; }
     template <class Model> static std::string toJson(const Model& model) { return ajson::write(model); }
 };

@@ -27,8 +27,8 @@ std::string envelope(const std::string& command, const std::string& name, int ti
     JsonWriter json;
     json.startObject().key("header").startObject();
     json.key("cmd").text(command).key("event_name").text(name).endObject();
-    json.key("code").whole(answer.code).key("time").whole(time);
-    if (id.isNumber()) json.key("msgId").whole(id.toInt());
+    json.key("code").integer(answer.code).key("time").integer(time);
+    if (id.isNumber()) json.key("msgId").integer(id.toInt());
     return json.key("data").raw(answer.data).endObject().result();
 }
 
@@ -228,9 +228,10 @@ Network::HttpResponse GameServer::onRequest(const Network::HttpRequest& request)
 
 std::string GameServer::makeLookupReply(const std::string& device) const {
     JsonWriter json;
-    json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn").key("netCodeVersion").whole(105);
+    json.startObject().key("address").text(socketUrl()).key("countryCode").text("cn");
+    json.key("netCodeVersion").integer(105);
     json.key("serverList").startObject().key(socketUrl()).text(matchUrl(device)).endObject();
-    json.key("param").startObject().key("turnOnInterstitial").truth(false).endObject();
+    json.key("param").startObject().key("turnOnInterstitial").boolean(false).endObject();
     return json.endObject().result();
 }
 

@@ -64,7 +64,7 @@ std::string addToValues(Call& call) {
         const Json kept = Json::parse(row.getText(size_t(0)));
         sums.key(key);
         if (change.isInt() && (kept.isInt() || !kept.isNumber())) {
-            sums.whole(numbers::clampTo<int>(kept.toInt64() + change.toInt64()));
+            sums.integer(numbers::clampTo<int>(kept.toInt64() + change.toInt64()));
         } else if (change.isNumber()) {
             sums.real(kept.toDouble() + change.toDouble());
         } else {

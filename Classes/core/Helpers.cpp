@@ -13,7 +13,7 @@ int dayOf(const std::string& time) { return moon::datetime(stringToLL(time)).day
 
 }  // namespace
 
-long long stringToLL(const std::string& text) { return numbers::wholeFromText(text); }
+long long stringToLL(const std::string& text) { return numbers::parseInteger(text); }
 
 bool isSameDay(const std::string& one, const std::string& other) { return dayOf(one) == dayOf(other); }
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-int zOrderOf(const Node& node) { return Scene::partWith(node).getLocalZOrder(); }
+int zOrderOf(const Node& node) { return Scene::topLevelNodeOf(node).getLocalZOrder(); }
 
 }  // namespace
 

@@ -20,7 +20,7 @@ void MainLayer5::checkDeepLink() {
     using NetModelSpace::OperationInfo;
     std::string& link = ADSdk::getInstance()->deepLinkText;
     if (urlParams(link, "type") != "invitation") return;
-    const int64_t inviter = numbers::wholeFromText(urlParams(link, "suid"));
+    const int64_t inviter = numbers::parseInteger(urlParams(link, "suid"));
     const bool isPlayer = inviter > 0 && inviter <= std::numeric_limits<int>::max();
     if (!isPlayer || inviter == HttpDataManager::getUniqueUserId()) return;
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(

@@ -159,7 +159,7 @@ void VSCmdCenter::enterMatch() {
     cmdVector.reset();
     clearListener();
     const bool isLeague = curRoomInfo.isLeagueMatch();
-    if (isLeague) League2021Layer::setClickIndex(int(numbers::wholeFromText(curRoomInfo.title)));
+    if (isLeague) League2021Layer::setClickIndex(int(numbers::parseInteger(curRoomInfo.title)));
     Global::In().gameMode = isLeague ? GameMode::OnlineLeague : GameMode::OnlineRoom;
     ADSdk::getInstance()->setMultiTouchEnable(true);
     Loading::go(Loading::OnlineMatch);

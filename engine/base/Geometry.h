@@ -69,7 +69,7 @@ struct Color4B {
 // A 2D affine transform: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
-    static constexpr Transform shift(Vec2 way) { return {1, 0, 0, 1, way.x, way.y}; }
+    static constexpr Transform translation(Vec2 offset) { return {1, 0, 0, 1, offset.x, offset.y}; }
 
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     // Applies the right one first.

@@ -14,7 +14,7 @@ void Ref::release() {
     delete this;
 }
 
-std::shared_ptr<const bool> Ref::life() {
+std::shared_ptr<const bool> Ref::aliveFlag() {
     if (!alive) alive = std::make_shared<bool>(references < dying);
     return alive;
 }

@@ -23,7 +23,7 @@ public:
     int getReferenceCount() const { return references; }
 
     // A shared flag that turns false when the last reference is released, before any destructor runs.
-    std::shared_ptr<const bool> life();
+    std::shared_ptr<const bool> aliveFlag();
 
 private:
     int references = 0;
@@ -71,7 +71,7 @@ template <class T> class WeakPtr {
 public:
     WeakPtr() = default;
     WeakPtr(std::nullptr_t) {}
-    WeakPtr(T* object) : object(object), alive(object ? object->life() : nullptr) {}
+    WeakPtr(T* object) : object(object), alive(object ? object->aliveFlag() : nullptr) {}
     template <class U>
     requires std::is_convertible_v<U*, T*> WeakPtr(const RefPtr<U>& other) : WeakPtr(static_cast<T*>(other.get())) {}
 

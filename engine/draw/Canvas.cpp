@@ -6,8 +6,8 @@
 
 #include "engine/draw/Font.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/RenderTarget.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Target.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ struct Piece {
     Cut begin, end;
 };
 
-// `low` and `high` bound the drawn part, `before` and `after` are the insets. A middle piece with too little room is
+// `low` and `high` bound the visible part, `before` and `after` are the insets. A middle piece with too little room is
 // cropped: squeezed, its lines would be blurred.
 std::array<Piece, 3> cutAxis(float low, float high, float before, float after, float own, float wanted) {
     const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
@@ -68,15 +68,15 @@ uint32_t Canvas::colour(Color3B tint, float alpha) {
 
 // ---- Adding triangles
 
-void Canvas::setLevel(float globalZ) {
-    if (globalZ == level) return;
-    level = globalZ;
-    chooseClip();
+void Canvas::setGlobalZ(float z) {
+    if (z == globalZ) return;
+    globalZ = z;
+    updateClip();
 }
 
 void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> corners,
                  std::span<const uint16_t> order) {
-    if (!area.touches(clips[clip].box) || stencilDepth > 1) return;
+    if (!area.overlaps(clips[clip].box) || stencilDepth > 1) return;
     Style look = style;
     if (look.blend == Blend::Add) look.blend = Blend::Normal;  // premultiplied colours with alpha 0 blend additively
 
@@ -90,20 +90,20 @@ void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> co
     const uint32_t count = uint32_t(order.size());
     if (runs.size() > (stencilDepth > 0 ? stencilStart : 0)) {
         Run& last = runs.back();
-        if (last.style == look && last.level == level && last.clip == clip) {
+        if (last.style == look && last.globalZ == globalZ && last.clip == clip) {
             last.count += count;
-            last.area = last.area.with(area);
+            last.area = last.area.united(area);
             return;
         }
     }
-    runs.push_back({look, level, clip, first, count, area});
+    runs.push_back({look, globalZ, clip, first, count, area});
 }
 
 void Canvas::triangles(const Style& style, std::span<const Vertex> corners, std::span<const uint16_t> order) {
-    if (!order.empty()) add(style, around(corners), corners, order);
+    if (!order.empty()) add(style, boundsOf(corners), corners, order);
 }
 
-void Canvas::quad(const Style& style, const Vertex (&corners)[4]) { add(style, around(corners), corners, quadOrder); }
+void Canvas::quad(const Style& style, const Vertex (&corners)[4]) { add(style, boundsOf(corners), corners, quadOrder); }
 
 void Canvas::fill(const Rect& area, const Transform& toWorld, uint32_t colour) {
     if (colour == 0 && stencilDepth == 0) return;
@@ -121,27 +121,28 @@ void Canvas::picture(const Picture& picture, const Transform& toWorld, Size size
     const Style style{&picture.getTexture(), blend, shader};
     const Size own = picture.getSize();
     if (picture.getInsets() && size != own) return nineSlice(style, picture, toWorld, size, colour);
-    const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
+    const Rect &visible = picture.getVisibleArea(), &texCoords = picture.getTexCoords();
     const float x = own.width ? size.width / own.width : 1, y = own.height ? size.height / own.height : 1;
-    const float left = drawn.left() * x, right = drawn.right() * x, low = drawn.bottom() * y, high = drawn.top() * y;
-    quad(style, {{toWorld * Vec2{left, low}, {place.left(), place.top()}, colour},
-                 {toWorld * Vec2{right, low}, {place.right(), place.top()}, colour},
-                 {toWorld * Vec2{left, high}, {place.left(), place.bottom()}, colour},
-                 {toWorld * Vec2{right, high}, {place.right(), place.bottom()}, colour}});
+    const float left = visible.left() * x, right = visible.right() * x, low = visible.bottom() * y,
+                high = visible.top() * y;
+    quad(style, {{toWorld * Vec2{left, low}, {texCoords.left(), texCoords.top()}, colour},
+                 {toWorld * Vec2{right, low}, {texCoords.right(), texCoords.top()}, colour},
+                 {toWorld * Vec2{left, high}, {texCoords.left(), texCoords.bottom()}, colour},
+                 {toWorld * Vec2{right, high}, {texCoords.right(), texCoords.bottom()}, colour}});
 }
 
 // The corners keep their size, or shrink together when there is no room for them.
 void Canvas::nineSlice(const Style& style, const Picture& picture, const Transform& toWorld, Size size,
                        uint32_t colour) {
-    const Rect &drawn = picture.getDrawn(), &place = picture.getPlace();
+    const Rect &visible = picture.getVisibleArea(), &texCoords = picture.getTexCoords();
     const Size own = picture.getSize();
     const Picture::Insets& insets = picture.getInsets();
-    const auto xs = cutAxis(drawn.left(), drawn.right(), insets.left, insets.right, own.width, size.width);
-    const auto ys = cutAxis(drawn.bottom(), drawn.top(), insets.bottom, insets.top, own.height, size.height);
-    const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
+    const auto xs = cutAxis(visible.left(), visible.right(), insets.left, insets.right, own.width, size.width);
+    const auto ys = cutAxis(visible.bottom(), visible.top(), insets.bottom, insets.top, own.height, size.height);
+    const Vec2 perPoint{texCoords.size.width / visible.size.width, texCoords.size.height / visible.size.height};
     const auto corner = [&](Cut x, Cut y) -> Vertex {
-        const Vec2 spot{place.left() + (x.from - drawn.left()) * perPoint.x,
-                        place.top() - (y.from - drawn.bottom()) * perPoint.y};
+        const Vec2 spot{texCoords.left() + (x.from - visible.left()) * perPoint.x,
+                        texCoords.top() - (y.from - visible.bottom()) * perPoint.y};
         return {toWorld * Vec2{x.to, y.to}, spot, colour};
     };
     std::array<Vertex, 36> corners;
@@ -156,9 +157,9 @@ void Canvas::nineSlice(const Style& style, const Picture& picture, const Transfo
     triangles(style, corners, nineQuads);
 }
 
-bool Canvas::shows(const Rect& area, const Transform& toWorld) const {
+bool Canvas::isVisible(const Rect& area, const Transform& toWorld) const {
     const Rect r = toWorld * area;
-    return Box{r.left(), r.bottom(), r.right(), r.top()}.touches(clips[clip].box);
+    return Box{r.left(), r.bottom(), r.right(), r.top()}.overlaps(clips[clip].box);
 }
 
 // ---- Clips
@@ -177,52 +178,52 @@ void Canvas::pushClip(const Rect& area, const Transform& toWorld) {
 void Canvas::beginStencil(bool inverted, float alphaThreshold) {
     if (++stencilDepth > 1) return;
     stencils.push_back({clips[clip].stencil, uint32_t(shapes.size()), 0, inverted, alphaThreshold, {}});
-    stencilLevel = level;
+    stencilGlobalZ = globalZ;
     stencilStart = runs.size();
 }
 
 void Canvas::endStencil() {
     if (--stencilDepth > 0) return push(clips[clip].box, clips[clip].stencil);
-    setLevel(stencilLevel);
+    setGlobalZ(stencilGlobalZ);
     Stencil& stencil = stencils.back();
     stencil.count = uint32_t(runs.size() - stencilStart);
     Box box = stencil.inverted ? clips[clip].box : Box{};
     for (size_t i = stencilStart; i < runs.size(); ++i) {
-        if (!stencil.inverted) box = i == stencilStart ? runs[i].area : box.with(runs[i].area);
+        if (!stencil.inverted) box = i == stencilStart ? runs[i].area : box.united(runs[i].area);
         shapes.push_back(runs[i]);
     }
     runs.resize(stencilStart);
-    stencil.box = box.cut(clips[clip].box);
+    stencil.box = box.intersection(clips[clip].box);
     push(box, uint32_t(stencils.size() - 1));
 }
 
 void Canvas::push(const Box& box, uint32_t stencil) {
-    clips.push_back({box.cut(clips[clip].box), stencil, level, lastPushed});
-    lastPushed = clip = uint32_t(clips.size() - 1);
+    clips.push_back({box.intersection(clips[clip].box), stencil, globalZ, topClip});
+    topClip = clip = uint32_t(clips.size() - 1);
 }
 
 void Canvas::popClip() {
-    lastPushed = clips[lastPushed].before;
-    chooseClip();
+    topClip = clips[topClip].below;
+    updateClip();
 }
 
-void Canvas::chooseClip() {
-    clip = lastPushed;
-    while (clip != 0 && clips[clip].level != level) clip = clips[clip].before;
+void Canvas::updateClip() {
+    clip = topClip;
+    while (clip != 0 && clips[clip].globalZ != globalZ) clip = clips[clip].below;
 }
 
 // ---- Frames
 
 void Canvas::begin(Size window) {
-    Font::makeRoom();
+    Font::clearFullAtlas();
     vertices.clear();
     indices.clear();
     runs.clear();
     shapes.clear();
     clips.assign(1, {{0, 0, window.width, window.height}, 0, 0, 0});
     stencils.assign(1, {});
-    level = 0;
-    clip = lastPushed = 0;
+    globalZ = 0;
+    clip = topClip = 0;
 
     // A quad that fills the window comes first: inverted stencils need it.
     const Vertex corners[] = {{{0, 0}, {}, 0},
@@ -235,30 +236,31 @@ void Canvas::begin(Size window) {
 
 // Cheap: comparing ten thousand numbers takes as long as drawing one triangle.
 bool Canvas::hasChanged() {
-    const bool isSame = last.textures == Texture::changes && last.vertices == vertices && last.indices == indices &&
-                        last.runs == runs && last.shapes == shapes && last.clips == clips && last.stencils == stencils;
+    const bool isSame = lastFrame.textures == Texture::changes && lastFrame.vertices == vertices &&
+                        lastFrame.indices == indices && lastFrame.runs == runs && lastFrame.shapes == shapes &&
+                        lastFrame.clips == clips && lastFrame.stencils == stencils;
     if (isSame) return false;
-    last.vertices = vertices;
-    last.indices = indices;
-    last.runs = runs;
-    last.shapes = shapes;
-    last.clips = clips;
-    last.stencils = stencils;
-    last.textures = Texture::changes;
+    lastFrame.vertices = vertices;
+    lastFrame.indices = indices;
+    lastFrame.runs = runs;
+    lastFrame.shapes = shapes;
+    lastFrame.clips = clips;
+    lastFrame.stencils = stencils;
+    lastFrame.textures = Texture::changes;
     return true;
 }
 
 void Canvas::finish() {
-    const auto lower = [](const Run& a, const Run& b) { return a.level < b.level; };
+    const auto lower = [](const Run& a, const Run& b) { return a.globalZ < b.globalZ; };
     if (!std::is_sorted(runs.begin(), runs.end(), lower)) std::stable_sort(runs.begin(), runs.end(), lower);
     batchRuns();
     if (!renderer) renderer = std::make_unique<Renderer>();
     renderer->draw(*this);
 }
 
-RefPtr<Texture> Canvas::paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw) {
+RefPtr<Texture> Canvas::renderToTexture(Size size, const std::function<void(Canvas&, const Transform&)>& draw) {
     const RefPtr<Texture> texture = Texture::create(Pixels::blank(int(size.width), int(size.height)));
-    const Target target(*texture);
+    const RenderTarget target(*texture);
     Canvas canvas;
     canvas.begin(size);
     draw(canvas, {1, 0, 0, -1, 0, size.height});  // flips y: textures start with the top row
@@ -275,25 +277,25 @@ void Canvas::batchRuns() {
     for (uint32_t i = 0; i < runs.size(); ++i) {
         Run run = runs[i];
         const Clip& within = clips[run.clip];
-        if (within.stencil == 0 && within.box.holds(run.area)) run.clip = 0;
-        run.area = run.area.cut(within.box);
+        if (within.stencil == 0 && within.box.contains(run.area)) run.clip = 0;
+        run.area = run.area.intersection(within.box);
 
         const size_t furthest = batches.size() > maxBatchesBack ? batches.size() - maxBatchesBack : 0;
         size_t at = batches.size();
         bool found = false;
         while (!found && at > furthest) {
-            const Run& earlier = batches[--at].look;
+            const Run& earlier = batches[--at].merged;
             found = earlier.style == run.style && earlier.clip == run.clip;
-            if (!found && earlier.area.touches(run.area)) break;
+            if (!found && earlier.area.overlaps(run.area)) break;
         }
         if (!found) {
             batches.push_back({run, i, i});
             continue;
         }
-        Batch& group = batches[at];
-        nextInBatch[group.last] = i;
-        group.last = i;
-        group.look.area = group.look.area.with(run.area);
+        Batch& batch = batches[at];
+        nextInBatch[batch.last] = i;
+        batch.last = i;
+        batch.merged.area = batch.merged.area.united(run.area);
     }
 
     // Reorders the indices by batch; the window's quad stays first.
@@ -301,11 +303,11 @@ void Canvas::batchRuns() {
     const auto take = [this](const Run& run) {
         sorted.insert(sorted.end(), indices.begin() + run.first, indices.begin() + run.first + run.count);
     };
-    for (Batch& group : batches) {
+    for (Batch& batch : batches) {
         const uint32_t first = uint32_t(sorted.size());
-        for (uint32_t i = group.first; i != none; i = nextInBatch[i]) take(runs[i]);
-        group.look.first = first;
-        group.look.count = uint32_t(sorted.size()) - first;
+        for (uint32_t i = batch.first; i != none; i = nextInBatch[i]) take(runs[i]);
+        batch.merged.first = first;
+        batch.merged.count = uint32_t(sorted.size()) - first;
     }
     for (Run& shape : shapes) {
         const uint32_t first = uint32_t(sorted.size());
@@ -317,17 +319,17 @@ void Canvas::batchRuns() {
 
 // ---- Boxes
 
-Canvas::Box Canvas::Box::cut(const Box& b) const {
+Canvas::Box Canvas::Box::intersection(const Box& b) const {
     return {std::max(left, b.left), std::max(bottom, b.bottom), std::min(right, b.right), std::min(top, b.top)};
 }
 
-Canvas::Box Canvas::Box::with(const Box& b) const {
+Canvas::Box Canvas::Box::united(const Box& b) const {
     return {std::min(left, b.left), std::min(bottom, b.bottom), std::max(right, b.right), std::max(top, b.top)};
 }
 
-Canvas::Box Canvas::around(std::span<const Vertex> vertices) {
-    const Vec2 first = vertices.front().at;
+Canvas::Box Canvas::boundsOf(std::span<const Vertex> vertices) {
+    const Vec2 first = vertices.front().position;
     Box box{first.x, first.y, first.x, first.y};
-    for (const Vertex& v : vertices) box = box.with({v.at.x, v.at.y, v.at.x, v.at.y});
+    for (const Vertex& v : vertices) box = box.united({v.position.x, v.position.y, v.position.x, v.position.y});
     return box;
 }

@@ -21,8 +21,8 @@ enum class Blend : uint8_t { Normal, Add, Screen };
 class Canvas {
 public:
     struct Vertex {
-        Vec2 at;
-        Vec2 place;       // texture coordinates
+        Vec2 position;
+        Vec2 texCoords;
         uint32_t colour;  // premultiplied RGBA, red in the lowest byte
         bool operator==(const Vertex&) const = default;
     };
@@ -40,7 +40,7 @@ public:
 
     // ---- While the node tree is drawn
     // Sets the global z of what is drawn or clipped next.
-    void setLevel(float globalZ);
+    void setGlobalZ(float z);
     void triangles(const Style& style, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
     // Corners in the order lower left, lower right, upper left, upper right.
     void quad(const Style& style, const Vertex (&corners)[4]);
@@ -48,7 +48,7 @@ public:
                  Blend blend = Blend::Normal, Shader* shader = nullptr);
     void fill(const Rect& area, const Transform& toWorld, uint32_t colour);
     // Culling: whether an area intersects the current clip. Texts that can't be seen need no glyphs.
-    bool shows(const Rect& area, const Transform& toWorld) const;
+    bool isVisible(const Rect& area, const Transform& toWorld) const;
 
     // Clips what follows to a rectangle, which may be rotated, until popClip(). Only affects nodes with the same global
     // z; others are drawn whole.
@@ -59,13 +59,15 @@ public:
     void endStencil();
     void popClip();
 
-    // ---- Once a frame, which fills the viewport of the graphics context
+    // ---- Frames
+    // Starts a frame for a window of this size in points.
     void begin(Size window);
     // True when this frame differs from the last one asked about. An unchanged frame isn't drawn again.
     bool hasChanged();
+    // Draws the frame. It fills the viewport of the graphics context.
     void finish();
     // Renders into a new texture instead of the window. `draw` gets the transform to draw nodes with.
-    static RefPtr<Texture> paint(Size size, const std::function<void(Canvas&, const Transform&)>& draw);
+    static RefPtr<Texture> renderToTexture(Size size, const std::function<void(Canvas&, const Transform&)>& draw);
 
 private:
     friend class Renderer;
@@ -73,20 +75,20 @@ private:
     struct Box {
         float left, bottom, right, top;
 
-        bool touches(const Box& b) const {
+        bool overlaps(const Box& b) const {
             return left < b.right && b.left < right && bottom < b.top && b.bottom < top;
         }
-        bool holds(const Box& b) const {
+        bool contains(const Box& b) const {
             return left <= b.left && right >= b.right && bottom <= b.bottom && top >= b.top;
         }
-        Box cut(const Box& b) const;
-        Box with(const Box& b) const;
+        Box intersection(const Box& b) const;
+        Box united(const Box& b) const;
         bool operator==(const Box&) const = default;
     };
-    // Consecutive triangles with the same style, level and clip.
+    // Consecutive triangles with the same style, global z and clip.
     struct Run {
         Style style;
-        float level;
+        float globalZ;
         uint32_t clip;
         uint32_t first, count;  // range in `indices`
         Box area;
@@ -94,12 +96,12 @@ private:
     };
     // A batch: runs that are drawn in one call.
     struct Batch {
-        Run look;
+        Run merged;            // all of them as one run
         uint32_t first, last;  // a linked list of runs, through `nextInBatch`
     };
     // Shapes that mask what is drawn.
     struct Stencil {
-        uint32_t around;        // the enclosing stencil, 0 for none
+        uint32_t enclosing;     // 0 for none
         uint32_t first, count;  // range in `shapes`
         bool inverted;
         float threshold;
@@ -109,16 +111,16 @@ private:
     struct Clip {
         Box box;
         uint32_t stencil;
-        float level;
-        uint32_t before;  // the one below it on the stack; clip 0 is the window
+        float globalZ;
+        uint32_t below;  // the one below it on the stack; clip 0 is the window
         bool operator==(const Clip&) const = default;
     };
 
-    static Box around(std::span<const Vertex> vertices);
-    void add(const Style& style, const Box& area, std::span<const Vertex> corners, std::span<const uint16_t> order);
+    static Box boundsOf(std::span<const Vertex> vertices);
+    void add(const Style& style, const Box& area, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
     void nineSlice(const Style& style, const Picture& picture, const Transform& toWorld, Size size, uint32_t colour);
     void push(const Box& box, uint32_t stencil);
-    void chooseClip();
+    void updateClip();
     void batchRuns();
 
     std::vector<Vertex> vertices;
@@ -131,16 +133,16 @@ private:
         std::vector<Clip> clips;
         std::vector<Stencil> stencils;
         int textures = -1;
-    } last;
+    } lastFrame;
     std::vector<Batch> batches;
     std::vector<uint32_t> nextInBatch, sorted;
     std::vector<Clip> clips;
     std::vector<Stencil> stencils;
-    float level = 0;
-    uint32_t clip = 0, lastPushed = 0;
+    float globalZ = 0;
+    uint32_t clip = 0, topClip = 0;
 
-    // While a stencil is drawn: the level of its node, and the first run that belongs to it.
-    float stencilLevel = 0;
+    // While a stencil is drawn: the global z of its node, and the first run that belongs to it.
+    float stencilGlobalZ = 0;
     size_t stencilStart = 0;
     int stencilDepth = 0;
 

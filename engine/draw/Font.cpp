@@ -43,12 +43,12 @@ public:
         if (isOpen) return face;
         isOpen = true;
         if (FT_New_Face(library(), Files::fullPath(file).c_str(), number, &face) == 0) return face;
-        Log::error("there is no font in \"%s\"", file.c_str());
+        Log::error("can't read the font file %s", file.c_str());
         return face = nullptr;
     }
 
     // A fallback font of the system that this machine lacks.
-    bool isElsewhere() const { return file.starts_with('/') && !Files::exists(file); }
+    bool isMissing() const { return file.starts_with('/') && !Files::exists(file); }
 
     std::string name;
 
@@ -64,7 +64,7 @@ const std::vector<Face>& faces() {
         std::vector<Face> made;
         std::istringstream list(Files::read("fonts.txt"));
         for (std::string line; std::getline(list, line);) made.emplace_back(line);
-        std::erase_if(made, [](const Face& face) { return face.isElsewhere(); });
+        std::erase_if(made, [](const Face& face) { return face.isMissing(); });
         if (made.empty()) Log::error("the package has no fonts");
         return made;
     }());
@@ -79,11 +79,11 @@ bool isInvisible(char32_t c) {
 
 // ---- Glyph atlas
 
-class Letters {
+class GlyphAtlas {
 public:
-    static Letters& In() {
-        static Letters& letters = *new Letters;
-        return letters;
+    static GlyphAtlas& In() {
+        static GlyphAtlas& atlas = *new GlyphAtlas;
+        return atlas;
     }
 
     const Letter* find(uint16_t face, uint16_t glyph, float size, float outline) {
@@ -95,7 +95,7 @@ public:
         return place->second.page ? &place->second : nullptr;
     }
 
-    void makeRoom() {
+    void clearFullAtlas() {
         constexpr size_t most = 24;
         if (pages.size() <= most && context == Texture::currentContext()) return;
         context = Texture::currentContext();
@@ -128,12 +128,12 @@ private:
         }
         Letter letter;
         if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0)
-            letter = put(*reinterpret_cast<FT_BitmapGlyph>(glyph), em);
+            letter = addToPage(*reinterpret_cast<FT_BitmapGlyph>(glyph), em);
         FT_Done_Glyph(glyph);
         return letter;
     }
 
-    Letter put(const FT_BitmapGlyphRec& drawn, int em) {
+    Letter addToPage(const FT_BitmapGlyphRec& drawn, int em) {
         const int width = int(drawn.bitmap.width), height = int(drawn.bitmap.rows);
         if (width == 0 || height == 0) return {};
         Pixels pixels = Pixels::blank(width, height);
@@ -189,7 +189,7 @@ const Font& Font::find(const std::string& name) {
     for (size_t i = 0; i < faces().size(); ++i) {
         if (faces()[i].name == name || faces()[i].name.ends_with('/' + name)) return *(place->second = &fonts[i]);
     }
-    Log::error("there is no font \"%s\"", name.c_str());
+    Log::error("no font \"%s\" in fonts.txt", name.c_str());
     return fonts[0];
 }
 
@@ -221,8 +221,8 @@ float Font::advance(char32_t letter) const { return glyph(letter).advance; }
 const Letter* Font::letter(char32_t letter, float size, float outline) const {
     const Glyph& found = glyph(letter);
     const bool isShown = found.index != 0 || found.advance > 0;
-    return isShown ? Letters::In().find(found.face, found.index, size, outline) : nullptr;
+    return isShown ? GlyphAtlas::In().find(found.face, found.index, size, outline) : nullptr;
 }
 
-void Font::makeRoom() { Letters::In().makeRoom(); }
-int Font::generation() { return Letters::In().generation; }
+void Font::clearFullAtlas() { GlyphAtlas::In().clearFullAtlas(); }
+int Font::generation() { return GlyphAtlas::In().generation; }

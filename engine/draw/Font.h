@@ -10,11 +10,11 @@
 struct Letter {
     RefPtr<Texture> page;
     Rect area;
-    Rect place;  // texture coordinates, y down
+    Rect texCoords;  // y down
 };
 
-// A font of the list "fonts.txt" in the package, which also names fonts of the system. Glyphs that it lacks come from
-// the others, in the order of that list.
+// A font listed in the package's "fonts.txt", which also names system fonts. Missing glyphs are taken from the other
+// fonts, in the order of that list.
 class Font {
 public:
     // By its name in that list; an empty or unknown name gives the first font.
@@ -25,7 +25,7 @@ public:
     // A letter from the atlas; `outline` is the full stroke width as a share of the size. Null for blanks.
     const Letter* letter(char32_t letter, float size, float outline) const;
     // Once a frame: clears a full atlas. That starts a new generation and invalidates all Letter pointers.
-    static void makeRoom();
+    static void clearFullAtlas();
     static int generation();
 
 private:

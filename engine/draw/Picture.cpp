@@ -8,7 +8,7 @@
 #include <cmath>
 #include <unordered_map>
 
-#include "engine/draw/PageHead.h"
+#include "engine/draw/PageHeader.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "pictures_generated.h"
@@ -18,14 +18,14 @@
 namespace {
 
 // Pictures in this folder can also be found by file name alone.
-constexpr const char* bareNames = "Riruvudur/Icons/";
+constexpr const char* iconFolder = "Riruvudur/Icons/";
 // Cache limit: unused pages stay loaded until the scene changes or all pages take more than 96 MB.
 constexpr size_t maxPixels = 24 << 20;
 
 bool isDrawing() { return SDL_GL_GetCurrentContext() != nullptr; }
 
 // From pixels to texture coordinates.
-Rect placeOn(const Texture& texture, float x, float y, float width, float height) {
+Rect texCoordsOn(const Texture& texture, float x, float y, float width, float height) {
     const float wide = float(std::max(1, texture.getPixelsWide())), high = float(std::max(1, texture.getPixelsHigh()));
     return {{x / wide, y / high}, {width / wide, height / high}};
 }
@@ -50,9 +50,9 @@ public:
                 if (const RefPtr<Picture> picture = packaged(folder + '/' + name)) return picture;
             }
             if (const RefPtr<Picture> picture = packaged(name)) return picture;
-            if (const RefPtr<Picture> picture = packaged(bareNames + name)) return picture;
+            if (const RefPtr<Picture> picture = packaged(iconFolder + name)) return picture;
         }
-        return Files::exists(name) ? loose(Files::fullPath(name)) : nullptr;
+        return Files::exists(name) ? loadFile(Files::fullPath(name)) : nullptr;
     }
 
     void removeUnused() {
@@ -79,10 +79,10 @@ private:
 
     RefPtr<Picture> packaged(const std::string& name) {
         if (const auto kept = known.find(name); kept != known.end()) return kept->second;
-        const auto place = records.find(name);
-        if (place == records.end()) return nullptr;
+        const auto found = records.find(name);
+        if (found == records.end()) return nullptr;
 
-        const pack::Picture* record = place->second;
+        const pack::Picture* record = found->second;
         RefPtr<Picture> picture = make<Picture>();
         picture->name = name;
         picture->texture = &page(record->page());
@@ -90,14 +90,15 @@ private:
         if (const pack::Insets* slice = record->slice())
             picture->insets = {slice->top(), slice->right(), slice->bottom(), slice->left()};
         const float scale = 1 / record->scale();
-        picture->drawn.origin = {record->left() * scale, record->height() - (record->top() + record->h()) * scale};
-        picture->drawn.size = {record->w() * scale, record->h() * scale};
-        picture->place = placeOn(*picture->texture, record->x(), record->y(), record->w(), record->h());
-        if (isDrawing()) picture->texture->loadAhead();
+        picture->visibleArea.origin = {record->left() * scale,
+                                       record->height() - (record->top() + record->h()) * scale};
+        picture->visibleArea.size = {record->w() * scale, record->h() * scale};
+        picture->texCoords = texCoordsOn(*picture->texture, record->x(), record->y(), record->w(), record->h());
+        if (isDrawing()) picture->texture->preload();
         return known[name] = picture;
     }
 
-    RefPtr<Picture> loose(const std::string& path) {
+    RefPtr<Picture> loadFile(const std::string& path) {
         if (const auto kept = known.find(path); kept != known.end()) return kept->second;
         RefPtr<Picture> picture =
             Picture::create(Texture::create(Pixels::load(path), [path] { return Pixels::load(path); }));
@@ -135,13 +136,13 @@ private:
 // ---- Pictures
 
 RefPtr<Picture> Picture::find(const std::string& name) {
-    RefPtr<Picture> picture = findIfThere(name);
+    RefPtr<Picture> picture = findOptional(name);
     // A file that exists but can't be read has been logged already.
-    if (!picture && !Files::exists(name)) Log::error("there is no picture \"%s\"", name.c_str());
+    if (!picture && !Files::exists(name)) Log::error("missing picture \"%s\"", name.c_str());
     return picture;
 }
 
-RefPtr<Picture> Picture::findIfThere(const std::string& name) { return PictureIndex::In().find(name); }
+RefPtr<Picture> Picture::findOptional(const std::string& name) { return PictureIndex::In().find(name); }
 void Picture::removeUnused() { PictureIndex::In().removeUnused(); }
 
 RefPtr<Picture> Picture::create(Texture* texture, float pixelsPerPoint) {
@@ -149,28 +150,31 @@ RefPtr<Picture> Picture::create(Texture* texture, float pixelsPerPoint) {
     RefPtr<Picture> picture = make<Picture>();
     picture->texture = texture;
     picture->size = Size{float(texture->getPixelsWide()), float(texture->getPixelsHigh())} * (1 / pixelsPerPoint);
-    picture->drawn = {{}, picture->size};
-    picture->place = {{}, {1, 1}};
+    picture->visibleArea = {{}, picture->size};
+    picture->texCoords = {{}, {1, 1}};
     return picture;
 }
 
-RefPtr<Picture> Picture::cut(const Rect& area) const {
+RefPtr<Picture> Picture::crop(const Rect& area) const {
     const Vec2 corner{area.left(), size.height - area.top()};  // relative to the lower left
-    const float left = std::max(corner.x, drawn.left()), right = std::min(corner.x + area.size.width, drawn.right());
-    const float low = std::max(corner.y, drawn.bottom()), high = std::min(corner.y + area.size.height, drawn.top());
+    const float left = std::max(corner.x, visibleArea.left()),
+                right = std::min(corner.x + area.size.width, visibleArea.right());
+    const float low = std::max(corner.y, visibleArea.bottom()),
+                high = std::min(corner.y + area.size.height, visibleArea.top());
     RefPtr<Picture> part = make<Picture>();
     part->name = name;
     part->texture = texture;
     part->size = area.size;
     if (left >= right || low >= high) return part;  // only transparent margin
-    part->drawn = {Vec2{left, low} - corner, {right - left, high - low}};
-    const Vec2 perPoint{place.size.width / drawn.size.width, place.size.height / drawn.size.height};
-    part->place.origin = place.origin + Vec2{(left - drawn.left()) * perPoint.x, (drawn.top() - high) * perPoint.y};
-    part->place.size = {part->drawn.size.width * perPoint.x, part->drawn.size.height * perPoint.y};
+    part->visibleArea = {Vec2{left, low} - corner, {right - left, high - low}};
+    const Vec2 perPoint{texCoords.size.width / visibleArea.size.width, texCoords.size.height / visibleArea.size.height};
+    part->texCoords.origin =
+        texCoords.origin + Vec2{(left - visibleArea.left()) * perPoint.x, (visibleArea.top() - high) * perPoint.y};
+    part->texCoords.size = {part->visibleArea.size.width * perPoint.x, part->visibleArea.size.height * perPoint.y};
     return part;
 }
 
-Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
+Picture::Copies Picture::makeAtlas(const std::vector<const Picture*>& pictures) {
     constexpr int width = 1024, maxHeight = 4096;
     struct Area {
         int left, top, wide, high;  // in pixels, with the margin around the picture
@@ -178,9 +182,9 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
     const auto areaOf = [](const Picture& picture) {
         const float wide = float(picture.texture->getPixelsWide()), high = float(picture.texture->getPixelsHigh());
         const auto pixels = [](float length) { return int(std::lround(length)); };
-        const Rect& place = picture.place;
-        return Area{pixels(place.left() * wide) - pageGap, pixels(place.bottom() * high) - pageGap,
-                    withGaps(pixels(place.size.width * wide)), withGaps(pixels(place.size.height * high))};
+        const Rect& texCoords = picture.texCoords;
+        return Area{pixels(texCoords.left() * wide) - pageGap, pixels(texCoords.bottom() * high) - pageGap,
+                    paddedSize(pixels(texCoords.size.width * wide)), paddedSize(pixels(texCoords.size.height * high))};
     };
 
     std::vector<stbrp_rect> spots;
@@ -212,16 +216,17 @@ Picture::Copies Picture::gather(const std::vector<const Picture*>& pictures) {
         return all;
     };
     const RefPtr<Texture> all = Texture::create(width, height, load, true);
-    all->loadAhead();
+    all->preload();
 
     Copies copies;
     for (const stbrp_rect& spot : spots) {
         const Picture& picture = *pictures[size_t(spot.id)];
-        RefPtr<Picture> copy = picture.cut({{}, picture.size});
+        RefPtr<Picture> copy = picture.crop({{}, picture.size});
         copy->texture = all;
-        const Size pixels{picture.place.size.width * float(picture.texture->getPixelsWide()),
-                          picture.place.size.height * float(picture.texture->getPixelsHigh())};
-        copy->place = placeOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
+        const Size pixels{picture.texCoords.size.width * float(picture.texture->getPixelsWide()),
+                          picture.texCoords.size.height * float(picture.texture->getPixelsHigh())};
+        copy->texCoords =
+            texCoordsOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
         copies[&picture] = copy;
     }
     return copies;

@@ -18,15 +18,15 @@ public:
     // Finds a packaged picture by path or file name, or else a loose file. Null, with an error in the log, if missing.
     static RefPtr<Picture> find(const std::string& name);
     // The same without the error.
-    static RefPtr<Picture> findIfThere(const std::string& name);
+    static RefPtr<Picture> findOptional(const std::string& name);
     static RefPtr<Picture> create(Texture* texture, float pixelsPerPoint = 1);
     // A part of this picture. `area` is in points from the upper left corner.
-    RefPtr<Picture> cut(const Rect& area) const;
+    RefPtr<Picture> crop(const Rect& area) const;
 
     // Copies pictures onto one texture, so that a figure made of them takes one draw call. A worker thread loads it.
     // Pictures whose pixels can't be loaded again are left out.
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
-    static Copies gather(const std::vector<const Picture*>& pictures);
+    static Copies makeAtlas(const std::vector<const Picture*>& pictures);
 
     // Frees unreferenced pictures and pages, except pages that are still loading.
     static void removeUnused();
@@ -36,9 +36,9 @@ public:
     const Insets& getInsets() const { return insets; }
     const std::string& getName() const { return name; }
 
-    // The drawn part, without transparent margins: in points, and in texture coordinates with y down.
-    const Rect& getDrawn() const { return drawn; }
-    const Rect& getPlace() const { return place; }
+    // The part inside the transparent margins: in points, and in texture coordinates with y down.
+    const Rect& getVisibleArea() const { return visibleArea; }
+    const Rect& getTexCoords() const { return texCoords; }
 
 private:
     friend class PictureIndex;
@@ -47,5 +47,5 @@ private:
     RefPtr<Texture> texture;
     Size size;
     Insets insets;
-    Rect drawn, place;
+    Rect visibleArea, texCoords;
 };

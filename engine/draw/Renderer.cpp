@@ -6,7 +6,7 @@
 #include <cmath>
 
 Renderer::Renderer()
-    : cut(Shader::create(R"(
+    : alphaTest(Shader::create(R"(
 uniform float threshold;
 void main() {
     if (texture2D(picture, spot).a * tint.a <= threshold) discard;
@@ -20,10 +20,10 @@ void main() {
 void Renderer::draw(const Canvas& drawn) {
     canvas = &drawn;
     if (canvas->batches.empty()) return;
-    glGetIntegerv(GL_VIEWPORT, view);
+    glGetIntegerv(GL_VIEWPORT, viewport);
     const Canvas::Box& window = canvas->clips[0].box;
-    scale[0] = float(view[2]) / window.right;
-    scale[1] = float(view[3]) / window.top;
+    scale[0] = float(viewport[2]) / window.right;
+    scale[1] = float(viewport[3]) / window.top;
 
     // Client-side vertex arrays: a buffer object would need one more copy.
     glBindBuffer(GL_ARRAY_BUFFER, 0);
@@ -33,8 +33,8 @@ void Renderer::draw(const Canvas& drawn) {
         glEnableVertexAttribArray(which);
         glVertexAttribPointer(which, size, type, type == GL_UNSIGNED_BYTE, sizeof first, data);
     };
-    attribute(At, 2, GL_FLOAT, &first.at);
-    attribute(Place, 2, GL_FLOAT, &first.place);
+    attribute(Position, 2, GL_FLOAT, &first.position);
+    attribute(TexCoords, 2, GL_FLOAT, &first.texCoords);
     attribute(Colour, 4, GL_UNSIGNED_BYTE, &first.colour);
 
     // Other code may have changed the context's state since the last frame.
@@ -48,10 +48,10 @@ void Renderer::draw(const Canvas& drawn) {
     glDisable(GL_STENCIL_TEST);
 
     uint32_t clip = ~0u;
-    for (const Canvas::Batch& group : canvas->batches) {
-        if (group.look.clip != clip) apply(canvas->clips[clip = group.look.clip]);
-        apply(group.look.style);
-        triangles(group.look);
+    for (const Canvas::Batch& batch : canvas->batches) {
+        if (batch.merged.clip != clip) apply(canvas->clips[clip = batch.merged.clip]);
+        apply(batch.merged.style);
+        triangles(batch.merged);
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
@@ -82,7 +82,7 @@ void Renderer::scissor(const Canvas::Box& box) {
     const auto pixel = [](float at) { return int(std::ceil(at - 0.5f)); };
     const int left = pixel(box.left * scale[0]), right = pixel(box.right * scale[0]);
     const int bottom = pixel(box.bottom * scale[1]), top = pixel(box.top * scale[1]);
-    glScissor(view[0] + left, view[1] + bottom, std::max(0, right - left), std::max(0, top - bottom));
+    glScissor(viewport[0] + left, viewport[1] + bottom, std::max(0, right - left), std::max(0, top - bottom));
 }
 
 void Renderer::apply(const Canvas::Clip& clip) {
@@ -97,16 +97,16 @@ void Renderer::apply(uint32_t wanted) {
     glEnable(GL_STENCIL_TEST);
     glClear(GL_STENCIL_BUFFER_BIT);
     glColorMask(false, false, false, false);
-    const int level = mark(stencil);
+    const int level = drawStencil(stencil);
     glColorMask(true, true, true, true);
     glStencilFunc(GL_EQUAL, level, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
 }
 
-int Renderer::mark(uint32_t which) {
+int Renderer::drawStencil(uint32_t which) {
     if (which == 0) return 0;
     const Canvas::Stencil& shape = canvas->stencils[which];
-    const int around = mark(shape.around);
+    const int around = drawStencil(shape.enclosing);
     // Shapes increment the value of the enclosing stencil. Inverted, the whole enclosing area is incremented and the
     // shapes decrement it again.
     int from = around;
@@ -125,9 +125,9 @@ int Renderer::mark(uint32_t which) {
         const Canvas::Run& run = canvas->shapes[i];
         apply(run.style);
         if (shape.threshold < 1) {
-            cut->set("threshold", shape.threshold);
+            alphaTest->set("threshold", shape.threshold);
             shader = nullptr;  // makes use() send the new threshold
-            use(*cut);
+            use(*alphaTest);
         }
         triangles(run);
     }

@@ -8,7 +8,7 @@
 class Renderer {
 public:
     // Vertex attribute locations in all shaders.
-    enum Attribute { At, Place, Colour };
+    enum Attribute { Position, TexCoords, Colour };
 
     Renderer();
     void draw(const Canvas& canvas);
@@ -20,14 +20,14 @@ private:
     void apply(const Canvas::Clip& clip);
     void apply(uint32_t stencil);
     // Draws a stencil's shapes into the stencil buffer and returns the value that marks the visible area.
-    int mark(uint32_t stencil);
+    int drawStencil(uint32_t stencil);
     void triangles(const Canvas::Run& run);
 
     const Canvas* canvas = nullptr;
-    int view[4] = {};         // viewport in pixels: left, bottom, width, height
-    float scale[2] = {1, 1};  // pixels per point
-    RefPtr<Texture> white;    // for styles without a texture
-    RefPtr<Shader> cut;       // alpha test of stencils
+    int viewport[4] = {};      // in pixels: left, bottom, width, height
+    float scale[2] = {1, 1};   // pixels per point
+    RefPtr<Texture> white;     // for styles without a texture
+    RefPtr<Shader> alphaTest;  // for stencils with an alpha threshold
 
     // Cached state of the graphics context, to skip redundant changes.
     Shader* shader = nullptr;

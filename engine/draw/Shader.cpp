@@ -9,15 +9,15 @@
 namespace {
 
 constexpr const char* vertexShader = R"(
-attribute vec2 at;
-attribute vec2 place;
+attribute vec2 position;
+attribute vec2 texCoords;
 attribute vec4 colour;
 uniform vec2 scale;
 varying vec2 spot;
 varying vec4 tint;
 void main() {
-    gl_Position = vec4(at * scale - 1.0, 0.0, 1.0);
-    spot = place;
+    gl_Position = vec4(position * scale - 1.0, 0.0, 1.0);
+    spot = texCoords;
     tint = colour;
 })";
 
@@ -45,7 +45,7 @@ unsigned compile(GLenum kind, const std::string& source) {
     if (done) return shader;
     char reason[1024] = "";
     glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
-    Log::error("a shader does not compile: %s", reason);
+    Log::error("can't compile a shader: %s", reason);
     return shader;
 }
 
@@ -57,7 +57,7 @@ bool Shader::init(const std::string& fragment) {
 }
 
 Shader::~Shader() {
-    if (madeIn == Texture::currentContext()) glDeleteProgram(program);
+    if (programContext == Texture::currentContext()) glDeleteProgram(program);
 }
 
 Shader& Shader::plain() {
@@ -76,23 +76,23 @@ void main() {
 }
 
 void Shader::build() {
-    madeIn = Texture::currentContext();
+    programContext = Texture::currentContext();
     program = glCreateProgram();
     const unsigned parts[] = {compile(GL_VERTEX_SHADER, vertexShader),
                               compile(GL_FRAGMENT_SHADER, fragmentHead + source)};
     for (unsigned part : parts) glAttachShader(program, part);
-    glBindAttribLocation(program, Renderer::At, "at");
-    glBindAttribLocation(program, Renderer::Place, "place");
+    glBindAttribLocation(program, Renderer::Position, "position");
+    glBindAttribLocation(program, Renderer::TexCoords, "texCoords");
     glBindAttribLocation(program, Renderer::Colour, "colour");
     glLinkProgram(program);
     for (unsigned part : parts) glDeleteShader(part);
 }
 
 void Shader::use(Size window) {
-    if (madeIn != Texture::currentContext()) build();
+    if (programContext != Texture::currentContext()) build();
     glUseProgram(program);
-    const auto place = [this](const std::string& name) { return glGetUniformLocation(program, name.c_str()); };
-    glUniform2f(place("scale"), 2 / window.width, 2 / window.height);
-    for (const auto& [name, value] : numbers) glUniform1f(place(name), value);
-    for (const auto& [name, value] : pairs) glUniform2f(place(name), value.x, value.y);
+    const auto location = [this](const std::string& name) { return glGetUniformLocation(program, name.c_str()); };
+    glUniform2f(location("scale"), 2 / window.width, 2 / window.height);
+    for (const auto& [name, value] : floats) glUniform1f(location(name), value);
+    for (const auto& [name, value] : vectors) glUniform2f(location(name), value.x, value.y);
 }

@@ -18,8 +18,8 @@ public:
     static Shader& grey();
 
     // Set a uniform of type float or vec2.
-    void set(const std::string& name, float value) { change(numbers[name], value); }
-    void set(const std::string& name, Vec2 value) { change(pairs[name], value); }
+    void set(const std::string& name, float value) { change(floats[name], value); }
+    void set(const std::string& name, Vec2 value) { change(vectors[name], value); }
 
     // Binds the program with its uniforms, for a window of this size in points.
     void use(Size window);
@@ -32,8 +32,8 @@ private:
     void build();
 
     std::string source;
-    std::map<std::string, float> numbers;
-    std::map<std::string, Vec2> pairs;
+    std::map<std::string, float> floats;
+    std::map<std::string, Vec2> vectors;
     unsigned program = 0;
-    int madeIn = 0;  // the graphics context of the program
+    int programContext = 0;  // the graphics context of the program
 };

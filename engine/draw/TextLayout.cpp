@@ -64,10 +64,10 @@ void TextLayout::balance(const std::u32string& letters) {
     constexpr int widths = 20;
     const size_t count = lines.size();
     const float widest = drawn.width;
-    for (const bool mayTear : {false, true}) {
+    for (const bool maySplitWords : {false, true}) {
         for (int i = widths / 2; i <= widths; ++i) {
-            const bool tears = wrap(letters, widest * float(i) / widths);
-            if (lines.size() == count && tears <= mayTear) return;
+            const bool splitsWord = wrap(letters, widest * float(i) / widths);
+            if (lines.size() == count && splitsWord <= maySplitWords) return;
         }
     }
 }
@@ -79,10 +79,10 @@ bool TextLayout::fits() const {
            (style.area.height <= 0 || height <= style.area.height + tolerance);
 }
 
-bool TextLayout::wrap(const std::u32string& letters, float room) {
+bool TextLayout::wrap(const std::u32string& letters, float maxWidth) {
     constexpr float tolerance = 0.01f;
     const Font& font = Font::find(style.font);
-    bool tears = false;
+    bool splitsWord = false;
     lines.clear();
     for (size_t start = 0; start <= letters.size();) {
         const size_t end = std::min(letters.find(U'\n', start), letters.size());
@@ -100,8 +100,8 @@ bool TextLayout::wrap(const std::u32string& letters, float room) {
                 if (!isBlank(c)) ink = width;
                 if (ink == 0) blank = width;
             }
-            if (room > 0 && ink > 0 && inked > 0 && line.width + ink > room + tolerance) {
-                tears |=
+            if (maxWidth > 0 && ink > 0 && inked > 0 && line.width + ink > maxWidth + tolerance) {
+                splitsWord |=
                     !isBlank(line.letters.back()) && !isBlank(piece.front()) && !isOneOf(notFirst, line.letters.back());
                 while (isBlank(line.letters.back())) line.letters.pop_back();
                 line.width = inked;
@@ -119,7 +119,7 @@ bool TextLayout::wrap(const std::u32string& letters, float room) {
     }
     drawn = {0, float(lines.size()) * style.line * size};
     for (const Line& line : lines) drawn.width = std::max(drawn.width, line.width);
-    return tears;
+    return splitsWord;
 }
 
 Size TextLayout::getSize() const {
@@ -127,7 +127,7 @@ Size TextLayout::getSize() const {
             style.area.height > 0 ? style.area.height : drawn.height};
 }
 
-void TextLayout::place(Size box) const {
+void TextLayout::placeLetters(Size box) const {
     placedIn = box;
     generation = Font::generation();
     placed.clear();
@@ -154,18 +154,18 @@ void TextLayout::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3
     // Long text, outlines and swashes may stick out of the box.
     const float wide = std::max(0.0f, drawn.width - box.width) + size + style.outline;
     const float high = std::max(0.0f, drawn.height - box.height) + size + style.outline;
-    if (!canvas.shows({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;
-    if (placed.empty() || placedIn != box || generation != Font::generation()) place(box);
+    if (!canvas.isVisible({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;
+    if (placed.empty() || placedIn != box || generation != Font::generation()) placeLetters(box);
 
-    const auto all = [&](const Letter* Placed::*kind, Vec2 shift, Color3B ink) {
+    const auto all = [&](const Letter* PlacedLetter::*kind, Vec2 shift, Color3B ink) {
         const uint32_t inked = Canvas::colour(ink, alpha);
-        for (const Placed& p : placed) {
+        for (const PlacedLetter& p : placed) {
             const Letter& letter = *(p.*kind);
             const Transform t = toWorld;
             const Vec2 low = t * (p.pen + shift + letter.area.origin * size);
             const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * size);
             const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * size);
-            const Rect& place = letter.place;
+            const Rect& place = letter.texCoords;
             canvas.quad({letter.page}, {{low, {place.left(), place.top()}, inked},
                                         {low + right, {place.right(), place.top()}, inked},
                                         {low + up, {place.left(), place.bottom()}, inked},
@@ -173,7 +173,7 @@ void TextLayout::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3
         }
     };
     const bool outlined = style.outline > 0;
-    if (style.shadow) all(outlined ? &Placed::outlined : &Placed::plain, {2, -2}, {0, 0, 0});
-    if (outlined) all(&Placed::outlined, {}, style.outlineColour);
-    all(&Placed::plain, {}, colour);
+    if (style.shadow) all(outlined ? &PlacedLetter::outlined : &PlacedLetter::plain, {2, -2}, {0, 0, 0});
+    if (outlined) all(&PlacedLetter::outlined, {}, style.outlineColour);
+    all(&PlacedLetter::plain, {}, colour);
 }

@@ -46,15 +46,15 @@ private:
         float width = 0;
     };
     // A letter's position and its glyphs, without and with outline.
-    struct Placed {
+    struct PlacedLetter {
         Vec2 pen;
         const Letter *plain, *outlined;
     };
     // Breaks the text into lines; true if one ends inside a word.
-    bool wrap(const std::u32string& letters, float room);
+    bool wrap(const std::u32string& letters, float maxWidth);
     void balance(const std::u32string& letters);
     bool fits() const;
-    void place(Size box) const;
+    void placeLetters(Size box) const;
 
     std::string text;
     TextStyle style;
@@ -63,7 +63,7 @@ private:
     Size drawn;
 
     // Cache of the letters' positions; empty after a change.
-    mutable std::vector<Placed> placed;
+    mutable std::vector<PlacedLetter> placed;
     mutable Size placedIn;
     mutable int generation = 0;
 };

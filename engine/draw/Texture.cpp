@@ -9,30 +9,30 @@
 #include <cstring>
 #include <future>
 
-#include "engine/draw/PageHead.h"
+#include "engine/draw/PageHeader.h"
 #include "kit/Files.h"
 #include "kit/Log.h"
 
 namespace {
 
 // Textures that worker threads are loading. Never destroyed, since it must outlive all textures.
-std::vector<Texture*>& awaited = *new std::vector<Texture*>;
+std::vector<Texture*>& loading = *new std::vector<Texture*>;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 // Decompresses an atlas page; empty if it is damaged.
-Pixels unpack(const PageHead& head, std::span<const uint8_t> packed) {
-    if (head.width > 4096 || head.height > 4096) return {};
-    Pixels pixels{int(head.width), int(head.height)};
+Pixels decompress(const PageHeader& header, std::span<const uint8_t> packed) {
+    if (header.width > 4096 || header.height > 4096) return {};
+    Pixels pixels{int(header.width), int(header.height)};
     pixels.data = std::make_unique_for_overwrite<uint8_t[]>(pixels.size());
     const size_t size = ZSTD_decompress(pixels.data.get(), pixels.size(), packed.data(), packed.size());
     return size == pixels.size() ? std::move(pixels) : Pixels();
 }
 
 // Whether a PNG is truncated or names a wrong length, like a damaged download: the PNG reader would never return.
-bool isTornPng(std::span<const uint8_t> file) {
+bool isTruncatedPng(std::span<const uint8_t> file) {
     constexpr uint8_t mark[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
     constexpr size_t around = 12;  // bytes of a chunk's length, name and checksum
     if (file.size() < sizeof mark || !std::equal(std::begin(mark), std::end(mark), file.begin())) return false;
@@ -46,7 +46,7 @@ bool isTornPng(std::span<const uint8_t> file) {
 }
 
 // Whether the header is that of a PNG or JPEG of sensible size: a tiny file can claim gigabytes.
-bool isModest(std::span<const uint8_t> file) {
+bool hasSensibleSize(std::span<const uint8_t> file) {
     constexpr int maxPixels = 4096;  // along a side
     const auto word = [&](size_t at) { return at + 1 < file.size() ? file[at] << 8 | file[at + 1] : 0; };
     const auto isSide = [](int size) { return size > 0 && size <= maxPixels; };
@@ -82,28 +82,28 @@ Pixels halve(const Pixels& pixels) {
 }
 
 // The pixels and their mipmaps, without which fine lines vanish where a picture is drawn much smaller. Pictures above
-// `largest` fill the window and get none, unless `isShrunk` is set.
-std::vector<Pixels> withCopies(Pixels pixels, bool isShrunk) {
+// `largest` fill the window and get none, unless `wantsMipmaps` is set.
+std::vector<Pixels> withMipmaps(Pixels pixels, bool wantsMipmaps) {
     constexpr int largest = 1024;
-    isShrunk = pixels && (isShrunk || std::max(pixels.width, pixels.height) <= largest);
+    wantsMipmaps = pixels && (wantsMipmaps || std::max(pixels.width, pixels.height) <= largest);
     std::vector<Pixels> all;
     all.push_back(std::move(pixels));
-    while (isShrunk && std::max(all.back().width, all.back().height) > 1) all.push_back(halve(all.back()));
+    while (wantsMipmaps && std::max(all.back().width, all.back().height) > 1) all.push_back(halve(all.back()));
     return all;
 }
 
 // Uploads pixels with their mipmaps. The filter is set first, since the driver allocates memory by it.
-unsigned send(std::span<const Pixels> copies) {
+unsigned uploadLevels(std::span<const Pixels> levels) {
     unsigned handle = 0;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
-    const int smaller = copies.size() > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
+    const int smaller = levels.size() > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     for (unsigned edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
-    for (size_t i = 0; i < copies.size(); ++i)
-        glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA, copies[i].width, copies[i].height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     copies[i].data.get());
+    for (size_t i = 0; i < levels.size(); ++i)
+        glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA, levels[i].width, levels[i].height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     levels[i].data.get());
     return handle;
 }
 
@@ -122,28 +122,28 @@ Color4B Pixels::at(int x, int y) const {
     return {p[0], p[1], p[2], p[3]};
 }
 
-void Pixels::paste(int x, int y, const Pixels& from, int left, int top, int wide, int high) {
-    const int before = std::max({0, -x, -left}), above = std::max({0, -y, -top});
-    const int right = std::min({wide, width - x, from.width - left});
-    const int below = std::min({high, height - y, from.height - top});
+void Pixels::paste(int x, int y, const Pixels& from, int fromX, int fromY, int copiedWidth, int copiedHeight) {
+    const int before = std::max({0, -x, -fromX}), above = std::max({0, -y, -fromY});
+    const int right = std::min({copiedWidth, width - x, from.width - fromX});
+    const int below = std::min({copiedHeight, height - y, from.height - fromY});
     for (int row = above; row < below && before < right; ++row) {
         const auto at = [&](const Pixels& pixels, int column, int line) {
             return &pixels.data[(size_t(line + row) * size_t(pixels.width) + size_t(column + before)) * 4];
         };
-        std::memcpy(at(*this, x, y), at(from, left, top), size_t(right - before) * 4);
+        std::memcpy(at(*this, x, y), at(from, fromX, fromY), size_t(right - before) * 4);
     }
 }
 
 Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
-    PageHead head{.mark = 0};
-    if (file.size() >= sizeof head) std::memcpy(&head, file.data(), sizeof head);
-    if (head.mark == PageHead::Mark) {
-        Pixels page = unpack(head, file.subspan(sizeof head));
-        if (!page) Log::error("%s is a broken page of pictures", name.c_str());
+    PageHeader header{.magic = 0};
+    if (file.size() >= sizeof header) std::memcpy(&header, file.data(), sizeof header);
+    if (header.magic == PageHeader::Magic) {
+        Pixels page = decompress(header, file.subspan(sizeof header));
+        if (!page) Log::error("%s is a damaged atlas page", name.c_str());
         return page;
     }
 
-    if (isTornPng(file) || !isModest(file)) {
+    if (isTruncatedPng(file) || !hasSensibleSize(file)) {
         Log::error("%s is no picture: it is damaged, too large, or neither PNG nor JPEG", name.c_str());
         return {};
     }
@@ -172,7 +172,7 @@ Pixels Pixels::load(const std::string& path) {
     return decode({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, path);
 }
 
-Pixels Pixels::ofScreen(int left, int bottom, int width, int height) {
+Pixels Pixels::readFramebuffer(int left, int bottom, int width, int height) {
     Pixels upsideDown = blank(width, height), pixels = blank(width, height);
     glReadPixels(left, bottom, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.get());
     const size_t row = size_t(width) * 4;
@@ -205,62 +205,63 @@ bool Pixels::save(const std::string& path, int (*write)(SDL_Surface*, const char
 // ---- Texture
 
 struct Texture::LoadJob {
-    std::future<std::vector<Pixels>> copies;
+    std::future<std::vector<Pixels>> levels;
 };
 
 Texture::Texture() = default;
 
-bool Texture::init(const Pixels& pixels, Source again) {
+bool Texture::init(const Pixels& pixels, Source reload) {
     if (!pixels.width) return false;
     width = pixels.width;
     height = pixels.height;
-    load = std::move(again);
+    load = std::move(reload);
     upload(pixels);
     return true;
 }
 
-bool Texture::init(int wide, int high, Source source, bool shrunk) {
+bool Texture::init(int wide, int high, Source source, bool mipmaps) {
     width = wide;
     height = high;
     load = std::move(source);
-    isShrunk = shrunk;
+    wantsMipmaps = mipmaps;
     return true;
 }
 
 Texture::~Texture() {
-    std::erase(awaited, this);
+    std::erase(loading, this);
     ++changes;  // a new texture at the same address would look unchanged to Canvas::hasChanged()
-    if (madeIn == context) glDeleteTextures(1, &handle);
+    if (handleContext == context) glDeleteTextures(1, &handle);
 }
 
 // Starting a thread takes longer than loading a small page.
-void Texture::loadAhead() {
+void Texture::preload() {
     const bool isSmall = width * height < 300 * 300;
-    if (isSmall || !load || madeIn == context || loadJob) return;
-    const auto work = [load = load, isShrunk = isShrunk] { return withCopies(load(), isShrunk); };
+    if (isSmall || !load || handleContext == context || loadJob) return;
+    const auto work = [load = load, wantsMipmaps = wantsMipmaps] { return withMipmaps(load(), wantsMipmaps); };
     loadJob.reset(new LoadJob{std::async(std::launch::async, work)});
-    awaited.push_back(this);
+    loading.push_back(this);
 }
 
 bool Texture::isLoading() const {
-    return loadJob && loadJob->copies.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    return loadJob && loadJob->levels.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
-void Texture::sendAhead() {
-    const auto loaded = std::ranges::find_if_not(awaited, &Texture::isLoading);
-    if (loaded != awaited.end()) (*loaded)->getHandle();
+void Texture::uploadPreloaded() {
+    const auto loaded = std::ranges::find_if_not(loading, &Texture::isLoading);
+    if (loaded != loading.end()) (*loaded)->getHandle();
 }
 
 unsigned Texture::getHandle() {
-    if (madeIn == context) return handle;
-    std::erase(awaited, this);
-    const std::vector<Pixels> copies = loadJob ? loadJob->copies.get() : withCopies(load ? load() : Pixels(), isShrunk);
+    if (handleContext == context) return handle;
+    std::erase(loading, this);
+    const std::vector<Pixels> levels =
+        loadJob ? loadJob->levels.get() : withMipmaps(load ? load() : Pixels(), wantsMipmaps);
     loadJob = nullptr;
-    if (copies.size() == 1) {
-        upload(copies[0]);
+    if (levels.size() == 1) {
+        upload(levels[0]);
     } else {
-        handle = send(copies);
-        madeIn = context;
+        handle = uploadLevels(levels);
+        handleContext = context;
         ++changes;
     }
     return handle;
@@ -268,8 +269,8 @@ unsigned Texture::getHandle() {
 
 void Texture::upload(const Pixels& pixels) {
     if (!pixels.width) return upload(Pixels::blank(1, 1));
-    madeIn = context;
-    handle = send({&pixels, 1});
+    handleContext = context;
+    handle = uploadLevels({&pixels, 1});
     ++changes;
 }
 

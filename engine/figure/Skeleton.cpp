@@ -14,9 +14,9 @@ constexpr float framesPerSecond = 60;
 float turnBetween(float from, float to) { return std::remainder(to - from, 360.0f); }
 
 SkeletonData::Pose difference(const SkeletonData::Pose& from, const SkeletonData::Pose& to) {
-    SkeletonData::Pose way{turnBetween(from[0], to[0])};
-    for (size_t i = 1; i < way.size(); ++i) way[i] = to[i] - from[i];
-    return way;
+    SkeletonData::Pose change{turnBetween(from[0], to[0])};
+    for (size_t i = 1; i < change.size(); ++i) change[i] = to[i] - from[i];
+    return change;
 }
 
 // "equips/white/faceM.png" and "_win" make "equips/white/faceM_win.png".
@@ -41,8 +41,8 @@ bool Skeleton::init(const std::string& path, const std::string& atlas) {
             own.pictures.push_back(picture.empty() ? nullptr : Picture::find(picture));
         }
     }
-    glides.resize(bones.size());
-    pose(0);
+    blends.resize(bones.size());
+    updatePose(0);
     scheduleUpdate();
     return Node::init();
 }
@@ -52,12 +52,12 @@ bool Skeleton::init(const std::string& path, const std::string& atlas) {
 void Skeleton::play(const std::string& name, bool again) {
     const Clip* next = data->findClip(name);
     if (!next) return Log::error("%s has no clip \"%s\"", data->path.c_str(), name.c_str());
-    if (clip) startGliding(*next);
+    if (clip) startBlend(*next);
     reach.clear();
     clip = next;
     frame = 0;
     loop = again;
-    pose(0);
+    updatePose(0);
 }
 
 void Skeleton::setMix(const std::string& from, const std::string& to, float seconds) {
@@ -66,55 +66,55 @@ void Skeleton::setMix(const std::string& from, const std::string& to, float seco
 
 // Inertial blending: the new clip starts at once; its difference from the current pose and speed is added and fades
 // out. Movement stays smooth even if one blend interrupts another.
-void Skeleton::startGliding(const Clip& next) {
+void Skeleton::startBlend(const Clip& next) {
     const auto mix = mixes.find({clip, &next});
-    glideTime = mix == mixes.end() ? defaultMix : mix->second;
-    gliding = 0;
-    for (size_t i = 0; i < glides.size(); ++i) {
-        const Pose start = next.poseAt(i, 0), way = difference(start, next.poseAt(i, 1));
-        glides[i].offset = difference(start, glides[i].shown);
-        for (size_t k = 0; k < way.size(); ++k)
-            glides[i].offsetSpeed[k] = glides[i].speed[k] - way[k] * framesPerSecond;
+    blendDuration = mix == mixes.end() ? defaultMix : mix->second;
+    blendTime = 0;
+    for (size_t i = 0; i < blends.size(); ++i) {
+        const Pose start = next.poseAt(i, 0), motion = difference(start, next.poseAt(i, 1));
+        blends[i].offset = difference(start, blends[i].shown);
+        for (size_t k = 0; k < motion.size(); ++k)
+            blends[i].offsetSpeed[k] = blends[i].speed[k] - motion[k] * framesPerSecond;
     }
 }
 
 void Skeleton::update(float seconds) {
     if (!clip) return;
     const bool meeting = !reach.empty() && frame < clip->contact->frame;
-    const float passed = seconds * (meeting ? reachPace : timeScale);
+    const float passed = seconds * (meeting ? reachSpeed : timeScale);
     const bool resting = !loop && frame >= clip->length;
-    gliding += passed;
+    blendTime += passed;
     frame += passed * framesPerSecond;
     const bool complete = !resting && frame >= clip->length;
     if (frame >= clip->length) frame = loop ? std::fmod(frame, clip->length) : clip->length;
-    pose(passed);
+    updatePose(passed);
 
     const auto callback = completeCallback;
     if (complete && callback) callback();
 }
 
-void Skeleton::pose(float passed) {
-    const float t = gliding < glideTime ? gliding / glideTime : 1;
-    const float still = (1 - t) * (1 - t) * (1 + 2 * t), swing = (1 - t) * (1 - t) * t * glideTime;
-    const float share = reaching();
+void Skeleton::updatePose(float passed) {
+    const float t = blendTime < blendDuration ? blendTime / blendDuration : 1;
+    const float still = (1 - t) * (1 - t) * (1 + 2 * t), swing = (1 - t) * (1 - t) * t * blendDuration;
+    const float share = getReachWeight();
     for (size_t i = 0; i < bones.size(); ++i) {
-        Glide& glide = glides[i];
-        Pose now = clip ? clip->poseAt(i, frame) : SkeletonData::drawn;
-        for (size_t k = 0; k < now.size(); ++k) now[k] += glide.offset[k] * still + glide.offsetSpeed[k] * swing;
+        BoneBlend& blend = blends[i];
+        Pose now = clip ? clip->poseAt(i, frame) : SkeletonData::setupPose;
+        for (size_t k = 0; k < now.size(); ++k) now[k] += blend.offset[k] * still + blend.offsetSpeed[k] * swing;
         if (share > 0) {
             for (size_t k = 0; k < now.size(); ++k) now[k] += reach[i][k] * share;
         }
         if (passed > 0) {
-            glide.speed = difference(glide.shown, now);
-            for (float& speed : glide.speed) speed /= passed;
+            blend.speed = difference(blend.shown, now);
+            for (float& speed : blend.speed) speed /= passed;
         }
-        glide.shown = now;
+        blend.shown = now;
 
         const SkeletonData::Bone& drawn = data->bones[i];
         const auto [turn, x, y, scaleX, scaleY] = now;
         Bone& bone = bones[i];
         bone.rotation = drawn.rotation + turn;
-        bone.toSkeleton = SkeletonData::standing(drawn.at + Vec2{x, y}, bone.rotation, {scaleX, scaleY});
+        bone.toSkeleton = SkeletonData::makeTransform(drawn.at + Vec2{x, y}, bone.rotation, {scaleX, scaleY});
         if (bone.parent) bone.toSkeleton = bone.parent->toSkeleton * bone.toSkeleton;
     }
 }
@@ -141,10 +141,10 @@ void Skeleton::setSlotPicture(const std::string& name, Picture* picture) {
         const std::string& variant = variants[i].name;
         RefPtr<Picture> worn;
         if (i > 0 && variant.starts_with(name)) {
-            worn = Picture::findIfThere(variantName(picture->getName(), variant.substr(name.size())));
+            worn = Picture::findOptional(variantName(picture->getName(), variant.substr(name.size())));
         }
         if (!worn) worn = picture;
-        if (slot->pictures[i] != worn) isCopied = false;
+        if (slot->pictures[i] != worn) needsAtlas = true;
         slot->pictures[i] = worn;
     }
 }
@@ -154,16 +154,16 @@ void Skeleton::setSlotVisible(const std::string& name, bool visible) {
 }
 
 // Each piece of clothing has an atlas page of its own, and would take a draw call of its own.
-void Skeleton::gatherPictures() {
+void Skeleton::makeAtlas() {
     std::set<const Picture*> all;
     for (const Slot& slot : slots) all.insert(slot.pictures.begin(), slot.pictures.end());
     all.erase(nullptr);
-    copies = Picture::gather({all.begin(), all.end()});
-    isCopied = true;
+    copies = Picture::makeAtlas({all.begin(), all.end()});
+    needsAtlas = false;
 }
 
 void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    if (!isCopied) gatherPictures();
+    if (needsAtlas) makeAtlas();
     struct Worn {
         float depth;
         size_t slot;
@@ -176,7 +176,7 @@ void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
         if (!slots[i].visible) continue;
         SkeletonData::SlotKey look{.variant = data->slots[i].shown, .alpha = 1};
         if (clip && !clip->slots[i].empty()) {
-            const auto keys = keysAt(clip->slots[i], frame);
+            const auto keys = keyframesAt(clip->slots[i], frame);
             look = keys.before;
             look.alpha = keys.mix(keys.before.alpha, keys.after.alpha);
         }

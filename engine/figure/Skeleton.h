@@ -27,14 +27,14 @@ public:
     void setTimeScale(float factor) { timeScale = factor; }
     // The contact point that a clip has by itself; none if it isn't a stroke.
     std::optional<Vec2> findContact(const std::string& clip) const;
-    // Bends the playing stroke by inverse kinematics: after `seconds`, the tip of the last joint meets `place`. The
+    // Bends the playing stroke by inverse kinematics: after `seconds`, the tip of the last joint meets `target`. The
     // joints leave the clip's pose gradually, no further than needed, and return soon after the contact.
     struct Joint {
         const char* bone;
         float turns;  // mobility of its rotation, relative to the other joints
         Vec2 steps;   // mobility of its position, in units per degree
     };
-    void meet(Vec2 place, std::span<const Joint> joints, float seconds);
+    void reachFor(Vec2 target, std::span<const Joint> joints, float seconds);
     // Called at the end of every pass of a clip; may start another one.
     void setCompleteCallback(std::function<void()> callback) { completeCallback = std::move(callback); }
 
@@ -64,18 +64,18 @@ private:
         bool visible;
     };
 
-    void gatherPictures();
+    void makeAtlas();
     Slot* findSlot(const std::string& name);
-    void startGliding(const Clip& to);
+    void startBlend(const Clip& to);
     // Weight of the reach at this frame of the clip, 0 to 1.
-    float reaching() const;
-    void pose(float seconds);
+    float getReachWeight() const;
+    void updatePose(float seconds);
 
     const SkeletonData* data = nullptr;
     std::vector<Bone> bones;
     std::vector<Slot> slots;
-    Picture::Copies copies;  // the slots' pictures, copied onto one texture; others are drawn from their own
-    bool isCopied = true;    // false once a slot's picture was replaced
+    Picture::Copies copies;   // the slots' pictures, copied onto one texture; others are drawn from their own
+    bool needsAtlas = false;  // a slot's picture was replaced
 
     const Clip* clip = nullptr;
     float frame = 0;
@@ -83,16 +83,16 @@ private:
     float timeScale = 1;
     std::function<void()> completeCallback;
 
-    // See meet(): each bone's offset from the clip's pose at the contact, and the speed of the clip until then.
+    // See reachFor(): each bone's offset from the clip's pose at the contact, and the speed of the clip until then.
     std::vector<Pose> reach;
-    float reachPace = 1;
+    float reachSpeed = 1;
 
     // Inertial blending of one bone: its current pose and speed, and their difference from the clip at its start.
-    struct Glide {
+    struct BoneBlend {
         Pose shown, speed;         // current pose, and its change per second
         Pose offset, offsetSpeed;  // at the start of the clip
     };
-    std::vector<Glide> glides;
-    float gliding = 0, glideTime = 0;
+    std::vector<BoneBlend> blends;
+    float blendTime = 0, blendDuration = 0;
     std::map<std::pair<const Clip*, const Clip*>, float> mixes;
 };

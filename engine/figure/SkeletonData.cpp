@@ -13,11 +13,11 @@ namespace {
 float number(const Json& value, float otherwise = 0) { return float(value.toDouble(otherwise)); }
 
 ease::Curve curve(const Json& name) {
-    constexpr std::pair<const char*, ease::Curve> ways[] = {
+    constexpr std::pair<const char*, ease::Curve> curves[] = {
         {"in", ease::squareIn}, {"out", ease::squareOut}, {"inOut", ease::smooth}, {"step", ease::step}};
     const std::string wanted = name.toText();
-    for (const auto& [way, curve] : ways) {
-        if (wanted == way) return curve;
+    for (const auto& [key, curve] : curves) {
+        if (wanted == key) return curve;
     }
     return ease::linear;
 }
@@ -33,7 +33,7 @@ template <class Things> int indexOf(const Things& things, const std::string& nam
 std::vector<SkeletonData::BoneKey> boneKeys(const Json& keys) {
     std::vector<SkeletonData::BoneKey> all;
     for (const Json& key : keys.elements()) {
-        SkeletonData::Pose pose = SkeletonData::drawn;
+        SkeletonData::Pose pose = SkeletonData::setupPose;
         const size_t last = key.size() ? key.size() - 1 : 0;
         for (size_t i = 1; i < last && i <= pose.size(); ++i) pose[i - 1] = number(key[i]);
         all.push_back({number(key[0u]), curve(key[last]), pose});
@@ -72,10 +72,10 @@ bool SkeletonData::read(const Json& skeleton, const Json& atlas) {
         if (bone < 0) return false;
         Slot slot{json["name"].toText(), size_t(bone)};
         slot.size = {number(json["width"]), number(json["height"])};
-        const Transform middle = standing({number(json["x"]), number(json["y"])}, number(json["rotation"]));
-        slot.place = middle * Transform::shift({-slot.size.width / 2, -slot.size.height / 2});
+        const Transform middle = makeTransform({number(json["x"]), number(json["y"])}, number(json["rotation"]));
+        slot.place = middle * Transform::translation({-slot.size.width / 2, -slot.size.height / 2});
         slot.variants.push_back({slot.name, atlas[slot.name].toText()});
-        slot.shown = variantOf(slot, json["picture"], atlas);
+        slot.shown = findOrAddVariant(slot, json["picture"], atlas);
         slot.hidden = json["hidden"].toBool();
         slots.push_back(std::move(slot));
     }
@@ -93,7 +93,7 @@ void SkeletonData::readClip(const Json& json, const Json& atlas) {
         std::vector<SlotKey>& keys = clip.slots.emplace_back();
         for (const Json& key : json["slots"][slot.name].elements()) {
             const bool whole = key.size() >= 6;
-            keys.push_back({number(key[0u]), curve(key[whole ? 5 : 3]), variantOf(slot, key[1], atlas),
+            keys.push_back({number(key[0u]), curve(key[whole ? 5 : 3]), findOrAddVariant(slot, key[1], atlas),
                             number(key[2], 1), Color3B::hex(uint32_t(whole ? key[3].toInt64(0xFFFFFF) : 0xFFFFFF)),
                             whole ? key[4].toInt() : 0});
         }
@@ -102,7 +102,7 @@ void SkeletonData::readClip(const Json& json, const Json& atlas) {
     clips.push_back(std::move(clip));
 }
 
-int SkeletonData::variantOf(Slot& slot, const Json& name, const Json& atlas) {
+int SkeletonData::findOrAddVariant(Slot& slot, const Json& name, const Json& atlas) {
     if (name.isNull()) return -1;
     const int known = indexOf(slot.variants, name.toText());
     if (known >= 0) return known;
@@ -117,22 +117,22 @@ const SkeletonData::Clip* SkeletonData::findClip(const std::string& name) const 
 
 size_t SkeletonData::findBone(const std::string& name) const { return size_t(std::max(indexOf(bones, name), 0)); }
 
-Transform SkeletonData::stand(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const {
+Transform SkeletonData::getBoneTransform(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const {
     const auto& [turn, x, y, scaleX, scaleY] = pose;
     const Bone& drawn = bones[bone];
-    const Transform own = standing(drawn.at + Vec2{x, y}, drawn.rotation + turn, {scaleX, scaleY});
+    const Transform own = makeTransform(drawn.at + Vec2{x, y}, drawn.rotation + turn, {scaleX, scaleY});
     return drawn.parent < 0 ? own : parents[size_t(drawn.parent)] * own;
 }
 
 SkeletonData::Pose SkeletonData::Clip::poseAt(size_t bone, float frame) const {
-    if (bones[bone].empty()) return drawn;
-    const auto keys = keysAt(bones[bone], frame);
+    if (bones[bone].empty()) return setupPose;
+    const auto keys = keyframesAt(bones[bone], frame);
     Pose pose;
     for (size_t i = 0; i < pose.size(); ++i) pose[i] = keys.mix(keys.before.pose[i], keys.after.pose[i]);
     return pose;
 }
 
-Transform SkeletonData::standing(Vec2 at, float rotation, Vec2 scale) {
+Transform SkeletonData::makeTransform(Vec2 at, float rotation, Vec2 scale) {
     const float angle = rotation * std::numbers::pi_v<float> / 180, cos = std::cos(angle), sin = std::sin(angle);
     return {cos * scale.x, sin * scale.x, -sin * scale.y, cos * scale.y, at.x, at.y};
 }

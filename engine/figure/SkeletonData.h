@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Geometry.h"
-#include "engine/tree/Keys.h"
+#include "engine/tree/Keyframes.h"
 
 class Json;
 
@@ -18,7 +18,7 @@ public:
 
     // A bone's offset from the setup pose: rotation, x, y, scale x, scale y.
     using Pose = std::array<float, 5>;
-    static constexpr Pose drawn{0, 0, 0, 1, 1};
+    static constexpr Pose setupPose{0, 0, 0, 1, 1};
 
     // Bones lie along their x axis and turn counter-clockwise, in degrees. Parents come before their children.
     struct Bone {
@@ -45,13 +45,13 @@ public:
 
     struct BoneKey {
         float frame;
-        ease::Curve way;
+        ease::Curve easing;
         Pose pose;
     };
     struct SlotKey {
         float frame;
-        ease::Curve way;  // of the alpha; the rest changes at once
-        int variant;      // -1: none
+        ease::Curve easing;  // of the alpha; the rest changes at once
+        int variant;         // -1: none
         float alpha;
         Color3B tint;
         int forward;  // number of slots to move towards the front
@@ -76,9 +76,9 @@ public:
     // The first bone for an unknown name.
     size_t findBone(const std::string& name) const;
     // Transform from a bone to the skeleton; `parents` holds those of all bones before it.
-    Transform stand(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const;
+    Transform getBoneTransform(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const;
     // Builds a transform from a position, a rotation in degrees counter-clockwise, and a scale.
-    static Transform standing(Vec2 at, float rotation, Vec2 scale = {1, 1});
+    static Transform makeTransform(Vec2 at, float rotation, Vec2 scale = {1, 1});
 
     std::string path;
     std::vector<Bone> bones;
@@ -88,5 +88,5 @@ public:
 private:
     bool read(const Json& skeleton, const Json& atlas);
     void readClip(const Json& clip, const Json& atlas);
-    int variantOf(Slot& slot, const Json& name, const Json& atlas);
+    int findOrAddVariant(Slot& slot, const Json& name, const Json& atlas);
 };

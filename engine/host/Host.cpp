@@ -13,11 +13,11 @@ namespace {
 constexpr const char* activityClass = "com/valdro/brelkit/ValdroActivity";
 
 // The JVM that has loaded this library; null in most tests.
-JavaVM* machine = nullptr;
+JavaVM* jvm = nullptr;
 
 JNIEnv* javaOfThisThread() {
     JNIEnv* java = nullptr;
-    if (machine) machine->GetEnv(reinterpret_cast<void**>(&java), JNI_VERSION_10);
+    if (jvm) jvm->GetEnv(reinterpret_cast<void**>(&java), JNI_VERSION_10);
     return java;
 }
 
@@ -88,7 +88,7 @@ jobject createJavaMapObject(JNIEnv* java, const Value::Map& map) {
         if (!kind) continue;
         const Frame entry(java);
         java->CallObjectMethod(object, put, host::toJava(java, key), toObject(java, value));
-        Log::info("For the host: %s = %s %s", key.c_str(), kind, value.toText().c_str());
+        Log::info("Property for the host: %s = %s %s", key.c_str(), kind, value.toText().c_str());
     }
     return object;
 }
@@ -109,7 +109,7 @@ Value host::callMethod(const char* name, const char* signature, const Value::Lis
     const char* result = std::strchr(signature, ')') + 1;
     const Value answer = callObject(java, activity, method, *result, converted.data());
     if (!java->ExceptionCheck()) return answer;
-    Log::error("The host failed in %s%s", name, signature);
+    Log::error("The host's method %s%s has thrown an exception", name, signature);
     java->ExceptionDescribe();
     return {};
 }
@@ -117,7 +117,7 @@ Value host::callMethod(const char* name, const char* signature, const Value::Lis
 extern "C" {
 
 JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loadedBy, void*) {
-    machine = loadedBy;
+    jvm = loadedBy;
     return JNI_VERSION_10;
 }
 

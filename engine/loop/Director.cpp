@@ -31,7 +31,7 @@ void drawTiles(Canvas& canvas, const Picture& last, float share) {
         const Vec2 middle{(x + 0.5f) * tile.width, last.getSize().height - (y + 0.5f) * tile.height};
         const Transform place{
             scale, 0, 0, scale, middle.x - tile.width / 2 * scale, middle.y - tile.height / 2 * scale};
-        canvas.picture(*last.cut({{x * tile.width, y * tile.height}, tile}), place, tile, Canvas::colour({}, 1));
+        canvas.picture(*last.crop({{x * tile.width, y * tile.height}, tile}), place, tile, Canvas::colour({}, 1));
     }
 }
 
@@ -43,26 +43,26 @@ Director& Director::In() {
 }
 
 void Director::step() {
-    if (next) replaceNow();
+    if (next) switchScene();
     Scheduler::In().runPosted();
-    Input::In().handle();
+    Input::In().dispatchEvents();
     // Transitions also run while the game is paused: they block input, so nothing could resume it.
-    if (leaving && (passage.passed += stepSeconds) >= passage.seconds) finishTransition();
+    if (oldScene && (transition.passed += stepSeconds) >= transition.seconds) finishTransition();
     if (paused) return;
     Scheduler::In().tick(stepSeconds);
     Actions::In().tick(stepSeconds);
 }
 
-void Director::replaceScene(Scene* scene, Transition how, float seconds) {
+void Director::replaceScene(Scene* scene, Transition kind, float seconds) {
     next = scene;
-    toNext = {how, seconds};
+    nextTransition = {kind, seconds};
 }
 
-void Director::replaceNow() {
-    if (leaving) finishTransition();
-    passage = toNext;
-    const bool isSudden = passage.how == Transition::None || !running;
-    if (!isSudden && Window::In()) {
+void Director::switchScene() {
+    if (oldScene) finishTransition();
+    transition = nextTransition;
+    const bool isImmediate = transition.kind == Transition::None || !running;
+    if (!isImmediate && Window::In()) {
         const Pixels seen = Window::In()->capture();
         lastPicture = Picture::create(Texture::create(seen), float(seen.width) / winSize.width);
     }
@@ -74,8 +74,8 @@ void Director::replaceNow() {
         old->onExit();
     }
     paused = false;  // the new scene couldn't resume a pause of the old one
-    if (!isSudden) {
-        leaving = std::move(old);
+    if (!isImmediate) {
+        oldScene = std::move(old);
         return running->onEnter();
     }
     if (old) old->cleanup();
@@ -87,7 +87,7 @@ void Director::replaceNow() {
 
 void Director::finishTransition() {
     lastPicture = nullptr;
-    RefPtr<Scene> old = std::exchange(leaving, nullptr);
+    RefPtr<Scene> old = std::exchange(oldScene, nullptr);
     old->cleanup();
     old = nullptr;
     Picture::removeUnused();
@@ -98,15 +98,15 @@ void Director::draw(Canvas& canvas) {
     canvas.begin(winSize);
     if (running) running->visit(canvas, {}, 1);
     if (lastPicture) {
-        canvas.setLevel(std::numeric_limits<float>::max());
-        const auto drawLast = passage.how == Transition::Fade ? drawFading : drawTiles;
-        drawLast(canvas, *lastPicture, passage.passed / passage.seconds);
+        canvas.setGlobalZ(std::numeric_limits<float>::max());
+        const auto drawLast = transition.kind == Transition::Fade ? drawFading : drawTiles;
+        drawLast(canvas, *lastPicture, transition.passed / transition.seconds);
     }
 }
 
 void Director::shutDown() {
     stopped = paused = ended = false;
-    if (leaving) finishTransition();
+    if (oldScene) finishTransition();
     next = nullptr;
     const RefPtr<Scene> last = std::exchange(running, nullptr);
     if (!last) return;

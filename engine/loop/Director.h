@@ -27,7 +27,7 @@ public:
     Scene* getRunningScene() const { return running; }
     // During a transition the new scene runs already, but no touch or key reaches it.
     void replaceScene(Scene* scene, Transition transition = Transition::None, float seconds = 0);
-    bool isInTransition() const { return leaving; }
+    bool isInTransition() const { return oldScene; }
 
     // ---- Stopping and pausing. Stop and restart all steps, from any thread:
     void stopAnimation() { stopped = true; }
@@ -50,19 +50,19 @@ public:
     void shutDown();
 
 private:
-    void replaceNow();
+    void switchScene();
     void finishTransition();
 
     Size winSize{1136, 640};
     std::atomic<bool> stopped = false;
     bool paused = false, ended = false;
 
-    struct Passage {
-        Transition how = Transition::None;
+    struct TransitionState {
+        Transition kind = Transition::None;
         float seconds = 0, passed = 0;
     };
 
-    RefPtr<Scene> running, next, leaving;
-    Passage toNext, passage;
+    RefPtr<Scene> running, next, oldScene;
+    TransitionState nextTransition, transition;
     RefPtr<Picture> lastPicture;  // last frame of the old scene, drawn over the new one
 };

@@ -14,7 +14,7 @@ Events& Events::notifications() {
 
 Events::Handle Events::listen(const std::string& name, Function function, Ref* owner, int priority) {
     auto entry = std::make_shared<Entry>(
-        Entry{++lastHandle, priority, name, std::move(function), owner, owner ? owner->life() : nullptr});
+        Entry{++lastHandle, priority, name, std::move(function), owner, owner ? owner->aliveFlag() : nullptr});
     const auto after = [](int priority, const auto& other) { return priority < other->priority; };
     entries.insert(std::upper_bound(entries.begin(), entries.end(), priority, after), std::move(entry));
     return lastHandle;
@@ -26,12 +26,12 @@ void Events::dispatch(const std::string& name, void* data) {
         if (entry->name == name) called.push_back(entry);
     }
     for (const auto& entry : called) {
-        if (entry->gone()) continue;
+        if (entry->isGone()) continue;
         const RefPtr<Ref> kept = entry->owner;
         const Function function = entry->function;  // a copy: it may remove its own listener
         function(data);
     }
-    removeIf([](const Entry& entry) { return entry.gone(); });
+    removeIf([](const Entry& entry) { return entry.isGone(); });
 }
 
 template <class Test> void Events::removeIf(Test test) {

@@ -32,8 +32,8 @@ private:
         std::string name;
         Function function;
         Ref* owner;
-        std::shared_ptr<const bool> life;  // false once the owner is destroyed
-        bool gone() const { return !function || (life && !*life); }
+        std::shared_ptr<const bool> ownerAlive;  // false once the owner is destroyed
+        bool isGone() const { return !function || (ownerAlive && !*ownerAlive); }
     };
 
     template <class Test> void removeIf(Test test);

@@ -9,12 +9,12 @@ namespace {
 
 struct Receiver {
     Node* node;
-    float level;
+    float globalZ;
 };
 
 // Collects the visible nodes with listeners, in drawing order. `at` is the place of a touch; null for keys.
 template <class Test> void collect(Node& node, const Vec2* at, const Test& isBarred, std::vector<Receiver>& found) {
-    if (!node.isVisible() || (at && !node.reaches(*at))) return;
+    if (!node.isVisible() || (at && !node.acceptsTouchAt(*at))) return;
     const auto& children = node.getChildren();
     auto child = children.begin();
     const auto visit = [&] {
@@ -40,18 +40,18 @@ Input& Input::In() {
 // ---- Events from the window
 
 void Input::touch(int id, TouchPhase phase, Vec2 at) {
-    events.push_back([=, this] { phase == TouchPhase::Began ? began(id, at) : goOn(id, phase, at); });
+    events.push_back([=, this] { phase == TouchPhase::Began ? beginTouch(id, at) : continueTouch(id, phase, at); });
 }
 
 void Input::key(int code, bool down) {
-    if (code != KeyNone) events.push_back([=, this] { pressed(code, down); });
+    if (code != KeyNone) events.push_back([=, this] { dispatchKey(code, down); });
 }
 
 void Input::text(const std::string& text) {
-    events.push_back([=, this] { typed(text); });
+    events.push_back([=, this] { dispatchText(text); });
 }
 
-void Input::handle() {
+void Input::dispatchEvents() {
     for (float* left : {&doubleClickSeconds, &ignoreSecondTapSeconds, &ignoreTapsSeconds})
         *left = std::max(*left - Director::stepSeconds, 0.0f);
     // A player who taps on during a transition must not press an unseen button of the new scene.
@@ -61,13 +61,13 @@ void Input::handle() {
 
 // ---- Listeners, front to back
 
-std::vector<Input::Claim> Input::receivers(const Vec2* at) const {
+std::vector<Input::Claim> Input::findReceivers(const Vec2* at) const {
     Scene* scene = Director::In().getRunningScene();
     if (!scene) return {};
     const auto isBarredHere = [&](const Node& node) { return node.getParent() == scene && isBarred(node); };
     std::vector<Receiver> nodes;
     collect(*scene, at, isBarredHere, nodes);
-    std::stable_sort(nodes.begin(), nodes.end(), [](const auto& a, const auto& b) { return a.level < b.level; });
+    std::stable_sort(nodes.begin(), nodes.end(), [](const auto& a, const auto& b) { return a.globalZ < b.globalZ; });
 
     std::vector<Claim> result;
     for (auto node = nodes.rbegin(); node != nodes.rend(); ++node) {
@@ -92,24 +92,24 @@ std::shared_ptr<Input::Finger> Input::find(int id) const {
     return nullptr;
 }
 
-void Input::began(int id, Vec2 at) {
-    goOn(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
-    const bool missed = isIgnored(at);
+void Input::beginTouch(int id, Vec2 at) {
+    continueTouch(id, TouchPhase::Cancelled, at);  // ends a touch that was released outside the window
+    const bool ignored = isIgnored(at);
     lastTouch = at;
     doubleClickSeconds = 0.7f;  // a later tap is deliberate
-    if (missed) return;
+    if (ignored) return;
     ignoreSecondTapSeconds = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
     bool swallowed = false, typed = false;
-    for (const Claim& claim : receivers(&at)) {
+    for (const Claim& claim : findReceivers(&at)) {
         if (finger->isCaptured) break;
         if (!claim.node || !claim.node->isRunning()) continue;
         if (swallowed && !(claim.listener->followsChildren && isBelow(swallowedBy, claim.node))) continue;
 
         // Added before the call, because the callback may cancel this claim.
         finger->claims.push_back(claim);
-        if (!tell(claim, finger->touch, TouchPhase::Began)) {
+        if (!dispatch(claim, finger->touch, TouchPhase::Began)) {
             std::erase_if(finger->claims, [&](const Claim& c) { return c.listener == claim.listener; });
             continue;
         }
@@ -121,7 +121,7 @@ void Input::began(int id, Vec2 at) {
     if (!typed) setTextFocus(nullptr, {});
 }
 
-void Input::goOn(int id, TouchPhase phase, Vec2 at) {
+void Input::continueTouch(int id, TouchPhase phase, Vec2 at) {
     const auto finger = find(id);
     if (!finger) return;
     if (phase != TouchPhase::Moved) std::erase(fingers, finger);
@@ -131,11 +131,11 @@ void Input::goOn(int id, TouchPhase phase, Vec2 at) {
     for (const Claim& claim : std::vector(finger->claims)) {
         const bool still = std::any_of(finger->claims.begin(), finger->claims.end(),
                                        [&](const Claim& c) { return c.listener == claim.listener; });
-        if (still) tell(claim, finger->touch, phase);
+        if (still) dispatch(claim, finger->touch, phase);
     }
 }
 
-bool Input::tell(const Claim& claim, Touch& touch, TouchPhase phase) {
+bool Input::dispatch(const Claim& claim, Touch& touch, TouchPhase phase) {
     const RefPtr<Node> node = claim.node.get();
     if (!node) return false;
     const auto& registered = node->getListeners();
@@ -158,7 +158,7 @@ template <class Test> void Input::cancel(Finger& finger, Test test) {
     for (const Claim& claim : std::vector(finger.claims)) {
         if (!test(claim)) continue;
         std::erase_if(finger.claims, [&](const Claim& c) { return c.listener == claim.listener; });
-        tell(claim, finger.touch, TouchPhase::Cancelled);
+        dispatch(claim, finger.touch, TouchPhase::Cancelled);
     }
 }
 
@@ -172,13 +172,13 @@ void Input::capture(Touch& touch, Listener& listener) {
 void Input::cancelAll() {
     while (!fingers.empty()) {
         const Touch& touch = fingers.back()->touch;
-        goOn(touch.getID(), TouchPhase::Cancelled, touch.getLocation());
+        continueTouch(touch.getID(), TouchPhase::Cancelled, touch.getLocation());
     }
 }
 
 // ---- Keys and texts
 
-void Input::pressed(int code, bool down) {
+void Input::dispatchKey(int code, bool down) {
     if (Director::In().isInTransition()) return;
     if (textFocus) {
         if (code == KeyBack && !down) setTextFocus(nullptr, {});
@@ -188,14 +188,14 @@ void Input::pressed(int code, bool down) {
         if (!down && onBack) onBack();
         return;
     }
-    for (const Claim& claim : receivers(nullptr)) {
+    for (const Claim& claim : findReceivers(nullptr)) {
         const RefPtr<Node> node = claim.node.get();
         const auto function = down ? claim.listener->onKeyPressed : claim.listener->onKeyReleased;
         if (node && node->isRunning() && function) function(code);
     }
 }
 
-void Input::typed(const std::string& text) {
+void Input::dispatchText(const std::string& text) {
     const RefPtr<Node> kept = textFocus.get();
     const TextFunction function = onText;
     if (kept) function(text);
@@ -221,7 +221,7 @@ void Input::removeBarrier(Node* owner) {
 }
 
 bool Input::isBarred(const Node& node) const {
-    const Node& part = Scene::partWith(node);
+    const Node& part = Scene::topLevelNodeOf(node);
     bool barred = false;
     for (const Barrier& barrier : barriers) {
         if (!barrier.owner) continue;

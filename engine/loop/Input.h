@@ -14,12 +14,12 @@ class Input {
 public:
     static Input& In();
 
-    // Queue an input event from the window or a test; handle() dispatches them in the next step.
+    // Queue an input event from the window or a test; dispatchEvents() delivers it in the next step.
     void touch(int id, TouchPhase phase, Vec2 at);
     void key(int code, bool pressed);
     // Typed or pasted text; "\b" deletes a character and "\n" ends the input.
     void text(const std::string& typed);
-    void handle();
+    void dispatchEvents();
 
     // Called when the back key is released. Listeners never get this key.
     std::function<void()> onBack;
@@ -59,16 +59,17 @@ private:
         int belowZ;
     };
 
-    std::vector<Claim> receivers(const Vec2* at) const;
+    // The listeners at this point, or all for a key, from front to back.
+    std::vector<Claim> findReceivers(const Vec2* at) const;
     std::shared_ptr<Finger> find(int id) const;
     bool isIgnored(Vec2 at) const;
-    void began(int id, Vec2 at);
-    void goOn(int id, TouchPhase phase, Vec2 at);
-    void pressed(int code, bool down);
-    void typed(const std::string& text);
+    void beginTouch(int id, Vec2 at);
+    void continueTouch(int id, TouchPhase phase, Vec2 at);
+    void dispatchKey(int code, bool down);
+    void dispatchText(const std::string& text);
     // Cancels those claims of a finger for which the test is true.
     template <class Test> static void cancel(Finger& finger, Test test);
-    static bool tell(const Claim& claim, Touch& touch, TouchPhase phase);
+    static bool dispatch(const Claim& claim, Touch& touch, TouchPhase phase);
 
     std::vector<std::function<void()>> events;
     std::vector<std::shared_ptr<Finger>> fingers;

@@ -20,7 +20,7 @@ RefPtr<Listener> Layer::makeTouchListener(bool swallows) {
     return listener;
 }
 
-const Node& Scene::partWith(const Node& node) {
+const Node& Scene::topLevelNodeOf(const Node& node) {
     const Node* part = &node;
     while (part->getParent() && part->getParent()->getParent()) part = part->getParent();
     return *part;

@@ -29,5 +29,5 @@ class Scene : public Layer {
 public:
     static RefPtr<Scene> create() { return make<Scene>(); }
     // Returns the scene's direct child that contains the node: its z order decides what the node lies over.
-    static const Node& partWith(const Node& node);
+    static const Node& topLevelNodeOf(const Node& node);
 };

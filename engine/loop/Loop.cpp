@@ -19,29 +19,29 @@ void sleepUntil(double time) {
 
 }  // namespace
 
-int Pace::takeDue(double now, double interval) {
-    constexpr int most = 5;
+int FixedTimestep::takeDueSteps(double now, double interval) {
+    constexpr int maxSteps = 5;
     if (now < next) return 0;
     const double due = std::floor((now - next) / interval) + 1;
-    next = due > most ? now + interval : next + due * interval;
-    return int(std::min<double>(due, most));
+    next = due > maxSteps ? now + interval : next + due * interval;
+    return int(std::min<double>(due, maxSteps));
 }
 
 void Loop::run() {
     Director& director = Director::In();
     constexpr double interval = Director::stepSeconds;
-    Pace pace(Clock::steady());
+    FixedTimestep timestep(Clock::steady());
     bool silent = false;
     while (!director.isEnded()) {
         Window* window = Window::In();
         if (window) window->poll();
         if (director.isStopped() != silent) Sound::In().setSilent(silent = !silent);
 
-        if (director.isStopped()) pace.rest(Clock::steady(), interval);
-        int steps = pace.takeDue(Clock::steady(), interval);
-        const bool moves = steps > 0;
+        if (director.isStopped()) timestep.restart(Clock::steady(), interval);
+        int steps = timestep.takeDueSteps(Clock::steady(), interval);
+        const bool isFrameDue = steps > 0;
         for (; steps > 0 && !director.isStopped() && !director.isEnded(); --steps) director.step();
-        if (moves && window && !director.isStopped()) window->draw();
-        sleepUntil(pace.getNext());
+        if (isFrameDue && window && !director.isStopped()) window->draw();
+        sleepUntil(timestep.getNextTime());
     }
 }

@@ -37,7 +37,7 @@ int keyCode(SDL_Keycode key) {
 }
 
 // Text edits by special keys: backspace, return, paste. Letters arrive as SDL_TEXTINPUT.
-std::string editing(const SDL_Keysym& key) {
+std::string editByKey(const SDL_Keysym& key) {
     if (key.sym == SDLK_BACKSPACE) return "\b";
     if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return "\n";
     if (key.sym != SDLK_v || !(key.mod & KMOD_CTRL)) return {};
@@ -54,7 +54,7 @@ void Window::close() { current() = nullptr; }
 bool Window::create(const std::string& title, int width, int height) {
     std::unique_ptr<Window> window(new Window);
     if (!window->open(title, width, height)) {
-        Log::error("no window: %s", SDL_GetError());
+        Log::error("can't open a window: %s", SDL_GetError());
         return false;
     }
     current() = std::move(window);
@@ -149,11 +149,11 @@ void Window::poll() {
     }
 
     const Node* const field = Input::In().getTextFocus();
-    if (bool(field) != bool(SDL_IsTextInputActive())) field ? startTyping(*field) : SDL_StopTextInput();
+    if (bool(field) != bool(SDL_IsTextInputActive())) field ? startTextInput(*field) : SDL_StopTextInput();
 }
 
 // Tells the input method where the field is: its list of candidates opens beside it.
-void Window::startTyping(const Node& field) const {
+void Window::startTextInput(const Node& field) const {
     int width, height;
     SDL_GetWindowSize(window, &width, &height);
     const Size frame = getFrameSize();
@@ -192,7 +192,7 @@ void Window::handle(const SDL_Event& event) {
         }
         case SDL_TEXTINPUT: return input.text(event.text.text);
         case SDL_KEYDOWN:
-            if (const std::string change = editing(event.key.keysym); !change.empty()) input.text(change);
+            if (const std::string change = editByKey(event.key.keysym); !change.empty()) input.text(change);
             [[fallthrough]];
         case SDL_KEYUP:
             if (event.key.repeat) return;
@@ -202,12 +202,12 @@ void Window::handle(const SDL_Event& event) {
 
 // ---- Drawing
 
-void Window::paint() {
+void Window::drawWithoutPresenting() {
     Director::In().draw(canvas);
-    show();
+    render();
 }
 
-void Window::show() {
+void Window::render() {
     const Rect view = getViewport();
     glViewport(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
     glClearColor(0, 0, 0, 1);
@@ -216,10 +216,10 @@ void Window::show() {
 }
 
 void Window::draw() {
-    Texture::sendAhead();
+    Texture::uploadPreloaded();
     Director::In().draw(canvas);
     if (!canvas.hasChanged() && !std::exchange(needsRedraw, false)) return;
-    show();
+    render();
     // Ends the program when the display is lost: without a graphics card, the driver would retry for ever.
     SDL_PumpEvents();
     SDL_GL_SwapWindow(window);
@@ -228,7 +228,7 @@ void Window::draw() {
 }
 
 Pixels Window::capture() {
-    paint();
+    drawWithoutPresenting();
     const Rect view = getViewport();
-    return Pixels::ofScreen(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
+    return Pixels::readFramebuffer(int(view.left()), int(view.bottom()), int(view.size.width), int(view.size.height));
 }

@@ -32,7 +32,7 @@ public:
     // Draws and presents the running scene; skips unchanged frames.
     void draw();
     // Draws the scene without presenting it, to read back its pixels.
-    void paint();
+    void drawWithoutPresenting();
     // A screenshot of the running scene, without the borders.
     Pixels capture();
 
@@ -41,10 +41,10 @@ private:
     static bool loadDriver();
     bool open(const std::string& title, int width, int height);
     void handle(const SDL_Event& event);
-    void startTyping(const Node& field) const;
+    void startTextInput(const Node& field) const;
     Vec2 toDesignSpace(float x, float y) const;
     Rect getViewport() const;
-    void show();
+    void render();
 
     SDL_Window* window = nullptr;
     void* context = nullptr;

@@ -11,14 +11,14 @@
 
 namespace {
 
-constexpr long secondsToConnect = 10, secondsInAll = 30;
+constexpr long connectTimeout = 10, requestTimeout = 30;  // seconds
 constexpr long bytesPerStep = 256 * 1024;
-constexpr size_t longestBody = 64 << 20;
+constexpr size_t maxBodySize = 64 << 20;
 
 // curl's write callback: any result but the length aborts the transfer.
 size_t receive(char* data, size_t, size_t length, void* body) {
     auto& bytes = *static_cast<std::vector<char>*>(body);
-    if (bytes.size() + length > longestBody) return 0;
+    if (bytes.size() + length > maxBodySize) return 0;
     bytes.insert(bytes.end(), data, data + length);
     return length;
 }
@@ -29,8 +29,8 @@ size_t receive(char* data, size_t, size_t length, void* body) {
 class HttpClient {
 public:
     static HttpClient& In() {
-        static HttpClient& line = *new HttpClient;
-        return line;
+        static HttpClient& client = *new HttpClient;
+        return client;
     }
 
     void start(RefPtr<HttpRequest> request, bool isQueued);
@@ -71,8 +71,8 @@ void HttpClient::start(RefPtr<HttpRequest> request, bool isQueued) {
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_PROXY, "");  // no proxy: the server may be on this machine
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT, secondsInAll);
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, connectTimeout);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT, requestTimeout);
     curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, bytesPerStep);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer.response.body);

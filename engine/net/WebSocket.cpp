@@ -13,8 +13,8 @@
 namespace {
 
 // The game reconnects every five seconds; by then the last attempt must have ended.
-constexpr double secondsToConnect = 4.5, secondsToClose = 1.5;
-constexpr int bytesAtOnce = 64 * 1024;
+constexpr double connectTimeout = 4.5, closeTimeout = 1.5;  // seconds
+constexpr int bufferSize = 64 * 1024;
 constexpr int maxRounds = 64;  // per step, so that a flood of messages can't block the game
 
 // Resolves a host to numeric addresses. With AI_NUMERICHOST it accepts only such an address and asks no DNS server.
@@ -41,16 +41,16 @@ struct WebSocket::Callbacks {
         WebSocket* socket = static_cast<WebSocket*>(user);
         switch (reason) {
             case LWS_CALLBACK_CLIENT_ESTABLISHED: socket->wasOpened = true; break;
-            case LWS_CALLBACK_CLIENT_CONNECTION_ERROR: socket->line = Line::Free; break;
-            case LWS_CALLBACK_CLIENT_CLOSED: socket->line = Line::Gone; break;
+            case LWS_CALLBACK_CLIENT_CONNECTION_ERROR: socket->connection = Connection::Idle; break;
+            case LWS_CALLBACK_CLIENT_CLOSED: socket->connection = Connection::Closed; break;
             case LWS_CALLBACK_CLIENT_RECEIVE:
-                socket->hasMoved = true;
+                socket->hasProgressed = true;
                 socket->incoming.append(static_cast<const char*>(data), length);
                 if (lws_is_final_fragment(wire) && lws_remaining_packet_payload(wire) == 0) {
-                    socket->arrived.push_back(std::exchange(socket->incoming, {}));
+                    socket->received.push_back(std::exchange(socket->incoming, {}));
                 }
                 break;
-            case LWS_CALLBACK_CLIENT_WRITEABLE: return socket->writeNext() ? 0 : -1;
+            case LWS_CALLBACK_CLIENT_WRITEABLE: return socket->sendNext() ? 0 : -1;
             default: break;
         }
         return 0;
@@ -61,12 +61,12 @@ struct WebSocket::Callbacks {
 
 bool WebSocket::init(Delegate& delegate, const std::string& url) {
     this->delegate = &delegate;
-    deadline = Clock::steady() + secondsToConnect;
+    deadline = Clock::steady() + connectTimeout;
     if (readUrl(url)) {
-        lookUpHost();
+        resolveHost();
     } else {
-        Log::warning("not the address of a websocket");
-        line = Line::Free;
+        Log::warning("invalid WebSocket address");
+        connection = Connection::Idle;
     }
     pollNextStep();
     return true;
@@ -82,38 +82,38 @@ bool WebSocket::readUrl(std::string url) {
 }
 
 // DNS can block for many seconds, so it runs on its own thread.
-void WebSocket::lookUpHost() {
+void WebSocket::resolveHost() {
     addresses = findAddresses(host, AI_NUMERICHOST);
     if (!addresses.empty()) {
-        line = Line::Free;
+        connection = Connection::Idle;
         return;
     }
     std::thread([socket = weak(this), name = host] {
         Scheduler::In().performOnMainThread([socket, found = findAddresses(name, AI_ADDRCONFIG)] {
             if (!socket) return;
             socket->addresses = found;
-            socket->line = Line::Free;
+            socket->connection = Connection::Idle;
         });
     }).detach();
 }
 
-void WebSocket::dial() {
-    static const lws_protocols protocols[] = {{"", Callbacks::onEvent, 0, bytesAtOnce}, {}};
-    static const lws_retry_bo_t silenceIsFine{};
+void WebSocket::connect() {
+    static const lws_protocols protocols[] = {{"", Callbacks::onEvent, 0, bufferSize}, {}};
+    static const lws_retry_bo_t noIdleTimeout{};
     if (!context) {
         lws_set_log_level(0, nullptr);
         lws_context_creation_info info{};
         info.port = CONTEXT_PORT_NO_LISTEN;
         info.protocols = protocols;
-        info.pt_serv_buf_size = bytesAtOnce;
+        info.pt_serv_buf_size = bufferSize;
         info.fd_limit_per_thread = 16;
-        info.retry_and_idle_policy = &silenceIsFine;
+        info.retry_and_idle_policy = &noIdleTimeout;
         info.http_proxy_address = "";  // no proxy: the server may be on this machine
         if (isSecure) info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
         context = lws_create_context(&info);
     }
     if (!context || addresses.empty()) {
-        line = Line::Gone;
+        connection = Connection::Closed;
         return;
     }
     const std::string address = addresses.front();
@@ -126,11 +126,11 @@ void WebSocket::dial() {
     info.path = path.c_str();
     info.host = host.c_str();  // the certificate is checked for this name
     info.ssl_connection = isSecure ? LCCSCF_USE_SSL : 0;
-    info.retry_and_idle_policy = &silenceIsFine;
+    info.retry_and_idle_policy = &noIdleTimeout;
     info.userdata = this;
-    line = Line::Busy;
+    connection = Connection::Active;
     wire = lws_client_connect_via_info(&info);
-    if (!wire) line = Line::Free;
+    if (!wire) connection = Connection::Idle;
 }
 
 // ---- Each step
@@ -143,35 +143,35 @@ void WebSocket::pollNextStep() {
 
 void WebSocket::poll() {
     const WeakPtr<WebSocket> self = this;  // a callback may release the socket
-    if (line == Line::Free) dial();
-    serve();
-    tell();
+    if (connection == Connection::Idle) connect();
+    processTraffic();
+    notifyDelegate();
     if (self && state != State::Closed) pollNextStep();
 }
 
-void WebSocket::serve() {
+void WebSocket::processTraffic() {
     for (int round = 0; context && round < maxRounds; ++round) {
-        hasMoved = false;
+        hasProgressed = false;
         lws_service(context, -1);  // doesn't block; 0 would
-        if (!hasMoved) return;
+        if (!hasProgressed) return;
     }
 }
 
-void WebSocket::tell() {
+void WebSocket::notifyDelegate() {
     const WeakPtr<WebSocket> self = this;
     if (state == State::Connecting && wasOpened) {
         state = State::Open;
         delegate->onOpen(this);
     }
-    while (self && state == State::Open && !arrived.empty()) {
-        const std::string message = std::move(arrived.front());
-        arrived.pop_front();
+    while (self && state == State::Open && !received.empty()) {
+        const std::string message = std::move(received.front());
+        received.pop_front();
         delegate->onMessage(this, message);
     }
     if (!self || state == State::Closed) return;
 
     const bool isLate = state != State::Open && Clock::steady() >= deadline;
-    if (line != Line::Gone && !isLate) return;
+    if (connection != Connection::Closed && !isLate) return;
     if (state == State::Connecting) {
         state = State::Closing;
         delegate->onError(this, isLate ? Error::TimeOut : Error::ConnectionFailure);
@@ -185,14 +185,14 @@ void WebSocket::send(const std::string& message) {
     if (state != State::Open) return;
     outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // room for the library's frame header
     // The connection may be closed already while its last messages are still being delivered.
-    if (line != Line::Busy) return;
+    if (connection != Connection::Active) return;
     lws_callback_on_writable(wire);
-    serve();  // sends now, not in the next step
+    processTraffic();  // sends now, not in the next step
 }
 
 // False ends the connection.
-bool WebSocket::writeNext() {
-    hasMoved = true;  // even without data: newer libraries send the close frame a round later
+bool WebSocket::sendNext() {
+    hasProgressed = true;  // even without data: newer libraries send the close frame a round later
     if (outgoing.empty()) {
         if (state == State::Closing) lws_close_reason(wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return state != State::Closing;
@@ -206,8 +206,8 @@ bool WebSocket::writeNext() {
 
 void WebSocket::closeInBackground() {
     if (state == State::Open) {
-        deadline = Clock::steady() + secondsToClose;
-        if (line == Line::Busy) lws_callback_on_writable(wire);
+        deadline = Clock::steady() + closeTimeout;
+        if (connection == Connection::Active) lws_callback_on_writable(wire);
     } else if (state == State::Connecting) {
         deadline = 0;
     } else {
@@ -219,7 +219,7 @@ void WebSocket::closeInBackground() {
 void WebSocket::close() {
     if (state == State::Closed) return;
     closeInBackground();
-    serve();  // sends queued messages, as far as that doesn't block
+    processTraffic();  // sends queued messages, as far as that doesn't block
     end();
 }
 

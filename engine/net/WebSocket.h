@@ -43,19 +43,19 @@ public:
 private:
     template <class T, class... Args> friend RefPtr<T> make(Args&&...);
     struct Callbacks;
-    // The network connection: resolving the host, ready to try its next address, connecting or connected, ended.
-    enum class Line { LookingUp, Free, Busy, Gone };
+    // The network connection: resolving the host, ready to try its next address, connecting or connected, closed.
+    enum class Connection { Resolving, Idle, Active, Closed };
 
     bool init(Delegate& delegate, const std::string& url);
     bool readUrl(std::string url);
-    void lookUpHost();
-    void dial();
+    void resolveHost();
+    void connect();
 
     void pollNextStep();
     void poll();
-    void serve();
-    void tell();
-    bool writeNext();
+    void processTraffic();
+    void notifyDelegate();
+    bool sendNext();
     void end();
 
     Delegate* delegate = nullptr;
@@ -69,8 +69,8 @@ private:
 
     lws_context* context = nullptr;
     lws* wire = nullptr;
-    Line line = Line::LookingUp;
-    bool wasOpened = false, hasMoved = false;
+    Connection connection = Connection::Resolving;
+    bool wasOpened = false, hasProgressed = false;
     std::string incoming;  // fragments of an incomplete message
-    std::deque<std::string> arrived, outgoing;
+    std::deque<std::string> received, outgoing;
 };

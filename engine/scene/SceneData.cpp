@@ -34,7 +34,7 @@ const SceneData* SceneData::open(const std::string& path) {
 
 const scene::Scene& SceneData::get() const { return *scene::GetScene(bytes.data()); }
 
-const SceneData* SceneData::withRoot(const scene::Node* root) {
+const SceneData* SceneData::findByRoot(const scene::Node* root) {
     for (const auto& [path, data] : files()) {
         if (data && data->get().root() == root) return data.get();
     }

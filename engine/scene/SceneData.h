@@ -13,7 +13,7 @@ public:
     // Null, logged once, if the file is missing or broken. Open files stay in memory, so their entries stay valid.
     static const SceneData* open(const std::string& path);
     // The open file with this root entry, or null.
-    static const SceneData* withRoot(const scene::Node* root);
+    static const SceneData* findByRoot(const scene::Node* root);
 
     const std::string& getPath() const { return path; }
     const scene::Scene& get() const;

@@ -12,14 +12,14 @@
 namespace {
 
 // Depth limit for nested scene files: a file may include itself.
-constexpr size_t deepestNesting = 16;
+constexpr size_t maxNesting = 16;
 
 std::unordered_map<std::string, SceneFile::Accessor>& readers() {
     static auto& accessors = *new std::unordered_map<std::string, SceneFile::Accessor>;
     return accessors;
 }
 
-bool hasStandIns = false;
+bool areUnknownClassesAllowed = false;
 
 class Builder {
 public:
@@ -29,7 +29,7 @@ public:
 private:
     using Entries = std::vector<const scene::Node*>;
 
-    Entries unfold(const scene::Node& entry) const;
+    Entries resolveFiles(const scene::Node& entry) const;
     RefPtr<Node> makeNode(const Entries& entries) const;
     void addChildren(Node& node, const scene::Node& entry);
 
@@ -40,14 +40,14 @@ private:
 
 // Resolves nested files: returns the entry and the root entries of the files that it leads to, innermost first. The
 // first one says what kind of node to make.
-Builder::Entries Builder::unfold(const scene::Node& entry) const {
+Builder::Entries Builder::resolveFiles(const scene::Node& entry) const {
     Entries entries{&entry};
     while (entries.front()->kind() == scene::Kind::File) {
         const std::string file = GetString(entries.front()->file());
         const SceneData* data = SceneData::open(file);
         if (!data) return {};
-        if (entries.size() + depth > deepestNesting) {
-            Log::error("%s nests %s too deep", path.c_str(), file.c_str());
+        if (entries.size() + depth > maxNesting) {
+            Log::error("%s: scene file %s is nested too deep", path.c_str(), file.c_str());
             return {};
         }
         entries.insert(entries.begin(), data->get().root());
@@ -62,7 +62,7 @@ RefPtr<Node> Builder::makeNode(const Entries& entries) const {
         if (name.empty()) continue;
         const auto reader = readers().find(name + "Reader");
         if (reader != readers().end()) return reader->second()->createNodeWithFlatBuffers(*entries.front());
-        if (hasStandIns) break;
+        if (areUnknownClassesAllowed) break;
         Log::error("%s: unknown node class %s", path.c_str(), name.c_str());
         return nullptr;
     }
@@ -72,7 +72,7 @@ RefPtr<Node> Builder::makeNode(const Entries& entries) const {
 }
 
 RefPtr<Node> Builder::build(const scene::Node& entry) {
-    const Entries entries = unfold(entry);
+    const Entries entries = resolveFiles(entry);
     if (entries.empty()) return nullptr;
     const RefPtr<Node> node = makeNode(entries);
     if (!node) return nullptr;
@@ -112,7 +112,7 @@ RefPtr<Node> SceneFile::load(const std::string& path, WidgetCallbackHandler* han
 
 void SceneFile::registerReader(const std::string& name, Accessor reader) { readers()[name] = reader; }
 
-void SceneFile::setStandIns(bool on) { hasStandIns = on; }
+void SceneFile::allowUnknownClasses(bool on) { areUnknownClassesAllowed = on; }
 
 int SceneFile::getTextId(Node& node) {
     int id = 0;
@@ -167,13 +167,13 @@ void layOut(Node& child, Size drawn, Size now) {
     follow(drawn.height, now.height, rule.placeY, rule.extentY, anchor.y, child.getScaleY(), rule.size.height,
            rule.at.y);
     // The game may have moved the node since, so only the layout's change is added.
-    const Vec2 home = std::exchange(child.getOrigin().home, rule.at);
+    const Vec2 home = std::exchange(child.getOrigin().layoutPosition, rule.at);
     if (home != rule.at) child.setPosition(child.getPosition() + rule.at - home);
     if (rule.resizes() && rule.size != child.getContentSize()) child.setContentSize(rule.size);
 }
 
 // The size of a node for which its children were designed. Those of a scroll view are in its inner container.
-Size drawnArea(Node& node) {
+Size designedSize(Node& node) {
     auto* view = dynamic_cast<ui::ScrollView*>(node.getParent());
     for (const scene::Node* entry : (view ? *view : node).getOrigin().entries) {
         const scene::Vec *size = entry->size(), *inner = entry->inner();
@@ -187,7 +187,7 @@ Size drawnArea(Node& node) {
 
 void SceneFile::doLayout(Node& root) {
     if (auto* view = dynamic_cast<ui::ScrollView*>(&root)) view->doLayout();
-    const Size drawn = drawnArea(root), now = root.getContentSize();
+    const Size drawn = designedSize(root), now = root.getContentSize();
     for (const RefPtr<Node>& child : root.getChildren()) {
         if (!child->getOrigin().entries.empty()) layOut(*child, drawn, now);
         doLayout(*child);

@@ -40,7 +40,7 @@ public:
     // "ShopNodeReader" makes the nodes of class "ShopNode". A later one replaces an earlier one.
     static void registerReader(const std::string& name, Accessor reader);
     // For tools and tests that load scenes without the game: classes without a reader become plain nodes.
-    static void setStandIns(bool on);
+    static void allowUnknownClasses(bool on);
 
     // Id of the localised text that a node shows, 0 for none.
     static int getTextId(Node& node);

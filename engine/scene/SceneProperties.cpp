@@ -58,7 +58,7 @@ void apply(ui::CheckBox& box, const scene::Node& r) {
 
 void apply(ui::LoadingBar& bar, const scene::Node& r) {
     if (r.picture()) bar.setPicture(GetString(r.picture()));
-    if (r.mark()) bar.setGroundPicture(GetString(r.mark()));
+    if (r.mark()) bar.setBackgroundPicture(GetString(r.mark()));
     if (r.percent() != 100) bar.setPercent(r.percent());
 }
 

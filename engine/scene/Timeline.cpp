@@ -5,7 +5,7 @@
 #include <unordered_map>
 
 #include "engine/scene/SceneData.h"
-#include "engine/tree/Keys.h"
+#include "engine/tree/Keyframes.h"
 #include "engine/tree/Node.h"
 #include "kit/Log.h"
 #include "scene_generated.h"
@@ -72,7 +72,7 @@ Node* findMade(Node& node, const scene::Node* entry) {
 
 struct Timeline::Key {
     int frame;
-    ease::Curve way;
+    ease::Curve easing;
     Value value;
     std::string picture;
 };
@@ -92,9 +92,9 @@ struct Timeline::Track {
             const Value value = what == scene::What::Color
                                     ? Value{float(c >> 16 & 255), float(c >> 8 & 255), float(c & 255)}
                                     : Value{key->x(), key->y(), 0};
-            const size_t way =
+            const size_t curve =
                 isStep ? size_t(scene::Ease::Step) : std::min(size_t(key->ease()), std::size(curves) - 1);
-            keys.push_back({key->frame(), curves[way], value, GetString(key->picture())});
+            keys.push_back({key->frame(), curves[curve], value, GetString(key->picture())});
         }
         std::ranges::stable_sort(keys, {}, &Key::frame);
     }
@@ -104,7 +104,7 @@ struct Timeline::Track {
     }
 
     Value valueAt(double frame) const {
-        const auto pair = keysAt(keys, frame);
+        const auto pair = keyframesAt(keys, frame);
         const Value &a = pair.before.value, &b = pair.after.value;
         return {pair.mix(a.x, b.x), pair.mix(a.y, b.y), pair.mix(a.z, b.z)};
     }
@@ -164,7 +164,7 @@ Timeline* Timeline::of(Node& node, const std::string& animation) {
     auto* const last = static_cast<Timeline*>(node.getActionByTag(ownTag));
     if (last && last->hasAnimation(animation)) return last;
     for (const scene::Node* entry : node.getOrigin().entries) {
-        const SceneData* data = SceneData::withRoot(entry);
+        const SceneData* data = SceneData::findByRoot(entry);
         if (!data || !Animations::of(*data).find(animation)) continue;
         const RefPtr<Timeline> made = load(data->getPath());
         made->setTag(ownTag);
@@ -184,27 +184,27 @@ bool Timeline::init(const std::string& path) {
 
 // ---- Playing
 
-void Timeline::play(const std::string& name, bool again) {
-    if (const auto* clip = animations->find(name)) return start(clip->from, clip->to, again);
-    if (!animations->root) return start(0, 0, again);
+void Timeline::play(const std::string& name, bool loops) {
+    if (const auto* clip = animations->find(name)) return start(clip->from, clip->to, loops);
+    if (!animations->root) return start(0, 0, loops);
     Log::error("%s has no animation \"%s\"", animations->path.c_str(), name.c_str());
 }
 
-void Timeline::play(int first, int last, bool again) { start(first, last, again); }
+void Timeline::play(int first, int last, bool loops) { start(first, last, loops); }
 
-void Timeline::playFrom(int frame, bool again) { start(frame, animations->end, again); }
+void Timeline::playFrom(int frame, bool loops) { start(frame, animations->end, loops); }
 
-void Timeline::start(int first, int last, bool again) {
-    ++starts;
+void Timeline::start(int first, int last, bool loops) {
+    ++startCount;
     from = first;
     to = std::max(first, last);
     position = from;
-    loop = again && animations->root;
+    loop = loops && animations->root;
     playing = true;
     nextEvent = animations->firstEvent(from);
-    chooseTargets();
-    Actions::In().putLast(*this);
-    show();
+    selectTargets();
+    Actions::In().moveToEnd(*this);
+    showFrame();
 }
 
 void Timeline::gotoFrameAndPause(int frame) {
@@ -220,13 +220,13 @@ void Timeline::gotoFrameAndPause(int frame) {
         from = 0;
         to = animations->end;
     }
-    chooseTargets();
-    unseen = !getNode();
-    show();
+    selectTargets();
+    isFramePending = !getNode();
+    showFrame();
 }
 
 void Timeline::stopPlaying() {
-    ++starts;
+    ++startCount;
     playing = false;
 }
 
@@ -240,23 +240,23 @@ float Timeline::advance(float seconds) {
         position = to;
         playing = loop;
     }
-    show();
+    showFrame();
     if (!reportEvents() || over < 0) return running;
 
     // Called while the last frame shows: a callback that stops the timeline keeps this pose.
     if (!call(lastFrameCallback) || !loop) return running;
     position = to > from ? from + std::fmod(over, double(to) - from) : from;
     nextEvent = animations->firstEvent(from);
-    show();
+    showFrame();
     reportEvents();
     return running;
 }
 
 // Calls a copy, since the callback may replace itself. False if it has restarted, stopped or removed this timeline.
 template <class Callback, class... Arguments> bool Timeline::call(Callback callback, Arguments&... arguments) {
-    const int before = starts;
+    const int before = startCount;
     if (callback) callback(arguments...);
-    return starts == before && getNode();
+    return startCount == before && getNode();
 }
 
 bool Timeline::reportEvents() {
@@ -271,18 +271,18 @@ bool Timeline::reportEvents() {
 // ---- Animated nodes
 
 // Offset of the node's layout position from that in the file.
-Vec2 Timeline::Target::shift() const {
+Vec2 Timeline::Target::getLayoutOffset() const {
     if (!entry) return {};
     const scene::Vec* drawn = entry->at();
-    return node->getOrigin().home - (drawn ? Vec2{drawn->x(), drawn->y()} : Vec2{});
+    return node->getOrigin().layoutPosition - (drawn ? Vec2{drawn->x(), drawn->y()} : Vec2{});
 }
 
 void Timeline::onRun(Node& node) {
     targets.clear();
     bind(node);
-    chooseTargets();
-    if (playing || unseen) show();
-    unseen = false;
+    selectTargets();
+    if (playing || isFramePending) showFrame();
+    isFramePending = false;
 }
 
 void Timeline::bind(Node& node) {
@@ -302,27 +302,27 @@ void Timeline::bindTree(Node& node) {
     }
 }
 
-void Timeline::chooseTargets() {
+void Timeline::selectTargets() {
     for (Target& target : targets) {
-        target.moves = target.track->hasKeyIn(from, to);
-        target.shown = nullptr;
+        target.isAnimated = target.track->hasKeyIn(from, to);
+        target.shownKey = nullptr;
     }
 }
 
-void Timeline::show() {
+void Timeline::showFrame() {
     if (!getNode()) return;
     for (Target& target : targets) {
-        Node* node = target.moves ? target.node.get() : nullptr;
+        Node* node = target.isAnimated ? target.node.get() : nullptr;
         if (!node) continue;
         if (target.track->what == scene::What::Picture) {
-            const Key* key = &keysAt(target.track->keys, position).before;
-            if (std::exchange(target.shown, key) != key) node->setPicture(key->picture);
+            const Key* key = &keyframesAt(target.track->keys, position).before;
+            if (std::exchange(target.shownKey, key) != key) node->setPicture(key->picture);
             continue;
         }
         const auto [x, y, z] = target.track->valueAt(position);
         const auto byte = [](float value) { return uint8_t(std::lround(std::clamp(value, 0.0f, 255.0f))); };
         switch (target.track->what) {
-            case scene::What::At: node->setPosition(Vec2{x, y} + target.shift()); break;
+            case scene::What::At: node->setPosition(Vec2{x, y} + target.getLayoutOffset()); break;
             case scene::What::Scale: node->setScale(x, y); break;
             case scene::What::Rotation: node->setRotation(x); break;
             case scene::What::Skew: node->setSkew({x, y}); break;

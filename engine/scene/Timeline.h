@@ -58,17 +58,17 @@ private:
         WeakPtr<Node> node;
         const Track* track;
         const scene::Node* entry = nullptr;  // from which the node was made; null if it was found by its name
-        bool moves = false;                  // has a keyframe in the played range
-        const Key* shown = nullptr;          // keyframe whose picture the node has
+        bool isAnimated = false;             // has a keyframe in the played range
+        const Key* shownKey = nullptr;       // keyframe whose picture the node has
 
-        Vec2 shift() const;
+        Vec2 getLayoutOffset() const;
     };
 
-    void start(int first, int last, bool again);
+    void start(int first, int last, bool loops);
     void bind(Node& node);
     void bindTree(Node& node);
-    void chooseTargets();
-    void show();
+    void selectTargets();
+    void showFrame();
     bool reportEvents();
     template <class Callback, class... Arguments> bool call(Callback callback, Arguments&... arguments);
 
@@ -79,9 +79,9 @@ private:
     double position = 0;
     float speed = 1;
     bool loop = false, playing = false;
-    bool unseen = false;  // gotoFrameAndPause() was called before it had a node
+    bool isFramePending = false;  // gotoFrameAndPause() was called before it had a node
     size_t nextEvent = 0;
-    int starts = 0;  // counts starts and stops, to notice those by callbacks
+    int startCount = 0;  // counts starts and stops, to notice those by callbacks
 
     std::function<void()> lastFrameCallback;
     std::function<void(Frame&)> eventCallback;

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int soundsAtOnce = 48;
+constexpr int maxSounds = 48;
 constexpr int allChannels = -1;
 
 void ignore(const char*, int, const char*, int, const char*, ...) {}
@@ -50,7 +50,8 @@ T* findOrLoad(std::map<std::string, T*>& cache, std::mutex& mutex, const std::st
         if (const auto found = cache.find(path); found != cache.end()) return found->second;
     }
     T* loaded = load(path.c_str());
-    if (!loaded) Log::error("no sound %s: %s", name.c_str(), Files::exists(name) ? Mix_GetError() : "no such file");
+    if (!loaded)
+        Log::error("can't load the sound %s: %s", name.c_str(), Files::exists(name) ? Mix_GetError() : "no such file");
     const std::lock_guard lock(mutex);
     const auto [entry, isFirst] = cache.try_emplace(path, loaded);
     if (!isFirst && loaded) free(loaded);
@@ -64,14 +65,14 @@ Sound& Sound::In() {
     return sound;
 }
 
-Sound::Sound() : idOnChannel(soundsAtOnce) {
+Sound::Sound() : idOnChannel(maxSounds) {
     quietenAlsa();
     if (!openDevice()) {
-        Log::warning("the game is silent: %s", SDL_GetError());
+        Log::warning("no sound device, the game is silent: %s", SDL_GetError());
         openSilentDevice();
     }
     Mix_Init(MIX_INIT_MP3);
-    Mix_AllocateChannels(soundsAtOnce);
+    Mix_AllocateChannels(maxSounds);
     std::atexit(Mix_CloseAudio);  // stops the mixer's thread before static data is destroyed
 }
 

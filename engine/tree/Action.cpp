@@ -37,8 +37,8 @@ void Actions::run(Action& action, Node& node) {
     const RefPtr<Action> kept = &action;
     stop(action);
     action.node = &node;
-    action.fresh = true;
-    action.place = all.size();
+    action.isNew = true;
+    action.index = all.size();
     all.push_back(kept);
     action.older = node.newestAction;
     if (action.older) action.older->newer = &action;
@@ -46,10 +46,10 @@ void Actions::run(Action& action, Node& node) {
     action.onRun(node);
 }
 
-void Actions::putLast(Action& action) {
-    if (!action.node || action.place + 1 == all.size()) return;
-    all.push_back(std::exchange(all[action.place], nullptr));
-    action.place = all.size() - 1;
+void Actions::moveToEnd(Action& action) {
+    if (!action.node || action.index + 1 == all.size()) return;
+    all.push_back(std::exchange(all[action.index], nullptr));
+    action.index = all.size() - 1;
     ++gaps;
 }
 
@@ -59,7 +59,7 @@ void Actions::stop(Action& action) {
     if (action.older) action.older->newer = action.newer;
     action.node = nullptr;
     action.older = action.newer = nullptr;
-    const RefPtr<Action> kept = std::exchange(all[action.place], nullptr);
+    const RefPtr<Action> kept = std::exchange(all[action.index], nullptr);
     ++gaps;
     if (action.getTarget()) action.stop();
 }
@@ -83,7 +83,7 @@ void Actions::tick(float seconds) {
         const RefPtr<Action> action = all[i];
         if (!action || !action->node->isActive()) continue;
         const RefPtr<Node> node = action->node;
-        const bool first = std::exchange(action->fresh, false);
+        const bool first = std::exchange(action->isNew, false);
         if (first) action->startWithTarget(node);
         if (all[i] != action) continue;
         const bool ended = action->advance(first ? 0 : seconds) != Action::running;
@@ -93,13 +93,13 @@ void Actions::tick(float seconds) {
 }
 
 void Actions::removeGaps() {
-    size_t place = 0;
+    size_t index = 0;
     for (RefPtr<Action>& action : all) {
         if (!action) continue;
-        action->place = place;
-        if (&all[place] != &action) all[place] = std::move(action);
-        ++place;
+        action->index = index;
+        if (&all[index] != &action) all[index] = std::move(action);
+        ++index;
     }
-    all.resize(place);
+    all.resize(index);
     gaps = 0;
 }

@@ -39,8 +39,8 @@ private:
     // Bookkeeping of Actions.
     Node* node = nullptr;
     Action *older = nullptr, *newer = nullptr;  // linked list of the node's actions
-    size_t place = 0;
-    bool fresh = false;  // before its first step
+    size_t index = 0;
+    bool isNew = false;  // before its first step
 };
 
 // An action with a duration: update() gets the share of it that has passed, 0 at the start and exactly 1 at the end.
@@ -66,7 +66,7 @@ public:
     // An action that already runs on the node just goes on; one that runs on another node moves here.
     void run(Action& action, Node& node);
     // Moves it behind all others: where two actions change the same property, the last one wins.
-    void putLast(Action& action);
+    void moveToEnd(Action& action);
     void stop(Action& action);
     void stopAll(const Node& node);
     // The oldest one with this tag.

@@ -10,31 +10,31 @@
 
 namespace {
 
-using act::Made;
+using act::ActionPtr;
 
-Made copyOf(const Made& action) { return action->clone(); }
+ActionPtr copyOf(const ActionPtr& action) { return action->clone(); }
 
 // ---- Composite actions. One that was stopped by a callback inside it has no target any more.
 
-class Parts : public Action {
+class CompositeAction : public Action {
 public:
-    bool init(std::vector<Made> all) {
+    bool init(std::vector<ActionPtr> all) {
         parts = std::move(all);
         std::erase(parts, nullptr);
         return true;
     }
 
 protected:
-    std::vector<Made> copies() const {
-        std::vector<Made> all;
+    std::vector<ActionPtr> copies() const {
+        std::vector<ActionPtr> all;
         std::ranges::transform(parts, std::back_inserter(all), copyOf);
         return all;
     }
 
-    std::vector<Made> parts;
+    std::vector<ActionPtr> parts;
 };
 
-class Sequence : public Parts {
+class Sequence : public CompositeAction {
 public:
     void startWithTarget(Node* node) override {
         Action::startWithTarget(node);
@@ -57,23 +57,23 @@ public:
         Action::stop();
     }
 
-    Made clone() const override { return act::sequence(copies()); }
+    ActionPtr clone() const override { return act::sequence(copies()); }
 
 private:
     size_t current = 0;
 };
 
-class Together : public Parts {
+class Together : public CompositeAction {
 public:
     void startWithTarget(Node* node) override {
         Action::startWithTarget(node);
-        for (const Made& part : parts) part->startWithTarget(node);
+        for (const ActionPtr& part : parts) part->startWithTarget(node);
     }
 
     // It lasts as long as its longest part.
     float advance(float seconds) override {
         float left = seconds;
-        for (const Made& part : parts) {
+        for (const ActionPtr& part : parts) {
             if (!part->getTarget()) continue;
             const float over = part->advance(seconds);
             if (!getTarget()) return running;
@@ -84,13 +84,13 @@ public:
     }
 
     void stop() override {
-        for (const Made& part : parts) {
+        for (const ActionPtr& part : parts) {
             if (part->getTarget()) part->stop();
         }
         Action::stop();
     }
 
-    Made clone() const override { return act::together(copies()); }
+    ActionPtr clone() const override { return act::together(copies()); }
 };
 
 class Repeat : public Action {
@@ -129,18 +129,18 @@ public:
         Action::stop();
     }
 
-    Made clone() const override { return make<Repeat>(copyOf(part), times); }
+    ActionPtr clone() const override { return make<Repeat>(copyOf(part), times); }
 
 private:
-    Made part;
+    ActionPtr part;
     int times = 0, left = 0;
 };
 
 class Eased : public IntervalAction {
 public:
-    bool init(IntervalAction* action, ease::Curve way) {
+    bool init(IntervalAction* action, ease::Curve easing) {
         part = action;
-        curve = way;
+        curve = easing;
         return initWithDuration(part->getDuration());
     }
 
@@ -153,8 +153,8 @@ public:
         part->stop();
         IntervalAction::stop();
     }
-    Made clone() const override {
-        const Made copy = part->clone();
+    ActionPtr clone() const override {
+        const ActionPtr copy = part->clone();
         return copy ? make<Eased>(static_cast<IntervalAction*>(copy.get()), curve) : nullptr;
     }
 
@@ -163,7 +163,7 @@ private:
     ease::Curve curve = ease::linear;
 };
 
-Made eased(Action* action, ease::Curve curve) {
+ActionPtr eased(Action* action, ease::Curve curve) {
     if (auto* part = dynamic_cast<IntervalAction*>(action)) return make<Eased>(part, curve);
     Log::error("only an action with a duration can be eased");
     return action;
@@ -181,14 +181,14 @@ public:
         if (function) function(*getTarget());
         return seconds;
     }
-    Made clone() const override { return make<Call>(function); }
+    ActionPtr clone() const override { return make<Call>(function); }
 
 private:
     std::function<void(Node&)> function;
 };
 
 // Calls a function in every step.
-class During : public IntervalAction {
+class Tween : public IntervalAction {
 public:
     using Function = std::function<void(Node&, float share)>;
 
@@ -199,7 +199,7 @@ public:
     void update(float share) override {
         if (function) function(*getTarget(), share);
     }
-    Made clone() const override { return make<During>(getDuration(), function); }
+    ActionPtr clone() const override { return make<Tween>(getDuration(), function); }
 
 private:
     Function function;
@@ -211,57 +211,59 @@ struct Property {
     void (*write)(Node&, Vec2);
 };
 
-constexpr Property place{[](const Node& n) { return n.getPosition(); }, [](Node& n, Vec2 v) { n.setPosition(v); }};
-constexpr Property scale{[](const Node& n) {
-                             return Vec2{n.getScaleX(), n.getScaleY()};
-                         },
-                         [](Node& n, Vec2 v) { n.setScale(v.x, v.y); }};
-constexpr Property rotation{[](const Node& n) {
-                                return Vec2{std::fmod(n.getRotation(), 360.0f), 0};
-                            },
-                            [](Node& n, Vec2 v) { n.setRotation(v.x); }};
-constexpr Property opacity{[](const Node& n) {
-                               return Vec2{float(n.getOpacity()), 0};
-                           },
-                           [](Node& n, Vec2 v) { n.setOpacity(uint8_t(std::lround(std::clamp(v.x, 0.0f, 255.0f)))); }};
+constexpr Property positionProperty{[](const Node& n) { return n.getPosition(); },
+                                    [](Node& n, Vec2 v) { n.setPosition(v); }};
+constexpr Property scaleProperty{[](const Node& n) {
+                                     return Vec2{n.getScaleX(), n.getScaleY()};
+                                 },
+                                 [](Node& n, Vec2 v) { n.setScale(v.x, v.y); }};
+constexpr Property rotationProperty{[](const Node& n) {
+                                        return Vec2{std::fmod(n.getRotation(), 360.0f), 0};
+                                    },
+                                    [](Node& n, Vec2 v) { n.setRotation(v.x); }};
+constexpr Property opacityProperty{
+    [](const Node& n) {
+        return Vec2{float(n.getOpacity()), 0};
+    },
+    [](Node& n, Vec2 v) { n.setOpacity(uint8_t(std::lround(std::clamp(v.x, 0.0f, 255.0f)))); }};
 
 // Animates a property, starting from its current value.
 class Change : public IntervalAction {
 public:
-    using Way = std::function<Vec2(Vec2 from, float share)>;
+    using Path = std::function<Vec2(Vec2 from, float share)>;
 
-    bool init(float seconds, const Property& what, Way how) {
+    bool init(float seconds, const Property& what, Path how) {
         property = &what;
-        way = std::move(how);
+        path = std::move(how);
         return initWithDuration(seconds);
     }
     void startWithTarget(Node* node) override {
         IntervalAction::startWithTarget(node);
         from = property->read(*node);
     }
-    void update(float share) override { property->write(*getTarget(), way(from, share)); }
-    Made clone() const override { return make<Change>(getDuration(), *property, way); }
+    void update(float share) override { property->write(*getTarget(), path(from, share)); }
+    ActionPtr clone() const override { return make<Change>(getDuration(), *property, path); }
 
 private:
     const Property* property = nullptr;
-    Way way;
+    Path path;
     Vec2 from;
 };
 
 Vec2 mix(Vec2 from, Vec2 to, float share) { return from * (1 - share) + to * share; }
 
-Change::Way to(Vec2 goal) {
+Change::Path to(Vec2 goal) {
     return [=](Vec2 from, float share) { return mix(from, goal, share); };
 }
 
-Change::Way by(Vec2 way) {
-    return [=](Vec2 from, float share) { return from + way * share; };
+Change::Path by(Vec2 offset) {
+    return [=](Vec2 from, float share) { return from + offset * share; };
 }
 
-Change::Way jumping(Change::Way way, float height, int jumps) {
+Change::Path jumping(Change::Path path, float height, int jumps) {
     return [=](Vec2 from, float share) {
         const float t = std::fmod(share * float(jumps), 1.0f);
-        return way(from, share) + Vec2{0, height * 4 * t * (1 - t)};
+        return path(from, share) + Vec2{0, height * 4 * t * (1 - t)};
     };
 }
 
@@ -281,7 +283,7 @@ public:
         getTarget()->setVisible(wasVisible);
         IntervalAction::stop();
     }
-    Made clone() const override { return make<Blink>(getDuration(), times); }
+    ActionPtr clone() const override { return make<Blink>(getDuration(), times); }
 
 private:
     int times = 0;
@@ -292,67 +294,67 @@ private:
 
 namespace act {
 
-Made sequence(std::vector<Made> parts) { return make<Sequence>(std::move(parts)); }
-Made together(std::vector<Made> parts) { return make<Together>(std::move(parts)); }
-Made repeat(Action* action, int times) { return make<Repeat>(action, std::max(times, 0)); }
-Made repeatForever(Action* action) { return make<Repeat>(action, Repeat::forever); }
+ActionPtr sequence(std::vector<ActionPtr> parts) { return make<Sequence>(std::move(parts)); }
+ActionPtr together(std::vector<ActionPtr> parts) { return make<Together>(std::move(parts)); }
+ActionPtr repeat(Action* action, int times) { return make<Repeat>(action, std::max(times, 0)); }
+ActionPtr repeatForever(Action* action) { return make<Repeat>(action, Repeat::forever); }
 
-Made call(std::function<void()> function) {
+ActionPtr call(std::function<void()> function) {
     return callWithNode([function = std::move(function)](Node&) {
         if (function) function();
     });
 }
-Made callWithNode(std::function<void(Node&)> function) { return make<Call>(std::move(function)); }
-Made removeSelf() {
+ActionPtr callWithNode(std::function<void(Node&)> function) { return make<Call>(std::move(function)); }
+ActionPtr removeSelf() {
     return callWithNode([](Node& node) { node.removeFromParent(); });
 }
-Made show() {
+ActionPtr show() {
     return callWithNode([](Node& node) { node.setVisible(true); });
 }
-Made hide() {
+ActionPtr hide() {
     return callWithNode([](Node& node) { node.setVisible(false); });
 }
 
-Made delay(float seconds) { return make<During>(seconds, nullptr); }
-Made moveTo(float seconds, Vec2 at) { return make<Change>(seconds, place, to(at)); }
-Made moveBy(float seconds, Vec2 way) { return make<Change>(seconds, place, by(way)); }
-Made scaleTo(float seconds, float both) { return scaleTo(seconds, both, both); }
-Made scaleTo(float seconds, float x, float y) { return make<Change>(seconds, scale, to({x, y})); }
-Made rotateTo(float seconds, float degrees) { return make<Change>(seconds, rotation, to({degrees, 0})); }
-Made rotateBy(float seconds, float degrees) { return make<Change>(seconds, rotation, by({degrees, 0})); }
-Made fadeIn(float seconds) { return fadeTo(seconds, 255); }
-Made fadeOut(float seconds) { return fadeTo(seconds, 0); }
-Made fadeTo(float seconds, uint8_t alpha) { return make<Change>(seconds, opacity, to({float(alpha), 0})); }
-Made jumpTo(float seconds, Vec2 at, float height, int jumps) {
-    return make<Change>(seconds, place, jumping(to(at), height, jumps));
+ActionPtr delay(float seconds) { return make<Tween>(seconds, nullptr); }
+ActionPtr moveTo(float seconds, Vec2 position) { return make<Change>(seconds, positionProperty, to(position)); }
+ActionPtr moveBy(float seconds, Vec2 offset) { return make<Change>(seconds, positionProperty, by(offset)); }
+ActionPtr scaleTo(float seconds, float factor) { return scaleTo(seconds, factor, factor); }
+ActionPtr scaleTo(float seconds, float x, float y) { return make<Change>(seconds, scaleProperty, to({x, y})); }
+ActionPtr rotateTo(float seconds, float degrees) { return make<Change>(seconds, rotationProperty, to({degrees, 0})); }
+ActionPtr rotateBy(float seconds, float degrees) { return make<Change>(seconds, rotationProperty, by({degrees, 0})); }
+ActionPtr fadeIn(float seconds) { return fadeTo(seconds, 255); }
+ActionPtr fadeOut(float seconds) { return fadeTo(seconds, 0); }
+ActionPtr fadeTo(float seconds, uint8_t alpha) { return make<Change>(seconds, opacityProperty, to({float(alpha), 0})); }
+ActionPtr jumpTo(float seconds, Vec2 position, float height, int jumps) {
+    return make<Change>(seconds, positionProperty, jumping(to(position), height, jumps));
 }
-Made jumpBy(float seconds, Vec2 way, float height, int jumps) {
-    return make<Change>(seconds, place, jumping(by(way), height, jumps));
+ActionPtr jumpBy(float seconds, Vec2 offset, float height, int jumps) {
+    return make<Change>(seconds, positionProperty, jumping(by(offset), height, jumps));
 }
-Made bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
-    return make<Change>(seconds, place, [=](Vec2 from, float t) {
+ActionPtr bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
+    return make<Change>(seconds, positionProperty, [=](Vec2 from, float t) {
         const float s = 1 - t;
         return from * (s * s * s) + control1 * (3 * s * s * t) + control2 * (3 * s * t * t) + end * (t * t * t);
     });
 }
-Made blink(float seconds, int times) { return make<Blink>(seconds, times); }
-Made tween(float seconds, float from, float to, std::function<void(float)> change) {
-    return make<During>(seconds, [=](Node&, float t) { change(from * (1 - t) + to * t); });
+ActionPtr blink(float seconds, int times) { return make<Blink>(seconds, times); }
+ActionPtr tween(float seconds, float from, float to, std::function<void(float)> change) {
+    return make<Tween>(seconds, [=](Node&, float t) { change(from * (1 - t) + to * t); });
 }
-Made animate(std::vector<RefPtr<Picture>> pictures, float secondsEach) {
+ActionPtr animate(std::vector<RefPtr<Picture>> pictures, float secondsEach) {
     std::erase(pictures, nullptr);
     const size_t count = pictures.size();
-    return make<During>(float(count) * secondsEach, [pictures = std::move(pictures)](Node& node, float share) {
+    return make<Tween>(float(count) * secondsEach, [pictures = std::move(pictures)](Node& node, float share) {
         auto* sprite = dynamic_cast<Sprite*>(&node);
         if (!sprite || pictures.empty()) return;
         sprite->setPicture(pictures[std::min(size_t(share * float(pictures.size())), pictures.size() - 1)]);
     });
 }
 
-Made easeSineIn(Action* action) { return eased(action, ease::sineIn); }
-Made easeSineOut(Action* action) { return eased(action, ease::sineOut); }
-Made easeSineInOut(Action* action) { return eased(action, ease::sineInOut); }
-Made easeQuarticOut(Action* action) { return eased(action, ease::quarticOut); }
-Made easeBounceOut(Action* action) { return eased(action, ease::bounce); }
+ActionPtr easeSineIn(Action* action) { return eased(action, ease::sineIn); }
+ActionPtr easeSineOut(Action* action) { return eased(action, ease::sineOut); }
+ActionPtr easeSineInOut(Action* action) { return eased(action, ease::sineInOut); }
+ActionPtr easeQuarticOut(Action* action) { return eased(action, ease::quarticOut); }
+ActionPtr easeBounceOut(Action* action) { return eased(action, ease::bounce); }
 
 }  // namespace act

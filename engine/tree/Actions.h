@@ -12,44 +12,44 @@ class Picture;
 //   node->runAction(act::sequence({act::fadeIn(0.2f), act::delay(1), act::removeSelf()}));
 namespace act {
 
-using Made = RefPtr<Action>;
+using ActionPtr = RefPtr<Action>;
 
-Made sequence(std::vector<Made> parts);
-Made together(std::vector<Made> parts);
-Made repeat(Action* action, int times);
-Made repeatForever(Action* action);
+ActionPtr sequence(std::vector<ActionPtr> parts);
+ActionPtr together(std::vector<ActionPtr> parts);
+ActionPtr repeat(Action* action, int times);
+ActionPtr repeatForever(Action* action);
 
-Made call(std::function<void()> function);
-Made callWithNode(std::function<void(Node&)> function);
-Made removeSelf();
-Made show();
-Made hide();
+ActionPtr call(std::function<void()> function);
+ActionPtr callWithNode(std::function<void(Node&)> function);
+ActionPtr removeSelf();
+ActionPtr show();
+ActionPtr hide();
 
-Made delay(float seconds);
-Made moveTo(float seconds, Vec2 at);
-Made moveBy(float seconds, Vec2 way);
-Made scaleTo(float seconds, float both);
-Made scaleTo(float seconds, float x, float y);
+ActionPtr delay(float seconds);
+ActionPtr moveTo(float seconds, Vec2 position);
+ActionPtr moveBy(float seconds, Vec2 offset);
+ActionPtr scaleTo(float seconds, float factor);
+ActionPtr scaleTo(float seconds, float x, float y);
 // Rotates from the current angle modulo 360; doesn't choose the shorter way.
-Made rotateTo(float seconds, float degrees);
-Made rotateBy(float seconds, float degrees);
-Made fadeIn(float seconds);
-Made fadeOut(float seconds);
-Made fadeTo(float seconds, uint8_t opacity);
-Made jumpTo(float seconds, Vec2 at, float height, int jumps = 1);
-Made jumpBy(float seconds, Vec2 way, float height, int jumps = 1);
-Made bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end);
-Made blink(float seconds, int times);
+ActionPtr rotateTo(float seconds, float degrees);
+ActionPtr rotateBy(float seconds, float degrees);
+ActionPtr fadeIn(float seconds);
+ActionPtr fadeOut(float seconds);
+ActionPtr fadeTo(float seconds, uint8_t opacity);
+ActionPtr jumpTo(float seconds, Vec2 position, float height, int jumps = 1);
+ActionPtr jumpBy(float seconds, Vec2 offset, float height, int jumps = 1);
+ActionPtr bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end);
+ActionPtr blink(float seconds, int times);
 // Calls `change` with interpolated values.
-Made tween(float seconds, float from, float to, std::function<void(float)> change);
+ActionPtr tween(float seconds, float from, float to, std::function<void(float)> change);
 // Frame animation of a sprite; the last picture stays.
-Made animate(std::vector<RefPtr<Picture>> pictures, float secondsEach);
+ActionPtr animate(std::vector<RefPtr<Picture>> pictures, float secondsEach);
 
 // Easing, for actions with a duration only.
-Made easeSineIn(Action* action);
-Made easeSineOut(Action* action);
-Made easeSineInOut(Action* action);
-Made easeQuarticOut(Action* action);
-Made easeBounceOut(Action* action);
+ActionPtr easeSineIn(Action* action);
+ActionPtr easeSineOut(Action* action);
+ActionPtr easeSineInOut(Action* action);
+ActionPtr easeQuarticOut(Action* action);
+ActionPtr easeBounceOut(Action* action);
 
 }  // namespace act

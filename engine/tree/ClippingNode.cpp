@@ -34,7 +34,7 @@ void ClippingNode::cleanup() {
 
 void ClippingNode::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
     if (!isVisible()) return;
-    canvas.setLevel(getGlobalZOrder());
+    canvas.setGlobalZ(getGlobalZOrder());
     canvas.beginStencil(inverted, threshold);
     stencil->visit(canvas, parentToWorld * getTransform(), 1);
     canvas.endStencil();

@@ -1,9 +1,8 @@
 #include "engine/tree/MotionStreak.h"
 
-bool MotionStreak::init(float fadeTime, float shortestSegment, float strokeWidth, Color3B colour,
-                        const std::string& name) {
+bool MotionStreak::init(float fadeTime, float minLength, float strokeWidth, Color3B colour, const std::string& name) {
     fade = fadeTime;
-    shortest = shortestSegment;
+    minSegment = minLength;
     width = strokeWidth;
     blend = Blend::Normal;
     setColor(colour);
@@ -21,7 +20,7 @@ void MotionStreak::update(float seconds) {
     for (Point& point : points) point.age += seconds;
     std::erase_if(points, [this](const Point& point) { return point.age >= fade; });
     if (!isVisible()) return reset();
-    if (points.empty() || points.back().at.distance(getPosition()) >= shortest) points.push_back({getPosition(), 0});
+    if (points.empty() || points.back().at.distance(getPosition()) >= minSegment) points.push_back({getPosition(), 0});
 }
 
 void MotionStreak::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
@@ -29,23 +28,23 @@ void MotionStreak::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Transform parentToWorld = toWorld * getTransform().inverse();
     const uint32_t colour = Canvas::colour(getColor(), alpha);
     const Size whole = picture->getSize();
-    const Rect &drawn = picture->getDrawn(), &place = picture->getPlace();
+    const Rect &drawn = picture->getVisibleArea(), &place = picture->getTexCoords();
     const float low = (drawn.bottom() / whole.height - 0.5f) * width,
                 high = (drawn.top() / whole.height - 0.5f) * width;
 
-    std::vector<Point> way = points;
-    if (way.back().at != getPosition()) way.push_back({getPosition(), 0});
+    std::vector<Point> path = points;
+    if (path.back().at != getPosition()) path.push_back({getPosition(), 0});
     std::vector<Canvas::Vertex> edges;
     std::vector<uint16_t> order;
-    for (size_t i = 0; i < way.size(); ++i) {
-        const Vec2 along = way[std::min(i + 1, way.size() - 1)].at - way[i > 0 ? i - 1 : 0].at;
+    for (size_t i = 0; i < path.size(); ++i) {
+        const Vec2 along = path[std::min(i + 1, path.size() - 1)].at - path[i > 0 ? i - 1 : 0].at;
         if (along.length() == 0) continue;
         const Vec2 across = Vec2{-along.y, along.x} / along.length();
-        const float x = (1 - way[i].age / fade) * whole.width;
+        const float x = (1 - path[i].age / fade) * whole.width;
         const float u = place.left() + std::clamp((x - drawn.left()) / drawn.size.width, 0.0f, 1.0f) * place.size.width;
         const uint16_t next = uint16_t(edges.size());
-        edges.push_back({parentToWorld * (way[i].at + across * low), {u, place.top()}, colour});
-        edges.push_back({parentToWorld * (way[i].at + across * high), {u, place.bottom()}, colour});
+        edges.push_back({parentToWorld * (path[i].at + across * low), {u, place.top()}, colour});
+        edges.push_back({parentToWorld * (path[i].at + across * high), {u, place.bottom()}, colour});
         if (next >= 2)
             order.insert(order.end(),
                          {uint16_t(next - 2), next, uint16_t(next - 1), uint16_t(next - 1), next, uint16_t(next + 1)});

@@ -9,12 +9,12 @@
 // A ribbon that follows the node and fades behind it.
 class MotionStreak : public Node {
 public:
-    static RefPtr<MotionStreak> create(float fade, float shortestSegment, float width, Color3B colour,
+    static RefPtr<MotionStreak> create(float fade, float minSegment, float width, Color3B colour,
                                        const std::string& picture) {
-        return make<MotionStreak>(fade, shortestSegment, width, colour, picture);
+        return make<MotionStreak>(fade, minSegment, width, colour, picture);
     }
     // May be called again. The ribbon covers the node's last `fade` seconds; the picture's right edge is at the node.
-    bool init(float fade, float shortestSegment, float width, Color3B colour, const std::string& picture);
+    bool init(float fade, float minSegment, float width, Color3B colour, const std::string& picture);
 
     void setPicture(const std::string& name) override;
     void setBlend(Blend newBlend) { blend = newBlend; }
@@ -30,7 +30,7 @@ private:
         float age;
     };
 
-    float fade = 0, shortest = 0, width = 0;
+    float fade = 0, minSegment = 0, width = 0;
     RefPtr<Picture> picture;
     Blend blend = Blend::Normal;
     std::vector<Point> points;  // the oldest first

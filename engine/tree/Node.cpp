@@ -12,7 +12,7 @@ Node::~Node() {
     // Unlinks all children before any is destroyed: a destructor may look at its siblings.
     for (const RefPtr<Node>& child : children) child->parent = nullptr;
     stopAllActions();
-    if (timed) {
+    if (hasTimers) {
         Scheduler::In().unscheduleAll(this);
         Scheduler::In().unscheduleUpdate(*this);
     }
@@ -22,38 +22,38 @@ Node::~Node() {
 
 void Node::setPosition(Vec2 at) {
     position = at;
-    moved();
+    markTransformDirty();
 }
 
 void Node::setContentSize(Size size) {
     contentSize = size;
-    moved();
+    markTransformDirty();
     if (parent) parent->onChildResized();
 }
 
 void Node::setAnchorPoint(Vec2 share) {
     anchor = share;
-    moved();
+    markTransformDirty();
 }
 
 void Node::ignoreAnchorPointForPosition(bool ignore) {
     ignoreAnchor = ignore;
-    moved();
+    markTransformDirty();
 }
 
 void Node::setScale(float x, float y) {
     scale = {x, y};
-    moved();
+    markTransformDirty();
 }
 
 void Node::setRotation(float degrees) {
     rotation = degrees;
-    moved();
+    markTransformDirty();
 }
 
 void Node::setSkew(Vec2 degrees) {
     skew = degrees;
-    moved();
+    markTransformDirty();
 }
 
 const Transform& Node::getTransform() const {
@@ -76,9 +76,9 @@ const Transform& Node::getTransform() const {
              0,
              0};
     }
-    const Vec2 stand = ignoreAnchor ? position + pivot : position;
-    t.tx = stand.x - t.a * pivot.x - t.c * pivot.y;
-    t.ty = stand.y - t.b * pivot.x - t.d * pivot.y;
+    const Vec2 pivotPosition = ignoreAnchor ? position + pivot : position;
+    t.tx = pivotPosition.x - t.a * pivot.x - t.c * pivot.y;
+    t.ty = pivotPosition.y - t.b * pivot.x - t.d * pivot.y;
     return t;
 }
 
@@ -203,19 +203,19 @@ void Node::cleanup() {
 // ---- Timers and actions
 
 void Node::scheduleUpdate() {
-    timed = true;
+    hasTimers = true;
     Scheduler::In().scheduleUpdate(*this);
 }
 
 void Node::unscheduleUpdate() { Scheduler::In().unscheduleUpdate(*this); }
 
 void Node::schedule(std::function<void(float)> tick, const std::string& key, float interval) {
-    timed = true;
+    hasTimers = true;
     Scheduler::In().scheduleNode(*this, std::move(tick), key, interval, Scheduler::forever);
 }
 
 void Node::scheduleOnce(std::function<void(float)> tick, float delay, const std::string& key) {
-    timed = true;
+    hasTimers = true;
     Scheduler::In().scheduleNode(*this, std::move(tick), key, delay, 0);
 }
 
@@ -227,7 +227,7 @@ void Node::after(float seconds, std::function<void()> then) {
 void Node::unschedule(const std::string& key) { Scheduler::In().unschedule(this, key); }
 
 void Node::unscheduleAllCallbacks() {
-    if (!timed) return;
+    if (!hasTimers) return;
     Scheduler::In().unscheduleUpdate(*this);
     Scheduler::In().unscheduleAll(this);
 }
@@ -268,7 +268,7 @@ void Node::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlp
 
     auto child = children.begin();
     for (; child != children.end() && (*child)->localZ < 0; ++child) (*child)->visit(canvas, toWorld, alpha);
-    canvas.setLevel(globalZ);
+    canvas.setGlobalZ(globalZ);
     draw(canvas, toWorld, alpha);
     for (; child != children.end(); ++child) (*child)->visit(canvas, toWorld, alpha);
 }

@@ -131,8 +131,8 @@ public:
     struct Origin {
         // The file's entries for this node. The root of a nested file has its own first, then that of the outer file.
         std::vector<const scene::Node*> entries;
-        Vec2 home;  // position by its layout, to which the file's animations are relative
-        Size size;  // as designed
+        Vec2 layoutPosition;  // position by its layout, to which the file's animations are relative
+        Size size;            // as designed
     };
     Origin& getOrigin() { return origin; }
 
@@ -141,7 +141,7 @@ public:
     void removeListener(Listener* listener);
     const std::vector<RefPtr<Listener>>& getListeners() const { return listeners; }
     // Whether a touch at this point can reach the subtree: false outside of a node that clips its children.
-    virtual bool reaches(Vec2 /*world*/) const { return true; }
+    virtual bool acceptsTouchAt(Vec2 /*world*/) const { return true; }
 
     // ---- Geometry
     // From the node's coordinates to the parent's.
@@ -162,8 +162,7 @@ public:
     static int livingCount() { return living; }
 
 protected:
-    // Marks the cached transform as dirty.
-    void moved() { transformDirty = true; }
+    void markTransformDirty() { transformDirty = true; }
 
 private:
     enum class Stage : uint8_t { Outside, Entered, Settled };
@@ -194,7 +193,7 @@ private:
     bool visible = true;
     bool ignoreAnchor = false;
     bool paused = false;
-    bool timed = false;  // has had timers; other nodes skip the search for them
+    bool hasTimers = false;  // has had timers; other nodes skip the search for them
     Stage stage = Stage::Outside;
     mutable bool transformDirty = true;
     mutable Transform transform;

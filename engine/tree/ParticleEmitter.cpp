@@ -25,17 +25,17 @@ bool ParticleEmitter::init(const std::string& file) {
     const Value list = PropertyList::read(file);
     if (list.toMap().empty()) return false;
     const auto number = [&](const char* key) { return list[key].toFloat(); };
-    const auto around = [&](const char* key, const char* spread) { return Around{number(key), number(spread)}; };
+    const auto around = [&](const char* key, const char* spread) { return RandomRange{number(key), number(spread)}; };
     const auto colour = [](const Value& text) {  // "#FFC940"
         const std::string name = text.toText();
         return Color3B::hex(name.empty() ? 0 : uint32_t(std::strtoul(&name[1], nullptr, 16)));
     };
     constexpr float highestRate = 10000;  // a second
     if (list["texture"].isNone() || !(number("rate") > 0 && number("rate") <= highestRate)) {
-        Log::error("%s describes no particles", file.c_str());
+        Log::error("%s is no particle system: its texture or a valid rate is missing", file.c_str());
         return false;
     }
-    looks = {
+    settings = {
         .blend = list["blend"].toText() == "add" ? Blend::Add : Blend::Normal,
         .rate = number("rate"),
         .life = around("life", "lifeSpread"),
@@ -50,11 +50,11 @@ bool ParticleEmitter::init(const std::string& file) {
         .sizeSpread = number("sizeSpread"),
         .startAlpha = number("startAlpha"),
         .endAlpha = number("endAlpha"),
-        .isDyed = !list["endColour"].isNone(),
+        .changesColour = !list["endColour"].isNone(),
         .endColour = colour(list["endColour"]),
     };
-    for (const Value& text : list["colours"].toList()) looks.colours.push_back(colour(text));
-    if (looks.colours.empty()) looks.colours.emplace_back();
+    for (const Value& text : list["colours"].toList()) settings.colours.push_back(colour(text));
+    if (settings.colours.empty()) settings.colours.emplace_back();
     setPicture(list["texture"].toText());
     scheduleUpdate();
     return Node::init();
@@ -64,22 +64,22 @@ void ParticleEmitter::setPicture(Picture* newPicture) {
     if (newPicture) picture = newPicture;
 }
 
-float ParticleEmitter::roll(Around value) {
-    return value.middle + std::uniform_real_distribution<float>(-1, 1)(dice) * value.spread;
+float ParticleEmitter::random(RandomRange value) {
+    return value.centre + std::uniform_real_distribution<float>(-1, 1)(generator) * value.spread;
 }
 
-void ParticleEmitter::send(Vec2 home, float age) {
-    const float angle = roll(looks.angle) * radians, speed = roll(looks.speed);
+void ParticleEmitter::emit(Vec2 origin, float age) {
+    const float angle = random(settings.angle) * radians, speed = random(settings.speed);
     particles.push_back({
-        .home = home,
-        .start = {roll({0, looks.area.x}), roll({0, looks.area.y})},
+        .origin = origin,
+        .start = {random({0, settings.area.x}), random({0, settings.area.y})},
         .speed = {std::cos(angle) * speed, std::sin(angle) * speed},
         .age = age,
-        .life = roll(looks.life),
-        .size = roll({1, looks.sizeSpread}),
-        .rotation = roll(looks.rotation),
-        .spin = roll(looks.spin),
-        .colour = looks.colours[sent++ % looks.colours.size()],
+        .life = random(settings.life),
+        .size = random({1, settings.sizeSpread}),
+        .rotation = random(settings.rotation),
+        .spin = random(settings.spin),
+        .colour = settings.colours[emitted++ % settings.colours.size()],
     });
 }
 
@@ -87,15 +87,15 @@ void ParticleEmitter::update(float seconds) {
     for (Particle& p : particles) p.age += seconds;
     std::erase_if(particles, [](const Particle& p) { return p.age >= p.life; });
 
-    const Vec2 home = convertToWorldSpace({});
-    const Vec2 from = home.distance(lastHome) < farthestStep ? lastHome : home;
-    lastHome = home;
+    const Vec2 origin = convertToWorldSpace({});
+    const Vec2 from = origin.distance(lastPosition) < farthestStep ? lastPosition : origin;
+    lastPosition = origin;
     if (!isVisible()) return particles.clear();
     // Spreads the particles of one step along the node's path, or fast movements would leave clumps.
-    due += looks.rate * seconds;
-    for (; due >= 1; due -= 1) {
-        const float ago = (due - 1) / looks.rate;
-        send(home + (from - home) * (ago / seconds), ago);
+    pending += settings.rate * seconds;
+    for (; pending >= 1; pending -= 1) {
+        const float ago = (pending - 1) / settings.rate;
+        emit(origin + (from - origin) * (ago / seconds), ago);
     }
 }
 
@@ -105,18 +105,19 @@ void ParticleEmitter::draw(Canvas& canvas, const Transform& toWorld, float alpha
     Transform place = toWorld;
     for (const Particle& p : particles) {
         if (!isMovingWithNode) {
-            place.tx = p.home.x;
-            place.ty = p.home.y;
+            place.tx = p.origin.x;
+            place.ty = p.origin.y;
         }
         const float share = p.age / p.life;
-        const float size = p.size * (looks.startSize + (looks.endSize - looks.startSize) * share) / whole.width;
+        const float size =
+            p.size * (settings.startSize + (settings.endSize - settings.startSize) * share) / whole.width;
         const float angle = (p.rotation + p.spin * p.age) * radians;
-        const Vec2 at = p.start + p.speed * p.age + looks.gravity * (p.age * p.age / 2);
+        const Vec2 at = p.start + p.speed * p.age + settings.gravity * (p.age * p.age / 2);
         const float c = std::cos(angle) * size, s = std::sin(angle) * size;
         const Transform own{c, -s, s, c, at.x, at.y};
-        const Transform centred = Transform::shift({-whole.width / 2, -whole.height / 2});
-        const Color3B colour = looks.isDyed ? mix(p.colour, looks.endColour, share) : p.colour;
-        const float shown = alpha * (looks.startAlpha + (looks.endAlpha - looks.startAlpha) * share);
-        canvas.picture(*picture, place * own * centred, whole, Canvas::colour(colour, shown), looks.blend);
+        const Transform centred = Transform::translation({-whole.width / 2, -whole.height / 2});
+        const Color3B colour = settings.changesColour ? mix(p.colour, settings.endColour, share) : p.colour;
+        const float shown = alpha * (settings.startAlpha + (settings.endAlpha - settings.startAlpha) * share);
+        canvas.picture(*picture, place * own * centred, whole, Canvas::colour(colour, shown), settings.blend);
     }
 }

@@ -16,7 +16,7 @@ public:
 
     void setPicture(const std::string& name) override { setPicture(Picture::find(name)); }
     void setPicture(Picture* newPicture);
-    void setLife(float seconds) { looks.life = {seconds, 0}; }
+    void setLife(float seconds) { settings.life = {seconds, 0}; }
     // Whether particles move with the node or, by default, stay where they were emitted.
     void setMovingWithNode(bool on) { isMovingWithNode = on; }
 
@@ -24,38 +24,38 @@ public:
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
-    // A random value: `middle` plus or minus up to `spread`.
-    struct Around {
-        float middle = 0, spread = 0;
+    // A random value: `centre` plus or minus up to `spread`.
+    struct RandomRange {
+        float centre = 0, spread = 0;
     };
-    struct Looks {
+    struct Settings {
         Blend blend = Blend::Normal;
         float rate = 0;
-        Around life, speed, angle, rotation, spin;
+        RandomRange life, speed, angle, rotation, spin;
         Vec2 area, gravity;
         float startSize = 0, endSize = 0, sizeSpread = 0;
         float startAlpha = 1, endAlpha = 1;
         std::vector<Color3B> colours;
-        bool isDyed = false;  // fades to endColour
+        bool changesColour = false;  // fades to endColour
         Color3B endColour;
     };
     struct Particle {
-        Vec2 home;  // the node's world position at emission
+        Vec2 origin;  // the node's world position at emission
         Vec2 start, speed;
         float age, life, size, rotation, spin;
         Color3B colour;
     };
 
-    float roll(Around value);
-    void send(Vec2 home, float age);
+    float random(RandomRange value);
+    void emit(Vec2 origin, float age);
 
-    Looks looks;
+    Settings settings;
     RefPtr<Picture> picture;
     bool isMovingWithNode = false;
 
     std::vector<Particle> particles;
-    float due = 0;  // fraction of the next particle, carried over to the next step
-    size_t sent = 0;
-    Vec2 lastHome;
-    std::minstd_rand dice;
+    float pending = 0;  // fraction of the next particle, carried over to the next step
+    size_t emitted = 0;
+    Vec2 lastPosition;
+    std::minstd_rand generator;
 };

@@ -20,10 +20,10 @@ public:
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
-    void cut();
+    void updateVisiblePart();
 
-    RefPtr<Picture> picture, seen;
-    Vec2 at;  // lower left corner of the shown part
+    RefPtr<Picture> picture, visiblePart;
+    Vec2 visibleOrigin;  // lower left corner of the shown part
     float percentage = 0;
     Vec2 midpoint{0.5f, 0.5f}, changeRate{1, 1};
 };

@@ -51,10 +51,10 @@ private:
         Node* node;  // the target if it is a node, else null
         std::string key;
         double interval;
-        double wait;       // seconds from the last call to the next one
-        double since = 0;  // seconds since the last call
+        double wait;         // seconds from the last call to the next one
+        double elapsed = 0;  // since the last call, in seconds
         int left;
-        bool paused, over = false;
+        bool paused, hasEnded = false;
     };
     struct Update {
         Node* node;  // null once unscheduled
@@ -71,8 +71,8 @@ private:
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
     std::vector<Update> updates;
-    std::unordered_map<const Node*, size_t> updateOf;
-    std::vector<std::shared_ptr<Timer>> timers;                                     // in the order of scheduling
-    std::unordered_map<const void*, std::vector<std::shared_ptr<Timer>>> timersOf;  // by target, those still to run
-    bool someEnded = false;
+    std::unordered_map<const Node*, size_t> updateIndices;
+    std::vector<std::shared_ptr<Timer>> timers;                                           // in the order of scheduling
+    std::unordered_map<const void*, std::vector<std::shared_ptr<Timer>>> timersByTarget;  // those still to run
+    bool hasEndedTimers = false;
 };

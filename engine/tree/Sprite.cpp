@@ -18,7 +18,7 @@ bool Sprite::init(Picture* newPicture) {
 
 bool Sprite::initWithTexture(Texture* texture, const Rect& part) {
     const RefPtr<Picture> whole = Picture::create(texture);
-    return whole && init(whole->cut(part));
+    return whole && init(whole->crop(part));
 }
 
 void Sprite::setPicture(Picture* newPicture) {

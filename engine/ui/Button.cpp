@@ -39,7 +39,7 @@ void Button::setPictures(const std::string& newNormal, const std::string& newPre
 
 void Button::setNormalPicture(const std::string& name) {
     replace(normal, name);
-    if (normal && !sized) Widget::setContentSize(normal->getSize());
+    if (normal && !hasFixedSize) Widget::setContentSize(normal->getSize());
 }
 
 void Button::setPressedPicture(const std::string& name) { replace(pressed, name); }
@@ -55,7 +55,7 @@ void Button::replace(RefPtr<Picture>& picture, const std::string& name) {
 }
 
 void Button::setContentSize(Size size) {
-    sized = true;
+    hasFixedSize = true;
     Widget::setContentSize(size);
 }
 
@@ -67,40 +67,40 @@ Text& Button::getCaption() {
 // ---- Drawing
 
 void Button::onHighlight(bool) {
-    pressBefore = getPress(!isHighlighted());
+    pressBefore = getPressProgress(!isHighlighted());
     pressChanged = Clock::steady();
 }
 
-float Button::getPress(bool down) const {
+float Button::getPressProgress(bool down) const {
     const double passed = std::clamp((Clock::steady() - pressChanged) / pressSeconds, 0.0, 1.0);
     const float eased = float(std::sin(passed * std::numbers::pi / 2));
     return pressBefore + (float(down) - pressBefore) * eased;
 }
 
-bool Button::isSunk() const { return pressed && isEnabled() && isHighlighted(); }
+bool Button::showsPressedPicture() const { return pressed && isEnabled() && isHighlighted(); }
 
 void Button::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
     const Transform& own = getTransform();
     const Size size = getContentSize();
     const Vec2 middle = own * Vec2{size.width / 2, size.height / 2};
-    const float grown = 1 + zoom * getPress(isHighlighted());
+    const float grown = 1 + zoom * getPressProgress(isHighlighted());
     Transform look{grown, 0, 0, grown, middle.x * (1 - grown), middle.y * (1 - grown)};
-    if (isSunk()) look = look * Transform::shift(Vec2{own.c, own.d} * -sink);
+    if (showsPressedPicture()) look = look * Transform::translation(Vec2{own.c, own.d} * -sink);
     Widget::visit(canvas, parentToWorld * look, parentAlpha);
 }
 
 void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
-    const RefPtr<Picture>& picture = isSunk() ? pressed : disabled && !isEnabled() ? disabled : normal;
+    const RefPtr<Picture>& picture = showsPressedPicture() ? pressed : disabled && !isEnabled() ? disabled : normal;
     // Undoes the shift of visit(): the pressed picture itself has its face lower.
     if (picture) {
-        canvas.picture(*picture, isSunk() ? toWorld * Transform::shift({0, sink}) : toWorld, size,
+        canvas.picture(*picture, showsPressedPicture() ? toWorld * Transform::translation({0, sink}) : toWorld, size,
                        Canvas::colour(getColor(), alpha));
     }
     if (!caption || !caption->isVisible()) return;
     const Size room = caption->getContentSize();
     const Vec2 corner{(size.width - room.width) / 2, (size.height - room.height) / 2};
-    const Transform captionToWorld = toWorld * Transform::shift(corner + captionShift);
+    const Transform captionToWorld = toWorld * Transform::translation(corner + captionShift);
     if (isEnabled()) return caption->draw(canvas, captionToWorld, alpha);
 
     TextStyle plain = caption->getStyle();

@@ -26,13 +26,13 @@ public:
     void setContentSize(Size size) override;
 
     // Growth while pressed, as a share of the size; 0 for none.
-    void setZoomScale(float more) { zoom = more; }
+    void setZoomScale(float growth) { zoom = growth; }
     float getZoomScale() const { return zoom; }
 
     // The caption is centred, then moved by the shift. It is created on first use.
     Text& getCaption();
     bool hasCaption() const { return caption; }
-    void setCaptionShift(Vec2 way) { captionShift = way; }
+    void setCaptionShift(Vec2 offset) { captionShift = offset; }
     void setTitleText(const std::string& text) { getCaption().setString(text); }
     std::string getTitleText() const { return caption ? caption->getString() : std::string(); }
 
@@ -44,9 +44,9 @@ protected:
 
 private:
     void replace(RefPtr<Picture>& picture, const std::string& name);
-    bool isSunk() const;
+    bool showsPressedPicture() const;
     // Progress of the press animation: 0 released, 1 fully pressed.
-    float getPress(bool down) const;
+    float getPressProgress(bool down) const;
 
     RefPtr<Picture> normal, pressed, disabled;
     RefPtr<Text> caption;
@@ -55,7 +55,7 @@ private:
     float zoom = 0.1f;
     float pressBefore = 0;
     double pressChanged = 0;
-    bool sized = false;
+    bool hasFixedSize = false;
 };
 
 }  // namespace ui

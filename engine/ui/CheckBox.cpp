@@ -14,7 +14,7 @@ void CheckBox::setMarkPicture(const std::string& name) { mark = Picture::find(na
 
 void CheckBox::onClick() {
     selected = !selected;
-    report(selected ? Selected : Unselected);
+    dispatchEvent(selected ? Selected : Unselected);
 }
 
 void CheckBox::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
@@ -22,7 +22,7 @@ void CheckBox::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     if (!selected || !mark) return;
     const Size own = getContentSize(), size = mark->getSize();
     const Vec2 corner{(own.width - size.width) / 2, (own.height - size.height) / 2};
-    canvas.picture(*mark, toWorld * Transform::shift(corner), size, Canvas::colour(getColor(), alpha));
+    canvas.picture(*mark, toWorld * Transform::translation(corner), size, Canvas::colour(getColor(), alpha));
 }
 
 }  // namespace ui

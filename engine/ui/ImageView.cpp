@@ -22,11 +22,11 @@ void ImageView::setPicture(const std::string& name) { setPicture(Picture::find(n
 void ImageView::setPicture(Picture* newPicture) {
     if (!newPicture) return;
     picture = newPicture;
-    if (!sized) Widget::setContentSize(picture->getSize());
+    if (!hasFixedSize) Widget::setContentSize(picture->getSize());
 }
 
 void ImageView::setContentSize(Size size) {
-    sized = true;
+    hasFixedSize = true;
     Widget::setContentSize(size);
 }
 

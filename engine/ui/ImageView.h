@@ -26,7 +26,7 @@ public:
 
 private:
     RefPtr<Picture> picture;
-    bool sized = false, grey = false;
+    bool hasFixedSize = false, grey = false;
 };
 
 }  // namespace ui

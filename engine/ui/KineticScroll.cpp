@@ -16,100 +16,105 @@ constexpr float minSpeed = 10;   // points per second below which a glide ends
 constexpr float resistance = 0.55f;
 
 // Rubber band: beyond an end the content follows the finger less and less, and never leaves the view completely.
-float stretched(float way, float room) { return room * (1 - 1 / (way * resistance / room + 1)); }
-float unstretched(float shown, float room) { return room / resistance * (1 / (1 - shown / room) - 1); }
+float stretched(float distance, float viewLength) {
+    return viewLength * (1 - 1 / (distance * resistance / viewLength + 1));
+}
+float unstretched(float shown, float viewLength) {
+    return viewLength / resistance * (1 / (1 - shown / viewLength) - 1);
+}
 
 }  // namespace
 
-void KineticScroll::setRange(float newRoom, float length) {
-    room = newRoom;
-    end = std::max(0.0f, length - room);
-    if (state == State::Resting) place = clamped(place);
+void KineticScroll::setRange(float newViewLength, float contentLength) {
+    viewLength = newViewLength;
+    end = std::max(0.0f, contentLength - viewLength);
+    if (state == State::Resting) offset = clamped(offset);
 }
 
-void KineticScroll::setPlace(float newPlace) { rest(clamped(newPlace)); }
+void KineticScroll::setOffset(float newOffset) { stopAt(clamped(newOffset)); }
 
-float KineticScroll::clamped(float there) const { return std::clamp(there, 0.0f, end); }
+float KineticScroll::clamped(float target) const { return std::clamp(target, 0.0f, end); }
 
-void KineticScroll::rest(float there) {
-    place = there;
+void KineticScroll::stopAt(float target) {
+    offset = target;
     speed = 0;
     state = State::Resting;
 }
 
-bool KineticScroll::isFast() const { return state == State::Led || std::abs(speed) > 60; }
+bool KineticScroll::isFast() const { return state == State::Animated || std::abs(speed) > 60; }
 
 // ---- Dragging
 
-void KineticScroll::hold() {
-    finger = clamped(place);
-    const float beyond = place - finger;
-    if (beyond != 0) finger += std::copysign(unstretched(std::min(std::abs(beyond), room * 0.9f), room), beyond);
-    before = place;
+void KineticScroll::beginDrag() {
+    finger = clamped(offset);
+    const float beyond = offset - finger;
+    if (beyond != 0)
+        finger += std::copysign(unstretched(std::min(std::abs(beyond), viewLength * 0.9f), viewLength), beyond);
+    lastOffset = offset;
     speed = 0;
     speeds = {};
-    measured = 0;
-    released = false;
-    state = State::Held;
+    measuredSteps = 0;
+    isReleased = false;
+    state = State::Dragged;
 }
 
-void KineticScroll::follow(float moved) {
-    if (state != State::Held) return;  // glideTo() or setPlace() has ended the drag
-    finger += moved;
-    place = clamped(finger);
-    const float beyond = finger - place;
-    if (bounces && room > 0) place += std::copysign(stretched(std::abs(beyond), room), beyond);
-    if (!bounces) finger = place;
+void KineticScroll::drag(float distance) {
+    if (state != State::Dragged) return;  // animateTo() or setOffset() has ended the drag
+    finger += distance;
+    offset = clamped(finger);
+    const float beyond = finger - offset;
+    if (bounces && viewLength > 0) offset += std::copysign(stretched(std::abs(beyond), viewLength), beyond);
+    if (!bounces) finger = offset;
 }
 
-void KineticScroll::letGo() { released = true; }
+void KineticScroll::endDrag() { isReleased = true; }
 
-void KineticScroll::measure(float seconds) {
+void KineticScroll::measureSpeed(float seconds) {
     // The step of the release only counts if the content moved: a finger is lifted a moment after its last move.
-    if (!released || place != before)
-        speeds[measured++ % speeds.size()] = (place - std::exchange(before, place)) / seconds;
-    if (!released) return;
-    const size_t counted = std::min(measured, speeds.size());
+    if (!isReleased || offset != lastOffset)
+        speeds[measuredSteps++ % speeds.size()] = (offset - std::exchange(lastOffset, offset)) / seconds;
+    if (!isReleased) return;
+    const size_t counted = std::min(measuredSteps, speeds.size());
     speed = counted ? std::accumulate(speeds.begin(), speeds.end(), 0.0f) / float(counted) : 0;
-    state = State::Free;
+    state = State::Gliding;
 }
 
 // ---- Movement
 
-void KineticScroll::glideTo(float newPlace, float seconds) {
-    from = place;
-    to = clamped(newPlace);
-    if (seconds <= 0 || from == to) return rest(to);
+void KineticScroll::animateTo(float newOffset, float seconds) {
+    from = offset;
+    to = clamped(newOffset);
+    if (seconds <= 0 || from == to) return stopAt(to);
     passed = 0;
     duration = seconds;
-    state = State::Led;
+    state = State::Animated;
 }
 
 void KineticScroll::step(float seconds) {
-    if (state == State::Held) measure(seconds);
-    if (state == State::Led) {
+    if (state == State::Dragged) measureSpeed(seconds);
+    if (state == State::Animated) {
         passed += seconds;
-        if (passed >= duration) return rest(clamped(to));
-        place = from + (to - from) * (1 - std::cos(passed / duration * std::numbers::pi_v<float>)) / 2;
-    } else if (state == State::Free) {
-        place == clamped(place) ? slide(seconds) : spring(seconds);
+        if (passed >= duration) return stopAt(clamped(to));
+        offset = from + (to - from) * (1 - std::cos(passed / duration * std::numbers::pi_v<float>)) / 2;
+    } else if (state == State::Gliding) {
+        offset == clamped(offset) ? glide(seconds) : springBack(seconds);
     }
 }
 
-void KineticScroll::slide(float seconds) {
+void KineticScroll::glide(float seconds) {
     const float kept = std::exp(-friction * seconds);
-    place += speed * (1 - kept) / friction;
+    offset += speed * (1 - kept) / friction;
     speed *= kept;
-    if (!bounces && place != clamped(place)) return rest(clamped(place));
-    if (std::abs(speed) < minSpeed && place == clamped(place)) rest(place);
+    if (!bounces && offset != clamped(offset)) return stopAt(clamped(offset));
+    if (std::abs(speed) < minSpeed && offset == clamped(offset)) stopAt(offset);
 }
 
-void KineticScroll::spring(float seconds) {
-    const float edge = clamped(place), beyond = place - edge;
+void KineticScroll::springBack(float seconds) {
+    const float edge = clamped(offset), beyond = offset - edge;
     const float fade = std::exp(-stiffness * seconds), push = speed + stiffness * beyond;
-    place = edge + (beyond + push * seconds) * fade;
+    offset = edge + (beyond + push * seconds) * fade;
     speed = (speed - stiffness * push * seconds) * fade;
-    if (std::abs(place - edge) < 0.5f && std::abs(speed) < minSpeed * 2) rest(edge);
+    if (std::abs(offset - edge) < 0.5f && std::abs(speed) < minSpeed * 2) stopAt(edge);
 }
 
 }  // namespace ui

@@ -6,22 +6,21 @@
 namespace ui {
 
 // Kinetic scrolling along one axis: the content follows the finger, glides on, slows down, and springs back from beyond
-// its ends. Places are distances from the start.
+// its ends. Offsets are distances from the start.
 class KineticScroll {
 public:
-    // `room` is the size of the view, `length` that of the content.
-    void setRange(float room, float length);
+    void setRange(float viewLength, float contentLength);
     void setBounce(bool on) { bounces = on; }
     float getEnd() const { return end; }
-    float getPlace() const { return place; }
-    void setPlace(float newPlace);
+    float getOffset() const { return offset; }
+    void setOffset(float newOffset);
 
-    // The phases of a drag: begin, move by `way`, end.
-    void hold();
-    void follow(float way);
-    void letGo();
-    // Scrolls with easing to this place, clamped to the ends.
-    void glideTo(float newPlace, float seconds);
+    // `distance` is how far the finger has moved since the last call.
+    void beginDrag();
+    void drag(float distance);
+    void endDrag();
+    // Scrolls with easing to this offset, clamped to the ends.
+    void animateTo(float newOffset, float seconds);
 
     void step(float seconds);
     bool isMoving() const { return state != State::Resting; }
@@ -29,24 +28,24 @@ public:
     bool isFast() const;
 
 private:
-    enum class State { Resting, Held, Free, Led };
+    enum class State { Resting, Dragged, Gliding, Animated };
 
-    float clamped(float there) const;
-    void measure(float seconds);
-    void slide(float seconds);
-    void spring(float seconds);
-    void rest(float there);
+    float clamped(float target) const;
+    void measureSpeed(float seconds);
+    void glide(float seconds);
+    void springBack(float seconds);
+    void stopAt(float target);
 
     State state = State::Resting;
     bool bounces = true;
-    float room = 0, end = 0, place = 0;
+    float viewLength = 0, end = 0, offset = 0;
     float speed = 0;  // points a second
 
-    float finger = 0;  // where the content would be without resistance beyond the ends
-    float before = 0;  // place in the previous step
+    float finger = 0;      // where the content would be without resistance beyond the ends
+    float lastOffset = 0;  // offset in the previous step
     std::array<float, 3> speeds{};
-    size_t measured = 0;
-    bool released = false;
+    size_t measuredSteps = 0;
+    bool isReleased = false;
 
     float from = 0, to = 0, passed = 0, duration = 0;
 };

@@ -6,8 +6,8 @@
 namespace ui {
 
 void Layout::setBackgroundColor(Color3B fill, uint8_t fillOpacity) {
-    ground = fill;
-    groundOpacity = fillOpacity;
+    background = fill;
+    backgroundOpacity = fillOpacity;
 }
 
 void Layout::setBackgroundPicture(const std::string& name) { setBackgroundPicture(Picture::find(name)); }
@@ -16,11 +16,11 @@ void Layout::setBackgroundPicture(Picture* newPicture) {
     if (newPicture) picture = newPicture;
 }
 
-bool Layout::reaches(Vec2 world) const { return !clips || hitTest(world); }
+bool Layout::acceptsTouchAt(Vec2 world) const { return !isClipping || hitTest(world); }
 
 void Layout::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
-    if (!clips || !isVisible()) return Widget::visit(canvas, parentToWorld, parentAlpha);
-    canvas.setLevel(getGlobalZOrder());
+    if (!isClipping || !isVisible()) return Widget::visit(canvas, parentToWorld, parentAlpha);
+    canvas.setGlobalZ(getGlobalZOrder());
     canvas.pushClip({{}, getContentSize()}, parentToWorld * getTransform());
     Widget::visit(canvas, parentToWorld, parentAlpha);
     canvas.popClip();
@@ -28,8 +28,8 @@ void Layout::visit(Canvas& canvas, const Transform& parentToWorld, float parentA
 
 void Layout::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
-    if (groundOpacity) {
-        const uint32_t colour = Canvas::colour(ground * getColor(), alpha * float(groundOpacity) / 255);
+    if (backgroundOpacity) {
+        const uint32_t colour = Canvas::colour(background * getColor(), alpha * float(backgroundOpacity) / 255);
         canvas.fill({{}, size}, toWorld, colour);
     }
     if (picture) canvas.picture(*picture, toWorld, size, Canvas::colour(getColor(), alpha));

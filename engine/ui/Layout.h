@@ -15,23 +15,23 @@ public:
 
     // The background's opacity doesn't affect the children; 0 for no background.
     void setBackgroundColor(Color3B fill, uint8_t fillOpacity = 255);
-    void setBackgroundOpacity(uint8_t fillOpacity) { groundOpacity = fillOpacity; }
+    void setBackgroundOpacity(uint8_t fillOpacity) { backgroundOpacity = fillOpacity; }
     void setBackgroundPicture(const std::string& name);
     void setBackgroundPicture(Picture* newPicture);
 
     // Clips the children to this node's area, also when it is rotated. Touches outside don't reach them either.
-    void setClippingEnabled(bool on) { clips = on; }
-    bool isClippingEnabled() const { return clips; }
+    void setClippingEnabled(bool on) { isClipping = on; }
+    bool isClippingEnabled() const { return isClipping; }
 
-    bool reaches(Vec2 world) const override;
+    bool acceptsTouchAt(Vec2 world) const override;
     void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) override;
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
     RefPtr<Picture> picture;
-    Color3B ground;
-    uint8_t groundOpacity = 0;
-    bool clips = false;
+    Color3B background;
+    uint8_t backgroundOpacity = 0;
+    bool isClipping = false;
 };
 
 }  // namespace ui

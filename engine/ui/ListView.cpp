@@ -32,7 +32,7 @@ void ListView::insert(Node* item, int index, int z) {
     ScrollView::addChild(item, z);
 }
 
-void ListView::onRemoved(Node& child) {
+void ListView::onChildRemoved(Node& child) {
     std::erase(items, &child);
     requestLayout();
 }
@@ -48,7 +48,7 @@ int ListView::getIndex(const Node* item) const {
 
 // ---- Layout
 
-Size ListView::arrange() {
+Size ListView::layOutChildren() {
     const Size view = getContentSize();
     const auto length = [&](const Size& size) { return isVertical() ? size.height : size.width; };
 
@@ -66,12 +66,12 @@ Size ListView::arrange() {
     return isVertical() ? Size{view.width, end} : Size{end, view.height};
 }
 
-std::vector<RefPtr<Node>> ListView::getSeen() const {
+std::vector<RefPtr<Node>> ListView::getVisibleChildren() const {
     constexpr float overhang = 100;  // how far an item may be drawn beyond its own area
     std::vector<RefPtr<Node>> seen;
     if (isClippingEnabled()) {
         const Size view = getContentSize();
-        const float from = (isVertical() ? y : x).getPlace() - overhang;
+        const float from = (isVertical() ? y : x).getOffset() - overhang;
         const float to = from + (isVertical() ? view.height : view.width) + 2 * overhang;
         auto i = size_t(std::lower_bound(ends.begin(), ends.end(), from) - ends.begin());
         for (; i < items.size() && (i == 0 || ends[i - 1] + gap <= to); ++i) seen.push_back(items[i]);

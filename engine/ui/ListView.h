@@ -34,9 +34,9 @@ public:
     void addChild(Node* child, int z) override;
 
 protected:
-    Size arrange() override;
-    void onRemoved(Node& child) override;
-    std::vector<RefPtr<Node>> getSeen() const override;
+    Size layOutChildren() override;
+    void onChildRemoved(Node& child) override;
+    std::vector<RefPtr<Node>> getVisibleChildren() const override;
 
 private:
     void insert(Node* item, int index, int z);

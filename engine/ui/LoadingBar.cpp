@@ -9,14 +9,14 @@ namespace ui {
 
 void LoadingBar::setPercent(float newPercent) { percent = std::clamp(newPercent, 0.0f, 100.0f); }
 
-void LoadingBar::setGroundPicture(const std::string& name) { ground = Picture::find(name); }
+void LoadingBar::setBackgroundPicture(const std::string& name) { background = Picture::find(name); }
 
 void LoadingBar::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
-    if (ground && getPicture()) {
-        const Size own = getPicture()->getSize(), whole = ground->getSize();
+    if (background && getPicture()) {
+        const Size own = getPicture()->getSize(), whole = background->getSize();
         const Size more{whole.width - own.width, whole.height - own.height};
-        canvas.picture(*ground, toWorld * Transform::shift({-more.width / 2, -more.height / 2}),
+        canvas.picture(*background, toWorld * Transform::translation({-more.width / 2, -more.height / 2}),
                        {size.width + more.width, size.height + more.height}, Canvas::colour({}, alpha));
     }
     if (percent <= 0) return;

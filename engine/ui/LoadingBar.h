@@ -12,12 +12,12 @@ public:
     float getPercent() const { return percent; }
     void setPercent(float newPercent);
     // Sets the background. Its margin around the bar keeps its width when the bar is resized.
-    void setGroundPicture(const std::string& name);
+    void setBackgroundPicture(const std::string& name);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 
 private:
-    RefPtr<Picture> ground;
+    RefPtr<Picture> background;
     float percent = 100;
 };
 

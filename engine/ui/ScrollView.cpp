@@ -15,7 +15,7 @@ namespace ui {
 namespace {
 
 constexpr float dragThreshold = 7;  // points; a shorter move still counts as a tap
-const std::string gliding = "glide";
+const std::string scrollTimer = "glide";
 
 // A bar with round ends.
 void fillPill(Canvas& canvas, const Rect& area, const Transform& toWorld, uint32_t colour) {
@@ -38,17 +38,19 @@ void fillPill(Canvas& canvas, const Rect& area, const Transform& toWorld, uint32
     canvas.triangles({}, edge, order);
 }
 
-float beyondThreshold(float way) { return std::copysign(std::max(0.0f, std::abs(way) - dragThreshold), way); }
+float beyondThreshold(float distance) {
+    return std::copysign(std::max(0.0f, std::abs(distance) - dragThreshold), distance);
+}
 
 }  // namespace
 
-// The inner container. It draws only the children that the view's getSeen() returns.
+// The inner container. It draws only the children that the view's getVisibleChildren() returns.
 class ScrollView::Inner : public Node {
 public:
     void removeChild(Node* child, bool cleanup) override {
         const RefPtr<Node> kept = child;
         Node::removeChild(child, cleanup);
-        if (ScrollView* view = getView(); view && kept && !kept->getParent()) view->onRemoved(*kept);
+        if (ScrollView* view = getView(); view && kept && !kept->getParent()) view->onChildRemoved(*kept);
     }
     void onChildResized() override {
         if (ScrollView* view = getView()) view->requestLayout();
@@ -57,7 +59,7 @@ public:
         if (!isVisible()) return;
         const Transform toWorld = parentToWorld * getTransform();
         const float alpha = parentAlpha * float(getOpacity()) / 255;
-        for (const RefPtr<Node>& child : getView()->getSeen()) child->visit(canvas, toWorld, alpha);
+        for (const RefPtr<Node>& child : getView()->getVisibleChildren()) child->visit(canvas, toWorld, alpha);
     }
 
 private:
@@ -91,7 +93,7 @@ void ScrollView::removeChild(Node* child, bool cleanup) { inner->removeChild(chi
 
 void ScrollView::removeAllChildrenWithCleanup(bool cleanup) { inner->removeAllChildrenWithCleanup(cleanup); }
 
-std::vector<RefPtr<Node>> ScrollView::getSeen() const { return inner->getChildren(); }
+std::vector<RefPtr<Node>> ScrollView::getVisibleChildren() const { return inner->getChildren(); }
 
 // ---- Layout
 
@@ -106,7 +108,7 @@ void ScrollView::setInnerContainerSize(Size size) {
 }
 
 void ScrollView::requestLayout() {
-    if (std::exchange(changed, true)) return;
+    if (std::exchange(needsLayout, true)) return;
     // Runs before the next touches, even if nothing is drawn until then.
     Scheduler::In().performOnMainThread([view = weak(this)] {
         if (view) view->doLayout();
@@ -119,34 +121,34 @@ Node& ScrollView::getInnerContainer() {
 }
 
 void ScrollView::doLayout() {
-    if (!std::exchange(changed, false)) return;
-    const Size view = getContentSize(), needed = arrange();
+    if (!std::exchange(needsLayout, false)) return;
+    const Size view = getContentSize(), needed = layOutChildren();
     inner->setContentSize({std::max(view.width, needed.width), std::max(view.height, needed.height)});
     x.setRange(view.width, needed.width);
     y.setRange(view.height, needed.height);
-    show(false);
+    applyOffsets(false);
 }
 
 // ---- Commands
 
 void ScrollView::setInnerContainerPosition(Vec2 at) {
     doLayout();
-    x.setPlace(-at.x);
-    y.setPlace(at.y + y.getEnd());
-    show(false);
+    x.setOffset(-at.x);
+    y.setOffset(at.y + y.getEnd());
+    applyOffsets(false);
 }
 
 void ScrollView::scrollTo(Vec2 innerPosition, float seconds) {
     doLayout();
-    x.glideTo(-innerPosition.x, seconds);
-    y.glideTo(innerPosition.y + y.getEnd(), seconds);
-    isScrolling() ? go() : show(true);
+    x.animateTo(-innerPosition.x, seconds);
+    y.animateTo(innerPosition.y + y.getEnd(), seconds);
+    isScrolling() ? startMoving() : applyOffsets(true);
 }
 
 float ScrollView::getScrolledPercent() {
     doLayout();
     const KineticScroll& axis = direction == Vertical ? y : x;
-    return axis.getEnd() > 0 ? axis.getPlace() / axis.getEnd() * 100 : 0;
+    return axis.getEnd() > 0 ? axis.getOffset() / axis.getEnd() * 100 : 0;
 }
 
 // ---- Dragging
@@ -162,60 +164,60 @@ void ScrollView::onTouch(Touch& touch, TouchPhase phase) {
         if (x.isFast() || y.isFast()) beginDrag(touch);
     } else if (phase == TouchPhase::Moved) {
         const Vec2 now = convertToNodeSpace(touch.getLocation());
-        if (dragging) return drag(now - convertToNodeSpace(touch.getPreviousLocation()));
-        const Vec2 way = now - convertToNodeSpace(touch.getStartLocation());
+        if (isDragging) return drag(now - convertToNodeSpace(touch.getPreviousLocation()));
+        const Vec2 moved = now - convertToNodeSpace(touch.getStartLocation());
         // The move up to the threshold is skipped, so that the content doesn't jump.
-        const Vec2 pull{canDrag(x) ? beyondThreshold(way.x) : 0, canDrag(y) ? beyondThreshold(way.y) : 0};
+        const Vec2 pull{canDrag(x) ? beyondThreshold(moved.x) : 0, canDrag(y) ? beyondThreshold(moved.y) : 0};
         if (pull == Vec2{}) return;
         beginDrag(touch);
         drag(pull);
-    } else if (std::exchange(dragging, false)) {
-        x.letGo();
-        y.letGo();
+    } else if (std::exchange(isDragging, false)) {
+        x.endDrag();
+        y.endDrag();
     }
 }
 
 void ScrollView::beginDrag(Touch& touch) {
     Input::In().capture(touch, getListener());
-    dragging = true;
-    x.hold();
-    y.hold();
-    go();
+    isDragging = true;
+    x.beginDrag();
+    y.beginDrag();
+    startMoving();
 }
 
-void ScrollView::drag(Vec2 way) {
-    if (canDrag(x)) x.follow(-way.x);
-    if (canDrag(y)) y.follow(way.y);
-    show(true);
+void ScrollView::drag(Vec2 distance) {
+    if (canDrag(x)) x.drag(-distance.x);
+    if (canDrag(y)) y.drag(distance.y);
+    applyOffsets(true);
 }
 
 // ---- Movement
 
-void ScrollView::go() {
-    schedule([this](float seconds) { step(seconds); }, gliding);
+void ScrollView::startMoving() {
+    schedule([this](float seconds) { step(seconds); }, scrollTimer);
 }
 
 void ScrollView::step(float seconds) {
-    const Vec2 before{x.getPlace(), y.getPlace()};
+    const Vec2 before{x.getOffset(), y.getOffset()};
     x.step(seconds);
     y.step(seconds);
-    if (!isScrolling()) unschedule(gliding);
-    if (before != Vec2{x.getPlace(), y.getPlace()}) show(true);
+    if (!isScrolling()) unschedule(scrollTimer);
+    if (before != Vec2{x.getOffset(), y.getOffset()}) applyOffsets(true);
 }
 
-void ScrollView::show(bool tell) {
-    inner->setPosition({-x.getPlace(), y.getPlace() - y.getEnd()});
-    if (!tell) return;
+void ScrollView::applyOffsets(bool sendsEvent) {
+    inner->setPosition({-x.getOffset(), y.getOffset() - y.getEnd()});
+    if (!sendsEvent) return;
     movedAt = Clock::steady();
-    report(Moved);
+    dispatchEvent(Moved);
 }
 
 void ScrollView::cleanup() {
     Layout::cleanup();
     // Its timer is gone: without this, the content would stay beyond an end.
-    x.setPlace(x.getPlace());
-    y.setPlace(y.getPlace());
-    show(false);
+    x.setOffset(x.getOffset());
+    y.setOffset(y.getOffset());
+    applyOffsets(false);
 }
 
 // ---- Drawing
@@ -239,13 +241,13 @@ void ScrollView::drawBar(Canvas& canvas, const Transform& toWorld, float alpha) 
 
     const Size view = getContentSize();
     const float room = (direction == Vertical ? view.height : view.width) - 2 * edge;
-    const float share = std::clamp(axis.getPlace() / axis.getEnd(), 0.0f, 1.0f);
+    const float share = std::clamp(axis.getOffset() / axis.getEnd(), 0.0f, 1.0f);
     const float length = std::min(room, std::max(shortest, room * room / (room + axis.getEnd())));
     const float from = edge + (room - length) * share;
     const Rect bar = direction == Vertical
                          ? Rect{{view.width - edge - width, view.height - from - length}, {width, length}}
                          : Rect{{from, edge}, {length, width}};
-    canvas.setLevel(getGlobalZOrder());
+    canvas.setGlobalZ(getGlobalZOrder());
     fillPill(canvas, bar, toWorld, Canvas::colour(Color3B::hex(0x1B2440), alpha * shown * 0.45f));
 }
 

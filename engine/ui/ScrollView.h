@@ -51,13 +51,13 @@ protected:
 
     void requestLayout();
     // Positions the children and returns the size that they need.
-    virtual Size arrange() { return innerSize; }
-    virtual void onRemoved(Node& /*child*/) {}
+    virtual Size layOutChildren() { return innerSize; }
+    virtual void onChildRemoved(Node& /*child*/) {}
     // The children to draw, from back to front.
-    virtual std::vector<RefPtr<Node>> getSeen() const;
+    virtual std::vector<RefPtr<Node>> getVisibleChildren() const;
     void onTouch(Touch& touch, TouchPhase phase) override;
     // A second finger can drag while the first one only rests on the content.
-    bool takesNextFinger() const override { return !dragging; }
+    bool allowsFingerChange() const override { return !isDragging; }
 
     RefPtr<Node> inner;
     KineticScroll x, y;  // scroll offsets from the left and from the top
@@ -65,15 +65,15 @@ protected:
 private:
     bool canDrag(const KineticScroll& axis) const;
     void beginDrag(Touch& touch);
-    void drag(Vec2 way);
-    void go();
+    void drag(Vec2 distance);
+    void startMoving();
     void step(float seconds);
-    void show(bool tell);
+    void applyOffsets(bool sendsEvent);
     void drawBar(Canvas& canvas, const Transform& toWorld, float alpha) const;
 
     Size innerSize;  // set by setInnerContainerSize()
     Direction direction = Vertical;
-    bool changed = false, dragging = false, hasBar = true;
+    bool needsLayout = false, isDragging = false, hasBar = true;
     double movedAt = -1000;
 };
 

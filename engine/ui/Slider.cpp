@@ -40,14 +40,14 @@ void Slider::onTouch(Touch& touch, TouchPhase phase) {
 
     const float before = percent;
     setPercent((finger.x - grip) / std::max(1.0f, getContentSize().width) * 100);
-    if (percent != before) report(PercentChanged);
+    if (percent != before) dispatchEvent(PercentChanged);
 }
 
 void Slider::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     ImageView::draw(canvas, toWorld, alpha);
     if (!knob) return;
     const Rect place = getKnob();
-    canvas.picture(*knob, toWorld * Transform::shift(place.origin), place.size, Canvas::colour(getColor(), alpha),
+    canvas.picture(*knob, toWorld * Transform::translation(place.origin), place.size, Canvas::colour(getColor(), alpha),
                    Blend::Normal, isEnabled() ? nullptr : &Shader::grey());
 }
 

@@ -17,12 +17,12 @@ bool Text::init() {
 void Text::setString(const std::string& text) {
     if (text == getString()) return;  // countdowns set the same text in most steps
     layout.set(text, getStyle());
-    fit();
+    updateSize();
 }
 
 void Text::setStyle(const TextStyle& style) {
     givenSize = style.size;
-    show(style);
+    applyStyle(style);
 }
 
 void Text::setFontName(const std::string& file) {
@@ -61,13 +61,13 @@ void Text::setContentSize(Size size) {
 
 void Text::setTextColor(Color4B ink) {
     setColor(ink.rgb());
-    inkOpacity = ink.a;
+    textOpacity = ink.a;
 }
 
-void Text::fit() { Widget::setContentSize(layout.getSize()); }
+void Text::updateSize() { Widget::setContentSize(layout.getSize()); }
 
 void Text::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
-    layout.draw(canvas, toWorld, getContentSize(), getColor(), alpha * float(inkOpacity) / 255);
+    layout.draw(canvas, toWorld, getContentSize(), getColor(), alpha * float(textOpacity) / 255);
 }
 
 }  // namespace ui

@@ -39,7 +39,7 @@ public:
     void setContentSize(Size size) override;
     Size getDrawnSize() const { return layout.getDrawnSize(); }
 
-    Color4B getTextColor() const { return {getColor(), inkOpacity}; }
+    Color4B getTextColor() const { return {getColor(), textOpacity}; }
     void setTextColor(Color4B ink);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
@@ -48,14 +48,14 @@ private:
     template <class Change> void change(Change change) {
         TextStyle style = getStyle();
         change(style);
-        show(style);
+        applyStyle(style);
     }
-    void show(const TextStyle& style) { layout.set(layout.getText(), style), fit(); }
-    void fit();
+    void applyStyle(const TextStyle& style) { layout.set(layout.getText(), style), updateSize(); }
+    void updateSize();
 
     TextLayout layout;
     float givenSize = TextStyle().size;
-    uint8_t inkOpacity = 255;
+    uint8_t textOpacity = 255;
 };
 
 }  // namespace ui

@@ -44,7 +44,7 @@ void TextField::setStyle(const TextStyle& newStyle) {
 // ---- Typing
 
 void TextField::open() {
-    if (isRunning()) Input::In().setTextFocus(this, [this](const std::string& typed) { type(typed); });
+    if (isRunning()) Input::In().setTextFocus(this, [this](const std::string& typed) { insertTyped(typed); });
 }
 
 void TextField::close() {
@@ -58,7 +58,7 @@ void TextField::onExit() {
     close();
 }
 
-void TextField::type(const std::string& typed) {
+void TextField::insertTyped(const std::string& typed) {
     const std::string before = text;
     std::string now = text;
     for (char byte : typed) {
@@ -67,7 +67,7 @@ void TextField::type(const std::string& typed) {
         if (uint8_t(byte) >= ' ') now += byte;
     }
     setString(now);
-    if (text != before) report(text.size() < before.size() ? Deleted : Inserted);
+    if (text != before) dispatchEvent(text.size() < before.size() ? Deleted : Inserted);
 }
 
 // ---- Drawing
@@ -85,7 +85,7 @@ void TextField::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const float left = free >= 0 ? free * share : opened ? free : 0;
 
     canvas.pushClip({{}, size}, toWorld);
-    layout.draw(canvas, toWorld * Transform::shift({left, 0}), {width, size.height}, getColor(),
+    layout.draw(canvas, toWorld * Transform::translation({left, 0}), {width, size.height}, getColor(),
                 hint ? alpha * faint : alpha);
     if (opened && std::fmod(Clock::steady(), 1.0) < 0.5) {
         const Rect cursor{{hint ? left : left + width, (size.height - style.size) / 2}, {cursorWidth, style.size}};

@@ -39,7 +39,7 @@ protected:
     void onClick() override { open(); }
 
 private:
-    void type(const std::string& typed);
+    void insertTyped(const std::string& typed);
 
     std::string text, placeHolder;
     TextStyle style;

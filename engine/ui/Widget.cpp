@@ -6,14 +6,14 @@ namespace ui {
 
 void Widget::setEnabled(bool on) {
     enabled = on;
-    if (!on) highlight(false);
+    if (!on) setHighlighted(false);
 }
 
 void Widget::setTouchEnabled(bool on) {
     touchable = on;
     if (on) return addListener(&getListener());
     removeListener(listener);
-    letGo();
+    cancelTouch();
 }
 
 void Widget::setSwallowTouches(bool swallow) {
@@ -25,10 +25,10 @@ Listener& Widget::getListener() {
     if (listener) return *listener;
     listener = Listener::create();
     listener->swallowTouches = swallows;
-    listener->onTouchBegan = [this](Touch& touch) { return began(touch); };
-    listener->onTouchMoved = [this](Touch& touch) { goOn(touch, TouchPhase::Moved); };
-    listener->onTouchEnded = [this](Touch& touch) { goOn(touch, TouchPhase::Ended); };
-    listener->onTouchCancelled = [this](Touch& touch) { goOn(touch, TouchPhase::Cancelled); };
+    listener->onTouchBegan = [this](Touch& touch) { return beginTouch(touch); };
+    listener->onTouchMoved = [this](Touch& touch) { continueTouch(touch, TouchPhase::Moved); };
+    listener->onTouchEnded = [this](Touch& touch) { continueTouch(touch, TouchPhase::Ended); };
+    listener->onTouchCancelled = [this](Touch& touch) { continueTouch(touch, TouchPhase::Cancelled); };
     return *listener;
 }
 
@@ -40,51 +40,51 @@ bool Widget::hitTest(Vec2 world) const {
     return !flat && Rect{{}, getContentSize()}.contains(toWorld.inverse() * world);
 }
 
-bool Widget::began(Touch& touch) {
+bool Widget::beginTouch(Touch& touch) {
     if (!enabled || !hitTest(touch.getLocation())) return false;
-    if (finger && !takesNextFinger()) return true;  // claims a second finger, but ignores it
+    if (finger && !allowsFingerChange()) return true;  // claims a second finger, but ignores it
     finger = touch.getID();
-    highlight(true);
+    setHighlighted(true);
     onTouch(touch, TouchPhase::Began);
-    tell(TouchPhase::Began);
+    dispatchTouch(TouchPhase::Began);
     return true;
 }
 
-void Widget::goOn(Touch& touch, TouchPhase phase) {
+void Widget::continueTouch(Touch& touch, TouchPhase phase) {
     if (touch.getID() != finger) return;
     const bool inside = enabled && isVisibleInTree() && hitTest(touch.getLocation());
     const bool over = phase != TouchPhase::Moved;
     if (over) finger.reset();
-    highlight(inside && !over);
+    setHighlighted(inside && !over);
     onTouch(touch, phase);
 
     // A touch that is released outside the widget counts as cancelled.
     const bool tapped = phase == TouchPhase::Ended && inside;
-    tell(over && !tapped ? TouchPhase::Cancelled : phase);
-    if (tapped && isRunning()) clicked();
+    dispatchTouch(over && !tapped ? TouchPhase::Cancelled : phase);
+    if (tapped && isRunning()) dispatchClick();
 }
 
 void Widget::click() {
     if (!enabled) return;
     const RefPtr<Widget> kept = this;
-    tell(TouchPhase::Began);
-    tell(TouchPhase::Ended);
-    clicked();
+    dispatchTouch(TouchPhase::Began);
+    dispatchTouch(TouchPhase::Ended);
+    dispatchClick();
 }
 
-void Widget::clicked() {
+void Widget::dispatchClick() {
     onClick();
     if (const ClickCallback callback = clickCallback) callback(*this);
 }
 
-void Widget::letGo() {
+void Widget::cancelTouch() {
     if (!finger) return;
     Touch lost(*std::exchange(finger, std::nullopt), {});
-    highlight(false);
+    setHighlighted(false);
     onTouch(lost, TouchPhase::Cancelled);
 }
 
-void Widget::highlight(bool on) {
+void Widget::setHighlighted(bool on) {
     if (highlighted == on) return;
     highlighted = on;
     onHighlight(on);
@@ -92,16 +92,16 @@ void Widget::highlight(bool on) {
 
 void Widget::onExit() {
     Node::onExit();
-    letGo();
+    cancelTouch();
 }
 
 // Copies are called, since a callback may replace itself.
 
-void Widget::tell(TouchPhase phase) {
+void Widget::dispatchTouch(TouchPhase phase) {
     if (const TouchCallback callback = touchCallback) callback(*this, phase);
 }
 
-void Widget::report(int event) {
+void Widget::dispatchEvent(int event) {
     if (const EventCallback callback = eventCallback) callback(*this, event);
 }
 

@@ -44,19 +44,19 @@ protected:
     // Called for each phase of the tracked touch, before the game's callbacks.
     virtual void onTouch(Touch& /*touch*/, TouchPhase /*phase*/) {}
     // Whether a second finger may replace the tracked one.
-    virtual bool takesNextFinger() const { return false; }
+    virtual bool allowsFingerChange() const { return false; }
     // Called on a click, before the game's callback.
     virtual void onClick() {}
-    void report(int event);
+    void dispatchEvent(int event);
     Listener& getListener();
 
 private:
-    bool began(Touch& touch);
-    void goOn(Touch& touch, TouchPhase phase);
-    void letGo();
-    void clicked();
-    void highlight(bool on);
-    void tell(TouchPhase phase);
+    bool beginTouch(Touch& touch);
+    void continueTouch(Touch& touch, TouchPhase phase);
+    void cancelTouch();
+    void dispatchClick();
+    void setHighlighted(bool on);
+    void dispatchTouch(TouchPhase phase);
 
     RefPtr<Listener> listener;  // created when touch is first enabled
     TouchCallback touchCallback;

@@ -281,7 +281,7 @@ void MatchServer::createRoom(const Caller& caller, const C2SCreateDeskData& requ
 
 void MatchServer::joinRoom(const Caller& caller, const C2SJoinRoomData& request) {
     if (!isPlausible(request.playerData)) return penalise(caller, "sent impossible player data");
-    const int64_t number = numbers::wholeFromText(request.DeskNo);
+    const int64_t number = numbers::parseInteger(request.DeskNo);
     Room* const room = findRoom(number);
     const int creator = room ? int(room->getInfo().creator) : 0;
     const bool isInvited = room && (!room->isPrivate() || hasInvited(world, creator, number, caller.player));

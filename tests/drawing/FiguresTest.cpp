@@ -1,6 +1,6 @@
 #include "engine/figure/Skeleton.h"
 #include "kit/Files.h"
-#include "tests/drawing/Paper.h"
+#include "tests/drawing/PixelTest.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {
@@ -17,15 +17,15 @@ constexpr char doll[] = R"({
 
 }  // namespace
 
-using FigureDrawingTest = Paper;
+using FigureDrawingTest = PixelTest;
 
-TEST_F(FigureDrawingTest, ClothesChangeWhileTheyAreSeen) {
+TEST_F(FigureDrawingTest, ReplacedClothesShowInTheNextFrame) {
     const ScratchFolder folder;
     Files::write(folder.path + "doll.json", doll);
     Files::write(folder.path + "doll.atlas", "{}");
     const RefPtr<Skeleton> figure = Skeleton::create(folder.path + "doll.json", folder.path + "doll.atlas");
     scene->addChild(figure);
-    const auto looksLike = [&](const std::vector<Color4B>& trousers, const std::vector<Color4B>& shirt) {
+    const auto expectColours = [&](const std::vector<Color4B>& trousers, const std::vector<Color4B>& shirt) {
         steps(1);
         for (int x = 0; x < 4; ++x) {
             for (int y : {0, 9}) EXPECT_EQ(at(x, y), trousers[size_t(x)]) << x << ", " << y;
@@ -39,7 +39,7 @@ TEST_F(FigureDrawingTest, ClothesChangeWhileTheyAreSeen) {
         torn{black, red, red, black};
     figure->setSlotPicture("trousers", stripes(striped, 10));
     figure->setSlotPicture("shirt", stripes(plain, 10));
-    looksLike(striped, plain);
+    expectColours(striped, plain);
     figure->setSlotPicture("shirt", stripes(torn, 10));
-    looksLike(striped, torn);
+    expectColours(striped, torn);
 }

@@ -12,7 +12,7 @@
 #include "engine/ui/Layout.h"
 #include "kit/Files.h"
 #include "kit/PropertyList.h"
-#include "tests/drawing/Paper.h"
+#include "tests/drawing/PixelTest.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -39,22 +39,22 @@ ui::Layout& putClip(Node& parent, Rect area) {
 
 }  // namespace
 
-class PictureTest : public Paper {
+class PictureTest : public PixelTest {
 protected:
-    struct Spot {
+    struct ExpectedPixel {
         int x, y;
         Color4B colour;
     };
     struct Case {
         const char* name;
         std::function<void(Node& scene)> build;
-        std::vector<Spot> spots;
+        std::vector<ExpectedPixel> pixels;
     };
-    void look(const std::vector<Case>& cases) {
+    void expectPixels(const std::vector<Case>& cases) {
         for (const Case& c : cases) {
             clear();
             c.build(*scene);
-            for (const auto& [x, y, colour] : c.spots) {
+            for (const auto& [x, y, colour] : c.pixels) {
                 const Color4B seen = at(x, y);
                 const int off =
                     std::max({std::abs(seen.r - colour.r), std::abs(seen.g - colour.g), std::abs(seen.b - colour.b)});
@@ -65,9 +65,9 @@ protected:
     }
 };
 
-TEST_F(PictureTest, WhatLiesAboveWhat) {
-    look({
-        {"children below 0 stand behind their parent, the others before it, in the order of adding",
+TEST_F(PictureTest, DrawOrderAndOpacity) {
+    expectPixels({
+        {"children with a z below 0 are drawn behind their parent, others in front, in the order of adding",
          [](Node& scene) {
              ColorLayer& parent = put(scene, red, {{10, 10}, {20, 20}});
              put(parent, blue, {{-5, 0}, {10, 5}}, -1);
@@ -75,13 +75,13 @@ TEST_F(PictureTest, WhatLiesAboveWhat) {
              put(parent, white, {{15, 0}, {10, 3}});
          },
          {{7, 12, blue}, {12, 12, red}, {27, 11, green}, {32, 14, green}}},
-        {"a higher global z lies above all others, wherever it is in the tree",
+        {"a higher global z is drawn in front of the whole tree",
          [](Node& scene) {
              put(put(scene, red, {{0, 0}, {20, 20}}), green, {{5, 5}, {10, 10}}).setGlobalZOrder(1);
              put(scene, blue, {{0, 0}, {10, 40}});
          },
          {{7, 7, green}, {2, 2, blue}, {17, 7, red}}},
-        {"pictures of two textures in turns keep their order where they overlap",
+        {"overlapping pictures of two textures keep their order despite batching",
          [](Node& scene) {
              const RefPtr<Picture> a = plain(red), b = plain(blue);
              for (int i = 0; i < 3; ++i) {
@@ -90,7 +90,7 @@ TEST_F(PictureTest, WhatLiesAboveWhat) {
              }
          },
          {{2, 5, red}, {7, 5, blue}, {12, 5, red}, {17, 5, blue}, {22, 5, red}, {32, 5, blue}}},
-        {"opacity multiplies down the tree, colours and the clearness of a layer do not",
+        {"opacity is inherited; the colour and the alpha of a layer aren't",
          [](Node& scene) {
              ColorLayer& ground = put(scene, {0, 0, 0, 0}, {{0, 0}, {40, 40}});
              ground.setOpacity(128);
@@ -103,15 +103,15 @@ TEST_F(PictureTest, WhatLiesAboveWhat) {
     });
 }
 
-TEST_F(PictureTest, Clips) {
+TEST_F(PictureTest, ClipsAndStencils) {
     const auto hole = [](Node& scene, bool inverted, float threshold, RefPtr<Node> stencil) {
         ClippingNode& clip = put(scene, ClippingNode::create(stencil), {10, 10});
         clip.setInverted(inverted);
         clip.setAlphaThreshold(threshold);
         put(clip, red, {{-10, -10}, {40, 40}});
     };
-    look({
-        {"nested clips leave what lies in both, and a raised node goes beyond them",
+    expectPixels({
+        {"nested clips intersect, and don't affect another global z",
          [](Node& scene) {
              ui::Layout& inner = putClip(putClip(scene, {{10, 10}, {20, 20}}), {{10, 10}, {20, 20}});
              put(inner, red, {{-20, -20}, {40, 40}});
@@ -119,7 +119,7 @@ TEST_F(PictureTest, Clips) {
              put(scene, blue, {{35, 35}, {5, 5}});
          },
          {{25, 25, red}, {15, 15, black}, {32, 25, black}, {2, 2, green}, {37, 37, blue}}},
-        {"a turned clip ends at its own edges, also inside another one",
+        {"a rotated clip follows its own edges, also inside another one",
          [](Node& scene) {
              ui::Layout& turned = putClip(putClip(scene, {{0, 0}, {20, 40}}), {{20, 20}, {20, 20}});
              turned.setAnchorPoint({0.5f, 0.5f});
@@ -128,7 +128,7 @@ TEST_F(PictureTest, Clips) {
              put(putClip(turned, {{0, 0}, {10, 20}}), green, {{0, 0}, {20, 20}});
          },
          {{16, 14, red}, {8, 12, black}, {12, 22, green}, {22, 20, black}}},
-        {"a hole has the shape of its stencil, however clear that is",
+        {"an inverted stencil without alpha test cuts out its whole shape",
          [=](Node& scene) {
              const RefPtr<DrawNode> shape = DrawNode::create();
              constexpr Vec2 corners[] = {{0, 0}, {10, 0}, {10, 10}, {0, 10}};
@@ -136,7 +136,7 @@ TEST_F(PictureTest, Clips) {
              hole(scene, true, 1000.5f, shape);
          },
          {{15, 15, black}, {25, 15, red}, {5, 5, red}}},
-        {"with a threshold, only what is more opaque counts",
+        {"with a threshold, only more opaque pixels count",
          [=](Node& scene) {
              const RefPtr<Sprite> shape = Sprite::create(stripes({{0, 0, 0, 100}, {0, 0, 0, 200}}, 2));
              shape->setAnchorPoint({0, 0});
@@ -147,26 +147,26 @@ TEST_F(PictureTest, Clips) {
     });
 }
 
-TEST_F(PictureTest, LooksOfASprite) {
+TEST_F(PictureTest, SpritesBarsAndShaders) {
     constexpr Color4B ink = {0x1B, 0x24, 0x40};
     const auto sprite = [](Node& scene, const RefPtr<Picture>& picture, Size size = {10, 10}) -> Sprite& {
         Sprite& made = put(scene, Sprite::create(picture), {0, 0});
         made.setContentSize(size);
         return made;
     };
-    look({
-        {"half clear",
+    expectPixels({
+        {"half transparent",
          [&](Node& scene) {
              sprite(scene, plain({255, 0, 0, 128}));
          },
          {{5, 5, {128, 0, 0}}}},
-        {"light adds up",
+        {"additive blending",
          [&](Node& scene) {
              put(scene, {100, 0, 0}, {{0, 0}, {40, 40}});
              sprite(scene, plain({100, 100, 0})).setBlend(Blend::Add);
          },
          {{5, 5, {200, 100, 0}}}},
-        {"or never goes beyond white",
+        {"screen blending",
          [&](Node& scene) {
              put(scene, {128, 128, 0}, {{0, 0}, {40, 40}});
              sprite(scene, plain({255, 128, 0})).setBlend(Blend::Screen);
@@ -177,12 +177,13 @@ TEST_F(PictureTest, LooksOfASprite) {
              sprite(scene, plain({0, 255, 0})).setGrey(true);
          },
          {{5, 5, {150, 150, 150}}}},
-        {"a shader of the package: out of focus, half of one colour and half of the other where they meet",
+        {"the blur shader of the package mixes two colours at their border",
          [&](Node& scene) {
-             const RefPtr<Texture> both = Canvas::paint({40, 40}, [](Canvas& canvas, const Transform& toPaper) {
-                 canvas.fill({{0, 0}, {40, 20}}, toPaper, Canvas::colour(red.rgb(), 1));
-                 canvas.fill({{0, 20}, {40, 20}}, toPaper, Canvas::colour(blue.rgb(), 1));
-             });
+             const RefPtr<Texture> both =
+                 Canvas::renderToTexture({40, 40}, [](Canvas& canvas, const Transform& toPaper) {
+                     canvas.fill({{0, 0}, {40, 20}}, toPaper, Canvas::colour(red.rgb(), 1));
+                     canvas.fill({{0, 20}, {40, 20}}, toPaper, Canvas::colour(blue.rgb(), 1));
+                 });
              const RefPtr<Shader> blur = Shader::create(Files::read("Riruvudur/Shaders/Blur.fsh"));
              blur->set("resolution", Vec2{40, 40});
              blur->set("blurRadius", 8);
@@ -190,12 +191,12 @@ TEST_F(PictureTest, LooksOfASprite) {
              sprite(scene, Picture::create(both), {40, 40}).setShader(blur);
          },
          {{20, 5, red}, {20, 19, {142, 0, 113}}, {20, 35, blue}}},
-        {"a part of a picture, counted from its upper left corner",
+        {"a cropped part, from the upper left corner",
          [&](Node& scene) {
-             put(scene, Sprite::create(stripes({red, green, blue, white}, 4)->cut({{1, 0}, {2, 4}})), {0, 0});
+             put(scene, Sprite::create(stripes({red, green, blue, white}, 4)->crop({{1, 0}, {2, 4}})), {0, 0});
          },
          {{0, 0, green}, {1, 3, blue}, {2, 0, black}}},
-        {"a bar that has grown upwards by a quarter",
+        {"a progress bar at 25 %, growing upwards",
          [&](Node& scene) {
              ProgressTimer& bar = put(scene, ProgressTimer::create(plain(green, 10, 40)), {0, 0});
              bar.setMidpoint({0, 0});
@@ -203,12 +204,12 @@ TEST_F(PictureTest, LooksOfASprite) {
              bar.setPercentage(25);
          },
          {{5, 2, green}, {5, 8, green}, {5, 11, black}}},
-        {"the line around a button that is smaller than drawn",
+        {"the outline of a nine-slice below its own size",
          [&](Node& scene) {
              sprite(scene, Picture::find("Riruvudur/UI/button-quiet.png"), {96, 76}).setPosition({-28, -38});
          },
          {{10, 36, ink}, {17, 36, ink}, {24, 36, ink}}},
-        {"a missing picture changes nothing",
+        {"a missing picture leaves the old one",
          [&](Node& scene) {
              Sprite& shown = sprite(scene, plain(red));
              shown.setPicture("nowhere.png");
@@ -220,20 +221,20 @@ TEST_F(PictureTest, LooksOfASprite) {
 }
 
 // No atlas has to be loaded first: the index says where each picture lies.
-TEST_F(PictureTest, PackagedPicturesAreFoundByAnyOfTheirNames) {
+TEST_F(PictureTest, PackagedPicturesAreFoundByPathOrFileName) {
     const std::vector<std::string> before = Files::searchPaths();
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     const RefPtr<Picture> shirt = Picture::find("Riruvudur/Icons/Shirt-Basic.png");
     ASSERT_TRUE(shirt);
     for (const char* name : {"Icons/Shirt-Basic.png", "Shirt-Basic.png"}) EXPECT_EQ(Picture::find(name), shirt) << name;
-    EXPECT_FALSE(Picture::findIfThere("Shirt-basic.png"));
+    EXPECT_FALSE(Picture::findOptional("Shirt-basic.png"));
     Picture::removeUnused();
-    EXPECT_EQ(Picture::find("Shirt-Basic.png"), shirt) << "somebody held it";
+    EXPECT_EQ(Picture::find("Shirt-Basic.png"), shirt) << "a referenced picture was freed";
     Files::setSearchPaths(before);
 }
 
 // Dropping it would block the game until it is loaded, often only to load it again.
-TEST_F(PictureTest, APageThatIsBeingLoadedStays) {
+TEST_F(PictureTest, LoadingPagesAreNotFreed) {
     const WeakPtr<Texture> page = &Picture::find("Riruvudur/ShareRes/res/headIconMale.png")->getTexture();
     Picture::removeUnused();
     ASSERT_TRUE(page);
@@ -242,7 +243,7 @@ TEST_F(PictureTest, APageThatIsBeingLoadedStays) {
     EXPECT_FALSE(page);
 }
 
-TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
+TEST_F(PictureTest, LooseFilesAreLoadedUnlessDamaged) {
     const ScratchFolder folder;
     const std::string good = folder.path + "head.png", bad = folder.path + "broken.png";
     Pixels pixels = Pixels::blank(2, 2);
@@ -254,12 +255,12 @@ TEST_F(PictureTest, DownloadsAreRecognisedByTheirContentAndBrokenOnesRefused) {
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->getSize(), (Size{2, 2}));
     EXPECT_EQ(Pixels::load(good).at(1, 1), (Color4B{128, 0, 0, 128}));
-    EXPECT_FALSE(Picture::findIfThere(bad));
-    EXPECT_FALSE(Picture::findIfThere(folder.path + "none.png"));
+    EXPECT_FALSE(Picture::findOptional(bad));
+    EXPECT_FALSE(Picture::findOptional(folder.path + "none.png"));
     expectErrors(1);
 }
 
-TEST_F(PictureTest, TrailsStayBehindAndFade) {
+TEST_F(PictureTest, ParticlesAndStreaksStayBehindAndFade) {
     const ScratchFolder folder;
     const std::string dot = folder.path + "dot.png", sparks = folder.path + "sparks.plist";
     Pixels pixels = Pixels::blank(4, 4);
@@ -296,7 +297,7 @@ TEST_F(PictureTest, TrailsStayBehindAndFade) {
 }
 
 // The old scene fades as one flattened picture: what it covered stays hidden.
-TEST_F(PictureTest, ScenesGiveWayToTheNext) {
+TEST_F(PictureTest, TransitionsCoverTheNewSceneWithTheOldOne) {
     for (const Transition how : {Transition::Fade, Transition::TilesToUpperRight}) {
         clear();
         put(*scene, red, {{0, 0}, {40, 40}});

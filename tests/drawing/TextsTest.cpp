@@ -1,6 +1,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/TextLayout.h"
-#include "tests/drawing/Paper.h"
+#include "tests/drawing/PixelTest.h"
 #include "tests/support/Errors.h"
 
 namespace {
@@ -25,10 +25,10 @@ TextLayout laidOut(const std::string& text, const TextStyle& style) {
 
 }  // namespace
 
-class TextTest : public Paper {
+class TextTest : public PixelTest {
 protected:
     // The amount of colour that a text draws.
-    int ink(const std::string& text, const std::string& font = "") {
+    int drawnColour(const std::string& text, const std::string& font = "") {
         clear();
         const RefPtr<Line> line = make<Line>();
         line->layout.set(text, {.font = font, .size = 30});
@@ -41,7 +41,7 @@ protected:
 };
 
 // An ideograph is as wide as it is high, so that sizes can be counted by hand.
-TEST_F(TextTest, LinesAndSizes) {
+TEST_F(TextTest, WrapsAndShrinksToFitTheArea) {
     const struct {
         const char* text;
         float size;
@@ -73,19 +73,19 @@ TEST_F(TextTest, LinesAndSizes) {
 }
 
 // Player names may be in any script, whatever the font of the screen.
-TEST_F(TextTest, EveryFontDrawsEveryScript) {
-    const int unknown = ink("\uFFFF");
+TEST_F(TextTest, FallbackFontsDrawEveryScript) {
+    const int unknown = drawnColour("\uFFFF");
     EXPECT_GT(unknown, 0);
     for (const char* text : {"A", "羽", "가", "ば", "Ж", "ά", "ก", "א", "😀"}) {
         for (const char* font : {"", titles}) {
-            const int drawn = ink(text, font);
+            const int drawn = drawnColour(text, font);
             EXPECT_TRUE(drawn > 0 && drawn != unknown) << text << " in " << font;
         }
     }
     // The package has the common ideographs; rare ones come from a matching font of the system.
-    for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(ink(text), ink(text, "rare letters")) << text;
-    EXPECT_EQ(ink(" \u200B\t"), 0);
-    EXPECT_GT(ink("\xFF\xC3"), 0);  // broken bytes show as such
-    EXPECT_EQ(ink("A", "no/font.ttf"), ink("A"));
+    for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(drawnColour(text), drawnColour(text, "rare letters")) << text;
+    EXPECT_EQ(drawnColour(" \u200B\t"), 0);
+    EXPECT_GT(drawnColour("\xFF\xC3"), 0);  // broken bytes show as such
+    EXPECT_EQ(drawnColour("A", "no/font.ttf"), drawnColour("A"));
     expectErrors(1);
 }

@@ -1,19 +1,19 @@
 #include "engine/tree/Actions.h"
 
-#include "tests/engine/Stage.h"
+#include "tests/engine/SceneTest.h"
 
 using namespace act;
 
-class ActionTest : public Stage {};
+class ActionTest : public SceneTest {};
 
-TEST_F(ActionTest, LeadFromTheStartExactlyToTheEnd) {
+TEST_F(ActionTest, InterpolatesFromStartToEnd) {
     const auto x = [](const Node& node) { return node.getPosition().x; };
     const auto y = [](const Node& node) { return node.getPosition().y; };
     const auto turn = [](const Node& node) { return node.getRotation(); };
     const auto alpha = [](const Node& node) { return float(node.getOpacity()); };
     const auto shown = [](const Node& node) { return float(node.isVisible()); };
     const struct {
-        Made action;
+        ActionPtr action;
         float (*read)(const Node&);
         float start, middle, end;
     } cases[] = {
@@ -54,7 +54,7 @@ TEST_F(ActionTest, LeadFromTheStartExactlyToTheEnd) {
     }
 }
 
-TEST_F(ActionTest, KeepTime) {
+TEST_F(ActionTest, SequencesDontDriftAndPauseWithTheirNode) {
     int calls = 0, seconds = 0, rounds = 0;
     const auto count = [](int& number) { return call([&number] { ++number; }); };
     const RefPtr<Node> node = add();
@@ -99,10 +99,10 @@ TEST_F(ActionTest, KeepTime) {
     EXPECT_FLOAT_EQ(later->getPosition().x, 11);
 }
 
-TEST_F(ActionTest, MayDoAnythingToThemselves) {
+TEST_F(ActionTest, CallbacksMayStopActionsOrRemoveNodes) {
     const struct {
-        std::function<void(Node&)> deed;
-        int after;  // calls of what follows
+        std::function<void(Node&)> operation;
+        int callsAfter;  // of the next action in the sequence
     } cases[] = {
         {[](Node& node) { node.removeFromParent(); }, 0},
         {[](Node& node) { node.getParent()->removeAllChildren(); }, 0},
@@ -119,21 +119,21 @@ TEST_F(ActionTest, MayDoAnythingToThemselves) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        int deeds = 0, after = 0;
-        const auto fatal = [&](Node& node) {
-            ++deeds;
+        int operations = 0, callsAfter = 0;
+        const auto operate = [&](Node& node) {
+            ++operations;
             node.setName("still here");
-            c.deed(node);
+            c.operation(node);
             EXPECT_EQ(node.getName(), "still here");
         };
-        const Made all = repeatForever(
-            together({blink(0.1f, 1), sequence({callWithNode(fatal), call([&] { ++after; }), delay(0.1f)})}));
+        const ActionPtr all = repeatForever(
+            together({blink(0.1f, 1), sequence({callWithNode(operate), call([&] { ++callsAfter; }), delay(0.1f)})}));
         all->setTag(7);
         const WeakPtr<Node> node = add().get();
         node->runAction(all);
         steps(3);
-        EXPECT_EQ(deeds, node && node->getTag() == 1 ? 2 : 1);
-        EXPECT_EQ(after, c.after);
+        EXPECT_EQ(operations, node && node->getTag() == 1 ? 2 : 1);
+        EXPECT_EQ(callsAfter, c.callsAfter);
         EXPECT_TRUE(!node || node->isVisible());
     }
 }

@@ -1,6 +1,6 @@
 #include "engine/figure/Skeleton.h"
 #include "kit/Files.h"
-#include "tests/engine/Stage.h"
+#include "tests/engine/SceneTest.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -22,7 +22,7 @@ constexpr char arm[] = R"({
 
 }  // namespace
 
-class FigureTest : public Stage {
+class FigureTest : public SceneTest {
 protected:
     FigureTest() {
         Files::setPackageRoot(folder.path);
@@ -39,8 +39,8 @@ protected:
     RefPtr<Skeleton> skeleton;
 };
 
-TEST_F(FigureTest, PoseAsTheClipsSay) {
-    EXPECT_EQ(hand(), Vec2(15, 0)) << "as drawn, before any clip";
+TEST_F(FigureTest, BonesFollowTheKeyframes) {
+    EXPECT_EQ(hand(), Vec2(15, 0)) << "setup pose, before any clip";
     skeleton->play("swing", false);
     steps(second / 2);
     const Skeleton::Bone& bone = *skeleton->findBone("glove");
@@ -71,7 +71,7 @@ TEST_F(FigureTest, PoseAsTheClipsSay) {
     EXPECT_FALSE(Skeleton::create("torn.json", "arm.atlas"));
 }
 
-TEST_F(FigureTest, GlideFromClipToClip) {
+TEST_F(FigureTest, BlendsSmoothlyBetweenClips) {
     skeleton->setMix("swing", "reach", 0.3f);
     skeleton->setMix("reach", "swing", 0.3f);
     skeleton->play("swing", true);
@@ -84,13 +84,13 @@ TEST_F(FigureTest, GlideFromClipToClip) {
             const Vec2 before = hand();
             steps(1);
             EXPECT_LT(hand().distance(before), 1.5f) << "a jump in " << clip << ", step " << i;
-            EXPECT_GT(hand().y, -0.5f) << "the long way round";
+            EXPECT_GT(hand().y, -0.5f) << "rotated the long way round";
         }
     }
     EXPECT_NEAR(hand().y, 0, 0.001f);
 }
 
-TEST_F(FigureTest, TellTheEndOfEveryPass) {
+TEST_F(FigureTest, CompleteCallbackRunsAfterEveryPass) {
     int ends = 0;
     skeleton->setCompleteCallback([&] {
         if (++ends == 3) skeleton->play("swing", false);

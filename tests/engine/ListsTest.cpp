@@ -4,11 +4,11 @@
 #include "engine/draw/Canvas.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
-#include "tests/engine/Fingers.h"
+#include "tests/engine/TouchInputTest.h"
 
 using ui::Button, ui::Layout, ui::ListView, ui::ScrollView;
 
-class ListTest : public Fingers {
+class ListTest : public TouchInputTest {
 protected:
     // Items are buttons that fill the list across.
     RefPtr<ListView> list(const Rect& area, ScrollView::Direction direction, const std::vector<float>& lengths) {
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(ListTest, CentresAnItemRightAfterItWasAppended) {
+TEST_F(ListTest, ScrollsToAnItemRightAfterItWasAppended) {
     const RefPtr<ListView> shop = list({{0, 0}, {1136, 440}}, ScrollView::Horizontal, {550, 433, 706, 650, 410, 410});
     shop->setItemsMargin(46);
     const float percents[] = {0, 10.85f, 38.17f, 70.31f, 95.87f, 100};
@@ -47,7 +47,7 @@ TEST_F(ListTest, CentresAnItemRightAfterItWasAppended) {
     }
 }
 
-TEST_F(ListTest, LinesUpItsItems) {
+TEST_F(ListTest, LaysOutItems) {
     const struct {
         const char* what;
         std::function<void(ListView&)> change;
@@ -93,20 +93,20 @@ TEST_F(ListTest, LinesUpItsItems) {
     EXPECT_FALSE(made->getItem(-1));
 }
 
-TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
+TEST_F(ListTest, DraggingScrollsAndGlidesOn) {
     const RefPtr<ListView> made = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
     const auto place = [&] { return made->getInnerContainerPosition().y + 4800; };  // from the start
 
     // A small movement still taps the item. A larger one scrolls the list and cancels the item's touch.
     drag({50, 180}, {50, 186}, 2);
-    EXPECT_EQ(takeNotes(), "item0 began, item0 moved, item0 moved, item0 ended, item0 clicked");
+    EXPECT_EQ(takeEvents(), "item0 began, item0 moved, item0 moved, item0 ended, item0 clicked");
     EXPECT_EQ(place(), 0);
     press({50, 80});
     for (int i = 1; i <= 10; ++i) {
         move({50, 80 + 10 * float(i)});
         EXPECT_FLOAT_EQ(place(), 10 * float(i) - 7);
     }
-    EXPECT_EQ(takeNotes(), "item2 began, item2 moved, item2 cancelled");
+    EXPECT_EQ(takeEvents(), "item2 began, item2 moved, item2 cancelled");
 
     // After release, the list slows down evenly until it stops.
     lift({50, 180});
@@ -127,7 +127,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     lift({50, 120});
     steps(5);
     EXPECT_NEAR(place(), last + 33, 0.01f);
-    takeNotes();
+    takeEvents();
 
     // A tap on a fast list stops it without pressing an item.
     drag({50, 20}, {50, 180}, 4);
@@ -137,7 +137,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     steps(5);
     lift({50, 100});
     EXPECT_EQ(place(), last);
-    EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
+    EXPECT_EQ(takeEvents().find("clicked"), std::string::npos);
 
     // A second finger that rests on the list doesn't hold it.
     last = place();
@@ -149,7 +149,7 @@ TEST_F(ListTest, FollowsTheFingerAndGlidesOn) {
     lift({50, 107}, 1), lift({50, 60});
 }
 
-TEST_F(ListTest, ComesToRestAtItsEnds) {
+TEST_F(ListTest, StopsOrBouncesAtTheEnds) {
     const RefPtr<ListView> made = list({{0, 0}, {300, 100}}, ScrollView::Horizontal, {200, 200, 200});
     for (const bool bounces : {true, false}) {
         made->setBounceEnabled(bounces);
@@ -189,14 +189,14 @@ TEST_F(ListTest, ComesToRestAtItsEnds) {
     }
 }
 
-TEST_F(ListTest, ClipsAndFollowsAlongItsOwnEdgesWhenTurned) {
+TEST_F(ListTest, RotatedListClipsAndScrollsAlongItsOwnAxes) {
     const RefPtr<ListView> made = list({{500, 300}, {200, 40}}, ScrollView::Horizontal, std::vector<float>(20, 50));
     made->setRotation(-30);  // rises to the right
     const auto at = [&](float x, float y) { return made->convertToWorldSpace({x, y}); };
     tap(at(120, 20));
-    EXPECT_EQ(takeNotes(), "item2 began, item2 ended, item2 clicked");
+    EXPECT_EQ(takeEvents(), "item2 began, item2 ended, item2 clicked");
     tap(at(-10, 20)), tap(at(210, 20)), tap(at(100, 50));
-    EXPECT_EQ(takeNotes(), "");
+    EXPECT_EQ(takeEvents(), "");
 
     press(at(150, 20));
     move(at(100, 20));
@@ -204,7 +204,7 @@ TEST_F(ListTest, ClipsAndFollowsAlongItsOwnEdgesWhenTurned) {
     lift(at(100, 20));
 }
 
-TEST_F(ListTest, DrawsOnlyWhatIsInSight) {
+TEST_F(ListTest, DrawsOnlyVisibleItems) {
     class Row : public Node {
     public:
         static RefPtr<Row> create(int* drawn) {

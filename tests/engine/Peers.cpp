@@ -10,14 +10,14 @@
 
 // ---- Websocket
 
-struct WebSocketPeer::Notes {
+struct WebSocketPeer::Callbacks {
     static int onEvent(lws* wire, lws_callback_reasons reason, void*, void* data, size_t length) {
         WebSocketPeer& peer = *static_cast<WebSocketPeer*>(lws_context_user(lws_get_context(wire)));
         switch (reason) {
-            case LWS_CALLBACK_ESTABLISHED: peer.guest = wire; break;
-            case LWS_CALLBACK_CLOSED: peer.guest = nullptr, peer.isLeaving = false, peer.outgoing.clear(); break;
+            case LWS_CALLBACK_ESTABLISHED: peer.client = wire; break;
+            case LWS_CALLBACK_CLOSED: peer.client = nullptr, peer.isLeaving = false, peer.outgoing.clear(); break;
             case LWS_CALLBACK_RECEIVE_PONG: ++peer.pongs; break;
-            case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: ++peer.goodbyes; break;
+            case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: ++peer.closeFrames; break;
             case LWS_CALLBACK_RECEIVE:
                 peer.incoming.append(static_cast<const char*>(data), length);
                 if (lws_is_final_fragment(wire) && lws_remaining_packet_payload(wire) == 0) {
@@ -32,7 +32,7 @@ struct WebSocketPeer::Notes {
 };
 
 WebSocketPeer::WebSocketPeer() {
-    static const lws_protocols protocols[] = {{"", Notes::onEvent, 0, 1 << 16}, {}};
+    static const lws_protocols protocols[] = {{"", Callbacks::onEvent, 0, 1 << 16}, {}};
     lws_set_log_level(0, nullptr);
     lws_context_creation_info info{};
     info.iface = "127.0.0.1";
@@ -46,7 +46,7 @@ WebSocketPeer::WebSocketPeer() {
 WebSocketPeer::~WebSocketPeer() { lws_context_destroy(context); }
 
 void WebSocketPeer::poll() {
-    if (guest && (!outgoing.empty() || isLeaving)) lws_callback_on_writable(guest);
+    if (client && (!outgoing.empty() || isLeaving)) lws_callback_on_writable(client);
     lws_service(context, -1);
 }
 
@@ -58,7 +58,7 @@ void WebSocketPeer::send(const std::string& message, size_t fragment) {
 }
 
 void WebSocketPeer::ping() { outgoing.push_back({"still there?", LWS_WRITE_PING}); }
-void WebSocketPeer::hangUp() { isLeaving = true; }
+void WebSocketPeer::disconnect() { isLeaving = true; }
 
 bool WebSocketPeer::write() {
     if (outgoing.empty()) return !isLeaving;
@@ -66,7 +66,7 @@ bool WebSocketPeer::write() {
     outgoing.pop_front();
     std::string bytes = std::string(LWS_PRE, '\0') + frame.bytes;
     auto* const start = reinterpret_cast<unsigned char*>(bytes.data()) + LWS_PRE;
-    return lws_write(guest, start, frame.bytes.size(), lws_write_protocol(frame.kind)) >= 0;
+    return lws_write(client, start, frame.bytes.size(), lws_write_protocol(frame.kind)) >= 0;
 }
 
 // ---- HTTP
@@ -85,21 +85,21 @@ HttpPeer::HttpPeer() : listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0))
 }
 
 HttpPeer::~HttpPeer() {
-    for (const auto& [guest, said] : guests) close(guest);
+    for (const auto& [client, request] : clients) close(client);
     close(listener);
 }
 
 void HttpPeer::poll() {
-    for (int guest; (guest = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK)) >= 0;) guests[guest];
-    for (auto each = guests.begin(); each != guests.end();) {
-        auto& [guest, said] = *each;
+    for (int client; (client = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK)) >= 0;) clients[client];
+    for (auto each = clients.begin(); each != clients.end();) {
+        auto& [client, request] = *each;
         char bytes[4096];
-        for (ssize_t count; (count = read(guest, bytes, sizeof bytes)) > 0;) said.append(bytes, size_t(count));
-        each = answer(guest, said) ? guests.erase(each) : std::next(each);
+        for (ssize_t count; (count = read(client, bytes, sizeof bytes)) > 0;) request.append(bytes, size_t(count));
+        each = answer(client, request) ? clients.erase(each) : std::next(each);
     }
 }
 
-bool HttpPeer::answer(int guest, const std::string& request) {
+bool HttpPeer::answer(int client, const std::string& request) {
     const size_t head = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
     if (head == std::string::npos) return false;
     const size_t body = length < head ? std::stoul(request.substr(length + 16)) : 0;
@@ -109,7 +109,7 @@ bool HttpPeer::answer(int guest, const std::string& request) {
     const auto found = answers.find(request.substr(start, request.find(' ', start) - start));
     if (std::find(requests.begin(), requests.end(), request) == requests.end()) requests.push_back(request);
     if (found == answers.end()) return false;
-    (void)!write(guest, found->second.data(), found->second.size());
-    close(guest);
+    (void)!write(client, found->second.data(), found->second.size());
+    close(client);
     return true;
 }

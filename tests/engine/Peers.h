@@ -18,14 +18,14 @@ public:
 
     void send(const std::string& message, size_t fragment = 1 << 20);
     void ping();
-    void hangUp();
-    bool isAlone() const { return !guest; }
+    void disconnect();
+    bool isDisconnected() const { return !client; }
 
     std::vector<std::string> received;
-    int pongs = 0, goodbyes = 0;
+    int pongs = 0, closeFrames = 0;
 
 private:
-    struct Notes;
+    struct Callbacks;
     struct Frame {
         std::string bytes;
         int kind;
@@ -33,7 +33,7 @@ private:
     bool write();
 
     lws_context* context;
-    lws* guest = nullptr;
+    lws* client = nullptr;
     int port;
     bool isLeaving = false;
     std::string incoming;
@@ -56,8 +56,8 @@ public:
     std::vector<std::string> requests;  // complete, in order of arrival
 
 private:
-    bool answer(int guest, const std::string& request);
+    bool answer(int client, const std::string& request);
 
     int listener, port;
-    std::map<int, std::string> guests;  // by socket: the bytes received so far
+    std::map<int, std::string> clients;  // by socket: the bytes received so far
 };

@@ -16,20 +16,20 @@ namespace {
 
 // Records the next samples of the mixed output, left channel.
 std::vector<int> record(size_t count) {
-    struct Tape {
+    struct Recording {
         std::vector<int> samples;
         std::atomic<size_t> length = 0;
-    } tape;
-    const auto hear = [](void* user, Uint8* bytes, int size) {
-        Tape& tape = *static_cast<Tape*>(user);
+    } recording;
+    const auto onSamples = [](void* user, Uint8* bytes, int size) {
+        Recording& recording = *static_cast<Recording*>(user);
         const auto* sides = reinterpret_cast<const int16_t*>(bytes);
-        for (int i = 0; i < size / 2; i += 2) tape.samples.push_back(sides[i]);
-        tape.length = tape.samples.size();
+        for (int i = 0; i < size / 2; i += 2) recording.samples.push_back(sides[i]);
+        recording.length = recording.samples.size();
     };
-    Mix_SetPostMix(hear, &tape);
-    while (tape.length < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Mix_SetPostMix(onSamples, &recording);
+    while (recording.length < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Mix_SetPostMix(nullptr, nullptr);
-    return tape.samples;
+    return recording.samples;
 }
 
 class SoundTest : public testing::Test {
@@ -62,7 +62,7 @@ protected:
 }  // namespace
 
 // MP3 files start and end with some silence, which the player has to skip.
-TEST_F(SoundTest, StartsAtOnceAndRepeatsWithoutAGap) {
+TEST_F(SoundTest, StartsAtOnceAndLoopsWithoutAGap) {
     const std::string stroke = "sounds/HitM.mp3";
     Mix_Chunk* once = Mix_LoadWAV(Files::fullPath(stroke).c_str());
     ASSERT_TRUE(once);
@@ -73,11 +73,11 @@ TEST_F(SoundTest, StartsAtOnceAndRepeatsWithoutAGap) {
 
     sound.setMusicVolume(1);
     sound.playMusic(stroke, true);
-    const std::vector<int> heard = record(2 * length);
-    for (size_t i = 0; i < length; ++i) ASSERT_NEAR(heard[i], heard[i + length], 2) << "at " << i;
+    const std::vector<int> played = record(2 * length);
+    for (size_t i = 0; i < length; ++i) ASSERT_NEAR(played[i], played[i + length], 2) << "at " << i;
 }
 
-TEST_F(SoundTest, SwitchesMusicInOneStep) {
+TEST_F(SoundTest, MusicCanBeReplacedAtOnce) {
     sound.playMusic("sounds/MainMusic1.mp3", true);
     EXPECT_TRUE(sound.isMusicPlaying());
     sound.stopMusic();
@@ -87,7 +87,7 @@ TEST_F(SoundTest, SwitchesMusicInOneStep) {
     EXPECT_EQ(started, "sounds/MainMusic1.mp3 sounds/MainMusic2.mp3 ");
 }
 
-TEST_F(SoundTest, EffectsHaveIdsAndStopOneByOne) {
+TEST_F(SoundTest, EffectsStopById) {
     std::thread worker([this] {
         for (const char* name : {"sounds/Smash.mp3", "sounds/button.mp3"}) sound.preloadEffect(name);
     });
@@ -110,13 +110,13 @@ TEST_F(SoundTest, EffectsHaveIdsAndStopOneByOne) {
     EXPECT_EQ(started, "sounds/button.mp3 ResourcesV300/sounds/Smash.mp3 ");
 }
 
-TEST_F(SoundTest, NothingIsHeardInTheBackground) {
+TEST_F(SoundTest, IsSilentInTheBackground) {
     sound.setEffectsVolume(1);
     sound.playMusic("sounds/MainMusic1.mp3", true);
     sound.playEffect("sounds/Smash.mp3", true);
     sound.setSilent(true);
-    const std::vector<int> heard = record(1000);
-    EXPECT_TRUE(std::all_of(heard.begin(), heard.end(), [](int sample) { return sample == 0; }));
+    const std::vector<int> played = record(1000);
+    EXPECT_TRUE(std::all_of(played.begin(), played.end(), [](int sample) { return sample == 0; }));
     sound.setSilent(false);
     EXPECT_FALSE(Mix_PausedMusic());
     EXPECT_EQ(Mix_Paused(-1), 0);

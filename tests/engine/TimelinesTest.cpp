@@ -6,7 +6,7 @@
 #include "engine/tree/Actions.h"
 #include "kit/Files.h"
 #include "scene_bfbs_generated.h"
-#include "tests/engine/Stage.h"
+#include "tests/engine/SceneTest.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -38,7 +38,7 @@ constexpr char screen[] = R"({
 
 }  // namespace
 
-class TimelineTest : public Stage {
+class TimelineTest : public SceneTest {
 protected:
     TimelineTest() {
         Files::setPackageRoot(folder.path);
@@ -72,7 +72,7 @@ protected:
     const ScratchFolder folder;
 };
 
-TEST_F(TimelineTest, MoveWhatHasAKeyInThePlayedFrames) {
+TEST_F(TimelineTest, AnimatesOnlyPropertiesWithKeysInTheRange) {
     const RefPtr<Node> root = open(scene());
     Node &panel = *root->getChildByName("Panel"), &title = *panel.getChildByName("Title");
     const auto look = [&] {
@@ -81,7 +81,7 @@ TEST_F(TimelineTest, MoveWhatHasAKeyInThePlayedFrames) {
     };
     const auto timeline = run("screen.csb", *root);
     steps(2);
-    EXPECT_EQ(look(), std::tuple(110, 9, true, 1)) << "only run, it changes nothing";
+    EXPECT_EQ(look(), std::tuple(110, 9, true, 1)) << "runs, but plays nothing yet";
     timeline->gotoFrameAndPause(30);
     EXPECT_EQ(look(), std::tuple(80, 0, true, 1));
     timeline->play("ON", false);
@@ -113,7 +113,7 @@ TEST_F(TimelineTest, MoveWhatHasAKeyInThePlayedFrames) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(TimelineTest, FindTheirTree) {
+TEST_F(TimelineTest, FindsTheNodesOfItsSceneFile) {
     const RefPtr<Node> layer = add(), root = open(*layer);
     const auto turn = [](Node& node) { return node.getChildByName("Dot")->getRotation(); };
 
@@ -146,7 +146,7 @@ TEST_F(TimelineTest, FindTheirTree) {
     EXPECT_LT(turn(nested), 20);
 }
 
-TEST_F(TimelineTest, TheOneThatWasStartedLaterWins) {
+TEST_F(TimelineTest, LastStartedTimelineWins) {
     const RefPtr<Node> root = open(scene());
     const auto first = run("screen.csb", *root), second = run("screen.csb", *root);
     const auto x = [&] { return root->getChildByName("Panel")->getPosition().x; };
@@ -159,27 +159,27 @@ TEST_F(TimelineTest, TheOneThatWasStartedLaterWins) {
     EXPECT_EQ(x(), 110);
 }
 
-TEST_F(TimelineTest, ReportEveryPassOnce) {
+TEST_F(TimelineTest, ReportsEventsOncePerPass) {
     for (const float speed : {1.0f, 0.3f, 2.7f, 40.0f}) {
         SCOPED_TRACE(speed);
         const RefPtr<Node> root = open(scene());
         const auto timeline = run("screen.csb", *root);
-        std::string heard;
-        timeline->setFrameEventCallback([&](Frame& frame) { heard += frame.getEvent(); });
+        std::string events;
+        timeline->setFrameEventCallback([&](Frame& frame) { events += frame.getEvent(); });
         timeline->setLastFrameCallback([&] {
-            heard += '.';
-            if (heard.size() == 12) timeline->play(25, 35, false);
+            events += '.';
+            if (events.size() == 12) timeline->play(25, 35, false);
         });
         timeline->setSpeed(speed);
         timeline->gotoFrameAndPause(60);
         timeline->play("ON", true);
         steps(int(4 * second / speed) + 6);
-        EXPECT_EQ(heard, "abc.abc.abc.b.");
+        EXPECT_EQ(events, "abc.abc.abc.b.");
     }
 }
 
-// Frame numbers may be as far apart as a damaged file has them.
-TEST_F(TimelineTest, KeysMayLieAnywhere) {
+// As in a damaged file.
+TEST_F(TimelineTest, AcceptsExtremeFrameNumbers) {
     write("far", R"({
         root: { children: [ { name: "Dot" } ] },
         clips: [ { name: "All", from: -2000000000, to: 2000000000 } ],
@@ -196,22 +196,22 @@ TEST_F(TimelineTest, KeysMayLieAnywhere) {
     EXPECT_NEAR(dot->getRotation(), 1, 0.1) << "the second pass has just begun";
 }
 
-TEST_F(TimelineTest, CallbacksMayDoAnything) {
-    const std::function<void(Timeline&, Node&)> deeds[] = {
+TEST_F(TimelineTest, CallbacksMayStopTimelinesOrRemoveNodes) {
+    const std::function<void(Timeline&, Node&)> operations[] = {
         [](Timeline&, Node& root) { root.removeFromParent(); },
         [](Timeline&, Node& root) { root.stopAllActions(); },
         [](Timeline& timeline, Node&) { timeline.stopPlaying(); },
         [](Timeline& timeline, Node&) { timeline.setFrameEventCallback(nullptr); },
         [](Timeline& timeline, Node&) { timeline.gotoFrameAndPause(95); },
     };
-    for (const auto& deed : deeds) {
-        SCOPED_TRACE(&deed - deeds);
+    for (const auto& operation : operations) {
+        SCOPED_TRACE(&operation - operations);
         int calls = 0;
         Node* root = open(scene());
         Timeline* timeline = run("screen.csb", *root);
-        timeline->setFrameEventCallback([&calls, deed, timeline, root](Frame& frame) {
+        timeline->setFrameEventCallback([&calls, operation, timeline, root](Frame& frame) {
             ++calls;
-            deed(*timeline, *root);
+            operation(*timeline, *root);
             EXPECT_EQ(frame.getEvent(), "a");
         });
         timeline->play("ON", true);

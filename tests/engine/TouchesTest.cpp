@@ -6,13 +6,13 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
 #include "kit/Clock.h"
-#include "tests/engine/Fingers.h"
+#include "tests/engine/TouchInputTest.h"
 
 using ui::Button, ui::CheckBox, ui::Layout, ui::Slider, ui::TextField;
 
-class TouchTest : public Fingers {};
+class TouchTest : public TouchInputTest {};
 
-TEST_F(TouchTest, ReachesWhatIsSeenInFront) {
+TEST_F(TouchTest, GoesToTheFrontmostVisibleWidget) {
     const RefPtr<Button> back = place<Button>("back", {{0, 0}, {100, 100}});
     const RefPtr<Layout> mask = place<Layout>("mask", {{0, 0}, {200, 200}});
     mask->setTouchEnabled(true);
@@ -40,51 +40,51 @@ TEST_F(TouchTest, ReachesWhatIsSeenInFront) {
     };
     for (const auto& [what, change, clicked] : cases) {
         change();
-        std::string heard;
+        std::string names;
         for (Button* button : {front.get(), back.get()})
-            button->addClickEventListener([&](Node& node) { heard += (heard.empty() ? "" : " ") + node.getName(); });
-        mask->addClickEventListener([&](Node& node) { heard += (heard.empty() ? "" : " ") + node.getName(); });
+            button->addClickEventListener([&](Node& node) { names += (names.empty() ? "" : " ") + node.getName(); });
+        mask->addClickEventListener([&](Node& node) { names += (names.empty() ? "" : " ") + node.getName(); });
         tap({70, 70});
-        EXPECT_EQ(heard, clicked) << what;
+        EXPECT_EQ(names, clicked) << what;
     }
 }
 
-TEST_F(TouchTest, TheSecondHalfOfADoubleClickMissesWhatHasChanged) {
+TEST_F(TouchTest, SecondTapIsIgnoredAfterTheScreenChanged) {
     const std::string clicked = "answer began, answer ended, answer clicked";
     const Vec2 here{50, 50}, beside{150, 50};
     tap(here);
     const RefPtr<Button> answer = place<Button>("answer", {{0, 0}, {200, 100}});
     Input::In().ignoreSecondTap();
     tap(here);
-    EXPECT_EQ(takeNotes(), "");
+    EXPECT_EQ(takeEvents(), "");
     tap(beside);
-    EXPECT_EQ(takeNotes(), clicked);
+    EXPECT_EQ(takeEvents(), clicked);
     tap(here);
-    EXPECT_EQ(takeNotes(), clicked) << "he has answered before";
+    EXPECT_EQ(takeEvents(), clicked) << "an answered tap ends the guard";
 
     Input::In().ignoreSecondTap();
     steps(50);
     tap(here);
-    EXPECT_EQ(takeNotes(), clicked) << "he has had the time to see it";
+    EXPECT_EQ(takeEvents(), clicked) << "the guard has expired";
     steps(second);
     Input::In().ignoreSecondTap();
     tap(here);
-    EXPECT_EQ(takeNotes(), clicked) << "the last touch was long ago";
+    EXPECT_EQ(takeEvents(), clicked) << "the last touch was too long ago for a double click";
 }
 
-TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
+TEST_F(TouchTest, ClickNeedsAReleaseInsideTheWidget) {
     const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
     const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
     const Vec2 onA{50, 50}, onB{250, 50}, beside{150, 50};
 
     drag(onA, {60, 50}, 1);
-    EXPECT_EQ(takeNotes(), "a began, a moved, a ended, a clicked");
+    EXPECT_EQ(takeEvents(), "a began, a moved, a ended, a clicked");
     drag(onA, beside, 1);
-    EXPECT_EQ(takeNotes(), "a began, a moved, a cancelled");
+    EXPECT_EQ(takeEvents(), "a began, a moved, a cancelled");
 
     // An unknown key isn't taken for a touch at the origin.
     Input::In().key(KeyNone, true), steps(1);
-    EXPECT_EQ(takeNotes(), "");
+    EXPECT_EQ(takeEvents(), "");
 
     // One finger holds a button while another one taps. A third one on the held button is ignored.
     press(onA, 1);
@@ -92,17 +92,14 @@ TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
     tap(onA, 3);
     EXPECT_TRUE(a->isHighlighted());
     lift(onA, 1);
-    EXPECT_EQ(takeNotes(), "a began, b began, b ended, b clicked, a ended, a clicked");
+    EXPECT_EQ(takeEvents(), "a began, b began, b ended, b clicked, a ended, a clicked");
     EXPECT_FALSE(a->isHighlighted());
 
     // Disabling, hiding or removing a button cancels its touch: no click, and it doesn't stay highlighted.
     const std::function<void()> interruptions[] = {
-        [&] { a->setEnabled(false); },
-        [&] { a->setTouchEnabled(false); },
-        [&] { a->setVisible(false); },
-        [&] { a->removeFromParentAndCleanup(false); },
-        [&] { Input::In().setBarrier(b, 999); },
-        [&] { Director::In().replaceScene(Scene::create()); },
+        [&] { a->setEnabled(false); },           [&] { a->setTouchEnabled(false); },
+        [&] { a->setVisible(false); },           [&] { a->removeFromParentAndCleanup(false); },
+        [&] { Input::In().setBarrier(b, 999); }, [&] { Director::In().replaceScene(Scene::create()); },
     };
     for (const auto& interrupt : interruptions) {
         press(onA);
@@ -110,20 +107,20 @@ TEST_F(TouchTest, ClicksWhereTheFingerIsLifted) {
         interrupt();
         lift(onA);
         EXPECT_FALSE(a->isHighlighted());
-        EXPECT_EQ(takeNotes().find("clicked"), std::string::npos);
+        EXPECT_EQ(takeEvents().find("clicked"), std::string::npos);
 
         a->setEnabled(true), a->setTouchEnabled(true), a->setVisible(true);
         Input::In().removeBarrier(b);
         if (!a->getParent()) scene().addChild(a);
         tap(onA);
-        EXPECT_EQ(takeNotes(), a->isRunning() ? "a began, a ended, a clicked" : "");
+        EXPECT_EQ(takeEvents(), a->isRunning() ? "a began, a ended, a clicked" : "");
     }
 }
 
 // A callback may destroy any widget, even its own, and go on using it. The other widgets still get their events.
-TEST_F(TouchTest, SurvivesWhatCallbacksDestroy) {
+TEST_F(TouchTest, CallbacksMayDestroyWidgets) {
     const Rect area{{0, 0}, {100, 100}};
-    for (const TouchPhase fatal : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
+    for (const TouchPhase removalPhase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
         for (const bool withParent : {false, true}) {
             const WeakPtr<Layout> behind = place<Layout>("behind", area).get();
             behind->setTouchEnabled(true);
@@ -131,45 +128,45 @@ TEST_F(TouchTest, SurvivesWhatCallbacksDestroy) {
             const WeakPtr<Button> button = place<Button>("button", area, parent).get();
             button->setSwallowTouches(false);
             button->addTouchEventListener([&](Node& node, TouchPhase phase) {
-                if (phase != fatal) return;
+                if (phase != removalPhase) return;
                 withParent ? parent->removeFromParent() : node.removeFromParent();
                 button->addTouchEventListener(nullptr);
                 node.setName("still here");
-                note(node.getName(), "");
+                logEvent(node.getName(), "");
             });
             drag({50, 50}, {60, 50}, 1);
-            EXPECT_EQ(takeNotes(), fatal == TouchPhase::Began
-                                       ? "still here , behind began, behind moved, behind ended, behind clicked"
-                                   : fatal == TouchPhase::Moved
-                                       ? "behind began, still here , behind moved, behind ended, behind clicked"
-                                       : "behind began, behind moved, still here , behind ended, behind clicked");
+            EXPECT_EQ(takeEvents(), removalPhase == TouchPhase::Began
+                                        ? "still here , behind began, behind moved, behind ended, behind clicked"
+                                    : removalPhase == TouchPhase::Moved
+                                        ? "behind began, still here , behind moved, behind ended, behind clicked"
+                                        : "behind began, behind moved, still here , behind ended, behind clicked");
             EXPECT_FALSE(button);
             scene().removeAllChildren();
         }
     }
 }
 
-TEST_F(TouchTest, SetsSlidersAndBoxes) {
+TEST_F(TouchTest, SlidersAndCheckBoxesSendEvents) {
     const RefPtr<Slider> slider = place<Slider>("slider", {{100, 0}, {200, 40}});
     const RefPtr<CheckBox> box = place<CheckBox>("box", {{0, 100}, {50, 50}});
-    slider->addEventListener([&](Node&, int) { note(std::to_string(int(slider->getPercent())), "%"); });
+    slider->addEventListener([&](Node&, int) { logEvent(std::to_string(int(slider->getPercent())), "%"); });
     slider->addTouchEventListener({});
     slider->setPercent(35);
     drag({200, 20}, {600, 20}, 2);
-    EXPECT_EQ(takeNotes(), "50 %, 100 %");
+    EXPECT_EQ(takeEvents(), "50 %, 100 %");
 
     box->addTouchEventListener({});
     box->addEventListener([&](Node&, int event) {
-        note("box", event == CheckBox::Selected ? "selected" : "unselected");
+        logEvent("box", event == CheckBox::Selected ? "selected" : "unselected");
         if (event == CheckBox::Unselected) box->setSelected(true);
     });
     tap({20, 120});
     tap({20, 120});
-    EXPECT_EQ(takeNotes(), "box selected, box clicked, box unselected, box clicked");
+    EXPECT_EQ(takeEvents(), "box selected, box clicked, box unselected, box clicked");
     EXPECT_TRUE(box->isSelected());
 }
 
-TEST_F(TouchTest, TypesIntoTheOpenField) {
+TEST_F(TouchTest, TextGoesToTheFocusedField) {
     const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
     field->setMaxLength(5);
     const auto type = [](const char* text) { Input::In().text(text), steps(1); };

@@ -188,7 +188,7 @@ TEST_F(Avatar, AllEquipmentHasPictures) {
                 case EQUIP_RACKET: DressUp::setRacketFile(figure, name); break;
                 case EQUIP_SUIT:
                     DressUp::setSkin(figure, name, male, "Basic", "black");
-                    EXPECT_TRUE(name == "NONE" || Picture::findIfThere("equips/" + name + "/body_shirt.png")) << name;
+                    EXPECT_TRUE(name == "NONE" || Picture::findOptional("equips/" + name + "/body_shirt.png")) << name;
                     break;
                 default: ADD_FAILURE() << name;
             }

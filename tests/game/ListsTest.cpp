@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
-#include "tests/engine/Fingers.h"
+#include "tests/engine/TouchInputTest.h"
 #include "ui/lists/TableViewExt.h"
 #include "ui/lists/WTableView.h"
 
@@ -11,7 +11,7 @@ namespace {
 
 constexpr float row = 50;
 
-class Table : public Fingers, public WTableViewDataSource, public WTableViewDelegate {
+class Table : public TouchInputTest, public WTableViewDataSource, public WTableViewDelegate {
 protected:
     // Opens a table of 400 x 400 points in the lower left corner of the stage.
     RefPtr<WTableView> open(WScrollView_raw::Direction direction, WTableView::VerticalFillOrder order) {
@@ -52,7 +52,7 @@ protected:
     void tableCellTouched(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "touched"); }
     void tableCellHighlight(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "lit"); }
     void tableCellUnhighlight(WTableView*, WTableViewCell* cell) override { noteEvent(cell, "unlit"); }
-    void noteEvent(WTableViewCell* cell, const char* what) { note(std::to_string(cell->getIdx()), what); }
+    void noteEvent(WTableViewCell* cell, const char* what) { logEvent(std::to_string(cell->getIdx()), what); }
 
     long rows = 10000;
     int createdCells = 0;
@@ -129,10 +129,10 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
     lift({200, 150});
     expectNoScrolling();
     drag({200, 100}, {200, 300}, 5);
-    takeNotes();
+    takeEvents();
     tap({200, 200});
     expectNoScrolling();
-    EXPECT_EQ(takeNotes(), "");
+    EXPECT_EQ(takeEvents(), "");
 
     // A second finger that rests on the table doesn't hold it, and takes over when the first one is lifted.
     table->reloadData();
@@ -222,7 +222,7 @@ TEST_F(Table, ReportsTheTappedRow) {
     for (const auto& [what, act, notes] : cases) {
         table->reloadData();
         act();
-        EXPECT_EQ(takeNotes(), notes) << what;
+        EXPECT_EQ(takeEvents(), notes) << what;
         steps(2 * second);
     }
 
@@ -230,9 +230,9 @@ TEST_F(Table, ReportsTheTappedRow) {
     table->reloadData();
     const RefPtr<ui::Button> button = place<ui::Button>("button", {{0, 0}, {50, 50}}, table->cellAtIndex(0));
     tap({25, 375});
-    EXPECT_EQ(takeNotes(), "button began, 0 lit, button ended, button clicked, 0 unlit, 0 touched");
+    EXPECT_EQ(takeEvents(), "button began, 0 lit, button ended, button clicked, 0 unlit, 0 touched");
     drag({25, 375}, {25, 300}, 1);
-    EXPECT_EQ(takeNotes(), "button began, 0 lit, button moved, button cancelled, 0 unlit");
+    EXPECT_EQ(takeEvents(), "button began, 0 lit, button moved, button cancelled, 0 unlit");
 }
 
 TEST_F(Table, FollowsInsertionsAndDeletions) {
@@ -276,7 +276,7 @@ TEST_F(Table, FollowsInsertionsAndDeletions) {
 
 namespace {
 
-class LongList : public Fingers, public ITableView {
+class LongList : public TouchInputTest, public ITableView {
 protected:
     void open(ui::ScrollView::Direction direction, int count) {
         list = ui::ListView::create();

@@ -115,7 +115,7 @@ std::string findOverflows(Node& node, const std::string& file) {
 
 TEST_F(Localisation, TextsFitTheirAreaInEveryScene) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
-    SceneFile::setStandIns(true);
+    SceneFile::allowUnknownClasses(true);
     int scenes = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(packageFile())) {
         if (entry.path().extension() != ".csb") continue;
@@ -127,5 +127,5 @@ TEST_F(Localisation, TextsFitTheirAreaInEveryScene) {
         ++scenes;
     }
     EXPECT_GT(scenes, 200);
-    SceneFile::setStandIns(false);
+    SceneFile::allowUnknownClasses(false);
 }

@@ -45,7 +45,7 @@ std::vector<std::pair<int, int>> parseAmounts(const std::string& text) {
     for (size_t start = 0; start < text.size(); start = std::min(text.find('_', start), text.size()) + 1) {
         const std::string_view piece = std::string_view(text).substr(start);
         result.push_back(
-            {int(numbers::wholeFromText(piece)), int(numbers::wholeFromText(piece.substr(piece.find('x') + 1)))});
+            {int(numbers::parseInteger(piece)), int(numbers::parseInteger(piece.substr(piece.find('x') + 1)))});
     }
     return result;
 }

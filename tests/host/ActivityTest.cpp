@@ -11,7 +11,7 @@
 
 #include "engine/host/Host.h"
 #include "host/Activity.h"
-#include "tests/listener/Reports.h"
+#include "tests/gamestub/Callbacks.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -23,12 +23,12 @@ namespace {
 const std::string player = "小明🏸 \"Bo\"";
 
 // Fixture with the host's activity, a new profile, a stub game that records all callbacks, and a manual clock.
-class Activity : public testing::Test {
+class ActivityTest : public testing::Test {
 protected:
-    Activity() { start(); }
-    ~Activity() override {
+    ActivityTest() { start(); }
+    ~ActivityTest() override {
         activity::end();
-        takeReports();  // not for the next test
+        takeCallbacks();  // discarded, so that the next test starts without
     }
 
     // The JVM would switch the program to this locale. The activity has to prevent that.
@@ -36,17 +36,17 @@ protected:
 
     void start() {
         time = 0;
-        ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = LISTENER, .polled = true}));
+        ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = GAME_STUB, .polled = true}));
     }
 
     // Advances the clock, and returns all callbacks, each after its time.
     std::string wait(int milliseconds) {
-        std::string reports;
+        std::string callbacks;
         for (const int end = time + milliseconds; time < end;) {
             call("poll", time += 10);
-            if (const std::string now = takeReports(); !now.empty()) reports += std::to_string(time) + ' ' + now;
+            if (const std::string now = takeCallbacks(); !now.empty()) callbacks += std::to_string(time) + ' ' + now;
         }
-        return reports;
+        return callbacks;
     }
 
     std::string calls() const {
@@ -61,7 +61,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Activity, AnswersEveryCallAndWritesItDown) {
+TEST_F(ActivityTest, AnswersAndLogsEveryCall) {
     std::string expected;
     for (const char* name :
          {"openNetworkSetting", "tobrinLoginWithThirdPartyAccount", "loginWithFacebook", "loginWithWeiXin",
@@ -125,10 +125,10 @@ addLocalNotification(11)
 )");
 }
 
-TEST_F(Activity, ReportsFromItsOwnThreadInItsOwnTime) {
+TEST_F(ActivityTest, CallbacksArriveDelayedFromAnotherThread) {
     const struct {
         std::function<void()> play;
-        std::string reports;
+        std::string callbacks;
     } cases[] = {
         {[] {
              call("addServerUrl", "one", false);
@@ -188,15 +188,15 @@ TEST_F(Activity, ReportsFromItsOwnThreadInItsOwnTime) {
          },
          "10 shareResult true "},
     };
-    for (const auto& [play, reports] : cases) {
+    for (const auto& [play, callbacks] : cases) {
         play();
-        EXPECT_EQ(takeReports() + wait(2500), reports);
+        EXPECT_EQ(takeCallbacks() + wait(2500), callbacks);
         activity::end();
         start();
     }
 }
 
-TEST_F(Activity, PingsOnceASecondUntilSwitchedOff) {
+TEST_F(ActivityTest, PingsOnceASecondUntilSwitchedOff) {
     call("enablePing", true, "127.0.0.1");
     wait(500);
     call("enablePing", false, "127.0.0.1");
@@ -210,7 +210,7 @@ TEST_F(Activity, PingsOnceASecondUntilSwitchedOff) {
     EXPECT_NE(wait(1000).find("onPingResult"), std::string::npos);
 }
 
-TEST_F(Activity, KeepsEachPlayersIdentity) {
+TEST_F(ActivityTest, IdentityIsKeptInTheProfile) {
     const auto identity = [this] {
         call("tobrinLoginWithThirdPartyAccount");
         return call<std::string>("getUniquePsuedoID") + call<std::string>("getAndroidId") + wait(200).substr(4);
@@ -230,21 +230,21 @@ TEST_F(Activity, KeepsEachPlayersIdentity) {
     EXPECT_EQ(identity(), first);
 
     activity::end();
-    ASSERT_TRUE(activity::start({.profileFolder = folder.path + player, .game = LISTENER, .polled = true}));
+    ASSERT_TRUE(activity::start({.profileFolder = folder.path + player, .game = GAME_STUB, .polled = true}));
     EXPECT_NE(call<std::string>("getUniquePsuedoID"), first.substr(0, 32));
     EXPECT_TRUE(std::filesystem::exists(folder.path + player + "/calls.log"));
 }
 
 // Replaces the browser with a script that copies the page.
-TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
+TEST_F(ActivityTest, OpensBundledPagesInTheBrowser) {
     activity::end();
     const std::string browser = folder.path + "xdg-open", shown = folder.path + "shown";
     std::ofstream(browser) << "#!/bin/sh\ncp \"$1\" " << shown << ".new && mv " << shown << ".new " << shown << "\n";
     std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
     setenv("PATH", (folder.path + ":" + std::getenv("PATH")).c_str(), 1);
-    ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = LISTENER, .isDesktop = true, .polled = true}));
+    ASSERT_TRUE(activity::start({.profileFolder = folder.path, .game = GAME_STUB, .isDesktop = true, .polled = true}));
 
-    const auto see = [&](const char* title) {
+    const auto opensPage = [&](const char* title) {
         for (int i = 0; i < 500 && !std::filesystem::exists(shown); ++i) wait(10), usleep(10000);
         std::stringstream text;
         text << std::ifstream(shown).rdbuf();
@@ -252,20 +252,20 @@ TEST_F(Activity, BringsItsOwnPagesToTheDesktop) {
         return text.str().find(title) != std::string::npos;
     };
     call("showUserProtocolDetail");
-    EXPECT_TRUE(see("用户协议"));
+    EXPECT_TRUE(opensPage("用户协议"));
     call("openUrl", "pages/privacy.html");
-    EXPECT_TRUE(see("隐私政策"));
+    EXPECT_TRUE(opensPage("隐私政策"));
 
     std::ofstream(browser) << "#!/bin/sh\nexit 3\n";
-    takeReports();
+    takeCallbacks();
     call("showUserProtocolDetail");
-    std::string words;
-    for (int i = 0; i < 500 && words.empty(); ++i) words = wait(10), usleep(10000);
-    EXPECT_NE(words.find("showToast 没有浏览器能打开这个页面"), std::string::npos);
+    std::string toast;
+    for (int i = 0; i < 500 && toast.empty(); ++i) toast = wait(10), usleep(10000);
+    EXPECT_NE(toast.find("showToast 没有浏览器能打开这个页面"), std::string::npos);
 }
 
-TEST_F(Activity, HarmsNobodyWithWhatItLacks) {
-    EXPECT_FALSE(call<bool>("hasVideoWithPage", 1)) << "another signature is another method";
+TEST_F(ActivityTest, MissingMethodsReturnDefaults) {
+    EXPECT_FALSE(call<bool>("hasVideoWithPage", 1)) << "found a method with another signature";
     EXPECT_EQ(call<int>("getAndroidId"), 0);
     EXPECT_EQ(call<std::string>("noSuchMethod", Value::Map{}), "");
     expectErrors(1);

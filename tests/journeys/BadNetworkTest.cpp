@@ -34,7 +34,7 @@ protected:
 private:
     void relayMessages() {
         relay.poll();
-        if (relay.isAlone()) {
+        if (relay.isDisconnected()) {
             line = nullptr;
             answers.clear();
             relay.received.clear();
@@ -51,7 +51,7 @@ private:
         for (; !answers.empty() && answers.begin()->first <= now; answers.erase(answers.begin())) {
             relay.send(answers.begin()->second);
         }
-        if (chance(0.001)) relay.hangUp();
+        if (chance(0.001)) relay.disconnect();
         relay.poll();
     }
     void queueAnswer(const std::string& answer) { answers.emplace(now + (chance(0.2) ? randomTime(9) : 0), answer); }

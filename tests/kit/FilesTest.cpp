@@ -4,7 +4,7 @@
 
 #include "tests/support/ScratchFolder.h"
 
-TEST(Files, LooksInTheSearchPathsAndThenInTheRoot) {
+TEST(Files, SearchPathsComeBeforeThePackageRoot) {
     const ScratchFolder package;
     for (const char* name : {"both/a", "first/both.txt", "second/both.txt", "second/only here.txt", "root.txt"}) {
         const std::string path = package.path + name;
@@ -36,7 +36,7 @@ TEST(Files, LooksInTheSearchPathsAndThenInTheRoot) {
     EXPECT_FALSE(Files::exists("both.txt"));
 }
 
-TEST(Files, WritesAFileWholeOrNotAtAll) {
+TEST(Files, WritesAtomically) {
     const ScratchFolder folder;
     const std::string bytes("\0\xff\r\n", 4), path = folder.path + "data", blocked = folder.path + "blocked";
     EXPECT_TRUE(Files::write(path, "a longer text"));
@@ -46,7 +46,7 @@ TEST(Files, WritesAFileWholeOrNotAtAll) {
     EXPECT_TRUE(Files::createFolder(blocked + "/inside"));
     EXPECT_FALSE(Files::write(blocked, "text"));
     EXPECT_FALSE(Files::write(folder.path + "missing/data", "text"));
-    EXPECT_EQ(Files::list(folder.path), (std::vector{blocked, path})) << "something was left behind";
+    EXPECT_EQ(Files::list(folder.path), (std::vector{blocked, path})) << "a temporary file was left behind";
 
     EXPECT_TRUE(Files::remove(path));
     EXPECT_FALSE(Files::remove(path));

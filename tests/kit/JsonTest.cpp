@@ -8,7 +8,7 @@
 #include "kit/Model.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Json, ReadsAnythingSafely) {
+TEST(Json, MissingAndMistypedValuesGiveTheFallback) {
     const Json reply = Json::parse(
         R"( {"n": 1, "n": 2, "big": 9999999999, "cut": -2.9, "huge": 1e300, "text": "5", "on": true, "none": null,
              "list": [1, {"a": [ ]}, "\u0000\""]} )");
@@ -35,7 +35,7 @@ TEST(Json, ReadsAnythingSafely) {
 }
 
 // The checksum covers the parsed and rewritten members, not the original text. The salts are those of the tests.
-TEST(Json, MakesTheTextOfTheChecksum) {
+TEST(Json, RewrittenRequestsMatchTheirChecksum) {
     const struct {
         const char *request, *player, *checksum;
     } cases[] = {
@@ -52,7 +52,7 @@ TEST(Json, MakesTheTextOfTheChecksum) {
     EXPECT_EQ(Json::parse("[0.5000000, 1.0, 12.3400000000000000, 7]").write(), "[0.5,1.0,12.34,7]");
 }
 
-TEST(Md5, FillsEveryKindOfLastBlock) {
+TEST(Md5, PadsLastBlocksOfAnyLength) {
     const std::pair<int, const char*> cases[] = {
         {0, "d41d8cd98f00b204e9800998ecf8427e"},  {55, "04364420e25c512fd958a70738aa8f72"},
         {56, "668a72d5ba17f08e62dabcafad6db14b"}, {63, "7dc2ca208106a2f703567bdff99d8981"},
@@ -103,7 +103,7 @@ struct Nothing {
 
 }  // namespace
 
-TEST(Model, WritesItsFieldList) {
+TEST(Model, WritesTheListedFieldsInOrder) {
     Player player;
     player.nick = "Bo \"羽\"\n";
     player.id = -5000000000;
@@ -124,7 +124,7 @@ TEST(Model, WritesItsFieldList) {
     EXPECT_EQ(ajson::write(Nothing()), "{}");
 }
 
-TEST(Model, ReadsWhatItKnows) {
+TEST(Model, SkipsUnknownFieldsAndConvertsScalars) {
     const Player player = ajson::read<Player>(
         R"({"other": {"id": 1, "rows": [[[{}]]]}, "rows": [[5, "6x", 7.9], []], "Id": 2, "shots": [{"x": [1], "frameId": 3}, {}],
             "hidden": "no", "last": {}})");
@@ -155,7 +155,7 @@ TEST(Model, ReadsWhatItKnows) {
     }
 }
 
-TEST(Model, KeepsATextThatItCannotRead) {
+TEST(Model, ReportsAndSavesInvalidJson) {
     const ScratchFolder folder;
     Files::setWritableFolder(folder.path);
     const struct {

@@ -6,7 +6,7 @@
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Sqlite, ReadsRowsThatOutliveEverything) {
+TEST(Sqlite, RowsStayValidAfterTheDatabaseIsClosed) {
     const ScratchFolder folder;
     const std::string path = folder.path + "players.db";
     Sqlite database;
@@ -42,7 +42,7 @@ TEST(Sqlite, ReadsRowsThatOutliveEverything) {
     EXPECT_EQ(players.getInt("id", 8), 8);
 }
 
-TEST(Sqlite, LogsWhatFails) {
+TEST(Sqlite, FailedStatementsAreLoggedAndReturnNoRows) {
     const ScratchFolder folder;
     Sqlite database;
     EXPECT_FALSE(database.open(folder.path + "missing.db"));

@@ -9,12 +9,12 @@
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Value, ReadsAsEveryScalar) {
+TEST(Value, ConvertsToEveryScalarType) {
     const struct {
         Value value;
-        int whole;
+        int integer;
         double real;
-        bool truth;
+        bool boolean;
         const char* text;
     } cases[] = {
         {{}, 0, 0, false, ""},
@@ -32,16 +32,16 @@ TEST(Value, ReadsAsEveryScalar) {
         {4000000000u, 2147483647, 4e9, true, "4000000000"},
         {Value::List{1, 2}, 0, 0, false, ""},
     };
-    for (const auto& [value, whole, real, truth, text] : cases) {
+    for (const auto& [value, integer, real, boolean, text] : cases) {
         SCOPED_TRACE(value.toText());
-        EXPECT_EQ(value.toInt(), whole);
+        EXPECT_EQ(value.toInt(), integer);
         EXPECT_EQ(value.toDouble(), real);
-        EXPECT_EQ(value.toBool(), truth);
+        EXPECT_EQ(value.toBool(), boolean);
         EXPECT_EQ(value.toText(), text);
     }
 }
 
-TEST(PropertyList, ReadsWhatOtherToolsWrite) {
+TEST(PropertyList, ReadsFilesOfOtherTools) {
     const Value list = PropertyList::parse(R"(<?xml version = "1.0" encoding = "UTF - 8"?>
 <!DOCTYPE plist PUBLIC "-//X//DTD PLIST 1.0//EN" "x.dtd">
 <plist version = "1.0">
@@ -66,7 +66,7 @@ TEST(PropertyList, ReadsWhatOtherToolsWrite) {
     EXPECT_EQ(PropertyList::read("no such file"), Value(Value::Map()));
 }
 
-TEST(PropertyList, ABrokenLineTakesNoOthersAway) {
+TEST(PropertyList, SkipsOnlyDamagedEntries) {
     const struct {
         std::string xml;
         Value::Map read;
@@ -85,7 +85,7 @@ TEST(PropertyList, ABrokenLineTakesNoOthersAway) {
     expectErrors(int(std::size(cases)) + 1);
 }
 
-TEST(KeyValueStore, KeepsEachProfilesValues) {
+TEST(KeyValueStore, StoresValuesPerProfile) {
     const ScratchFolder one, two;
     Files::setWritableFolder(one.path);
     std::string reply = "{\"name\":\"羽\\n\"}\n\x01\x7f";
@@ -132,7 +132,7 @@ TEST(KeyValueStore, KeepsEachProfilesValues) {
     EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
 }
 
-TEST(KeyValueStore, KeepsWhatWasSetBeforeThereWasAFolder) {
+TEST(KeyValueStore, SavesEarlyValuesInTheFirstFolder) {
     const ScratchFolder folder;
     Files::setWritableFolder("");
     KeyValueStore::set("early", 7);
@@ -143,7 +143,7 @@ TEST(KeyValueStore, KeepsWhatWasSetBeforeThereWasAFolder) {
     EXPECT_NE(Files::read(folder.path + "device.json").find("\"early\":7"), std::string::npos);
 }
 
-TEST(KeyValueStore, ServesTwoThreads) {
+TEST(KeyValueStore, CanBeUsedByTwoThreads) {
     const ScratchFolder folder;
     Files::setWritableFolder(folder.path);
     const auto count = [](const char* key) {

@@ -13,7 +13,7 @@ namespace {
 
 int expected = 0;
 
-class ErrorWatch : public testing::EmptyTestEventListener {
+class LogListener : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         expected = 0;
         before = Log::errorCount();
@@ -22,7 +22,7 @@ class ErrorWatch : public testing::EmptyTestEventListener {
     }
     // Prints the game's log only if the test has failed.
     void OnTestEnd(const testing::TestInfo& test) override {
-        EXPECT_EQ(Log::errorCount() - before, expected) << "errors in the log";
+        EXPECT_EQ(Log::errorCount() - before, expected) << "number of errors in the game's log";
         Log::setSink(nullptr);
         if (test.result()->Failed()) std::fputs(lines.c_str(), stderr);
     }
@@ -49,6 +49,6 @@ int main(int argc, char** argv) {
     // SDL would turn these signals into quit events, and the tests would go on.
     for (const int request : {SIGINT, SIGTERM}) std::signal(request, std::_Exit);
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new ErrorWatch);
+    testing::UnitTest::GetInstance()->listeners().Append(new LogListener);
     return RUN_ALL_TESTS();
 }

@@ -54,7 +54,7 @@ public:
         for (int kind = 0; kind < kinds; ++kind) page->update(kind * spriteSize, 0, makeBall(kind));
         const RefPtr<Picture> all = Picture::create(page);
         for (int i = 0; i < spriteCount; ++i) {
-            sprites.push_back(Sprite::create(all->cut({{float(i % kinds * spriteSize), 0}, {spriteSize, spriteSize}})));
+            sprites.push_back(Sprite::create(all->crop({{float(i % kinds * spriteSize), 0}, {spriteSize, spriteSize}})));
             scene->addChild(sprites.back());
         }
     }

@@ -8,7 +8,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "engine/draw/PageHead.h"
+#include "engine/draw/PageHeader.h"
 #include "tools/package/Drawing.h"
 #include "tools/package/Fonts.h"
 #include "tools/package/Steps.h"
@@ -99,7 +99,7 @@ std::string pageFile(const Page& page, std::vector<Drawing>& drawings) {
         record.y = uint16_t(rect.y + pageGap);
     }
 
-    const PageHead head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
+    const PageHeader head{.width = uint32_t(page.width), .height = uint32_t(page.height)};
     const size_t bytes = pixels.size() * 4;
     std::string file(sizeof head + ZSTD_compressBound(bytes), '\0');
     std::memcpy(file.data(), &head, sizeof head);
@@ -140,11 +140,11 @@ void makePages(const std::string& group, const std::vector<const Source*>& sourc
             continue;
         }
         const pack::PictureT& record = drawings.back().record;
-        if (withGaps(std::max(record.w, record.h)) > maxPageSide) {
+        if (paddedSize(std::max(record.w, record.h)) > maxPageSide) {
             output.error(*svg, 1, "the picture is larger than a page");
             continue;
         }
-        waiting.push_back({int(drawings.size()) - 1, withGaps(record.w), withGaps(record.h)});
+        waiting.push_back({int(drawings.size()) - 1, paddedSize(record.w), paddedSize(record.h)});
     }
 
     pack::PicturesT index;

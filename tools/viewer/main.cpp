@@ -154,7 +154,7 @@ int main(int count, char** arguments) {
     Files::setPackageRoot(PACKAGE_DIR);
     Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
-    SceneFile::setStandIns(true);
+    SceneFile::allowUnknownClasses(true);
     if (!Window::create("", width, height)) return 1;
     Director::In().setDesignResolution({float(width), float(height)});
     if (all) return showAll(parameters.empty() ? "build/scenes" : parameters[0]);

@@ -55,7 +55,7 @@ void ADSdk::showInterstitial(const std::string& page, const std::string& counter
 // A clock that was set back counts as elapsed time.
 bool ADSdk::checkInterstitialTime() {
     const int64_t now = int64_t(Clock::wall());
-    const int64_t last = numbers::wholeFromText(KeyValueStore::getText("interstitialTime"));
+    const int64_t last = numbers::parseInteger(KeyValueStore::getText("interstitialTime"));
     if (std::abs(now - last) <= OnlineParamCenter::getInstance()->getOnlineParam().interval) return false;
     KeyValueStore::set("interstitialTime", std::to_string(now));
     return true;

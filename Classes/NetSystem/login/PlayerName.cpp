@@ -34,7 +34,7 @@ std::string getFaceFile() {
 
 std::string getFace(const std::string& looks) {
     const std::string file = "ShareRes/portraits/" + looks + ".png";
-    return Picture::findIfThere(file) ? file : "ShareRes/res/headIconMale.png";
+    return Picture::findOptional(file) ? file : "ShareRes/res/headIconMale.png";
 }
 
 std::string getPortrait(bool male, const std::string& hair, const std::string& skin) {

@@ -6,7 +6,7 @@
 std::vector<int> numbersFromText(const std::string& text) {
     std::vector<int> all;
     for (const std::string& piece : split(text, ",")) {
-        if (!piece.empty()) all.push_back(numbers::clampTo<int>(numbers::wholeFromText(piece)));
+        if (!piece.empty()) all.push_back(numbers::clampTo<int>(numbers::parseInteger(piece)));
     }
     return all;
 }

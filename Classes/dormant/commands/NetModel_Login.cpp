@@ -30,7 +30,7 @@ std::string NetModel_Parameter_Login::getJsonString() {
     json.startObject().key("header").startObject();
     json.key("cmd").text(header.getCmd()).key("event_name").text(header.getEvent_name()).endObject();
     json.key("data").startObject();
-    json.key("uid").whole(uid).key("cid").whole(cid);
+    json.key("uid").integer(uid).key("cid").integer(cid);
     json.key("imei").text(imei).key("platform_token").text(platform_token);
     return json.endObject().endObject().result();
 }

@@ -58,13 +58,13 @@ const std::string* CppCSV::GetStringValue(unsigned row, unsigned column) const {
 
 bool CppCSV::GetIntValue(unsigned row, unsigned column, int& value) const {
     const std::string* const text = GetStringValue(row, column);
-    if (text) value = numbers::clampTo<int>(numbers::wholeFromText(*text));
+    if (text) value = numbers::clampTo<int>(numbers::parseInteger(*text));
     return text;
 }
 
 bool CppCSV::GetFloatValue(unsigned row, unsigned column, float& value) const {
     const std::string* const text = GetStringValue(row, column);
-    if (text) value = float(numbers::realFromText(*text));
+    if (text) value = float(numbers::parseReal(*text));
     return text;
 }
 

@@ -34,7 +34,7 @@ bool DebugLayer::init() {
 }
 
 int DebugLayer::getTextNum(const char* field) const {
-    return numbers::clampTo<int>(numbers::wholeFromText(find<ui::TextField>(field)->getString()));
+    return numbers::clampTo<int>(numbers::parseInteger(find<ui::TextField>(field)->getString()));
 }
 
 void DebugLayer::addChest() {

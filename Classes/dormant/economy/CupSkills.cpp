@@ -35,5 +35,5 @@ std::vector<int> cupSkills::GetAllUnlockAndLockSkillIds() {
 }
 
 std::vector<int> cupSkills::GetAllInstallSkillByServer(const std::string& first, const std::string& second) {
-    return {int(numbers::wholeFromText(first)), int(numbers::wholeFromText(second))};
+    return {int(numbers::parseInteger(first)), int(numbers::parseInteger(second))};
 }

@@ -18,7 +18,7 @@ void CaptureTools::captureScreen(const Callback& callback) {
     if (std::exchange(isFrameRequested, true)) return;
     Scheduler::In().performOnMainThread([callback] {
         isFrameRequested = false;
-        if (Window::In()) Window::In()->paint();
+        if (Window::In()) Window::In()->drawWithoutPresenting();
         onCaptureScreen(callback);
     });
 }
@@ -29,7 +29,7 @@ void CaptureTools::onCaptureScreen(const Callback& callback) {
         return;
     }
     const Size frame = Window::In()->getFrameSize();
-    latest = std::make_shared<Image>(Image::ofScreen(0, 0, int(frame.width), int(frame.height)));
+    latest = std::make_shared<Image>(Image::readFramebuffer(0, 0, int(frame.width), int(frame.height)));
     Scheduler::In().performOnMainThread([callback, image = latest] {
         if (callback) callback(image.get());
         isDelivering = false;

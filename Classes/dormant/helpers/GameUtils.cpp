@@ -60,7 +60,7 @@ float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 
 // ---- Numbers and texts
 
-int GameUtils::string2int(const std::string& text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); }
+int GameUtils::string2int(const std::string& text) { return numbers::clampTo<int>(numbers::parseInteger(text)); }
 std::string GameUtils::float2string(float number) { return numbers::toText(number, 2); }
 
 std::string GameUtils::SplitToNumber(int number, int group, const std::string& separator) {

@@ -11,7 +11,7 @@
 
 // ---- Numbers and values
 
-int getFixedInt(float number) { return numbers::cutTo<int>(std::round(number)); }
+int getFixedInt(float number) { return numbers::truncateTo<int>(std::round(number)); }
 
 std::string getSqlStringFromTesso2dValue(const Value& value) {
     switch (value.kind()) {

@@ -27,8 +27,8 @@ void setColorOfNode(Node& node, Color3B colour) {
 RefPtr<Sprite> getBlurNode(Node* node, Size size) {
     const Vec2 position = node->getPosition();
     node->setPosition({size.width / 2, size.height / 2});
-    const RefPtr<Texture> texture =
-        Canvas::paint(size, [node](Canvas& canvas, const Transform& toTexture) { node->visit(canvas, toTexture, 1); });
+    const RefPtr<Texture> texture = Canvas::renderToTexture(
+        size, [node](Canvas& canvas, const Transform& toTexture) { node->visit(canvas, toTexture, 1); });
     node->setPosition(position);
     return Sprite::create(Picture::create(texture));
 }

@@ -14,7 +14,7 @@ bool SpriteBlur::init(const std::string& path) {
     const RefPtr<Picture> picture = Picture::find(path);
     if (!picture) return false;
     const Size size = picture->getSize();
-    const RefPtr<Texture> texture = Canvas::paint(size, [&](Canvas& canvas, const Transform& toPaper) {
+    const RefPtr<Texture> texture = Canvas::renderToTexture(size, [&](Canvas& canvas, const Transform& toPaper) {
         canvas.picture(*picture, toPaper, size, Canvas::colour({}, 1));
     });
     return initWithTexture(texture, {{}, size});

@@ -19,7 +19,7 @@ bool WScrollView::initWithViewSize(Size size, Node* newContainer) {
 }
 
 // Content that is smaller than the view is aligned to its top.
-Size WScrollView::arrange() {
+Size WScrollView::layOutChildren() {
     const Size size = container->getContentSize();
     container->setPosition({0, std::max(0.0f, getViewSize().height - size.height)});
     return size;

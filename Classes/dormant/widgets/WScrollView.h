@@ -20,7 +20,7 @@ public:
 
 protected:
     bool initWithViewSize(Size size, Node* newContainer);
-    Size arrange() override;
+    Size layOutChildren() override;
 
 private:
     RefPtr<Node> container;

@@ -107,7 +107,7 @@ void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, 
     if (skinId == "NONE" || !skeleton) return;
     bool skirt = false;
     for (const std::string slot : clothesSlots) {
-        const RefPtr<Picture> picture = Picture::findIfThere(pathOf(skinId + "/" + slot));
+        const RefPtr<Picture> picture = Picture::findOptional(pathOf(skinId + "/" + slot));
         skeleton->setSlotPicture(slot, picture);
         if (slot == "hair" && !picture) setHeadFile(skeleton, headId, male, hairColour);
         if (slot == "body_female_skirt" && picture) skirt = true;
@@ -147,7 +147,7 @@ RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
     const auto suit =
         std::ranges::find(suits, rewardId, [](const Equip_abstract* each) { return each->info.resourceId; });
     const std::string name = suit == suits.end() ? "" : (*suit)->info.modelName;
-    if (const RefPtr<Picture> hat = Picture::findIfThere(pathOf(name + "/hair"))) return Sprite::create(hat.get());
+    if (const RefPtr<Picture> hat = Picture::findOptional(pathOf(name + "/hair"))) return Sprite::create(hat.get());
 
     const RefPtr<Sprite> face = Sprite::create(pathOf("white/faceM"));
     const std::string head = getEquipName(EQUIP_HEAD, headIndex);

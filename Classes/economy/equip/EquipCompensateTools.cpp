@@ -20,7 +20,7 @@ using Old = SocketSendMsgUtils_Equip_Common;
 constexpr int extraDiamonds = 300;  // for every player with old equipment
 constexpr int highestLevel = 9;
 
-int toNumber(const std::string& text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); }
+int toNumber(const std::string& text) { return numbers::clampTo<int>(numbers::parseInteger(text)); }
 
 void addPiece(const CompensateDetailModel& old, int level, std::vector<UserEquipSkillWithType>& equips) {
     const std::vector<std::string> parts = split(old.info, "_");

@@ -34,7 +34,7 @@ std::vector<std::pair<int, int>> ResourceItemDataFactory::readRewards(const std:
     for (const std::string& reward : split(rewards, "_")) {
         const size_t x = reward.find('x');
         if (x == std::string::npos) continue;
-        const auto number = [](std::string_view text) { return numbers::clampTo<int>(numbers::wholeFromText(text)); };
+        const auto number = [](std::string_view text) { return numbers::clampTo<int>(numbers::parseInteger(text)); };
         all.emplace_back(number(reward), number(std::string_view(reward).substr(x + 1)));
     }
     return all;

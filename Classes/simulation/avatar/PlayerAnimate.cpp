@@ -95,7 +95,7 @@ void PlayerAnimate::meetShuttle(Vec2 place, int frames) {
     const auto nearest = std::ranges::min_element(names, {}, getDistance);
     if (nearest == names.end()) return;
     skeleton->play(*nearest, false);
-    skeleton->meet(target, currentType == Kind::Smash ? reachInJump : reachOnGround,
+    skeleton->reachFor(target, currentType == Kind::Smash ? reachInJump : reachOnGround,
                    float(frames) * Director::stepSeconds);
 }
 

@@ -280,7 +280,7 @@ void WScrollView_raw::deaccelerateScrolling() {
 
 void WScrollView_raw::visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) {
     if (!clippingToBounds || !isVisible()) return Layer::visit(canvas, parentToWorld, parentAlpha);
-    canvas.setLevel(getGlobalZOrder());
+    canvas.setGlobalZ(getGlobalZOrder());
     canvas.pushClip({{}, viewSize}, parentToWorld * getTransform());
     Layer::visit(canvas, parentToWorld, parentAlpha);
     canvas.popClip();

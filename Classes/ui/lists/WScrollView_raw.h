@@ -83,7 +83,7 @@ public:
     void setVisible(bool shown) override;
     void onExit() override;
     void cleanup() override;
-    bool reaches(Vec2 world) const override { return !clippingToBounds || getViewRect().contains(world); }
+    bool acceptsTouchAt(Vec2 world) const override { return !clippingToBounds || getViewRect().contains(world); }
     void visit(Canvas& canvas, const Transform& parentToWorld, float parentAlpha) override;
 
 protected:

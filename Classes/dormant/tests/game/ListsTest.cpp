@@ -1,10 +1,10 @@
 #include "dormant/widgets/MultiTouchLayer.h"
 #include "dormant/widgets/NodeTools.h"
 #include "dormant/widgets/WScrollView.h"
-#include "tests/engine/Fingers.h"
+#include "tests/engine/TouchInputTest.h"
 #include "ui/lists/WTableView.h"
 
-TEST_F(Fingers, ScrollViewWrapsAnExistingContainer) {
+TEST_F(TouchInputTest, ScrollViewWrapsAnExistingContainer) {
     const RefPtr<Node> content = Node::create();
     content->setContentSize({1000, 300});
     const RefPtr<WScrollView> view = WScrollView::create({400, 400}, content);
@@ -23,7 +23,7 @@ TEST_F(Fingers, ScrollViewWrapsAnExistingContainer) {
     EXPECT_EQ(view->getContentOffset(), (Vec2{-100, 0}));
 }
 
-TEST_F(Fingers, ListFindsVisibleRows) {
+TEST_F(TouchInputTest, ListFindsVisibleRows) {
     const RefPtr<WScrollView_raw> list = WScrollView_raw::create({100, 100});
     list->setContentSize({100, 500});
     const RefPtr<Node> row = Node::create();
@@ -53,7 +53,7 @@ private:
 
 }  // namespace
 
-TEST_F(Fingers, MultiTouchLayerReceivesAllTouches) {
+TEST_F(TouchInputTest, MultiTouchLayerReceivesAllTouches) {
     const RefPtr<TouchRecorder> layer = make<TouchRecorder>();
     scene().addChild(layer);
     layer->setTouchEnabled(true);

@@ -16,7 +16,7 @@ protected:
     void connect() {
         peer.received.clear();
         tester().testXXX(peer.url().substr(5));
-        waitUntil([&] { return peer.poll(), !peer.isAlone(); });
+        waitUntil([&] { return peer.poll(), !peer.isDisconnected(); });
         sendAndExpect(R"(0{"sid":"a","upgrades":[],"pingInterval":25000,"pingTimeout":20000})", "40");
     }
     void sendAndExpect(const std::string& packet, const std::string& answer) {
@@ -77,7 +77,7 @@ TEST_F(SocketIo, ClientIsReleasedHoweverTheConnectionEnds) {
         SCOPED_TRACE(each.name);
         connect();
         each.end();
-        waitUntil([&] { return peer.poll(), peer.isAlone(); });
+        waitUntil([&] { return peer.poll(), peer.isDisconnected(); });
         waitSeconds(0.1f);
         expectLog(each.log);
     }

@@ -45,12 +45,12 @@ abstract class Device {
         if (polled) ping = 30;
     }
 
-    /** Runs the work that ends in this callback on the worker's thread, after the callback's delay. */
-    protected void report(String name, Runnable work) {
-        worker.after(delays.get(name), work);
+    /** Schedules work that calls this callback on the worker's thread, after the callback's delay. */
+    protected void schedule(String callback, Runnable work) {
+        worker.after(delays.get(callback), work);
     }
 
-    protected boolean refuses(String text) {
+    protected boolean isRefused(String text) {
         return refusedWords.stream().anyMatch(text::contains);
     }
 
@@ -98,7 +98,7 @@ abstract class Device {
     public void refuseWord(String word) { refusedWords.add(word); }
     public void setVideoReady(boolean ready) { videoReady = ready; }
     public void setVideoWatched(boolean toTheEnd) { videoWatched = toTheEnd; }
-    public void setDelay(String report, int milliseconds) { delays.put(report, milliseconds); }
+    public void setDelay(String callback, int milliseconds) { delays.put(callback, milliseconds); }
 
     // Events that tests can trigger.
 

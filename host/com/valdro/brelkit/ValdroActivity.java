@@ -25,7 +25,7 @@ public final class ValdroActivity extends Device {
     private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
-    private volatile boolean isLeaving; // a second press ends the game
+    private volatile boolean isLeaving; // after the first press, for two seconds
 
     private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
@@ -69,7 +69,7 @@ public final class ValdroActivity extends Device {
     /** Ends the main loop, and with it the program. */
     private static native void quit();
     /** Shows a message of the host over the game for two seconds. */
-    private static native void showToast(String words);
+    private static native void showToast(String text);
 
     // Device and network.
 
@@ -88,10 +88,10 @@ public final class ValdroActivity extends Device {
         log("addServerUrl", host, last);
         servers.add(host);
         if (!last) return;
-        final String quickest = servers.get(0);
+        final String fastest = servers.get(0);
         servers.clear();
-        report("PingTestResult", () -> {
-            if (network && serversAnswer) PingTestResult(quickest);
+        schedule("PingTestResult", () -> {
+            if (network && serversAnswer) PingTestResult(fastest);
         });
     }
 
@@ -103,7 +103,7 @@ public final class ValdroActivity extends Device {
 
     private void signIn(String method) {
         log(method);
-        report("getLoginResult", () -> {
+        schedule("getLoginResult", () -> {
             if (!signsIn) {
                 getLoginResult("");
                 return;
@@ -138,8 +138,8 @@ public final class ValdroActivity extends Device {
 
     /** Feature switches. A desktop has no social platform and no user centre. */
     public boolean getSwitchCn(String name) {
-        final boolean wantsPlatform = name.equals("community") || name.equals("userCenter");
-        return answer(!(isDesktop && wantsPlatform), "getSwitchCn", name);
+        final boolean needsPlatform = name.equals("community") || name.equals("userCenter");
+        return answer(!(isDesktop && needsPlatform), "getSwitchCn", name);
     }
 
     /** Only logged: the window always delivers multi-touch. The tutorial match needs it without asking for it. */
@@ -147,14 +147,14 @@ public final class ValdroActivity extends Device {
 
     public void checkWords(String text) {
         log("checkWords", text);
-        report("checkWordsResult", () -> checkWordsResult(!refuses(text), text));
+        schedule("checkWordsResult", () -> checkWordsResult(!isRefused(text), text));
     }
 
     /** Starts or stops periodic pings. A new series replaces the old one. */
     public synchronized void enablePing(boolean on, String host) {
         log("enablePing", on, host);
         final int series = ++pingSeries;
-        if (on) report("onPingResult", () -> reportPing(series, host));
+        if (on) schedule("onPingResult", () -> reportPing(series, host));
     }
 
     private void reportPing(int series, String host) {
@@ -162,7 +162,7 @@ public final class ValdroActivity extends Device {
         synchronized (this) {
             if (series != pingSeries) return;
             if (time >= 0) onPingResult(time);
-            report("onPingResult", () -> reportPing(series, host));
+            schedule("onPingResult", () -> reportPing(series, host));
         }
     }
 
@@ -173,17 +173,17 @@ public final class ValdroActivity extends Device {
     /** Reports VideoShowed even without a video: until then the game shows a spinner. */
     public void playVideoWithPage(String page) {
         log("playVideoWithPage", page);
-        report("VideoShowed", () -> {
+        schedule("VideoShowed", () -> {
             VideoShowed();
-            report("WatchedVedio", () -> WatchedVedio(videoReady && videoWatched));
+            schedule("WatchedVedio", () -> WatchedVedio(videoReady && videoWatched));
         });
     }
 
     public void showInterstitial(String page) {
         log("showInterstitial", page);
-        report("AdShowed", () -> {
+        schedule("AdShowed", () -> {
             AdShowed();
-            report("AdClosed", ValdroActivity::AdClosed);
+            schedule("AdClosed", ValdroActivity::AdClosed);
         });
     }
 
@@ -223,15 +223,15 @@ public final class ValdroActivity extends Device {
                 new ProcessBuilder("xdg-open", isOwn ? unpack(address) : address)
                         .redirectOutput(Redirect.DISCARD).redirectError(Redirect.DISCARD)
                         .start().onExit().thenAccept(opener -> {
-                            if (opener.exitValue() != 0) sayThatNothingOpened();
+                            if (opener.exitValue() != 0) showMissingBrowser();
                         });
             } catch (IOException noDesktop) {
-                sayThatNothingOpened();
+                showMissingBrowser();
             }
         });
     }
 
-    private void sayThatNothingOpened() {
+    private void showMissingBrowser() {
         worker.after(0, () -> showToast("没有浏览器能打开这个页面"));
     }
 
@@ -245,7 +245,7 @@ public final class ValdroActivity extends Device {
 
     public void shareToPlatform(int platform, String link) {
         log("shareToPlatform", platform, link);
-        report("shareResult", () -> shareResult(true));
+        schedule("shareResult", () -> shareResult(true));
     }
 
     public void followWeChat() { log("followWeChat"); }
@@ -276,9 +276,10 @@ public final class ValdroActivity extends Device {
 
     public void shareWebPage(String title, String description, String picture, String link, int platform) {
         log("shareWebPage", title, description, picture, link, platform);
-        report("shareResult", () -> shareResult(true));
+        schedule("shareResult", () -> shareResult(true));
     }
 
+    /** Logs a call and returns its result. */
     private <T> T answer(T value, String method, Object... arguments) {
         log(method, arguments);
         return value;

@@ -3,4 +3,4 @@
 #include <string>
 
 // The host's callbacks since the last call of this function: their names, each followed by its arguments.
-std::string takeReports();
+std::string takeCallbacks();

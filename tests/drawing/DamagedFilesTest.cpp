@@ -10,7 +10,7 @@
 #include "kit/Log.h"
 #include "kit/PropertyList.h"
 #include "kit/Sqlite.h"
-#include "tests/drawing/Paper.h"
+#include "tests/drawing/PixelTest.h"
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
@@ -25,7 +25,7 @@ bool show(Node* node) {
 const struct {
     const char* sample;
     bool (*use)(const std::string& file);
-} kinds[] = {
+} fileTypes[] = {
     {"Riruvudur/PopUpConfirm.csb",
      [](const std::string& file) {
          const RefPtr<Node> tree = SceneFile::load(file);
@@ -55,22 +55,22 @@ const struct {
 
 // Missing, truncated and corrupt files: one line in the log names the file, nothing is shown in its place, and nothing
 // crashes.
-class DamageTest : public Paper {
+class DamagedFilesTest : public PixelTest {
 protected:
-    DamageTest() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
+    DamagedFilesTest() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
 
     void write(const std::string& bytes) {
         name = std::to_string(++files) + ending;
         Files::write(folder.path + name, bytes);
     }
     // The warnings and errors logged while a file is used and drawn.
-    template <class Use> std::vector<std::string> hear(const Use& use) {
+    template <class Use> std::vector<std::string> collectLog(const Use& use) {
         std::vector<std::string> lines;
         const int before = Log::errorCount();
         Log::setSink([&](Log::Level level, std::string_view line) {
             if (level != Log::Level::Info) lines.emplace_back(line);
         });
-        works = use(folder.path + name);
+        isLoaded = use(folder.path + name);
         steps(1);
         at(0, 0);
         clear();
@@ -82,37 +82,37 @@ protected:
     const ScratchFolder folder;
     std::string name, ending;
     int files = 0;
-    bool works = false;
+    bool isLoaded = false;
 };
 
-TEST_F(DamageTest, IsNamedInTheLog) {
-    std::minstd_rand dice;
-    for (const auto& [sample, use] : kinds) {
+TEST_F(DamagedFilesTest, LogNamesTheFile) {
+    std::minstd_rand random;
+    for (const auto& [sample, use] : fileTypes) {
         SCOPED_TRACE(sample);
         const std::string whole = Files::read(sample);
         ending = std::string(sample).substr(std::string(sample).rfind('.'));
         write(whole);
-        hear(use);
-        EXPECT_TRUE(works);
+        collectLog(use);
+        EXPECT_TRUE(isLoaded);
 
         std::string noise = whole;
-        for (char& byte : noise) byte = char(dice());
+        for (char& byte : noise) byte = char(random());
         name = "missing" + ending;
         for (const std::string& bytes : {std::string(), noise, whole.substr(0, whole.size() / 2)}) {
-            const std::vector<std::string> lines = hear(use);
-            EXPECT_FALSE(works) << name;
+            const std::vector<std::string> lines = collectLog(use);
+            EXPECT_FALSE(isLoaded) << name;
             ASSERT_EQ(lines.size(), 1) << name;
             EXPECT_NE(lines[0].find(name), std::string::npos) << lines[0];
             write(bytes);
         }
-        const std::vector<std::string> lines = hear(use);
-        EXPECT_TRUE(works || !lines.empty()) << "half of it";  // half a sound still plays
+        const std::vector<std::string> lines = collectLog(use);
+        EXPECT_TRUE(isLoaded || !lines.empty()) << "first half of the file";  // half of a sound still plays
 
         for (int i = 0; i < 40; ++i) {
-            std::string hurt = whole;
-            hurt[dice() % std::min<size_t>(hurt.size(), i % 2 ? 1000 : hurt.size())] = char(dice());
-            write(hurt);
-            hear(use);
+            std::string corrupted = whole;
+            corrupted[random() % std::min<size_t>(corrupted.size(), i % 2 ? 1000 : corrupted.size())] = char(random());
+            write(corrupted);
+            collectLog(use);
         }
     }
 }

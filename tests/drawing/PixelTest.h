@@ -6,14 +6,14 @@
 #include "engine/loop/Layer.h"
 
 // Fixture with a small offscreen window: tests put nodes into its scene and check single pixels.
-class Paper : public testing::Test {
+class PixelTest : public testing::Test {
 protected:
     static constexpr int side = 40;
 
     static void SetUpTestSuite();
     static void TearDownTestSuite();
-    Paper() { clear(); }
-    ~Paper() override;
+    PixelTest() { clear(); }
+    ~PixelTest() override;
 
     void clear();
     void steps(int count);

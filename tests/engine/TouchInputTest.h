@@ -2,10 +2,10 @@
 
 #include "engine/loop/Input.h"
 #include "engine/ui/Widget.h"
-#include "tests/engine/Stage.h"
+#include "tests/engine/SceneTest.h"
 
-// Adds touch input to Stage. Every event takes one step.
-class Fingers : public Stage {
+// Adds touch input to SceneTest. Every event takes one step.
+class TouchInputTest : public SceneTest {
 protected:
     static constexpr int mouse = -1;  // as the window numbers it
 
@@ -35,13 +35,13 @@ protected:
     void watch(ui::Widget& widget, const std::string& name) {
         static constexpr const char* phases[] = {"began", "moved", "ended", "cancelled"};
         widget.setName(name);
-        widget.addTouchEventListener([=, this](Node&, TouchPhase phase) { note(name, phases[int(phase)]); });
-        widget.addClickEventListener([=, this](Node&) { note(name, "clicked"); });
+        widget.addTouchEventListener([=, this](Node&, TouchPhase phase) { logEvent(name, phases[int(phase)]); });
+        widget.addClickEventListener([=, this](Node&) { logEvent(name, "clicked"); });
     }
-    void note(const std::string& who, const std::string& what) {
-        notes += (notes.empty() ? "" : ", ") + who + " " + what;
+    void logEvent(const std::string& name, const std::string& event) {
+        loggedEvents += (loggedEvents.empty() ? "" : ", ") + name + " " + event;
     }
-    std::string takeNotes() { return std::exchange(notes, {}); }
+    std::string takeEvents() { return std::exchange(loggedEvents, {}); }
 
 private:
     static void touch(int finger, TouchPhase phase, Vec2 at) {
@@ -49,5 +49,5 @@ private:
         steps(1);
     }
 
-    std::string notes;
+    std::string loggedEvents;
 };

@@ -1,42 +1,42 @@
-#include "tests/drawing/Paper.h"
+#include "tests/drawing/PixelTest.h"
 
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
 #include "tests/support/Places.h"
 
-void Paper::SetUpTestSuite() {
+void PixelTest::SetUpTestSuite() {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Files::setPackageRoot(packageFile());
     Director::In().setDesignResolution({side, side});
     ASSERT_TRUE(Window::create("", side, side));
 }
 
-void Paper::TearDownTestSuite() { Window::close(); }
+void PixelTest::TearDownTestSuite() { Window::close(); }
 
-Paper::~Paper() { Director::In().shutDown(); }
+PixelTest::~PixelTest() { Director::In().shutDown(); }
 
-void Paper::clear() {
+void PixelTest::clear() {
     scene = Scene::create();
     Director::In().replaceScene(scene);
     steps(1);
 }
 
-void Paper::steps(int count) {
+void PixelTest::steps(int count) {
     seen = {};
     while (count-- > 0) Director::In().step();
 }
 
-Color4B Paper::at(int x, int y) {
+Color4B PixelTest::at(int x, int y) {
     if (!seen) seen = Window::In()->capture();
     return seen.at(x, side - 1 - y);
 }
 
-RefPtr<Picture> Paper::plain(Color4B colour, int width, int height) {
+RefPtr<Picture> PixelTest::plain(Color4B colour, int width, int height) {
     return stripes(std::vector(size_t(width), colour), height);
 }
 
-RefPtr<Picture> Paper::stripes(const std::vector<Color4B>& colours, int height) {
+RefPtr<Picture> PixelTest::stripes(const std::vector<Color4B>& colours, int height) {
     return Picture::create(Texture::create(int(colours.size()), height, [=] {
         Pixels pixels = Pixels::blank(int(colours.size()), height);
         for (size_t i = 0; i < pixels.size(); i += 4) {

@@ -1,15 +1,15 @@
-#include "engine/draw/Target.h"
+#include "engine/draw/RenderTarget.h"
 
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
 
-Target::Target(Texture& texture) {
+RenderTarget::RenderTarget(Texture& texture) {
     const unsigned picture = texture.getHandle();
     const int width = texture.getPixelsWide(), height = texture.getPixelsHigh();
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frameBefore);
-    glGetIntegerv(GL_VIEWPORT, viewBefore);
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &lastFramebuffer);
+    glGetIntegerv(GL_VIEWPORT, lastViewport);
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture, 0);
 
     glGenRenderbuffers(1, &stencil);
@@ -23,9 +23,9 @@ Target::Target(Texture& texture) {
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
-Target::~Target() {
-    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(frameBefore));
-    glViewport(viewBefore[0], viewBefore[1], viewBefore[2], viewBefore[3]);
+RenderTarget::~RenderTarget() {
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(lastFramebuffer));
+    glViewport(lastViewport[0], lastViewport[1], lastViewport[2], lastViewport[3]);
     glDeleteRenderbuffers(1, &stencil);
-    glDeleteFramebuffers(1, &frame);
+    glDeleteFramebuffers(1, &framebuffer);
 }

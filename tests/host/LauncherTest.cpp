@@ -12,7 +12,7 @@ namespace {
 
 // What the program prints, and its exit code.
 std::string run(const std::string& arguments) {
-    const std::string command = "LC_ALL=C \"" PROGRAM "\" --game \"" LISTENER "\" " + arguments + " 2>&1";
+    const std::string command = "LC_ALL=C \"" PROGRAM "\" --game \"" GAME_STUB "\" " + arguments + " 2>&1";
     FILE* output = popen(command.c_str(), "r");
     std::string text;
     for (int c; (c = std::fgetc(output)) != EOF;) text += char(c);
@@ -21,7 +21,7 @@ std::string run(const std::string& arguments) {
 
 }  // namespace
 
-TEST(Program, RunsTheGameWithAndWithoutAHost) {
+TEST(LauncherTest, RunsTheGameWithAndWithoutAHost) {
     const ScratchFolder folder;
     const std::string profile = folder.path + "下载";
     const std::string options = "--package assets --profile " + profile + " --server ws://localhost:1 --offscreen";
@@ -30,15 +30,15 @@ TEST(Program, RunsTheGameWithAndWithoutAHost) {
     EXPECT_EQ(run(options + " --no-host"), read + " alone\n7");
 }
 
-TEST(Program, OpensOnceForEachPlayer) {
+TEST(LauncherTest, RunsOncePerProfile) {
     const ScratchFolder bo, mei;
-    const int opened = open(bo.path.c_str(), O_RDONLY | O_CLOEXEC);
-    ASSERT_EQ(flock(opened, LOCK_EX), 0);
+    const int lock = open(bo.path.c_str(), O_RDONLY | O_CLOEXEC);
+    ASSERT_EQ(flock(lock, LOCK_EX), 0);
     const auto start = [](const ScratchFolder& player) {
         return run("--no-host --offscreen --profile " + player.path);
     };
-    EXPECT_EQ(start(bo), "The game is open already. Another player starts his own with --profile FOLDER.\n1");
+    EXPECT_EQ(start(bo), "The game is already running with this profile. For another player, add --profile FOLDER.\n1");
     EXPECT_EQ(start(mei).back(), '7');
-    close(opened);
+    close(lock);
     EXPECT_EQ(start(bo).back(), '7');
 }

@@ -6,15 +6,15 @@
 #include "engine/loop/Layer.h"
 
 // Fixture with a running scene, but no window. Time passes only in steps().
-class Stage : public testing::Test {
+class SceneTest : public testing::Test {
 protected:
     static constexpr int second = Director::stepsPerSecond;
 
-    Stage() {
+    SceneTest() {
         Director::In().replaceScene(Scene::create());
         steps(1);
     }
-    ~Stage() override { Director::In().shutDown(); }
+    ~SceneTest() override { Director::In().shutDown(); }
 
     static void steps(int count) {
         while (count-- > 0) Director::In().step();

@@ -8,27 +8,27 @@
 #include "engine/host/Host.h"
 #include "engine/host/Java.h"
 #include "engine/loop/Director.h"
-#include "tests/listener/Reports.h"
+#include "tests/gamestub/Callbacks.h"
 
 // A stub of the game's library: records the host's callbacks, and asks the host to exit.
 namespace {
 
 std::mutex mutex;
-std::string reports;
+std::string callbacks;
 
-void note(std::initializer_list<std::string> words) {
+void record(std::initializer_list<std::string> words) {
     const std::lock_guard lock(mutex);
-    for (const std::string& word : words) reports += word + ' ';
-    if (gettid() == getpid()) reports += "from inside the game's call ";
+    for (const std::string& word : words) callbacks += word + ' ';
+    if (gettid() == getpid()) callbacks += "from inside the game's call ";
 }
 
-std::string truth(jboolean value) { return value ? "true" : "false"; }
+std::string boolText(jboolean value) { return value ? "true" : "false"; }
 
 }  // namespace
 
-std::string takeReports() {
+std::string takeCallbacks() {
     const std::lock_guard lock(mutex);
-    return std::exchange(reports, {});
+    return std::exchange(callbacks, {});
 }
 
 int gameMain(const GameOptions* options) {
@@ -48,48 +48,48 @@ int gameMain(const GameOptions* options) {
 extern "C" {
 
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_PingTestResult(JNIEnv* java, jclass, jstring host) {
-    note({"PingTestResult", host::toText(java, host)});
+    record({"PingTestResult", host::toText(java, host)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getLoginResult(JNIEnv* java, jclass, jstring identity) {
-    note({"getLoginResult", host::toText(java, identity)});
+    record({"getLoginResult", host::toText(java, identity)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_uploadThirdPartyUserName(JNIEnv* java, jclass,
                                                                                        jstring name) {
-    note({"uploadThirdPartyUserName", host::toText(java, name)});
+    record({"uploadThirdPartyUserName", host::toText(java, name)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onPingResult(JNIEnv*, jclass, jint milliseconds) {
-    note({"onPingResult", std::to_string(milliseconds)});
+    record({"onPingResult", std::to_string(milliseconds)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_VideoShowed(JNIEnv*, jclass) { note({"VideoShowed"}); }
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_VideoShowed(JNIEnv*, jclass) { record({"VideoShowed"}); }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_WatchedVedio(JNIEnv*, jclass, jboolean watched) {
-    note({"WatchedVedio", truth(watched)});
+    record({"WatchedVedio", boolText(watched)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdShowed(JNIEnv*, jclass) { note({"AdShowed"}); }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdClosed(JNIEnv*, jclass) { note({"AdClosed"}); }
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdShowed(JNIEnv*, jclass) { record({"AdShowed"}); }
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdClosed(JNIEnv*, jclass) { record({"AdClosed"}); }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_checkWordsResult(JNIEnv* java, jclass, jboolean allowed,
                                                                                jstring text) {
-    note({"checkWordsResult", truth(allowed), host::toText(java, text)});
+    record({"checkWordsResult", boolText(allowed), host::toText(java, text)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_shareResult(JNIEnv*, jclass, jboolean shared) {
-    note({"shareResult", truth(shared)});
+    record({"shareResult", boolText(shared)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onNetStateChanged(JNIEnv* java, jclass, jstring state) {
-    note({"onNetStateChanged", host::toText(java, state)});
+    record({"onNetStateChanged", host::toText(java, state)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onDeepLinkResult(JNIEnv* java, jclass, jstring link) {
-    note({"onDeepLinkResult", host::toText(java, link)});
+    record({"onDeepLinkResult", host::toText(java, link)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getTaskReward(JNIEnv* java, jclass, jstring kind,
                                                                             jint amount) {
-    note({"getTaskReward", host::toText(java, kind), std::to_string(amount)});
+    record({"getTaskReward", host::toText(java, kind), std::to_string(amount)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* java, jclass, jstring words) {
-    note({"showToast", host::toText(java, words)});
+    record({"showToast", host::toText(java, words)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_pauseTessoGame(JNIEnv*, jclass) {
-    note({"pauseTessoGame"});
+    record({"pauseTessoGame"});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_resumeTessoGame(JNIEnv*, jclass) {
-    note({"resumeTessoGame"});
+    record({"resumeTessoGame"});
 }
 }

@@ -2,36 +2,36 @@
 #include "engine/loop/Loop.h"
 #include "engine/tree/Scheduler.h"
 #include "engine/ui/Button.h"
-#include "tests/engine/Fingers.h"
+#include "tests/engine/TouchInputTest.h"
 
 // ---- Time
 
-TEST(Pace, Keeps59StepsASecond) {
+TEST(FixedTimestep, Keeps59StepsASecond) {
     constexpr double interval = 1 / 59.0;
     const struct {
-        double pictures;  // a second
-        double hitch;     // at the start, in seconds
-        int steps;        // in ten seconds after it
+        double framesPerSecond;
+        double hitch;  // at the start, in seconds
+        int steps;     // in ten seconds after it
     } cases[] = {{144, 0, 590}, {60, 0, 590}, {30, 0, 590}, {6, 0, 300}, {60, 3, 594}};
-    for (const auto& [pictures, hitch, wanted] : cases) {
-        Pace pace(0);
+    for (const auto& [framesPerSecond, hitch, wanted] : cases) {
+        FixedTimestep timestep(0);
         int steps = 0;
-        for (int i = 1; i <= int(10 * pictures); ++i) {
-            const int due = pace.takeDue(hitch + i / pictures, interval);
+        for (int i = 1; i <= int(10 * framesPerSecond); ++i) {
+            const int due = timestep.takeDueSteps(hitch + i / framesPerSecond, interval);
             EXPECT_LE(due, 5);
             steps += due;
         }
-        EXPECT_NEAR(steps, wanted, 1) << pictures << " pictures a second";
+        EXPECT_NEAR(steps, wanted, 1) << framesPerSecond << " frames a second";
     }
 }
 
-class StepTest : public Fingers {
+class LoopTest : public TouchInputTest {
 protected:
     Scheduler& scheduler = Scheduler::In();
     int calls = 0;
 };
 
-TEST_F(StepTest, TimersKeepTheirTimes) {
+TEST_F(LoopTest, TimersDontDrift) {
     const struct {
         const char* what;
         float interval;
@@ -39,7 +39,7 @@ TEST_F(StepTest, TimersKeepTheirTimes) {
         float delay;
         int after;  // seconds
         int calls;
-        float told;  // sum of the times passed to the calls, each the time since the previous one
+        float elapsed;  // sum of the times passed to the calls
     } cases[] = {
         {"no drift", 1, Scheduler::forever, 0, 30, 30, 30},
         {"nor with odd intervals", 0.7f, Scheduler::forever, 0, 21, 30, 21},
@@ -48,19 +48,19 @@ TEST_F(StepTest, TimersKeepTheirTimes) {
         {"not before it", 10, 0, 2, 1, 0, 0},
         {"twice", 5, 1, 0, 30, 2, 10},
     };
-    for (const auto& [what, interval, repeats, delay, after, wanted, time] : cases) {
-        float told = 0;
+    for (const auto& [what, interval, repeats, delay, after, wanted, elapsed] : cases) {
+        float sum = 0;
         calls = 0;
-        scheduler.schedule([&](float seconds) { ++calls, told += seconds; }, this, "key", interval, repeats, delay);
+        scheduler.schedule([&](float seconds) { ++calls, sum += seconds; }, this, "key", interval, repeats, delay);
         EXPECT_EQ(calls, 0) << what;
         steps(after * second);
         EXPECT_EQ(calls, wanted) << what;
-        EXPECT_NEAR(told, time, 0.02f) << what;
+        EXPECT_NEAR(sum, elapsed, 0.02f) << what;
         scheduler.unscheduleAll(this);
     }
 }
 
-TEST_F(StepTest, TimersMayDoAnythingToThemselves) {
+TEST_F(LoopTest, TimersMayRescheduleOrRemoveThemselves) {
     // An expired timer is removed before its function runs, so its key can be used again.
     std::function<void(float)> again = [&](float) {
         EXPECT_FALSE(scheduler.isScheduled(this, "again"));
@@ -101,7 +101,7 @@ TEST_F(StepTest, TimersMayDoAnythingToThemselves) {
     EXPECT_EQ(calls, 6);
 }
 
-TEST_F(StepTest, APauseEndsWithAClickOrWithTheScene) {
+TEST_F(LoopTest, PauseEndsByAClickOrWithTheScene) {
     const RefPtr<ui::Button> resume = place<ui::Button>("resume", {{0, 0}, {100, 100}});
     resume->addClickEventListener([](Node&) { Director::In().resume(); });
     Director::In().pause();
@@ -125,94 +125,96 @@ TEST_F(StepTest, APauseEndsWithAClickOrWithTheScene) {
 
 namespace {
 
-std::string diary;
+std::string sceneLog;
 
 // Logs its lifecycle callbacks.
-class Witness : public Scene {
+class LoggingScene : public Scene {
 public:
-    static RefPtr<Witness> create(const char* name) {
-        const RefPtr<Witness> made = make<Witness>();
+    static RefPtr<LoggingScene> create(const char* name) {
+        const RefPtr<LoggingScene> made = make<LoggingScene>();
         made->setName(name);
         return made;
     }
-    ~Witness() override { note("gone"); }
-    void onEnter() override { Scene::onEnter(), note("in"); }
-    void onEnterTransitionDidFinish() override { Scene::onEnterTransitionDidFinish(), note("settled"); }
-    void onExitTransitionDidStart() override { Scene::onExitTransitionDidStart(), note("leaves"); }
-    void onExit() override { Scene::onExit(), note("out"); }
+    ~LoggingScene() override { logEvent("gone"); }
+    void onEnter() override { Scene::onEnter(), logEvent("in"); }
+    void onEnterTransitionDidFinish() override { Scene::onEnterTransitionDidFinish(), logEvent("settled"); }
+    void onExitTransitionDidStart() override { Scene::onExitTransitionDidStart(), logEvent("leaves"); }
+    void onExit() override { Scene::onExit(), logEvent("out"); }
 
 private:
-    void note(const char* what) const {
-        if (!Director::In().getRunningScene()) diary += "while no scene runs, ";
-        diary += getName() + ' ' + what + ", ";
+    void logEvent(const char* what) const {
+        if (!Director::In().getRunningScene()) sceneLog += "while no scene runs, ";
+        sceneLog += getName() + ' ' + what + ", ";
     }
 };
 
-std::string takeDiary() { return std::exchange(diary, {}); }
+std::string takeLog() { return std::exchange(sceneLog, {}); }
 
 }  // namespace
 
-TEST_F(StepTest, ScenesComeAndGoInOrder) {
+TEST_F(LoopTest, SceneCallbacksRunInOrder) {
     Director& director = Director::In();
-    director.replaceScene(Witness::create("lost"));
-    director.replaceScene(Witness::create("a"));
-    EXPECT_EQ(takeDiary(), "lost gone, ") << "the latest request wins, and nothing happens inside the call";
+    director.replaceScene(LoggingScene::create("lost"));
+    director.replaceScene(LoggingScene::create("a"));
+    EXPECT_EQ(takeLog(), "lost gone, ") << "the latest request wins, and nothing happens inside the call";
     steps(1);
-    EXPECT_EQ(takeDiary(), "a in, a settled, ");
-    director.replaceScene(Witness::create("b"));
+    EXPECT_EQ(takeLog(), "a in, a settled, ");
+    director.replaceScene(LoggingScene::create("b"));
     steps(1);
-    EXPECT_EQ(takeDiary(), "a leaves, a out, a gone, b in, b settled, ");
+    EXPECT_EQ(takeLog(), "a leaves, a out, a gone, b in, b settled, ");
 
     // A transition blocks touches, and continues while the game is paused.
-    director.replaceScene(Witness::create("c"), Transition::Fade, 0.5f);
+    director.replaceScene(LoggingScene::create("c"), Transition::Fade, 0.5f);
     steps(1);
-    EXPECT_EQ(takeDiary(), "b leaves, b out, c in, ");
+    EXPECT_EQ(takeLog(), "b leaves, b out, c in, ");
     place<ui::Button>("button", {{0, 0}, {100, 100}});
     director.pause();
     tap({50, 50});
     steps(second / 2 - 3);
-    EXPECT_EQ(takeNotes() + takeDiary(), "");
+    EXPECT_EQ(takeEvents() + takeLog(), "");
     steps(1);
-    EXPECT_EQ(takeDiary(), "b gone, c settled, ");
+    EXPECT_EQ(takeLog(), "b gone, c settled, ");
     director.resume();
     tap({50, 50});
-    EXPECT_EQ(takeNotes(), "") << "a player who tapped during the transition hasn't seen the button yet";
+    EXPECT_EQ(takeEvents(), "") << "a player who tapped during the transition hasn't seen the button yet";
     tap({5, 5});
-    EXPECT_EQ(takeNotes(), "button began, button ended, button clicked");
+    EXPECT_EQ(takeEvents(), "button began, button ended, button clicked");
 
     // Replacing the scene during a transition ends the transition first.
-    director.replaceScene(Witness::create("d"), Transition::Fade, 5);
+    director.replaceScene(LoggingScene::create("d"), Transition::Fade, 5);
     steps(2);
-    director.replaceScene(Witness::create("e"));
+    director.replaceScene(LoggingScene::create("e"));
     steps(1);
-    EXPECT_EQ(takeDiary(), "c leaves, c out, d in, c gone, d settled, d leaves, d out, d gone, e in, e settled, ");
+    EXPECT_EQ(takeLog(), "c leaves, c out, d in, c gone, d settled, d leaves, d out, d gone, e in, e settled, ");
 
     // A node added to a running scene gets both enter callbacks before the call returns.
-    scene().addChild(Witness::create("child"));
-    EXPECT_EQ(takeDiary(), "child in, child settled, ");
+    scene().addChild(LoggingScene::create("child"));
+    EXPECT_EQ(takeLog(), "child in, child settled, ");
 }
 
 // ---- Events
 
-TEST_F(StepTest, EventsReachWhoStillListens) {
+TEST_F(LoopTest, EventsReachRegisteredListeners) {
     Events& events = Events::In();
-    const auto noting = [&](const char* who) { return [this, who](void* data) { note(who, data ? "data" : ""); }; };
+    const auto logAs = [&](const char* name) {
+        return [this, name](void* data) { logEvent(name, data ? "data" : ""); };
+    };
     const RefPtr<Node> owner = add();
-    events.listen("event", noting("second"));
-    events.listen("event", noting("first"), nullptr, -1);
-    events.listen("event", noting("owned"), owner);
-    const int removed = events.listen("event", noting("removed"));
+    events.listen("event", logAs("second"));
+    events.listen("event", logAs("first"), nullptr, -1);
+    events.listen("event", logAs("owned"), owner);
+    const int removed = events.listen("event", logAs("removed"));
     events.listen(
         "event",
         [&, removed](void* data) {
             events.remove(removed);
-            events.listen("event", noting("added"));
+            events.listen("event", logAs("added"));
             if (data) events.dispatch("event");  // runs the listeners of this event first
         },
         nullptr, -2);
     events.dispatch("event ");
     events.dispatch("event", this);
-    EXPECT_EQ(takeNotes(), "first , second , owned , added , first data, second data, owned data");
+    EXPECT_EQ(takeEvents(), "first , second , owned , added , first data, second data, owned data");
     events.removeAllOf(owner);
     events.removeAll();
 
@@ -224,12 +226,12 @@ TEST_F(StepTest, EventsReachWhoStillListens) {
             [this, screen](void*) {
                 screen->removeFromParent();
                 screen->setName("still here");
-                note(screen->getName(), "");
+                logEvent(screen->getName(), "");
             },
             screen);
     }
     events.dispatch("close");
     events.dispatch("close");
-    EXPECT_EQ(takeNotes(), "still here , still here , still here ");
+    EXPECT_EQ(takeEvents(), "still here , still here , still here ");
     EXPECT_EQ(scene().getChildren().size(), 1);
 }

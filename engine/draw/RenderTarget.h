@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+// While it lives, drawing goes to the texture instead of the window.
+class RenderTarget {
+public:
+    explicit RenderTarget(Texture& texture);
+    ~RenderTarget();
+    RenderTarget(const RenderTarget&) = delete;
+    RenderTarget& operator=(const RenderTarget&) = delete;
+
+private:
+    unsigned framebuffer = 0, stencil = 0;
+    int lastFramebuffer = 0, lastViewport[4] = {};
+};
