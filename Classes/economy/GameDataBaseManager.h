@@ -20,9 +20,9 @@ public:
     // The arguments are bound to the question marks. A query that fails returns no rows.
     SqliteRows getQuery(std::string_view sql, Sqlite::Arguments arguments = {});
 
-    // ---- The wallet, stored on the server. A negative delta is a payment; the reason names it to the server and the
-    // menu's counters. `isEnough` is false when there are too few coins or diamonds: nothing is sent then, and an open
-    // batch is dropped. The balance of PK score isn't checked.
+    // ---- The wallet, stored on the server. A negative delta is a payment; the reason is sent along. `isEnough` is
+    // false when there are too few coins or diamonds: nothing is sent then, and an open batch is dropped. The balance
+    // of PK score isn't checked.
     using OnPaid = std::function<void(bool succeeded, bool isEnough)>;
     void addCoin_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});
     void addDaimond_network(int delta, const std::string& reason, OnPaid done, ResourceDisplayModel display = {});

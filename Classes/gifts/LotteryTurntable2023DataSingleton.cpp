@@ -101,7 +101,7 @@ int LotteryTurntable2023DataSingleton::getDayPoolIndex() {
     return drawn;
 }
 
-int LotteryTurntable2023DataSingleton::getGreatPrize(int pool) {
+int LotteryTurntable2023DataSingleton::getMainPrize(int pool) {
     int rid = 0;
     for (const auto& row : poolRows()) {
         if (row->pool == pool && row->prizeType == mainPrize && !row->goodsList.empty()) {

@@ -11,7 +11,7 @@ using PoolRows = std::vector<std::shared_ptr<cfg::LuckTurntable2023>>;
 // The day's prizes of the racket wheel, as resource ids. The first three are fixed; up to three others are replaced by
 // random rackets that the player owns.
 std::vector<int> makeDayRacketData(std::vector<int> prizes, std::vector<int> rackets);
-// The main prizes that the player can choose from: those for everybody, then rackets that the player owns.
+// The main prizes that the player can choose from: those for all players, then rackets that this one owns.
 std::vector<int> getOfferedPrizes(const PoolRows& rows, const std::vector<int>& rackets);
 
 // Today's prizes of the two lucky wheels, and the draw. All slots of a wheel are equally likely.
@@ -27,7 +27,7 @@ public:
     static Prizes getPoolPrizes(int pool);
     static int lotteryByPool(int pool) { return draw(getPoolPrizes(pool).size()); }
     // The resource id of its main prize; 0 for none.
-    static int getGreatPrize(int pool);
+    static int getMainPrize(int pool);
     // The pool with this main prize; 1 if there is none.
     static int getPoolRoundByRid(int rid);
     static std::vector<int> getOfferedPrizes();

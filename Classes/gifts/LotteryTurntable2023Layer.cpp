@@ -117,7 +117,7 @@ void LotteryTurntable2023Layer::setLuckyPage() {
 void LotteryTurntable2023Layer::setPoolPage() {
     prizes.show(find<Node>("TreviNode"), Data::getPoolPrizes(pool));
     Node* const mainPrize = find<Node>("PoolNode");
-    if (const int rid = Data::getGreatPrize(pool)) {
+    if (const int rid = Data::getMainPrize(pool)) {
         ItemIcon2023Help::setIcon(rid, *find<Sprite>(mainPrize, "icon"), find<Sprite>(mainPrize, "Bg"));
     }
     onTap("ButtonPool", [this] { openPool(); });
@@ -212,7 +212,7 @@ void LotteryTurntable2023Layer::turn(const TurntableWheel& wheel, std::vector<in
 
 void LotteryTurntable2023Layer::setTurning(bool on) {
     find<Node>("mask")->setVisible(on);
-    find<ui::Button>("CloseBtn")->setEnabled(!on);  // for the back key
+    find<ui::Button>("CloseBtn")->setEnabled(!on);  // the back key presses this button
     if (on) return;
     refreshPool();
     Events::In().dispatch("CheckLotteryRedPoint");

@@ -28,7 +28,7 @@ int getCoinsByRank(const cfg::bd::randnum& share) {
     return share.max ? int(int64_t(ResourceItemDataFactory::getRandCoin()) * share.min / share.max) : 0;
 }
 
-std::pair<int, int> findItem(const cfg::bd::offlineitem& item) {
+std::pair<int, int> createReward(const cfg::bd::offlineitem& item) {
     const int amount = CommonUtils::getRandomInt(item.range->min, item.range->max);
     switch (item.itemType) {
         case Coins: return {coins, amount};
@@ -69,21 +69,21 @@ int OfflineSearch::draw() {
     return int(state % 100);
 }
 
-void OfflineSearch::run(const Items& items, const Find& find) {
+void OfflineSearch::run(const Items& items, const GetReward& getReward) {
     constexpr int maxDraws = 10000;  // ends the search even if the items cost no time
     std::map<int, Items> groups;
     for (const auto& item : items) groups[item->group].push_back(item);
     for (int draws = 0; draws < maxDraws && !groups.empty();) {
         for (const auto& [number, group] : groups) {
             ++draws;
-            if (!drawFrom(group, find)) return;
+            if (!drawFrom(group, getReward)) return;
         }
     }
 }
 
 // Takes all items with the rate nearest to the drawn number; of two equally near rates, the larger one. False when too
 // little time is left.
-bool OfflineSearch::drawFrom(const Items& group, const Find& find) {
+bool OfflineSearch::drawFrom(const Items& group, const GetReward& getReward) {
     const int drawn = draw();
     const auto isWorse = [drawn](const auto& one, const auto& other) {
         return std::pair(-std::abs(one->rate - drawn), one->rate) <
@@ -94,7 +94,7 @@ bool OfflineSearch::drawFrom(const Items& group, const Find& find) {
         if (item->rate != rate) continue;
         if (secondsLeft < item->costSeconds) return false;
         secondsSpent += item->costSeconds;
-        if (add(find(*item))) secondsLeft -= item->costSeconds;
+        if (add(getReward(*item))) secondsLeft -= item->costSeconds;
     }
     return true;
 }
@@ -151,12 +151,13 @@ OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
     search.found = offlineRewardsFromText(store().getNewestDataForKey(getListKey(quick)));
     search.state =
         uint32_t(getNewest(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
+    // Skips one number for each stored reward: otherwise the search would start with the same items again.
     for (size_t i = 0; i < search.found.size(); ++i) search.draw();
     search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getNewest(key::offlineSpent);
     search.maxKinds = size_t(std::max(config.offlineMaxKinds, 0));
 
     const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.maxKinds;
-    if (hasRoom) search.run(config.offlineItems, findItem);
+    if (hasRoom) search.run(config.offlineItems, createReward);
     if (search.secondsSpent > 0) {
         const Batch batch("offline::genreward");
         if (!quick) store().setDataForKey(key::offlineSpent, getNewest(key::offlineSpent) + search.secondsSpent);

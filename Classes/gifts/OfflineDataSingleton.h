@@ -14,14 +14,15 @@ using OfflineRewards = std::vector<std::pair<int, int>>;
 std::string toText(const OfflineRewards& rewards);
 OfflineRewards offlineRewardsFromText(const std::string& text);
 
-// Turns time into random rewards: draws from the groups of the table in turn, and each item costs some of the time.
+// Converts offline time into random rewards. Draws from the groups of the table in turn; each item costs some of the
+// time.
 struct OfflineSearch {
     using Item = cfg::bd::offlineitem;
     using Items = std::vector<std::shared_ptr<Item>>;
     // Resource id and amount; id 0 for nothing.
-    using Find = std::function<std::pair<int, int>(const Item&)>;
+    using GetReward = std::function<std::pair<int, int>(const Item&)>;
 
-    void run(const Items& items, const Find& find);
+    void run(const Items& items, const GetReward& getReward);
     // The next random number below 100.
     int draw();
 
@@ -32,7 +33,7 @@ struct OfflineSearch {
     size_t maxKinds = 0;
 
 private:
-    bool drawFrom(const Items& group, const Find& find);
+    bool drawFrom(const Items& group, const GetReward& getReward);
     bool add(std::pair<int, int> reward);
 };
 

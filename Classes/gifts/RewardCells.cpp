@@ -20,7 +20,7 @@ std::vector<Node*> addCells(ui::ListView& list, const CellRow& row, size_t count
             cell->setVisible(first + i < count);
             if (cell->isVisible()) cells.push_back(cell);
         }
-        // A list of less than one line is centred.
+        // A single row that isn't full is centred.
         if (count >= cellsPerRow) continue;
         const auto getCellX = [&](int cell) {
             return BaseNode::find<Node>(content, row.cell + std::to_string(cell))->getPosition().x;

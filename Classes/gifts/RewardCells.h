@@ -9,13 +9,13 @@ namespace ui {
 class ListView;
 }
 
-// A line of five cells in a list.
+// A row of five cells in a list.
 struct CellRow {
     const char* file;
-    const char* cell;  // name of its cells, without their number
+    const char* cell;  // name of the cells, without their number
     Size size;
-    Vec2 origin;  // where the scene file is placed in the line
+    Vec2 origin;  // of the scene file in the row
 };
 
-// Adds lines for this many cells and returns the cells.
+// Adds rows for this many cells and returns the cells.
 std::vector<Node*> addCells(ui::ListView& list, const CellRow& row, size_t count);

@@ -153,7 +153,7 @@ bool MainLayer5::openOverMenu(BaseLayer* screen) {
     TutorialSystem::In().clearBtnTips();
     topLevel->addChild(screen);
     screenOverMenu = screen;
-    Input::In().ignoreSecondTap();  // its buttons cost coins or tickets
+    Input::In().ignoreSecondTap();  // a double click would spend coins or tickets
     return true;
 }
 

@@ -16,7 +16,7 @@ void MainLayer5::checkTutorialProgress() {
             if (SystemOpenConditionMgr::isOpenedByGameCnt_EquipSystem()) {
                 return tutorial.equipTutorialWithTips(*figure, *find<ui::Button>("ButtonEquip"), text::lookAtNewGear);
             }
-            [[fallthrough]];  // still locked: the server has refused the match that unlocks it
+            [[fallthrough]];  // still locked: the server hasn't stored the match that unlocks it
         case TutorialSystem::PlayLeague:
             return tutorial.matchStartTutorialWithTips(*figure, *find<Node>("ButtonMatch"), text::tapToPlay);
         case TutorialSystem::PlayAgain:

@@ -120,7 +120,7 @@ const NetRankInfo* NetRankDataMgr::getSelfNetRankInfo() const {
     return index < 0 ? nullptr : &list.rows[size_t(index)];
 }
 
-StaticRankGrounInfo NetRankDataMgr::getStaticRankGrounInfo(int level) {
+StaticRankGrounInfo NetRankDataMgr::getGroupInfo(int level) {
     constexpr int names[] = {text::rookie,  text::bronze, text::silver, text::gold,        text::platinum,
                              text::diamond, text::elite,  text::master, text::grandmaster, text::legend};
     level = std::clamp(level, 0, highestLevel);

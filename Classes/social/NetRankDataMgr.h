@@ -52,7 +52,7 @@ public:
     // Null until the group is loaded.
     const NetModelSpace::NetRankInfo* getSelfNetRankInfo() const;
     int getLevel() const { return group.rankLevel; }
-    static StaticRankGrounInfo getStaticRankGrounInfo(int level);
+    static StaticRankGrounInfo getGroupInfo(int level);
     // The chest bonus of each group.
     const std::vector<NetModelSpace::RankList>& getRankLists() const { return bonuses; }
     const NetModelSpace::NetRankBasic& getSeason() const { return season; }

@@ -25,8 +25,8 @@ bool NetRankSummaryLayer::init(EN_NET_RANK_SUMMARY_TYPE newType, std::function<v
     type = newType;
     done = std::move(newDone);
     initRootNode("2021NetRank/NetRankSummaryLayer.csb", true);
-    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
-    setTextWithLanguage(find<ui::Text>("TitleText"), NetRankDataMgr::getStaticRankGrounInfo(ranks().getLevel()).nameId);
+    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::SeasonOver;
+    setTextWithLanguage(find<ui::Text>("TitleText"), NetRankDataMgr::getGroupInfo(ranks().getLevel()).nameId);
     setTextWithLanguage(find<ui::Text>("DescText"), isOver ? text::seasonIsOver : text::rankHasChanged);
     onTap("ContinueButton", [this] { continueBtnClicked(); });
 
@@ -47,7 +47,7 @@ void NetRankSummaryLayer::keyBackCallBack() {
 
 void NetRankSummaryLayer::continueBtnClicked() {
     const auto callback = done;
-    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::PeriodOver;
+    const bool isOver = type == EN_NET_RANK_SUMMARY_TYPE::SeasonOver;
     leave();
     isOver ? void(openPopUp(NetRankGroupSummaryLayer::create(callback))) : callback();
 }

@@ -3,7 +3,7 @@
 #include "social/NetRankTableView.h"
 #include "ui/base/BaseLayer.h"
 
-enum class EN_NET_RANK_SUMMARY_TYPE { RankChanged, PeriodOver };
+enum class EN_NET_RANK_SUMMARY_TYPE { RankChanged, SeasonOver };
 
 // Pop-up that shows how the player's rank in his group has changed, or the group at the end of a season.
 class NetRankSummaryLayer : public BaseLayer {

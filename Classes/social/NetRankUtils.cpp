@@ -40,7 +40,7 @@ RefPtr<Node> makeGroup(const NetModelSpace::RankList& bonus) {
 }  // namespace
 
 void NetRankUtils::showGroup(Node& node, int level) {
-    const auto [nameId, image] = NetRankDataMgr::getStaticRankGrounInfo(level);
+    const auto [nameId, image] = NetRankDataMgr::getGroupInfo(level);
     BaseNode::find<Node>(&node, "GroupSprite")->setPicture(image);
     setTextWithLanguage(BaseNode::find<ui::Text>(&node, "GroupTitleText"), nameId);
 }

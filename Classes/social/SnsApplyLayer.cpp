@@ -45,7 +45,7 @@ void SnsApplyLayer::answer(int guestId, OperationInfo::EN_OPERATION_TYPE type, c
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation(name, OperationInfo(type, guestId));
     answered.push_back(guestId);
     ResetListItem();
-    // The next request has moved up. Shorter than usual, for players who answer several in a row.
+    // The next request has moved up under the finger. A short delay, as players answer several in a row.
     Input::In().ignoreSecondTap(0.6f);
 }
 

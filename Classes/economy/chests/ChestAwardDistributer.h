@@ -2,7 +2,7 @@
 
 #include <functional>
 
-// Gives the player the contents of a chest: a reward, one from the shop, or one opened in a slot.
+// Gives the player the contents of a chest, whether it was opened in a slot, bought or won as a reward.
 class ChestAwardDistributer {
 public:
     // Coins, and for each quality pieces of a random item. A bonus of 0.5 adds half as many pieces. `onShown` runs when

@@ -7,7 +7,7 @@
 #include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/OpenChestTimer.h"
 
-// The chest slots of the main menu, and a details panel for the tapped one. A chest that is ready opens at once.
+// The chest slots of the main menu. A tap on a slot opens its chest if that is ready, or else a panel with details.
 class MenuChest : public CsbLayer_abstract, private OpenChestTimerProtocol {
 public:
     static RefPtr<MenuChest> create() { return make<MenuChest>(); }

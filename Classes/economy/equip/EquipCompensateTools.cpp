@@ -127,10 +127,10 @@ std::vector<CompensateDetailModel> EquipCompensateTools::getOwned() const {
 
 void EquipCompensateTools::tryCompensateStep02_network(const Done& done) {
     const Batch batch("EquipCompensateTools::tryCompensateStep02", done);
-    EquipDataManager* const wardrobe = EquipDataManager::getInstance();
+    EquipDataManager* const manager = EquipDataManager::getInstance();
     for (const auto& [type, equip] : std::exchange(toWear, {})) {
-        const Equip_abstract* const piece = wardrobe->getEquipPtr(type, equip.index);
-        if (piece) wardrobe->wearEquip_network(piece, nullptr);
+        const Equip_abstract* const piece = manager->getEquipPtr(type, equip.index);
+        if (piece) manager->wearEquip_network(piece, nullptr);
     }
 }
 

@@ -1,4 +1,4 @@
-// How EquipDataManager dresses the players' figures.
+// The part of EquipDataManager that dresses figures.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/login/PlayerName.h"

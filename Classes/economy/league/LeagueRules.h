@@ -15,13 +15,13 @@ struct LeagueItem {
     int title = 0;      // text id
     int enterCoin = 0;  // a win pays back twice as much
     int trophyWin = 0;
-    int trophyLose = 0;  // 0 or less
-    int endTrophyCnt = 0;
-    int unLockTrophyCnt = 0;  // total trophies
+    int trophyLose = 0;       // 0 or less
+    int endTrophyCnt = 0;     // limit of the trophies in this league
+    int unLockTrophyCnt = 0;  // trophies of all leagues that unlock this one
     int starWin = 0;          // for the levels pass
     int starLose = 0;
     int baseChest = 0;
-    std::string randChest;  // "3x40_4x60": chests and how often they come, in percent
+    std::string randChest;  // "3x40_4x60": ids of chests and their chances in percent
 
     JSON_FIELDS(title, enterCoin, trophyWin, trophyLose, endTrophyCnt, unLockTrophyCnt, starWin, starLose, baseChest,
                 randChest)

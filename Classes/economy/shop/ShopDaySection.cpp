@@ -24,7 +24,7 @@ using Shop = MenuShopData2022;
 
 constexpr int columns = 4;
 constexpr Vec2 firstCell = {64, 297}, cellDistance = {141, -196};
-constexpr Vec2 buttonPlace = {63, 27};
+constexpr Vec2 buttonPosition = {63, 27};
 
 void showProgress(Node* cell, const Equip_abstract& equip) {
     const int needed = equip.getUpgradePiece();
@@ -118,7 +118,7 @@ void DaySection::addOffer(int index, int bought) {
     find<Node>(cell, "PanelGray")->setVisible(!isLeft);
     const RefPtr<Node> button =
         isLeft ? createButton(index, cell, offer.getPrice(bought)) : load("Shop2021/btns/ShopBtn2021Buy.csb");
-    button->setPosition(buttonPlace);
+    button->setPosition(buttonPosition);
     find<Node>(cell, "Panel")->addChild(button);
     find<Node>("Panel_1")->addChild(cell);
 }

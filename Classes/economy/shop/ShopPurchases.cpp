@@ -160,7 +160,7 @@ void ShopPurchases::buyCoin(int index, const Done& onBought) {
     give(Factory::createModel_coins(pack.amount), "shop2021_buyCoins");
 }
 
-// ---- For PK score. The wallet doesn't check this balance
+// ---- For PK score, whose balance the wallet doesn't check
 
 void ShopPurchases::buyForPkScore(int index, const Done& onBought) {
     const cfg::ShopPkScore2023& good = cfg::Tables::In().shopPkScore2023.get(index + 1);

@@ -2,7 +2,7 @@
 
 #include "menu/entries/LeftItem_abstract.h"
 
-// A handful of coins for a video, twice a day.
+// Coins for watching a video, twice a day.
 class FreeAdCoinsNode : public LeftItem_abstract {
 public:
     // Always true for a player without coins.

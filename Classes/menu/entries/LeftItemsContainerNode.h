@@ -2,7 +2,7 @@
 
 #include "menu/entries/ItemsContainerNode_abstract.h"
 
-// What the left column needs from the menu around it.
+// Callbacks of the left column to the main menu.
 class Protocol_LeftItemsContainer {
 public:
     virtual ~Protocol_LeftItemsContainer() = default;

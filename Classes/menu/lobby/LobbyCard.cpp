@@ -12,7 +12,7 @@ const NodeClass<LobbyCard> training("GameTraining"), goldPig("GameGoldPig"), bom
 
 }  // namespace
 
-void LobbyCard::initAfterLoadFromCsb(std::function<void()> tapped) { onTap("Button", std::move(tapped)); }
+void LobbyCard::initAfterLoadFromCsb(std::function<void()> onTapped) { onTap("Button", std::move(onTapped)); }
 
 void LobbyCard::showPlaysLeft(int plays) {
     find<ui::Text>("leftCnt")->setString(getStringWithId(text::triesLeft) + ": " + std::to_string(plays));

@@ -7,7 +7,7 @@
 // The card of a game mode in the lobby. Scene files call it GameTraining, GameGoldPig, …
 class LobbyCard : public CsbNode_abstract {
 public:
-    void initAfterLoadFromCsb(std::function<void()> tapped);
+    void initAfterLoadFromCsb(std::function<void()> onTapped);
     // Shows today's remaining plays; without any, the button is disabled.
     void showPlaysLeft(int plays);
 };

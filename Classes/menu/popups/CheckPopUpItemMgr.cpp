@@ -39,7 +39,7 @@ void CheckPopUpItemMgr::checkPopOrder() {
         last = item;
     }
     queue[0]->doSomething();
-    // The price of an offer may lie where the last screen had its button, and an impatient player still taps there.
-    // The guard is so long that only a pause, or a tap elsewhere, ends it.
+    // An offer's buy button may open where the last screen had a button that the player is still tapping. The guard is
+    // so long that only a pause, or a tap elsewhere, ends it.
     Input::In().ignoreSecondTap(60);
 }

@@ -27,11 +27,11 @@ void CheckPopUpItem_NetRankChanged::doSomething() {
     openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::RankChanged, [this] { nextStep(); }));
 }
 
-// The server reports the end of a period. If that message was missed, requests the list once more.
+// The server reports the end of a season. If that message was missed, requests the list once more.
 void CheckPopUpItem_NetRankSummary::doSomething() {
     NetRankDataMgr* const ranks = NetRankDataMgr::getInstance();
     if (hasFinishedTutorial() && ranks->shouldShowNetRankSummary()) {
-        openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::PeriodOver, [this] { nextStep(); }));
+        openPopUp(NetRankSummaryLayer::create(EN_NET_RANK_SUMMARY_TYPE::SeasonOver, [this] { nextStep(); }));
     } else if (ranks->getLeftSeconds() > 0 || std::exchange(hasRequestedAgain, true)) {
         nextStep();
     } else {

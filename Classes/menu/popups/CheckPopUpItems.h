@@ -7,12 +7,12 @@ class CheckPopUpItem_Compose : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// The player's place in the leaderboard has changed since the last look.
+// The change of the player's rank in his group, since it was last shown.
 class CheckPopUpItem_NetRankChanged : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// The result of a finished leaderboard period.
+// The result of a leaderboard season.
 class CheckPopUpItem_NetRankSummary : public CheckPopUpItem_abstract {
     void doSomething() override;
     bool hasRequestedAgain = false;

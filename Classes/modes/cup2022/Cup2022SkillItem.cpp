@@ -22,14 +22,14 @@ constexpr Look looks[] = {
 
 }  // namespace
 
-bool Cup2022SkillItem::init(const cfg::Skill2022Item& skill, std::function<void()> tapped) {
+bool Cup2022SkillItem::init(const cfg::Skill2022Item& skill, std::function<void()> onTapped) {
     if (!BaseNode::init()) return false;
     icon = skill.icon;
     grayIcon = skill.grayIcon;
     initRootNode("2022Skill/ui/2022SkillItem.csb");
     setTextWithLanguage(find<ui::Text>("skillTxt"), skill.nameTextId);
     setTextWithLanguage(find<ui::Text>("skillDetailTxt"), skill.descTextId);
-    onTap("equipBtn", std::move(tapped));
+    onTap("equipBtn", std::move(onTapped));
     return true;
 }
 

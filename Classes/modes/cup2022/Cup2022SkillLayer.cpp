@@ -11,8 +11,8 @@
 namespace {
 
 // X of the row of equipped skills, indexed by their count, to keep it centred.
-constexpr float rowPlaces[] = {318, 318, 302, 285, 268, 245};
-constexpr size_t maxIcons = std::size(rowPlaces) - 1;
+constexpr float rowPositions[] = {318, 318, 302, 285, 268, 245};
+constexpr size_t maxIcons = std::size(rowPositions) - 1;
 
 Cup2022DataSingleton& cup() { return *Cup2022DataSingleton::getInstance(); }
 const auto& skills() { return cfg::Tables::In().skill2022Items.rows(); }
@@ -36,13 +36,13 @@ void Cup2022SkillLayer::initListView() {
         states.push_back(!cup().IsUnLockSkill(skill->id) ? SkillState::Locked
                          : isEquipped                    ? SkillState::Equipped
                                                          : SkillState::Free);
-        items.push_back(Cup2022SkillItem::create(*skill, [this, index = items.size()] { tapped(index); }));
+        items.push_back(Cup2022SkillItem::create(*skill, [this, index = items.size()] { onSkillTapped(index); }));
         list->append(items.back());
     }
 }
 
 // The last equipped skill can't be removed.
-void Cup2022SkillLayer::tapped(size_t index) {
+void Cup2022SkillLayer::onSkillTapped(size_t index) {
     SkillState& state = states[index];
     if (state == SkillState::Locked) {
         if (!Cup2022ListLayer::Inst) openPopUp(Cup2022ListLayer::create(true));
@@ -69,7 +69,7 @@ void Cup2022SkillLayer::refEquipSkill() {
         icon->setPicture(skills()[i]->icon);
         icon->setVisible(true);
     }
-    row->setPositionX(rowPlaces[shown]);
+    row->setPositionX(rowPositions[shown]);
 }
 
 void Cup2022SkillLayer::onExit() {

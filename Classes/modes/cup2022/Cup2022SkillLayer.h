@@ -15,7 +15,7 @@ public:
 
 private:
     void initListView();
-    void tapped(size_t index);
+    void onSkillTapped(size_t index);
     void refreshItems();
     void refEquipSkill();
 

@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Offers tickets of the cup for diamonds, or for a video every now and then.
+// Offers tickets of the cup for diamonds, or for a video, which has a cooldown.
 class Cup2022TicketTipLayer : public BaseLayer {
 public:
     static RefPtr<Cup2022TicketTipLayer> create() { return make<Cup2022TicketTipLayer>(); }

@@ -2,7 +2,7 @@
 
 #include "modes/pass/PassRewardNode.h"
 
-// A level on the track of the pass: its free reward, its marker, and the reward for those who hold the pass.
+// A level on the track of the pass: its number, the free reward, and the reward of the paid pass.
 class PassColumn : public BaseNode {
 public:
     static RefPtr<PassColumn> create(const LevelPassItem& level) { return make<PassColumn>(level); }

@@ -17,7 +17,7 @@
 namespace {
 
 struct Round {
-    const char* share;
+    const char* fraction;
     int textId;
 };
 constexpr Round rounds[WorldCupRun::rounds] = {{"1/16", text::knockoutRound},
@@ -39,7 +39,7 @@ bool WorldCupMatchLayer::init() {
 
     setTextWithLanguage(find<ui::Text>("Cname_Text"), WorldCupSystem::getCountryNameId(run.curCountryId));
     find<Node>("MatchRank_im")->setPicture("WorldCup-2020/schedule/cup_" + std::to_string(round) + ".png");
-    find<ui::Text>("integral_label")->setString(rounds[round].share + getStringWithId(rounds[round].textId));
+    find<ui::Text>("integral_label")->setString(rounds[round].fraction + getStringWithId(rounds[round].textId));
     CommonUtils::showInOneLine(*find<ui::Text>("Player_label"), getOwnName(), 210);
     find<ui::Text>("Ai_label")->setString(Global::In().opponentCharacter->role.nick);
 

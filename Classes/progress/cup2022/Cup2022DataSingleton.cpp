@@ -14,7 +14,19 @@
 namespace {
 
 const cfg::Tables& tables() { return cfg::Tables::In(); }
-int getConfig(int id) { return tables().cup2022Config.get(id).value; }
+
+// Ids of the rows in the config table.
+enum ConfigId : int {
+    MaxFreeTickets,
+    MinutesPerFreeTicket,
+    MatchTickets,
+    BoughtTickets,
+    BoughtTicketsDiamonds,
+    VideoTickets = 6,
+    VideoCooldown
+};
+
+int getConfig(ConfigId id) { return tables().cup2022Config.get(id).value; }
 
 int newest(const StoreKey<int>& key) { return store().getNewestDataForKey(key); }
 void report(const Cup2022DataSingleton::Done& done, bool succeeded) {
@@ -27,12 +39,12 @@ Cup2022DataSingleton* Cup2022DataSingleton::getInstance() { return &ofSession<Cu
 
 // ---- Tickets
 
-int Cup2022DataSingleton::GetFreeMaxTicketByConfig() { return getConfig(0); }
-int Cup2022DataSingleton::GetConsumeTicketByConfig() { return getConfig(2); }
-int Cup2022DataSingleton::GetBuyTicketNumByConfig() { return getConfig(3); }
-int Cup2022DataSingleton::GetBuyTicketDiamondByConfig() { return getConfig(4); }
-int Cup2022DataSingleton::GetSeeAdTicketNumByConfig() { return getConfig(6); }
-int Cup2022DataSingleton::GetSeeAdTicketTimeByConfig() { return getConfig(7); }
+int Cup2022DataSingleton::GetFreeMaxTicketByConfig() { return getConfig(MaxFreeTickets); }
+int Cup2022DataSingleton::GetConsumeTicketByConfig() { return getConfig(MatchTickets); }
+int Cup2022DataSingleton::GetBuyTicketNumByConfig() { return getConfig(BoughtTickets); }
+int Cup2022DataSingleton::GetBuyTicketDiamondByConfig() { return getConfig(BoughtTicketsDiamonds); }
+int Cup2022DataSingleton::GetSeeAdTicketNumByConfig() { return getConfig(VideoTickets); }
+int Cup2022DataSingleton::GetSeeAdTicketTimeByConfig() { return getConfig(VideoCooldown); }
 
 int Cup2022DataSingleton::GetTicket() const { return store().getDataForKey(key::boughtCupTickets); }
 int Cup2022DataSingleton::GetFreeTicket() const { return store().getDataForKey(key::freeCupTickets); }
@@ -65,7 +77,7 @@ void Cup2022DataSingleton::UseTicket(Done done) {
 }
 
 int Cup2022DataSingleton::CheckRecoverTicket() {
-    const int start = newest(key::cupRecoveryStart), period = getConfig(1) * 60;
+    const int start = newest(key::cupRecoveryStart), period = getConfig(MinutesPerFreeTicket) * 60;
     const TicketRecovery recovery = recoverTickets(GetFreeMaxTicketByConfig() - newest(key::freeCupTickets),
                                                    NetTimeSys::getInstance()->getRealTime() - start, period);
     if (recovery.due > 0) {

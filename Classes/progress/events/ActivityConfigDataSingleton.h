@@ -11,7 +11,7 @@ struct GiftSkinActivityConfig {
     struct Opponent {
         int rank = 0;
         int aiid = 0;
-        int skin = 0;  // resource id of his suit
+        int skin = 0;  // resource id of the suit
         JSON_FIELDS(rank, aiid, skin)
     };
 
@@ -39,8 +39,8 @@ struct SkinEvent {
 // Seconds until the end; 0 before the start and after the end.
 int getSecondsLeft(int64_t now, int64_t start, int64_t end);
 
-// The skin events: one is announced by the server; the others come with the game and last a week from when the player
-// can first see them.
+// The skin events: one is announced by the server; the others are packaged, and last for a week after skin events have
+// been unlocked.
 class ActivityConfigDataSingleton {
 public:
     static ActivityConfigDataSingleton* getInstance();

@@ -21,8 +21,9 @@ int LevelPass::getFirstClaimable(PassReward reward) const {
 }
 
 std::vector<int> getReceivedFlags(const std::string& text) {
+    constexpr int unclaimed = 1;  // no bit of PassReward
     std::vector<int> flags = numbersFromText(text);
-    flags.resize(LevelPass::rewardLevels, 1);
+    flags.resize(LevelPass::rewardLevels, unclaimed);
     return flags;
 }
 
