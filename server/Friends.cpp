@@ -108,10 +108,10 @@ struct FriendAction {
 };
 
 Operation getRefusalReason(World& world, int player, int other) {
-    if (player == other) return OperationInfo::AskedMyself;
+    if (player == other) return OperationInfo::RequestToSelf;
     if (!world.hasPlayer(other)) return OperationInfo::NoSuchPlayer;
     if (areFriends(world, player, other)) return OperationInfo::AlreadyFriends;
-    if (hasRequested(world, other, player)) return OperationInfo::HasAskedMe;
+    if (hasRequested(world, other, player)) return OperationInfo::RequestAlreadyReceived;
     return friendCount(world, player) >= maxFriends ? OperationInfo::ListIsFull : Operation();
 }
 

@@ -62,7 +62,7 @@ void GameApplication::applicationDidEnterBackground() {
     if (!isSignedIn()) return;
     VSCmdCenter::getInstance()->gameToBack();
     // From here on, the system may kill the game at any time.
-    WWebSocketUtils::getInstance()->keepUnsent();
+    WWebSocketUtils::getInstance()->saveUnsent();
 }
 
 void GameApplication::applicationWillEnterForeground() {

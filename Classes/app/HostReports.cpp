@@ -109,8 +109,8 @@ HOST_REPORT(getTaskReward)(JNIEnv* java, jclass, jstring kind, jint amount) {
     });
 }
 
-HOST_REPORT(showToast)(JNIEnv* java, jclass, jstring words) {
-    post("showToast", [words = host::toText(java, words)] { TipsNode::show(words); });
+HOST_REPORT(showToast)(JNIEnv* java, jclass, jstring text) {
+    post("showToast", [text = host::toText(java, text)] { TipsNode::show(text); });
 }
 
 HOST_REPORT(PingTestResult)(JNIEnv* java, jclass, jstring server) {

@@ -14,7 +14,7 @@
 namespace {
 
 // Servers on other machines use the same ports as the local one.
-void lookUpAt(std::string address) {
+void setLookupAddress(std::string address) {
     Settings& settings = Settings::In();
     if (address.find(':') == std::string::npos) address += ":" + std::to_string(settings.httpPort);
     settings.lookupHost = address;
@@ -32,7 +32,7 @@ LaunchedGame::LaunchedGame(const GameOptions& options) {
     }
     Files::setPackageRoot(options.packageFolder);
     Files::setWritableFolder(options.profileFolder);
-    if (!options.serverAddress.empty()) lookUpAt(options.serverAddress);
+    if (!options.serverAddress.empty()) setLookupAddress(options.serverAddress);
     launched = application.applicationDidFinishLaunching();
 }
 

@@ -31,13 +31,13 @@ namespace {
 
 constexpr const char* sceneFile = "Riruvudur/LoginLayer/LoginLayer.csb";
 
-// Each way to sign in has a button; this edition offers the publisher's accounts alone.
-struct Way {
+// Each login method has a button; this edition only offers the publisher's accounts.
+struct LoginMethod {
     HttpUserInfo::EN_ACCOUNT_TYPE type;
     const char *button, *icon, *caption;
     int textId;
 };
-constexpr Way ways[] = {
+constexpr LoginMethod loginMethods[] = {
     {HttpUserInfo::Publisher, "GuestLoginBtn", "GuestLoginIcon", "GuestLoginBtnText", text::play},
     {HttpUserInfo::Facebook, "FacebookLoginBtn", "FacebookLoginBtnIcon", "FacebookLoginBtnText", text::play},
     {HttpUserInfo::WeChat, "WeixinLoginBtn", "WeixinLoginBtnIcon", "WeixinLoginBtnText", text::weChatLogin},
@@ -45,13 +45,13 @@ constexpr Way ways[] = {
 };
 
 // Centres icon and caption together; shrinks a long caption.
-void layOut(const ui::Button& button, Node& icon, ui::Text& caption) {
-    constexpr float gap = 5, leastMargin = 5;
+void arrange(const ui::Button& button, Node& icon, ui::Text& caption) {
+    constexpr float gap = 5, minMargin = 5;
     const float iconWidth = icon.getBoundingBox().size.width;
-    const float room = button.getContentSize().width - iconWidth - gap - 2 * leastMargin;
+    const float room = button.getContentSize().width - iconWidth - gap - 2 * minMargin;
     const float width = caption.getContentSize().width;
     if (width > room) caption.setScale(room / width);
-    const float margin = leastMargin + std::max(room - width, 0.f) / 2;
+    const float margin = minMargin + std::max(room - width, 0.f) / 2;
     icon.setAnchorPoint({0.5f, icon.getAnchorPoint().y});
     icon.setPositionX(margin + iconWidth / 2);
     caption.setAnchorPoint({0, caption.getAnchorPoint().y});
@@ -98,16 +98,16 @@ void UserLoginLayer_V2::playAnimation(const std::string& name) {
 
 void UserLoginLayer_V2::bindButtons() {
     dimming = find<Node>("bgBlack");
-    for (const Way& way : ways) {
-        auto* const button = find<ui::Button>(way.button);
-        onTap(*button, [this, type = way.type] { thirdPartyLoginButtonClicked(type); });
+    for (const LoginMethod& method : loginMethods) {
+        auto* const button = find<ui::Button>(method.button);
+        onTap(*button, [this, type = method.type] { thirdPartyLoginButtonClicked(type); });
         enableButtonScaleAct(button, 0.1f);
         button->setVisible(false);
-        std::string text = getStringWithId(way.textId);
-        if (way.type != HttpUserInfo::Apple) WStringUtils::toUpperCase(text);
-        auto* const caption = find<ui::Text>(way.caption);
+        std::string text = getStringWithId(method.textId);
+        if (method.type != HttpUserInfo::Apple) WStringUtils::toUpperCase(text);
+        auto* const caption = find<ui::Text>(method.caption);
         caption->setString(text);
-        layOut(*button, *find<Node>(way.icon), *caption);
+        arrange(*button, *find<Node>(method.icon), *caption);
     }
     auto* const ageBadge = find<ui::Button>("cadpaBtn");
     onTap(*ageBadge, [this] { showAgeTips(); });
@@ -127,16 +127,16 @@ void UserLoginLayer_V2::showAgeTips() {
     const RefPtr<Sprite> tips = Sprite::create(forTwelve ? "ResourcesV300/bg_Age_Appropriate_Tips_12.png"
                                                          : "ResourcesV300/bg_Age_Appropriate_Tips.png");
     tips->setPosition({m_screenSize.width / 2, m_screenSize.height / 2});
-    const RefPtr<ModalLayer> shade = ModalLayer::create({27, 36, 64, 150});
-    shade->addChild(tips);
-    addChild(shade);
+    const RefPtr<ModalLayer> background = ModalLayer::create({27, 36, 64, 150});
+    background->addChild(tips);
+    addChild(background);
 
     const RefPtr<ui::Button> close = ui::Button::create("ResourcesV300/btn_Close.png");
     const Size size = tips->getContentSize(), ofClose = close->getContentSize();
     close->setName("closeAgeTips");
     close->setPosition({size.width - 5 - ofClose.width / 2, size.height - 5 - ofClose.height / 2});
-    const auto leave = [shade = shade.get()] { shade->removeFromParent(); };
-    shade->backCallback = leave;
+    const auto leave = [background = background.get()] { background->removeFromParent(); };
+    background->backCallback = leave;
     onTap(*close, leave);
     tips->addChild(close);
 }
@@ -189,7 +189,7 @@ void UserLoginLayer_V2::thirdPartyLoginButtonClicked(HttpUserInfo::EN_ACCOUNT_TY
 void UserLoginLayer_V2::popUpUpdateToNewVersionNew() {
     const RefPtr<PopUpLayerNew> popUp =
         PopUpLayerNew::create(getStringWithId(text::newVersion), getStringWithId(text::updateToPlay));
-    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::updateNow), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::updateNow), EN_POP_UP_BUTTON_STYLE::Default,
                                      getStringWithId(text::no), EN_POP_UP_BUTTON_STYLE::Red);
     popUp->setButtonClickCallBackFunc([this](int tag) {
         if (EN_POP_UP_LAYER_BUTTON_TAG(tag) == EN_POP_UP_LAYER_BUTTON_TAG::Yes) ADSdk::goToDownloadNewVersion();

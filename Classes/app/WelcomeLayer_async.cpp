@@ -49,10 +49,10 @@ void WelcomeLayer_async::onEnterTransitionDidFinish() {
 void WelcomeLayer_async::preLoad() {
     HttpUtils::sendErrorMsg();
     SoundControl::sharedCenter()->globalLoad();
-    store().preGetAllNetUserDefault(then(&WelcomeLayer_async::beginDay));
+    store().preGetAllNetUserDefault(then(&WelcomeLayer_async::resetDailyData));
 }
 
-void WelcomeLayer_async::beginDay() {
+void WelcomeLayer_async::resetDailyData() {
     showProgress(0.5f);
     Global::In().initDays(then(&WelcomeLayer_async::loadData));
 }
@@ -62,8 +62,9 @@ void WelcomeLayer_async::loadData() {
     showProgress(0.7f);
     const std::string database = Files::writableFolder() + "deduzezar500.db";
     if (!KtoFileUtils::copyFile_WithFullPath(Files::fullPath("riruvudur.db"), database))
-        return giveUp(text::diskIsFull);
-    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database)) return giveUp(text::filesAreDamaged);
+        return showError(text::diskIsFull);
+    if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database))
+        return showError(text::filesAreDamaged);
     JsonConfig::initParams();
     const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
     if (!isFromFormerVersion) return loadEquipment();
@@ -71,18 +72,18 @@ void WelcomeLayer_async::loadData() {
 }
 
 void WelcomeLayer_async::loadEquipment() {
-    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawOffers));
+    EquipDataManager::getInstance()->initNetworkData_network(then(&WelcomeLayer_async::drawDailyOffers));
 }
 
-void WelcomeLayer_async::giveUp(int reason) {
-    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(reason));
-    notice->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+void WelcomeLayer_async::showError(int textId) {
+    const RefPtr<PopUpLayerNew> notice = PopUpLayerNew::create("", getStringWithId(textId));
+    notice->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::Default);
     notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
     openPopUp(notice);
 }
 
 // The offers depend on the player's equipment, so that is loaded first.
-void WelcomeLayer_async::drawOffers() {
+void WelcomeLayer_async::drawDailyOffers() {
     showProgress(0.8f);
     MenuShopData2022::setDailyRes(then(&WelcomeLayer_async::finish));
 }
@@ -100,10 +101,10 @@ void WelcomeLayer_async::finish() {
     RewardKind::check();
     IAPUtils::getInstance()->initIAP();
     SnsDataSingleton::reqApplyFriendData();
-    NetRankDataMgr::getInstance()->init_network(then(&WelcomeLayer_async::open));
+    NetRankDataMgr::getInstance()->init_network(then(&WelcomeLayer_async::enterGame));
 }
 
-void WelcomeLayer_async::open() {
+void WelcomeLayer_async::enterGame() {
     VSCmdCenter::getInstance()->loginAndInit();
     ADSdk::getInstance()->trackGameEvent("user_login_sever", {});
 
@@ -125,6 +126,6 @@ std::function<void(bool)> WelcomeLayer_async::then(void (WelcomeLayer_async::*ne
 }
 
 void WelcomeLayer_async::showProgress(float share) {
-    constexpr float whole = 11.5f;  // scale of the full bar
-    find<Node>("loading_Bar")->setScaleX(whole * share);
+    constexpr float fullScale = 11.5f;
+    find<Node>("loading_Bar")->setScaleX(fullScale * share);
 }

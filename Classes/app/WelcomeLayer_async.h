@@ -12,13 +12,13 @@ public:
 
 private:
     void preLoad();
-    void beginDay();
+    void resetDailyData();
     void loadData();
     void loadEquipment();
-    void giveUp(int reason);
-    void drawOffers();
+    void showError(int textId);
+    void drawDailyOffers();
     void finish();
-    void open();
+    void enterGame();
     void showProgress(float share);
     // Callback that runs the next step, or returns to the login screen on failure. Ignored once this screen is gone.
     std::function<void(bool)> then(void (WelcomeLayer_async::*next)());

@@ -3,7 +3,7 @@
 // Kinds of equipment. Lists of worn pieces have this order.
 enum EN_EQUIP_TYPE : int { EQUIP_NONE = -1, EQUIP_HEAD, EQUIP_BODY, EQUIP_FOOT, EQUIP_RACKET, EQUIP_SUIT };
 
-// Grey is what everybody starts with.
+// From starter equipment (grey) up.
 enum EN_QUALITY_TYPE : int { QUALITY_GREY, QUALITY_GREEN, QUALITY_BLUE, QUALITY_PURPLE, QUALITY_ORANGE };
 
 // The player's properties that equipment improves.

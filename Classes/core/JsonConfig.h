@@ -13,6 +13,7 @@ struct RankData {
     int winRank = 0;
 };
 
+// Minimum and maximum distance of hits. Read from the file, but unused.
 struct HitDistanceData {
     std::array<int, 2> shortHit = {50, 180};
     std::array<int, 2> longHit = {50, 180};

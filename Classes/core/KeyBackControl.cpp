@@ -17,7 +17,7 @@ KeyBackControl& KeyBackControl::In() {
 }
 
 void KeyBackControl::pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Node* owner) {
-    forgetTheDead();
+    removeExpired();
     if (!entries.empty() && entries.back().name == name && entries.back().owner.get() == owner) return;
     entries.push_back({name, std::move(handler), owner});
 }
@@ -30,7 +30,7 @@ void KeyBackControl::popKeyBackCallFunc(const Node* owner) {
 
 // The screen that was opened last is on top, unless another one has a greater z order.
 const KeyBackControl::Entry* KeyBackControl::findTop() {
-    forgetTheDead();
+    removeExpired();
     const Entry* top = nullptr;
     for (const Entry& entry : entries) {
         if (entry.owner->isVisibleInTree() && (!top || zOrderOf(*entry.owner) >= zOrderOf(*top->owner))) top = &entry;
@@ -53,6 +53,6 @@ void KeyBackControl::keyBackCalled() {
     if (kept.handler) kept.handler();
 }
 
-void KeyBackControl::forgetTheDead() {
+void KeyBackControl::removeExpired() {
     std::erase_if(entries, [](const Entry& entry) { return !entry.owner; });
 }

@@ -29,7 +29,7 @@ private:
         std::function<void()> handler;
         WeakPtr<Node> owner;
     };
-    void forgetTheDead();
+    void removeExpired();
     const Entry* findTop();
 
     std::vector<Entry> entries;

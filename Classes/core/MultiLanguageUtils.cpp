@@ -43,12 +43,12 @@ std::string find(const Value& dictionary, const std::string& key) {
 
 void fitSize(ui::Text& text) { text.fitFontSize(float(getFontSize(int(text.getGivenFontSize())))); }
 
-// "VS" and its like look the same in every language.
-bool isSign(int id) { return id >= text::versus && id <= text::versus + 2; }
+// "VS" and the two texts after it look the same in every language.
+bool keepsTitleFont(int id) { return id >= text::versus && id <= text::versus + 2; }
 
 void localise(ui::Text& text, int id) {
     text.setString(getStringWithId(id));
-    if (isSign(id)) return text.setFontName(titlingFont);
+    if (keepsTitleFont(id)) return text.setFontName(titlingFont);
     // A text in the regular titling keeps it where the language has no letters of its own.
     if (text.getFontName() != regularTitlingFont || language().font != titlingFont) text.setFontName(getFont());
     fitSize(text);
@@ -59,9 +59,9 @@ ui::Text* textOf(Node& node) {
     return dynamic_cast<ui::Text*>(&node);
 }
 
-void forNumberedTexts(Node& node, void (*change)(ui::Text& text, int id)) {
+void forEachTextWithId(Node& node, void (*change)(ui::Text& text, int id)) {
     for (const RefPtr<Node>& child : node.getChildren()) {
-        forNumberedTexts(*child, change);
+        forEachTextWithId(*child, change);
         const int id = SceneFile::getTextId(*child);
         if (id == 0) continue;
         if (ui::Text* text = textOf(*child)) change(*text, id);
@@ -114,6 +114,6 @@ void setTextWithLanguage(ui::Text* text, int id, int size) {
     fitSize(*text);
 }
 
-void handelWithFile(Node* node) { forNumberedTexts(*node, localise); }
+void handelWithFile(Node* node) { forEachTextWithId(*node, localise); }
 
 std::string getCsbWithLanguage(const std::string& name) { return name + ".csb"; }

@@ -19,8 +19,8 @@ int64_t lastSeed = 0;
 float getSeedRandom(int from) {
     lastSeed = (lastSeed * 9301 + 49297) % 233280;
     const float share = float(lastSeed / 233280.0);
-    const float reach = float(1 - from) * share;
-    return reach + float(from);
+    const float offset = float(1 - from) * share;
+    return offset + float(from);
 }
 
 void getRandomArray_inner(std::span<int> values, int seed) {
@@ -39,7 +39,7 @@ RandomCenter& RandomCenter::In() {
 void RandomCenter::reset(int seed) {
     std::iota(table.begin(), table.end(), 0);
     getRandomArray_inner(table, seed);
-    liveCount = 0;
+    validCount = 0;
     cursors = {0};
 }
 
@@ -57,8 +57,8 @@ int RandomCenter::addEvent(int start) {
 
 int RandomCenter::getRandOfEvent(int event, bool scaled) {
     int& cursor = cursors[isEvent(event) ? event : 0];
-    const bool live = cursor >= 0 && cursor < std::min(liveCount, tableSize);
-    const int value = live ? table[cursor++] : 0;
+    const bool isValid = cursor >= 0 && cursor < std::min(validCount, tableSize);
+    const int value = isValid ? table[cursor++] : 0;
     if (cursor >= tableSize - 1) cursor = 0;
     return scaled ? int(float(value) * 3.3f) : value;
 }

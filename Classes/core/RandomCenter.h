@@ -18,7 +18,7 @@ public:
     // Starts a new match with only event 0. The same seed gives the same table on both devices of an online match.
     void clearEvent(int seed);
     // Sets the number of valid entries, which clearEvent() resets to 0. The others read as 0.
-    void setInitialedIndex(int count) { liveCount = count; }
+    void setInitialedIndex(int count) { validCount = count; }
 
     // Adds an event whose cursor starts at this entry. Returns its id, which counts from 1 in each match.
     int addEvent(int start);
@@ -38,7 +38,7 @@ protected:
     bool isEvent(int event) const { return event >= 0 && event < int(cursors.size()); }
 
     std::array<int, tableSize> table;
-    int liveCount;
+    int validCount;
     std::vector<int> cursors;  // by event
 };
 

@@ -12,13 +12,13 @@ std::vector<std::function<void()>>& registered() {
 
 }  // namespace
 
-void Session::atEnd(std::function<void()> forget) { registered().push_back(std::move(forget)); }
+void Session::onEnd(std::function<void()> cleanUp) { registered().push_back(std::move(cleanUp)); }
 
 // A destructor may recreate an object that is gone already. The loop then destroys that one, too.
 void Session::end() {
     while (!registered().empty()) {
-        const std::function<void()> forget = std::move(registered().back());
+        const std::function<void()> cleanUp = std::move(registered().back());
         registered().pop_back();
-        forget();
+        cleanUp();
     }
 }

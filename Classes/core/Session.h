@@ -9,8 +9,8 @@
 // A player's session, from one login screen to the next. Objects with data of the player register here how to clear it.
 class Session {
 public:
-    // `forget` runs once, when the session ends; the latest registered function runs first.
-    static void atEnd(std::function<void()> forget);
+    // `cleanUp` runs once, when the session ends; the latest registered function runs first.
+    static void onEnd(std::function<void()> cleanUp);
     static void end();
 };
 
@@ -27,7 +27,7 @@ template <class T> T& ofSession() {
         } else {
             instance = std::make_unique<T>();
         }
-        Session::atEnd([] { instance = nullptr; });
+        Session::onEnd([] { instance = nullptr; });
     }
     return *instance;
 }

@@ -7,69 +7,69 @@
 
 namespace {
 
-constexpr const char* usedEverywhere[] = {"AbilityAdd",
-                                          "button",
-                                          "buttonNormal",
-                                          "buy",
-                                          "ChestOpen",
-                                          "ChestReward",
-                                          "ChestReward-Special",
-                                          "coin",
-                                          "Equip",
-                                          "Inject",
-                                          "popUp",
-                                          "SkillActive",
-                                          "SkillUse",
-                                          "SkillReady",
-                                          "fail",
-                                          "Panel_change",
-                                          "count",
-                                          "Scroll",
-                                          "Crowd-Boo",
-                                          "Crowd-Cheering",
-                                          "HitL",
-                                          "HitR",
-                                          "HitH",
-                                          "HitM",
-                                          "HitL-halloween",
-                                          "HitR-halloween",
-                                          "HitH-halloween",
-                                          "HitM-halloween",
-                                          "Smash-halloween",
-                                          "Strong Smash-halloween",
-                                          "footstepL",
-                                          "footstepR",
-                                          "Smash",
-                                          "Strong Smash",
-                                          "betCoin",
-                                          "Clothes-Pick",
-                                          "Tips",
-                                          "Entrance-Left",
-                                          "Entrance-Right",
-                                          "Out",
-                                          "Set",
-                                          "victoryver5",
-                                          "crowd_new2",
-                                          "losemix",
-                                          "startver1",
-                                          "score/all",
-                                          "score/one",
-                                          "score/two",
-                                          "score/three",
-                                          "score/four",
-                                          "score/five",
-                                          "score/six",
-                                          "score/seven",
-                                          "score/eight",
-                                          "score/nine",
-                                          "score/love",
-                                          "score/game point2",
-                                          "score/match point2",
-                                          "score/service over",
-                                          "Hitair",
-                                          "slot_hit",
-                                          "slot_spin",
-                                          "boom"};
+constexpr const char* preloadedEffects[] = {"AbilityAdd",
+                                            "button",
+                                            "buttonNormal",
+                                            "buy",
+                                            "ChestOpen",
+                                            "ChestReward",
+                                            "ChestReward-Special",
+                                            "coin",
+                                            "Equip",
+                                            "Inject",
+                                            "popUp",
+                                            "SkillActive",
+                                            "SkillUse",
+                                            "SkillReady",
+                                            "fail",
+                                            "Panel_change",
+                                            "count",
+                                            "Scroll",
+                                            "Crowd-Boo",
+                                            "Crowd-Cheering",
+                                            "HitL",
+                                            "HitR",
+                                            "HitH",
+                                            "HitM",
+                                            "HitL-halloween",
+                                            "HitR-halloween",
+                                            "HitH-halloween",
+                                            "HitM-halloween",
+                                            "Smash-halloween",
+                                            "Strong Smash-halloween",
+                                            "footstepL",
+                                            "footstepR",
+                                            "Smash",
+                                            "Strong Smash",
+                                            "betCoin",
+                                            "Clothes-Pick",
+                                            "Tips",
+                                            "Entrance-Left",
+                                            "Entrance-Right",
+                                            "Out",
+                                            "Set",
+                                            "victoryver5",
+                                            "crowd_new2",
+                                            "losemix",
+                                            "startver1",
+                                            "score/all",
+                                            "score/one",
+                                            "score/two",
+                                            "score/three",
+                                            "score/four",
+                                            "score/five",
+                                            "score/six",
+                                            "score/seven",
+                                            "score/eight",
+                                            "score/nine",
+                                            "score/love",
+                                            "score/game point2",
+                                            "score/match point2",
+                                            "score/service over",
+                                            "Hitair",
+                                            "slot_hit",
+                                            "slot_spin",
+                                            "boom"};
 
 std::unique_ptr<SoundControl>& instance = *new std::unique_ptr<SoundControl>;  // leaked, as the mixer may end earlier
 
@@ -91,8 +91,8 @@ SoundControl::SoundControl()
 }
 
 SoundControl::~SoundControl() {
-    isOver = true;
-    if (reader.joinable()) reader.join();
+    isClosing = true;
+    if (preloader.joinable()) preloader.join();
     Sound::In().stopMusic();
     Sound::In().stopAllEffects();
 }
@@ -108,10 +108,10 @@ void SoundControl::setSFXVolumn(float volume) {
 }
 
 void SoundControl::globalLoad() {
-    if (reader.joinable()) return;
-    reader = std::thread([this] {
-        for (const char* name : usedEverywhere) {
-            if (isOver) return;
+    if (preloader.joinable()) return;
+    preloader = std::thread([this] {
+        for (const char* name : preloadedEffects) {
+            if (isClosing) return;
             Sound::In().preloadEffect(fileOf(name));
         }
     });

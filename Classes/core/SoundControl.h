@@ -13,7 +13,7 @@ public:
     SoundControl();
     ~SoundControl();
 
-    // Volumes from 0 to 1, saved on the device; by default, the usual ones.
+    // Volumes from 0 to 1, saved on the device.
     static constexpr float defaultMusicVolume = 0.35f, defaultEffectsVolume = 0.75f;
     void setMusicVolumn(float volume);
     void setSFXVolumn(float volume);
@@ -33,6 +33,6 @@ public:
     bool effectsOn;
 
 private:
-    std::thread reader;
-    std::atomic<bool> isOver = false;
+    std::thread preloader;
+    std::atomic<bool> isClosing = false;
 };

@@ -153,14 +153,15 @@ OfflineRewards OfflineDataSingleton::getOfflineReward2(bool quick) {
         uint32_t(getNewest(key::offlineStart)) + uint32_t(HttpDataManager::getUniqueUserId()) + (quick ? 100 : 0);
     // Skips one number for each stored reward: otherwise the search would start with the same items again.
     for (size_t i = 0; i < search.found.size(); ++i) search.draw();
-    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getNewest(key::offlineSpent);
+    search.secondsLeft = quick ? config.offlineQuickSeconds : getOfflineSecond() - getNewest(key::offlineSecondsSpent);
     search.maxKinds = size_t(std::max(config.offlineMaxKinds, 0));
 
     const bool hasRoom = quick ? search.found.empty() : search.found.size() < search.maxKinds;
     if (hasRoom) search.run(config.offlineItems, createReward);
     if (search.secondsSpent > 0) {
         const Batch batch("offline::genreward");
-        if (!quick) store().setDataForKey(key::offlineSpent, getNewest(key::offlineSpent) + search.secondsSpent);
+        if (!quick)
+            store().setDataForKey(key::offlineSecondsSpent, getNewest(key::offlineSecondsSpent) + search.secondsSpent);
         store().setDataForKey(getListKey(quick), toText(search.found));
     }
     std::ranges::sort(search.found);
@@ -182,6 +183,6 @@ void OfflineDataSingleton::receiveOfflineReward(const OfflineRewards& rewards, b
     }
     store().setDataForKey(getListKey(quick), "");
     if (quick) return store().setDataForKey(key::quickOfflineCount, getOfflineAdCount() + 1);
-    store().setDataForKey(key::offlineSpent, 0);
+    store().setDataForKey(key::offlineSecondsSpent, 0);
     recordOfflineTime(nullptr);
 }

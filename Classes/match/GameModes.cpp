@@ -127,7 +127,7 @@ const AtStart newDay([] {
     for (const GameModeRow& row : modes) {
         if (!row.playsKey) continue;
         dailyCounters.push_back(
-            [&row] { return StoreValue(*row.playsKey, row.playsADay ? row.playsADay() : row.playsKey->atFirst); });
+            [&row] { return StoreValue(*row.playsKey, row.playsADay ? row.playsADay() : row.playsKey->defaultValue); });
     }
 });
 

@@ -41,9 +41,9 @@ void withConsent(const std::function<void()>& onAgreed) {
     if (PrivacyCheckLayer::checkPrivacyState(onAgreed)) onAgreed();
 }
 
-// Marks the lobby as found, on the server: the tutorial no longer points at it.
-void markLobbyFound() {
-    if (!store().getDataForKey(key::lobbyFound)) store().setDataForKey(key::lobbyFound, true);
+// Marks the lobby as visited, on the server: the tutorial no longer points at it.
+void markLobbyVisited() {
+    if (!store().getDataForKey(key::lobbyVisited)) store().setDataForKey(key::lobbyVisited, true);
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void MainLayer5::bindButtons() {
     const auto openPage = [this](EN_CURRENT_SHOWING_MENU menu) { return [this, menu] { moveToSubMenu(menu, true); }; };
     buttons->setMatchClickedCallback([this] { withConsent(ifAlive(this, [this] { showLeague(); })); });
     buttons->setGameLobbyClickedCallback([this, lobby = openPage(GameLobby)] {
-        markLobbyFound();
+        markLobbyVisited();
         withConsent(ifAlive(this, lobby));
     });
     buttons->setCupClickedCallback([this] { openCup2022UI(false); });
@@ -161,8 +161,8 @@ void MainLayer5::showLeague() { openOverMenu(LeagueScreen::create()); }
 
 // Marks the cup as found, on the server, before it opens.
 void MainLayer5::openCup2022UI(bool openDetail) {
-    if (store().getDataForKey(key::cupFound)) return showCup(openDetail);
-    store().setDataForKey(key::cupFound, true, ifAlive(this, [this, openDetail](bool succeeded) {
+    if (store().getDataForKey(key::cupVisited)) return showCup(openDetail);
+    store().setDataForKey(key::cupVisited, true, ifAlive(this, [this, openDetail](bool succeeded) {
                               if (succeeded) showCup(openDetail);
                           }));
 }

@@ -35,7 +35,7 @@ void MenuProfile::bindUI() {
 }
 
 void MenuProfile::showPlayer() {
-    showOwnFace(*find<ui::ImageView>("headIcon_1"));
+    showOwnPicture(*find<ui::ImageView>("headIcon_1"));
     auto* const name = find<ui::Text>("nameText");
     name->setScale(1);
     name->setString(getOwnName());

@@ -28,11 +28,11 @@ void MainLayer5::checkTutorialProgress() {
 // Points at a newly unlocked mode until the player has opened it.
 void MainLayer5::showNewMode() {
     const auto isNew = [](const StoreKey<bool>& mark) { return !store().getDataForKey(mark); };
-    if (isNew(key::cupFound) && League2021Layer::getRankLevel() == 1) {
+    if (isNew(key::cupVisited) && League2021Layer::getRankLevel() == 1) {
         return TutorialSystem::In().matchStartTutorialWithTips(*figure, *find<Node>("ButtonCup"),
                                                                text::trySomethingNew);
     }
-    if (!isNew(key::lobbyFound) || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
+    if (!isNew(key::lobbyVisited) || !SystemOpenConditionMgr::isOpenedByGameCnt_LobbySystem()) return;
     TutorialSystem::In().equipTutorialWithTips(*figure, *find<ui::Button>("ButtonLobby"), text::trySomethingNew);
 }
 

@@ -103,7 +103,7 @@ void VSCmdCenter::onRoomState(const S2CCreateDeskRoot& state) {
     if (isSettled(room)) {
         return endGame(false, false, isOver ? 0 : store().getNewestDataForKey(key::settledRoomWinner));
     }
-    if (isOver && room.winId == S2CRoomInfo::nobody) return cancelMatch();
+    if (isOver && room.winId == S2CRoomInfo::noWinner) return cancelMatch();
     if (isOver && isInGame) return notifyMatchState();
     // After a restart of the game, no screen waits for the opponent. Friends would still see the player in a match.
     if (room.roles.size() == 1 && !getListener()) return leaveRoom();
@@ -129,7 +129,7 @@ void VSCmdCenter::cancelMatch() {
     KeyValueStore::set(drinksUsedKey, 0);  // the drinks used in it aren't charged
     {
         const Batch batch("matchCalledOff");
-        markSettled(S2CRoomInfo::nobody);
+        markSettled(S2CRoomInfo::noWinner);
         const int fee = curRoomInfo.goldNum;
         if (fee > 0) GameDataBaseManager::getInstance()->addCoin_network(fee, "matchCalledOff", nullptr);
     }

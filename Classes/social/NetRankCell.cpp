@@ -55,7 +55,7 @@ void NetRankCell::showPlayer(const NetRankInfo& entry, EN_NET_RANK_TYPE type) {
 
 void NetRankCell::showFace(ImageHttp& face, const NetRankInfo& entry) {
     face.loadImage_network(entry.imageUrl, entry.getUniqueString(),
-                           isSelf(entry) ? getDrawnFace() : getFace(entry.drawnFace));
+                           isSelf(entry) ? getOwnPortrait() : findPortrait(entry.drawnFace));
 }
 
 void NetRankCell::showReward(const std::string& picture) {

@@ -77,9 +77,9 @@ void SnsAddLayer::onOperation(const S2cOperationDetail& detail) {
     switch (detail.operationInfo.operationType) {
         case OperationInfo::ListIsFull: return SetErrMsg(text::friendListFull);
         case OperationInfo::NoSuchPlayer: return SetErrMsg(text::noSuchPlayer);
-        case OperationInfo::AskedMyself: return SetErrMsg(text::thatIsYou);
+        case OperationInfo::RequestToSelf: return SetErrMsg(text::thatIsYou);
         case OperationInfo::AlreadyFriends: return SetErrMsg(text::alreadyFriends);
-        case OperationInfo::HasAskedMe: return SetErrMsg(text::hasAskedYou);
+        case OperationInfo::RequestAlreadyReceived: return SetErrMsg(text::hasAskedYou);
         default: return;
     }
 }

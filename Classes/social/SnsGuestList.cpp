@@ -54,7 +54,7 @@ void showFace(Sprite& head, const NetModelSpace::NetGuestInfo& guest, float size
 
 void SnsGuestList::showGuest(Node& node, const Guest& guest, float nameWidth, float faceSize) {
     CommonUtils::showInOneLine(*BaseNode::find<ui::Text>(&node, "TextPlayName"), guest.username, nameWidth);
-    BaseNode::find<Sprite>(&node, "Unknown")->setPicture(getFace(guest.drawnFace));
+    BaseNode::find<Sprite>(&node, "Unknown")->setPicture(findPortrait(guest.drawnFace));
     showFace(*BaseNode::find<Sprite>(&node, "head"), guest, faceSize);
     const auto textOf = [&node](const char* name) {
         return dynamic_cast<ui::Text*>(BaseNode::getNodeByName(&node, name));

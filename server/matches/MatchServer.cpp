@@ -242,10 +242,10 @@ int64_t MatchServer::winnerOfInterruptedMatch(int player, const S2CRoomInfo& mat
             "SELECT winner.value FROM kept_value AS winner JOIN kept_value AS room USING (player) "
             "WHERE player = ?1 AND winner.key = ?2 AND room.key = ?3 AND room.value = json_quote(CAST(?4 AS TEXT))",
             {role.id, key::settledRoomWinner.name, key::settledRoom.name, match.deskNo});
-        const int winner = settled.getInt(size_t(0), S2CRoomInfo::nobody);
+        const int winner = settled.getInt(size_t(0), S2CRoomInfo::noWinner);
         return winner ? winner : player;  // a game that has lost stores 0
     }
-    return S2CRoomInfo::nobody;
+    return S2CRoomInfo::noWinner;
 }
 
 // Sends the player's last match, unless it is settled: the game marks that in the message that pays the player.

@@ -44,7 +44,7 @@ const Sample dialogs[] = {
     {"one-answer",
      [](const Answer& answer) {
          const auto dialog = withCallback(PopUpLayerNew::create(title, message), answer);
-         dialog->showOnlyYesBtnWithInfo("重试", Style::AsDrawn);
+         dialog->showOnlyYesBtnWithInfo("重试", Style::Default);
          return dialog;
      },
      {{"YES", 1}}},

@@ -124,7 +124,7 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
 TEST_F(Gifts, SkinTrialIsRewarded) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0})");
-    setStored({{key::gamesPlayed, 2}, {key::openLeague, 1}, {key::signInDays, 4}});
+    setStored({{key::gamesPlayed, 2}, {key::unlockedLeague, 1}, {key::signInDays, 4}});
     reenterGame();
     waitFor("BtnPk");
     waitSeconds(1);

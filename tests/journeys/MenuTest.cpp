@@ -25,7 +25,7 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
     waitSeconds(1);
     saveScreenshot("menu-locked");
 
-    setStored({{key::gamesPlayed, 7}, {key::openLeague, 2}});
+    setStored({{key::gamesPlayed, 7}, {key::unlockedLeague, 2}});
     reenterGame();
     waitSeconds(2);
     Global::In().gameMode = GameMode::League;

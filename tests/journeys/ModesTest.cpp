@@ -12,7 +12,7 @@
 #include "tests/journeys/ModeJourney.h"
 
 TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
-    enterGameWith({{key::gamesPlayed, 7}, {key::openLeague, 1}, {key::leagueTrophies, ",300,0,0,0,0,0,0,0,0,0"}});
+    enterGameWith({{key::gamesPlayed, 7}, {key::unlockedLeague, 1}, {key::leagueTrophies, ",300,0,0,0,0,0,0,0,0,0"}});
     const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     waitAndTap("ButtonCup");
     waitAndTap("Panel");
@@ -81,7 +81,7 @@ TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
 }
 
 TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
-    enterGameWith({{key::gamesPlayed, 7}, {key::openLeague, 9}, {key::worldCupCountry, 12}});
+    enterGameWith({{key::gamesPlayed, 7}, {key::unlockedLeague, 9}, {key::worldCupCountry, 12}});
     waitAndTap("ButtonLobby");
     waitAndTap("buttonGreen");  // agrees to the terms
     waitSeconds(2);

@@ -20,7 +20,7 @@ protected:
 
 TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     enterGame();
-    setStored({{key::gamesPlayed, 6}, {key::matchesPlayed, 7}, {key::openLeague, 1}});
+    setStored({{key::gamesPlayed, 6}, {key::matchesPlayed, 7}, {key::unlockedLeague, 1}});
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
     reenterGame();
     PackOffers::setShowIAPPack(1);
@@ -65,7 +65,7 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
 
 TEST_F(Offers, LeaguePackExpires) {
     enterGame();
-    setStored({{key::gamesPlayed, 1}, {key::openLeague, 1}});
+    setStored({{key::gamesPlayed, 1}, {key::unlockedLeague, 1}});
     reenterGame();
     PackOffers::setShowIAPPack(5);  // this league has no pack
     waitSeconds(1);

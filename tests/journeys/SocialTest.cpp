@@ -22,7 +22,7 @@ class Social : public WholeGame {
 protected:
     void enterWithEverything() {
         enterGame();
-        setStored({{key::gamesPlayed, 7}, {key::openLeague, 3}});
+        setStored({{key::gamesPlayed, 7}, {key::unlockedLeague, 3}});
         server->setProfile(player, R"({"Name":"我"})");
         reenterGame();
         waitSeconds(2);

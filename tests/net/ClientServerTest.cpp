@@ -100,7 +100,7 @@ void ClientServerTest::signIn() {
 }
 
 void ClientServerTest::skipTutorial() {
-    setStored({{key::tutorialStep, TutorialSystem::Finished}, {key::cupFound, true}, {key::lobbyFound, true}});
+    setStored({{key::tutorialStep, TutorialSystem::Finished}, {key::cupVisited, true}, {key::lobbyVisited, true}});
 }
 
 void ClientServerTest::startSession() {

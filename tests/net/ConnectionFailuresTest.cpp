@@ -229,9 +229,9 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
 
     // Messages saved by an older build lack the creation time of the account.
     winOfflineAndRestart();
-    UnsentMessages old = UnsentMessages::of("3 bo");
+    UnsentMessages old = UnsentMessages::load("3 bo");
     old.since = 0;
-    old.keep("3 bo");
+    old.save("3 bo");
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 401);
 

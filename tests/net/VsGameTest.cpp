@@ -98,7 +98,7 @@ protected:
         waitForMatch();
     }
     void meetInLeague(int league) {
-        store().setDataForKey({{key::matchesPlayed, 9}, {key::openLeague, league}}, nullptr,
+        store().setDataForKey({{key::matchesPlayed, 9}, {key::unlockedLeague, league}}, nullptr,
                               "");  // enough matches for online leagues
         waitSeconds(1);
         opponent->rival.search(league);

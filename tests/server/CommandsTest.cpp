@@ -115,7 +115,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         {"bo rejects mei's request", true, RejectFriendship, {RejectFriendship}, {}},
         {"bo requests friendship", true, AskForFriendship, {}, {FriendshipAsked}},
         {"bo repeats the request", true, AskForFriendship, {}, {}},
-        {"mei requests friendship, too", false, AskForFriendship, {}, {HasAskedMe}},
+        {"mei requests friendship, too", false, AskForFriendship, {}, {RequestAlreadyReceived}},
         {"mei rejects bo's request", false, RejectFriendship, {}, {RejectFriendship}},
         {"bo requests friendship again", true, AskForFriendship, {}, {FriendshipAsked}},
         {"mei accepts the request", false, AcceptFriendship, {FriendshipAccepted}, {FriendshipMade}},

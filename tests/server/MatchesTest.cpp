@@ -170,7 +170,7 @@ TEST_F(OnlineMatch, SettledResultHoldsForBothAfterAServerRestart) {
     startMatch();
     for (Rival* const each : {&bo, &mei}) each->matchSocket.pollServer = each->account.pollServer = nullptr;
     const std::string room = std::to_string(bo.room.deskNo);
-    const std::pair<int, int> ends[] = {{bo.id, bo.id}, {0, mei.id}, {S2CRoomInfo::nobody, S2CRoomInfo::nobody}};
+    const std::pair<int, int> ends[] = {{bo.id, bo.id}, {0, mei.id}, {S2CRoomInfo::noWinner, S2CRoomInfo::noWinner}};
     for (const auto& [settled, winner] : ends) {
         server->setValues(bo.id,
                           R"({"settledRoom":")" + room + R"(","settledRoomWinner":)" + std::to_string(settled) + "}");

@@ -69,9 +69,9 @@ struct OperationInfo : NetModel_abstract {
         FriendWentOffline = 310,
         ListIsFull = 600,
         NoSuchPlayer = 601,
-        AskedMyself = 602,
+        RequestToSelf = 602,
         AlreadyFriends = 603,
-        HasAskedMe = 604,
+        RequestAlreadyReceived = 604,
     };
 
     explicit OperationInfo(EN_OPERATION_TYPE operationType = AskForFriendship, int guestId = 0)

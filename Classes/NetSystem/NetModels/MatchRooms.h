@@ -64,7 +64,7 @@ struct S2CLoginDataRoot {  // 902
 
 struct S2CRoomInfo {
     enum Status { Waiting = 1, Starting, Running, Over };
-    static constexpr int nobody = -1;  // winId of a match that a restart of the server has cut off
+    static constexpr int noWinner = -1;  // winId of a match that a server restart has interrupted
 
     int64_t createdAt = 0;
     int64_t creator = 0;

@@ -26,7 +26,7 @@ struct Settings {
     std::string signSHA1;     // fingerprint of the app's signature, sent at sign-in
     std::string leaderboard;  // the host's id for it
     std::string newVersionLink, shareLink;
-    // Events of the attribution service. A retry was offered; it was taken for a video, or for diamonds.
+    // Events of the attribution service: retry offered, retry taken for a video, retry taken for diamonds.
     std::string retryOfferEvent, retryVideoEvent, retryDiamondEvent;
     std::string worldCupOfferEvent, worldCupVideoEvent;  // entry offered; taken for a video
     std::string chestVideoEvent;                         // a video has sped up a chest

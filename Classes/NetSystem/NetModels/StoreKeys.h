@@ -4,6 +4,8 @@
 
 // The player's key-value store on the server: counters, flags, times, progress. To add a key, add a line below: the
 // game then fetches it at each sign-in, and reads and writes it through UserDefaultNetDataCenter.
+//
+// The format of the request at sign-in includes keys that the game no longer uses, and repeats two others.
 namespace key {
 
 // ---- The player. "Games" count all modes, "matches" only the leagues.
@@ -39,7 +41,7 @@ inline const StoreKey worldCupPaid = stored("WorldCupHasPayForGame", false);
 inline const StoreKey worldCupNeedsSummary = stored("WorldCupNeedSummary", false);
 inline const StoreKey dailyShopSet = stored("hasSetDailyShop", false);  // unused, like the next two
 inline const std::vector dailyShopCounts = stored("dailyShopBuyTime", 1, {0, 0, 0, 0, 0, 0});
-inline const StoreKey dailyShopCountAgain = ask(dailyShopCounts[0]);
+inline const StoreKey dailyShopCountRepeated = fetchAtSignIn(dailyShopCounts[0]);
 inline const StoreKey passType = stored("LevelPassLvType", 1);
 inline const StoreKey passLevel = stored("LevelPassLevel", 1);
 inline const StoreKey passExp = stored("LevelPassExp", 0);
@@ -48,10 +50,10 @@ inline const StoreKey passMonth = stored("LevelPassBuyMonth", 0);
 inline const StoreKey leagueTrophies = stored("LeagueTrophyDatas", "");
 inline const std::vector dayEquips = stored("DailyEquipRes", 0, {0, 0, 0, 0, 0, 0, 0, 0});
 inline const StoreKey dayEquipsDrawn = stored("DailyEquipResInited", false);
-inline const StoreKey openLeague = stored("LeagueTrophyUNLOCK", 0);
+inline const StoreKey unlockedLeague = stored("LeagueTrophyUNLOCK", 0);
 inline const StoreKey packName = stored("hasPackName", "");
 inline const StoreKey packStart = stored("PackageTime", "");
-inline const StoreKey cupFound = stored("hasShowMission", false);
+inline const StoreKey cupVisited = stored("hasShowMission", false);
 inline const StoreKey freeCupTickets = stored("Cup2022FreePower", 0);
 inline const StoreKey cupRecoveryStart = stored("Cup2022FreePowerTime", 0);
 inline const StoreKey cupVideoEnd = stored("Cup2022FreeTicketTime", 0);
@@ -61,7 +63,7 @@ inline const std::vector cupSkills = stored("Cup2022Skill", 1, {1000, 0, 0, 0, 0
 inline const StoreKey chestCounts = stored("SHOP_CHEST_DISCOUNT", ",0,0,0,0,0,0,0,0,0,0");
 inline const StoreKey goldPigPlays = stored("goldPigLeftCnt", 3);
 inline const StoreKey bombPlays = stored("bombModeLeftCnt", 3);
-inline const StoreKey lobbyFound = stored("hasShowLobby", false);
+inline const StoreKey lobbyVisited = stored("hasShowLobby", false);
 inline const StoreKey drinkVideoEnd = stored("SHOP22_ENDURANCE_TIME", 0);
 inline const StoreKey dayOffersEnd = stored("SHOP22_DAY_TIME", 0);
 inline const StoreKey oldEquipsCompensated = stored("EquipSkillCompensate2020", false);
@@ -76,18 +78,18 @@ inline const StoreKey scoreGoodsCounts = stored("SHOP_PKSCORE_COUNT", ",0,0,0,0,
 // ---- Gifts
 inline const StoreKey quickOfflineCount = stored("offlineAdCount", 0);
 inline const StoreKey offlineStart = stored("offlineTime", 0);
-inline const StoreKey offlineSpent = stored("offlineGenTotalTime", 0);
+inline const StoreKey offlineSecondsSpent = stored("offlineGenTotalTime", 0);
 inline const StoreKey offlineRewards = stored("offlineRewards", "");
 inline const StoreKey quickOfflineRewards = stored("offlineQuicRewards", "");
 inline const StoreKey turntableVideos = stored("turntableAdCount", 0);
-inline const StoreKey turntablePause = stored("turntableTime", 0);
+inline const StoreKey turntableWaitEnd = stored("turntableTime", 0);
 inline const StoreKey turntableFreeSpins = stored("turntableFreeCount", 0);
 inline const StoreKey turntableRackets = stored("turntableRacketDatas", "");
 inline const StoreKey turntablePool = stored("turntablePoolIndex", -1);
 inline const StoreKey menuSeenToday = stored("IsFirstLoginToday", false);
 inline const StoreKey strengthTime = stored("PPLastConsumeTime", 0);  // unused, like the next three
 inline const StoreKey strength = stored("LevelPPCnt", 5);
-inline const StoreKey<bool> menuSeenAgain[] = {ask(menuSeenToday), ask(menuSeenToday)};
+inline const StoreKey<bool> menuSeenTodayRepeated[] = {fetchAtSignIn(menuSeenToday), fetchAtSignIn(menuSeenToday)};
 inline const StoreKey signInRewards = stored("SignDaysReward", "000000");
 inline const StoreKey skinEventsStart = stored("GiftSkin2023_Time", 0);
 

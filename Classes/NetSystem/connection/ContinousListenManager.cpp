@@ -11,10 +11,10 @@ using NetModelSpace::S2cOperationDetail;
 
 namespace {
 
-using Hear = std::function<void(const std::string& data)>;
+using Handler = std::function<void(const std::string& data)>;
 
-std::map<std::string, Hear>& listeners() {
-    static std::map<std::string, Hear> all;
+std::map<std::string, Handler>& listeners() {
+    static std::map<std::string, Handler> all;
     return all;
 }
 
@@ -24,16 +24,16 @@ const ContinousListenManager::Listener<S2cOperationDetail> friends("2000", [](S2
 
 }  // namespace
 
-void ContinousListenManager::add(const char* cmd, Hear hear) { listeners()[cmd] = std::move(hear); }
+void ContinousListenManager::add(const char* cmd, Handler handler) { listeners()[cmd] = std::move(handler); }
 
 void ContinousListenManager::startListening() {
     WWebSocketUtils* const server = WWebSocketUtils::getInstance();
     server->onProtocol("299", [server](const std::string&) { server->setIsForcedLogoutByOthersLogedIn(); });
-    for (const auto& [cmd, hear] : listeners()) {
-        server->onProtocol(cmd, [hear = hear](const std::string& message) {
+    for (const auto& [cmd, handler] : listeners()) {
+        server->onProtocol(cmd, [handler = handler](const std::string& message) {
             if (ajson::read<NetModelSpace::BasicDetail_errorModel>(message).code != 0) return;
             const std::string data = CommonUtils::getLeafJsonStringFromContainerJsonStringWithKey(message, "data");
-            if (!data.empty()) hear(data);
+            if (!data.empty()) handler(data);
         });
     }
 }

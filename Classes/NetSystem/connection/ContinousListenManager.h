@@ -13,15 +13,15 @@ public:
 
     // Registers a listener for a command, as a global object beside the code that handles it:
     //     const ContinousListenManager::Listener<NetRankInfo> places("2021", [](NetRankInfo& place) { … });
-    template <class News> struct Listener {
-        Listener(const char* cmd, void (*hear)(News&)) {
-            add(cmd, [hear](const std::string& data) {
-                News news = ajson::read<News>(data);
-                hear(news);
+    template <class Message> struct Listener {
+        Listener(const char* cmd, void (*handler)(Message&)) {
+            add(cmd, [handler](const std::string& data) {
+                Message message = ajson::read<Message>(data);
+                handler(message);
             });
         }
     };
 
 private:
-    static void add(const char* cmd, std::function<void(const std::string& data)> hear);
+    static void add(const char* cmd, std::function<void(const std::string& data)> handler);
 };

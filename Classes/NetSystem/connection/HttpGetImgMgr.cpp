@@ -13,10 +13,10 @@ HttpGetImgMgr* HttpGetImgMgr::getInstance() {
 void HttpGetImgMgr::downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback) {
     const std::string path = getHttpImageFilePath(saveName + ".png");
     if (Files::exists(path)) return callback(path);
-    const bool isFirst = asked.insert_or_assign(saveName, std::move(callback)).second;
+    const bool isFirst = pending.insert_or_assign(saveName, std::move(callback)).second;
     if (!isFirst) return;
     HttpGetImg::download(url, getHttpImgesDirectory(), saveName, [this, saveName, path](bool saved) {
-        const Callback waiting = std::exchange(asked[saveName], nullptr);
+        const Callback waiting = std::exchange(pending[saveName], nullptr);
         if (saved && waiting) waiting(path);
     });
 }

@@ -18,5 +18,5 @@ public:
     static std::string getHttpImageFilePath(const std::string& fileName) { return getHttpImgesDirectory() + fileName; }
 
 private:
-    std::map<std::string, Callback> asked;  // by name
+    std::map<std::string, Callback> pending;  // by name
 };

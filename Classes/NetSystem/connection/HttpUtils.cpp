@@ -37,7 +37,7 @@ WeakPtr<WaitingLayer_login> waitingLayer;
 void addWaitingLayerIfNotExist(const OnSuccess& onSuccess, const OnFailure& onFailure) {
     Scene* const scene = Director::In().getRunningScene();
     if (waitingLayer || !scene) return;
-    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, int(ZOrder::LoginSign));
+    waitingLayer = WaitingLayer_login::createAndAddToScene(scene, int(ZOrder::LookupSpinner));
     if (!waitingLayer) return;
     waitingLayer->setTimeOutCallbackFunction([=] { HttpUtils::userLoginWithCallback(onSuccess, onFailure); });
 }
@@ -66,7 +66,7 @@ std::string getHost() {
     return KeyValueStore::getBool("useAliyun") ? settings.cloudLookupHost : settings.cdnLookupHost;
 }
 
-std::string getQuestion() {
+std::string getQuery() {
     const std::string version = std::to_string(HttpDataManager::netCodeVersion);
     return ADSdk::getInstance()->urlEncode("&os=1&cv=" + version + "&im=" + ADSdk::getImei() +
                                            "&ex=" + ADSdk::getAndroidId());
@@ -101,15 +101,15 @@ Fault read(const Json& reply, HttpCallbackData& data) {
     data.netCodeVersion = reply["netCodeVersion"].toInt();
     OnlineParamCenter::getInstance()->initParams(reply["param"]);
     HttpUtils::levelPassUrl = reply["levelPassUrl"].toText(HttpUtils::levelPassUrl);
-    if (HttpUtils::onLookUp) HttpUtils::onLookUp(reply);
+    if (HttpUtils::onLookupReply) HttpUtils::onLookupReply(reply);
     readServers(reply["serverList"]);
     readAccountCounts(reply, data);
     return reply["netCodeVersion"].isNumber() ? None : Incomplete;
 }
 
-void handle(const HttpRequest* request, const HttpResponse& response, const std::string& question,
+void handle(const HttpRequest* request, const HttpResponse& response, const std::string& query,
             const OnSuccess& onSuccess) {
-    if (response.code != 200) return fail(request, question, response.code);
+    if (response.code != 200) return fail(request, query, response.code);
     const std::string body(response.body.begin(), response.body.end());
     HttpCallbackData data;
     if (const Fault fault = read(Json::parse(body), data)) {
@@ -123,15 +123,16 @@ void handle(const HttpRequest* request, const HttpResponse& response, const std:
 }  // namespace
 
 void HttpUtils::userLoginWithCallback(OnSuccess onSuccess, OnFailure onFailure) {
-    const std::string question = getQuestion();
+    const std::string query = getQuery();
     const std::string url =
-        "http://" + getHost() + "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=" + question;
+        "http://" + getHost() + "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=" + query;
     const RefPtr<HttpRequest> request = HttpRequest::post(url, "");
     request->tag = "Request" + std::to_string(++requestCount);
     const double start = Clock::steady();
-    request->onResponse = [=, asked = request.get()](HttpResponse& response) {
-        NetErrorAnalyticUtils::sendEvent_httpRequestTime("the look-up", response.code, int(Clock::steady() - start));
-        handle(asked, response, question, onSuccess);
+    request->onResponse = [=, sent = request.get()](HttpResponse& response) {
+        NetErrorAnalyticUtils::sendEvent_httpRequestTime("the address lookup", response.code,
+                                                         int(Clock::steady() - start));
+        handle(sent, response, query, onSuccess);
     };
     pending.push_back({request, onFailure});
     addWaitingLayerIfNotExist(onSuccess, onFailure);

@@ -16,7 +16,7 @@ public:
                                       std::function<void(std::string message, long code)> onFailure);
     static void clearAllCallbacks();
     // Receives the whole reply; set by a higher folder.
-    static inline void (*onLookUp)(const Json& reply) = nullptr;
+    static inline void (*onLookupReply)(const Json& reply) = nullptr;
     // URL of the level pass's text.
     static inline std::string levelPassUrl;
 

@@ -43,7 +43,7 @@ std::string MutilMsgCollect::getEnvelope() const {
 
 // ---- When it is over
 
-void MutilMsgCollect::answer(const std::string& reply) {
+void MutilMsgCollect::dispatchReply(const std::string& reply) {
     const Json batch = Json::parse(reply);
     for (const Json& part : batch["data"].elements()) {
         const std::string cmd = part["header"]["cmd"].toText(), eventName = part["header"]["event_name"].toText();
@@ -53,27 +53,27 @@ void MutilMsgCollect::answer(const std::string& reply) {
         if (element == elements.end()) continue;
         const Element answered = std::move(*element);
         elements.erase(element);
-        guardReading([&] {
+        catchParseErrors([&] {
             if (answered.callback) answered.callback(part.write());
         });
     }
-    refuseElements();  // requests that the reply lacks
+    failRemaining();  // requests that the reply lacks
 
     const int code = batch["code"].toInt();
     NetExceptionHandler_errorCode::handleException_withExceptionCode(code);
     complete([code] { return code == 0; });
 }
 
-void MutilMsgCollect::refuse() {
-    refuseElements();
+void MutilMsgCollect::fail() {
+    failRemaining();
     complete([] { return false; });
 }
 
 // Passes an error to the remaining callbacks, as if the server had refused their requests.
-void MutilMsgCollect::refuseElements() {
+void MutilMsgCollect::failRemaining() {
     const std::string refusal = "{\"code\":" + std::to_string(NetExceptionHandler_errorCode::cancelledBatch) + "}";
     for (const Element& element : std::exchange(elements, {})) {
-        guardReading([&] {
+        catchParseErrors([&] {
             if (element.callback) element.callback(refusal);
         });
     }
@@ -81,6 +81,6 @@ void MutilMsgCollect::refuseElements() {
 
 void MutilMsgCollect::complete(const std::function<bool()>& hasSucceeded) {
     for (const OnDone& done : std::exchange(completions, {})) {
-        guardReading([&] { done(hasSucceeded()); });
+        catchParseErrors([&] { done(hasSucceeded()); });
     }
 }

@@ -30,8 +30,8 @@ public:
 
     // ---- When it is over
     // Runs the callbacks of the requests, then those of the whole batch.
-    void answer(const std::string& reply);
-    void refuse();
+    void dispatchReply(const std::string& reply);
+    void fail();
     void complete(const std::function<bool()>& hasSucceeded);
 
 private:
@@ -40,7 +40,7 @@ private:
         OnReply callback;
         RequestAnim anim;
     };
-    void refuseElements();
+    void failRemaining();
 
     std::string name;
     int depth = 0;

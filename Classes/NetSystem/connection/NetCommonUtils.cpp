@@ -44,12 +44,12 @@ std::string NetCommonUtils::getJsonStringFromTesso2dValue(const Value& value) {
     return value.kind() == Kind::Text ? JsonWriter().text(value.toText()).result() : value.toText();
 }
 
-std::map<std::string, Value> NetCommonUtils::getResultMapFromJsonWithOriginalVector(const std::string& reply,
-                                                                                    const std::vector<WPair>& asked) {
+std::map<std::string, Value> NetCommonUtils::getResultMapFromJsonWithOriginalVector(
+    const std::string& reply, const std::vector<WPair>& requested) {
     const Json json = Json::parse(reply);
     std::map<std::string, Value> values;
     if (!json.isObject()) return values;
-    for (const auto& [key, witness] : asked) values[key] = toValue(json[key], witness.kind());
+    for (const auto& [key, defaultValue] : requested) values[key] = toValue(json[key], defaultValue.kind());
     return values;
 }
 

@@ -16,7 +16,7 @@ public:
 
     // The reply's values for the requested keys; missing ones are 0, false or "". Empty if the reply is no object.
     static std::map<std::string, Value> getResultMapFromJsonWithOriginalVector(const std::string& reply,
-                                                                               const std::vector<WPair>& asked);
+                                                                               const std::vector<WPair>& requested);
 
     // 0, false or "".
     static Value getDefaultValueForTesso2dValueType(Value::Kind kind);

@@ -19,7 +19,7 @@ public:
 };
 
 // Runs a function that parses a server message. A parse error is logged and otherwise ignored.
-template <class Function> void guardReading(Function&& read) {
+template <class Function> void catchParseErrors(Function&& read) {
     try {
         std::forward<Function>(read)();
     } catch (const ajson::exception& error) {

@@ -12,7 +12,7 @@
 namespace {
 
 // How the game reacts to an error code.
-enum class Reaction { None, NoteOnly, LeaveToLogin, AccountTaken, BadNetwork };
+enum class Reaction { None, LogOnly, LeaveToLogin, AccountTaken, BadNetwork };
 
 struct ResultCode {
     int code;
@@ -21,13 +21,13 @@ struct ResultCode {
 };
 
 constexpr ResultCode resultCodes[] = {
-    {-2, Reaction::NoteOnly, "Web socket is not connected!"},
-    {-1, Reaction::NoteOnly, "Exception undefined!"},
+    {-2, Reaction::LogOnly, "Web socket is not connected!"},
+    {-1, Reaction::LogOnly, "Exception undefined!"},
     {0, Reaction::None, "Succeed with no exception!"},
     {98, Reaction::LeaveToLogin, "Check sum error!"},
     {99, Reaction::AccountTaken, "Account has already been binded!"},
-    {100, Reaction::NoteOnly, "Protocol error!"},
-    {101, Reaction::NoteOnly, "Missing parameters!"},
+    {100, Reaction::LogOnly, "Protocol error!"},
+    {101, Reaction::LogOnly, "Missing parameters!"},
     {102, Reaction::LeaveToLogin, "Basic player info is not exist!"},
     {103, Reaction::LeaveToLogin, "Connect server failed!"},
     {104, Reaction::LeaveToLogin, "Account error!"},
@@ -41,7 +41,7 @@ constexpr ResultCode resultCodes[] = {
     {302, Reaction::LeaveToLogin, "Chest slot already has chest!"},
     {303, Reaction::LeaveToLogin, "Chest slot has no chest!"},
     {304, Reaction::LeaveToLogin, "Chest slot has already been unlocked!"},
-    {305, Reaction::NoteOnly, "Has no empty chest slot!"},
+    {305, Reaction::LogOnly, "Has no empty chest slot!"},
     {306, Reaction::LeaveToLogin, "Wrong chest id!"},
     {401, Reaction::LeaveToLogin, "Not enough skill points!"},
     {402, Reaction::BadNetwork, "Network update failed!"},
@@ -57,12 +57,12 @@ const ResultCode& find(int code) {
 }
 
 // An open pop-up, with its error code.
-struct OpenNotice {
+struct OpenPopUp {
     WeakPtr<PopUpLayerNew> popUp;
     int code = 0;
-    bool isAbout(int other) const { return popUp && code == other; }
+    bool isOpenFor(int other) const { return popUp && code == other; }
 };
-OpenNotice refusal, question;
+OpenPopUp errorPopUp, retryPopUp;
 
 using Action = NetExceptionHandler_common::Action;
 using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
@@ -71,7 +71,7 @@ void leaveToLogin() { CommonUtils::transToLoginScene(false); }
 
 PopUpLayerNew* showNotice(const std::string& message, const Action& onAnyButton) {
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
-    popUp->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+    popUp->showOnlyYesBtnWithInfo(getStringWithId(text::gotIt), EN_POP_UP_BUTTON_STYLE::Default);
     popUp->setButtonClickCallBackFunc([onAnyButton](int) {
         if (onAnyButton) onAnyButton();
     });
@@ -87,12 +87,12 @@ std::string withCode(const std::string& message, int code) {
 // ---- Error codes
 
 void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) {
-    if (code == 0 || refusal.isAbout(code)) return;
+    if (code == 0 || errorPopUp.isOpenFor(code)) return;
     const ResultCode& result = find(code);
     PopUpLayerNew* popUp = nullptr;
     switch (result.reaction) {
         case Reaction::None: return;
-        case Reaction::NoteOnly: return NetErrorAnalyticUtils::sendEvent(code, result.meaning);
+        case Reaction::LogOnly: return NetErrorAnalyticUtils::sendEvent(code, result.meaning);
         case Reaction::LeaveToLogin:
             popUp = NetExceptionHandler_common::dataInconsistent_willExitToLoginScene(code, result.meaning);
             break;
@@ -105,11 +105,11 @@ void NetExceptionHandler_errorCode::handleException_withExceptionCode(int code) 
                 NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(code, result.meaning);
             break;
     }
-    if (popUp) refusal = {popUp, code};
+    if (popUp) errorPopUp = {popUp, code};
 }
 
-bool NetExceptionHandler_errorCode::isSendingBackToLogin() {
-    return refusal.popUp && find(refusal.code).reaction == Reaction::LeaveToLogin;
+bool NetExceptionHandler_errorCode::isReturningToLogin() {
+    return errorPopUp.popUp && find(errorPopUp.code).reaction == Reaction::LeaveToLogin;
 }
 
 // ---- Pop-ups
@@ -129,8 +129,9 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_thirdPartyAccountH
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(int code, const std::string& name) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    question = {showNotice(getStringWithId(text::otherDevice) + getStringWithId(text::logInHere), leaveToLogin), code};
-    return question.popUp.get();
+    retryPopUp = {showNotice(getStringWithId(text::otherDevice) + getStringWithId(text::logInHere), leaveToLogin),
+                  code};
+    return retryPopUp.popUp.get();
 }
 
 PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndDoNothing(int code,
@@ -144,22 +145,23 @@ PopUpLayerNew* NetExceptionHandler_common::popUpExceptionTips_badNetworkConditio
                                                                                           Action onYes, Action onClose,
                                                                                           Action onNo) {
     NetErrorAnalyticUtils::sendEvent(code, name);
-    if (question.isAbout(code)) return nullptr;
+    if (retryPopUp.isOpenFor(code)) return nullptr;
 
     const std::string message =
         withCode(getStringWithId(text::weakNetwork) + "," + getStringWithId(text::tryAgain), code);
     const RefPtr<PopUpLayerNew> popUp = PopUpLayerNew::create("", message);
-    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::retry), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+    popUp->showYesAndNoBtnsWithInfos(getStringWithId(text::retry), EN_POP_UP_BUTTON_STYLE::Default,
                                      getStringWithId(text::exit), EN_POP_UP_BUTTON_STYLE::Red);
     popUp->setButtonClickCallBackFunc([=](int tag) {
         const Action& action = Tag(tag) == Tag::Yes ? onYes : Tag(tag) == Tag::No ? onNo : onClose;
         if (action) action();
         if (Tag(tag) == Tag::No) leaveToLogin();
     });
-    question = {popUp, code};
+    retryPopUp = {popUp, code};
     return openPopUp(popUp);
 }
 
-bool NetExceptionHandler_common::isAskingForConnection() {
-    return question.isAbout(NetSessionManager::SomethingToSend) || question.isAbout(NetSessionManager::NoAnswer);
+bool NetExceptionHandler_common::isAskingToReconnect() {
+    return retryPopUp.isOpenFor(NetSessionManager::SomethingToSend) ||
+           retryPopUp.isOpenFor(NetSessionManager::NoAnswer);
 }

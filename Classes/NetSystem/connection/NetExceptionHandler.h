@@ -14,7 +14,7 @@ public:
     // Called with the code of every reply. Does nothing while the pop-up for the same code is open.
     static void handleException_withExceptionCode(int code);
     // True while the pop-up for an error code is open and leads to the login screen.
-    static bool isSendingBackToLogin();
+    static bool isReturningToLogin();
 };
 
 // Pop-ups for network errors. Each function returns null if no scene is running.
@@ -33,5 +33,5 @@ public:
     // this code.
     static PopUpLayerNew* popUpExceptionTips_badNetworkConditionAndRetry(int code, const std::string& name,
                                                                          Action onYes, Action onClose, Action onNo);
-    static bool isAskingForConnection();
+    static bool isAskingToReconnect();
 };

@@ -26,15 +26,15 @@ void NetRequestAnim_singleton::endRequestAnim() {
 void NetRequestAnim_singleton::show() {
     Scene* const running = Director::In().getRunningScene();
     if (!running || (layer && layer->getParent() == running)) return;
-    layer = WaitingLayer::createAndAddToScene(running, int(ZOrder::RequestSign));
+    layer = WaitingLayer::createAndAddToScene(running, int(ZOrder::RequestSpinner));
 }
 
 RequestAnim RequestAnim::start() {
-    NetRequestAnim_singleton* const sign = NetRequestAnim_singleton::getInstance();
-    sign->startRequestAnim();
+    NetRequestAnim_singleton* const spinner = NetRequestAnim_singleton::getInstance();
+    spinner->startRequestAnim();
     RequestAnim anim;
-    anim.end = std::shared_ptr<void>(nullptr, [sign = weak(sign)](void*) {
-        if (sign) sign->endRequestAnim();
+    anim.end = std::shared_ptr<void>(nullptr, [spinner = weak(spinner)](void*) {
+        if (spinner) spinner->endRequestAnim();
     });
     return anim;
 }

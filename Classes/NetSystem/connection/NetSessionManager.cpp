@@ -11,7 +11,7 @@
 namespace {
 
 // Silent reconnects alternate with questions to the player.
-struct Turns {
+struct ReconnectState {
     bool hasTriedSilently = false;
 };
 
@@ -20,23 +20,23 @@ struct Turns {
 void NetSessionManager::reconnect(Reason reason) {
     NetErrorAnalyticUtils::sendEvent(reason, "the connection is lost");
     const WWebSocketUtils& server = *WWebSocketUtils::getInstance();
-    if (server.isConnected() || NetExceptionHandler_common::isAskingForConnection()) return;
-    if (!server.getIsForcedLogoutByOthersLogedIn()) return tryNextWay(reason);
+    if (server.isConnected() || NetExceptionHandler_common::isAskingToReconnect()) return;
+    if (!server.getIsForcedLogoutByOthersLogedIn()) return reconnectOrAsk(reason);
     NetExceptionHandler_common::popUpExceptionTips_getKickedOffByOthers(reason, "the player is on another device");
 }
 
-void NetSessionManager::tryNextWay(Reason reason) {
-    if (NetExceptionHandler_errorCode::isSendingBackToLogin()) return;
-    bool& hasTried = ofSession<Turns>().hasTriedSilently;
+void NetSessionManager::reconnectOrAsk(Reason reason) {
+    if (NetExceptionHandler_errorCode::isReturningToLogin()) return;
+    bool& hasTried = ofSession<ReconnectState>().hasTriedSilently;
     std::exchange(hasTried, !hasTried) ? askPlayer(reason) : reconnectSilently(reason);
 }
 
 void NetSessionManager::reconnectSilently(Reason reason) {
     const auto onSuccess = [] {
-        ofSession<Turns>().hasTriedSilently = false;
+        ofSession<ReconnectState>().hasTriedSilently = false;
         WWebSocketUtils::getInstance()->sendMsgAfterReconnectSucceed();
     };
-    if (relogin) relogin(onSuccess, [reason] { tryNextWay(reason); });
+    if (relogin) relogin(onSuccess, [reason] { reconnectOrAsk(reason); });
 }
 
 void NetSessionManager::askPlayer(Reason reason) {

@@ -17,7 +17,7 @@ public:
     static void reconnect(Reason reason);
 
 private:
-    static void tryNextWay(Reason reason);
+    static void reconnectOrAsk(Reason reason);
     static void reconnectSilently(Reason reason);
     static void askPlayer(Reason reason);
 };

@@ -12,7 +12,7 @@ NetTimeSys* NetTimeSys::getInstance() {
 int64_t NetTimeSys::getRealTime() const { return int64_t(Clock::wall()) + offset; }
 
 void NetTimeSys::onEnterGameGetTime() {
-    NetTimerCenter::askServer("getNetTime", [this](const NetModelSpace::TimeDetail& reply) {
+    NetTimerCenter::requestTime("getNetTime", [this](const NetModelSpace::TimeDetail& reply) {
         offset = numbers::clampTo<int>(reply.time1970 - int64_t(Clock::wall()));
     });
 }

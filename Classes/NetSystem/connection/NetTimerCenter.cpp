@@ -63,11 +63,11 @@ void NetTimerCenter::timeTick(float seconds) {
         sinceRefresh = 0;
         initiativeRequestRefreshTimeFromServer();
     }
-    tellListeners(seconds);
+    notifyListeners(seconds);
     WWebSocketUtils::getInstance()->updateByOutSide(seconds);
 }
 
-void NetTimerCenter::tellListeners(float seconds) {
+void NetTimerCenter::notifyListeners(float seconds) {
     for (NetTimerCenterProtocol* listener : std::set(listeners)) {
         if (listeners.contains(listener)) listener->netTimerUpdate(seconds, getTimeSince1970InSeconds());
     }
@@ -75,7 +75,8 @@ void NetTimerCenter::tellListeners(float seconds) {
     listeners.merge(std::exchange(added, {}));
 }
 
-void NetTimerCenter::askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime) {
+void NetTimerCenter::requestTime(const std::string& name,
+                                 std::function<void(const NetModelSpace::TimeDetail&)> onTime) {
     SocketSendMsgUtils_abstract::sendMsg<NetModelSpace::TimeDetail>(
         "16", name, NetModelSpace::TimeParameter(), std::move(onTime), nullptr,
         {.playAnim = false, .style = EN_EXECUTE_STYLE::Always, .withMsgId = false});

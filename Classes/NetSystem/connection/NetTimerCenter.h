@@ -35,14 +35,14 @@ public:
     void timeTick(float seconds);
 
     // Called by the clock when no reply has set it for three minutes.
-    static void initiativeRequestRefreshTimeFromServer() { askServer("req_time", nullptr); }
+    static void initiativeRequestRefreshTimeFromServer() { requestTime("req_time", nullptr); }
     // Requests the server's time, without a spinner. Does nothing while offline.
-    static void askServer(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime);
+    static void requestTime(const std::string& name, std::function<void(const NetModelSpace::TimeDetail&)> onTime);
 
 private:
     friend class NetTimerCenterProtocol;
 
-    void tellListeners(float seconds);
+    void notifyListeners(float seconds);
 
     bool started = false;
     double clock = 0;

@@ -13,7 +13,7 @@ void Outbox::retransmit(const Send& sendText) const {
     for (const auto& [id, message] : numbered) sendText(message.text);
 }
 
-void Outbox::connectionLost() {
+void Outbox::onConnectionLost() {
     for (auto& [id, message] : numbered) message.sent = false;
 }
 

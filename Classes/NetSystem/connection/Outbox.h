@@ -31,7 +31,7 @@ public:
     std::vector<std::string> getUnacknowledged() const;
     // INT_MAX if all are acknowledged.
     int getFirstUnacknowledged() const;
-    void connectionLost();
+    void onConnectionLost();
 
 private:
     struct Message {

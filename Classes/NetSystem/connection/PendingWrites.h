@@ -7,7 +7,7 @@
 //
 //     const int now = sent.get("energyDrink", cache["energyDrink"]);
 //     const auto ticket = sent.add("energyDrink", now + 1);
-//     … and when the answer comes, whatever it says:
+//     … and when the server has replied, even with an error:
 //     sent.remove("energyDrink", ticket);
 template <class Key, class Value> class PendingWrites {
 public:

@@ -8,10 +8,10 @@ std::string keyOf(const std::string& account) { return "unsentMessages " + accou
 
 }  // namespace
 
-UnsentMessages UnsentMessages::of(const std::string& account) {
+UnsentMessages UnsentMessages::load(const std::string& account) {
     return ajson::tryRead<UnsentMessages>(KeyValueStore::getText(keyOf(account))).value_or(UnsentMessages());
 }
 
-void UnsentMessages::forget(const std::string& account) { KeyValueStore::remove(keyOf(account)); }
+void UnsentMessages::remove(const std::string& account) { KeyValueStore::remove(keyOf(account)); }
 
-void UnsentMessages::keep(const std::string& account) const { KeyValueStore::set(keyOf(account), ajson::write(*this)); }
+void UnsentMessages::save(const std::string& account) const { KeyValueStore::set(keyOf(account), ajson::write(*this)); }

@@ -8,9 +8,9 @@
 // Unacknowledged messages, saved on the device for the player's next sign-in. They are saved before a batch is sent and
 // deleted once all are acknowledged, as game or server may crash at any time.
 struct UnsentMessages {
-    static UnsentMessages of(const std::string& account);
-    static void forget(const std::string& account);
-    void keep(const std::string& account) const;
+    static UnsentMessages load(const std::string& account);
+    static void remove(const std::string& account);
+    void save(const std::string& account) const;
 
     int since = 0;                   // creation time of the account; another server may have one of the same name
     int lastId = 0;                  // the latest message id

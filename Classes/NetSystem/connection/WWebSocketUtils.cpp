@@ -30,7 +30,7 @@ constexpr float replyTimeout = 5;
 constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSucceed";
 
 // The defaults of a reply that lacks its code, time or message id.
-const NetModelSpace::BasicDetailModel lacking;
+const NetModelSpace::BasicDetailModel absent;
 
 // The envelope with message id, checksum and the number of pending requests.
 std::string getWireText(const std::string& envelope, int msgId) {
@@ -50,19 +50,19 @@ WWebSocketUtils* WWebSocketUtils::getInstance() { return &ofSession<WWebSocketUt
 WWebSocketUtils::~WWebSocketUtils() {
     MyTimeTools::unschedule(reconnectTimer);
     connectCallback = nullptr;
-    keepUnsent();
+    saveUnsent();
     if (const RefPtr<WebSocket> closing = std::exchange(socket, nullptr)) closing->close();
 }
 
 // An unconfirmed deletion of the account isn't repeated at the next sign-in: the player can request it again.
-void WWebSocketUtils::keepUnsent() const {
+void WWebSocketUtils::saveUnsent() const {
     if (account.empty()) return;
     std::vector<std::string> texts = outbox.getUnacknowledged();
     std::erase_if(texts, [](const std::string& text) {
         return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
     });
-    texts.empty() ? UnsentMessages::forget(account)
-                  : UnsentMessages{accountSince, outbox.getLastId(), texts}.keep(account);
+    texts.empty() ? UnsentMessages::remove(account)
+                  : UnsentMessages{accountCreated, outbox.getLastId(), texts}.save(account);
     KeyValueStore::flush();
 }
 
@@ -85,16 +85,16 @@ bool WWebSocketUtils::isCanSendMessage() const {
 }
 
 // The callback may connect again, so the members are cleared first.
-void WWebSocketUtils::answerConnect(ConnectState state) {
+void WWebSocketUtils::finishConnecting(ConnectState state) {
     const RequestAnim ending = std::exchange(connectAnim, {});
     if (const OnConnect callback = std::exchange(connectCallback, nullptr)) callback(state);
 }
 
 void WWebSocketUtils::onOpen(WebSocket*) {
-    silence = 0;
+    secondsSilent = 0;
     NetTimerCenter::getInstance()->startTimerLocally();
     ContinousListenManager::startListening();
-    answerConnect(ConnectState::Open);
+    finishConnecting(ConnectState::Open);
 }
 
 void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
@@ -107,9 +107,9 @@ void WWebSocketUtils::onClose(WebSocket*) {
     // `socket` is null at the end of a session, when closing is no error.
     if (socket) NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     socket = nullptr;
-    outbox.connectionLost();
+    outbox.onConnectionLost();
     if (isPlayedElsewhere) UserLoginUtils_autoLogin::clearLoginedUserThirdPartyInfo();
-    answerConnect(ConnectState::Failed);
+    finishConnecting(ConnectState::Failed);
 }
 
 // ---- Requests
@@ -119,27 +119,27 @@ void WWebSocketUtils::sendMessageWithCallback(const std::string& envelope, const
     RequestAnim anim = RequestAnim::startIf(flags.playAnim && callback);
     // The login bypasses an open batch, which can't be sent before it.
     if (batch && cmd != login) return batch->makeMutilMsg(envelope, cmd, eventName, std::move(callback), anim);
-    const Waiting entry{std::move(callback), flags.style, anim};
+    const PendingRequest entry{std::move(callback), flags.style, anim};
     flags.withMsgId ? sendWithMsgId({cmd, eventName}, envelope, entry)
                     : sendWithoutMsgId({cmd, eventName}, envelope, entry);
 }
 
 void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
-    wait({cmd, ""}, {std::move(callback), EN_EXECUTE_STYLE::Always});
+    addPending({cmd, ""}, {std::move(callback), EN_EXECUTE_STYLE::Always});
 }
 
-void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, Waiting entry) {
+void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, PendingRequest entry) {
     entry.msgId = outbox.getNextId();
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
     outbox.addNumbered(getWireText(envelope, entry.msgId));
-    wait(key, std::move(entry));
-    if (key.cmd == batchOfRequests) keepUnsent();  // the game may be killed right after sending
+    addPending(key, std::move(entry));
+    if (key.cmd == batchOfRequests) saveUnsent();  // the game may be killed right after sending
     sendOutbox();
 }
 
-void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry) {
+void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelope, PendingRequest entry) {
     const std::string text = entry.resendText = getWireText(envelope, 0);
-    wait(key, std::move(entry));
+    addPending(key, std::move(entry));
     if (isCanSendMessage_raw()) return socket->send(text);
     if (key.cmd == serverTime) return;
     if (key.cmd != login) outbox.addUnnumbered(text);
@@ -147,9 +147,9 @@ void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelo
 }
 
 // Replaces a pending request with the same key.
-void WWebSocketUtils::wait(const Key& key, Waiting entry) {
-    if (key.cmd == login) std::erase_if(waiting, [](const auto& each) { return each.first.cmd == login; });
-    waiting.insert_or_assign(key, std::move(entry));
+void WWebSocketUtils::addPending(const Key& key, PendingRequest entry) {
+    if (key.cmd == login) std::erase_if(pending, [](const auto& each) { return each.first.cmd == login; });
+    pending.insert_or_assign(key, std::move(entry));
 }
 
 void WWebSocketUtils::sendOutbox() {
@@ -159,7 +159,7 @@ void WWebSocketUtils::sendOutbox() {
 
 void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
     if (isCanSendMessage_raw()) {
-        for (const auto& [key, entry] : waiting) {
+        for (const auto& [key, entry] : pending) {
             if (key.cmd == login) socket->send(entry.resendText);
         }
         return sendOutbox();
@@ -167,11 +167,11 @@ void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
 
-void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn, int since) {
+void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int since) {
     outbox.setLastId(msgId);
-    account = signedIn;
-    accountSince = since;
-    UnsentMessages::forget(account);  // the outbox has them
+    account = signedInAccount;
+    accountCreated = since;
+    UnsentMessages::remove(account);  // the outbox has them
 }
 
 // With their old message ids, by which the server knows which ones it has executed.
@@ -198,10 +198,10 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
     if (!batch->endCollect(std::move(onDone))) return;
 
     const auto ended = std::exchange(batch, nullptr);
-    if (ended->isCancelled()) return ended->refuse();
+    if (ended->isCancelled()) return ended->fail();
     if (ended->isEmpty()) return ended->complete([this] { return isCanSendMessage(); });
     sendWithMsgId({batchOfRequests, ended->getName()}, ended->getEnvelope(),
-                  {[ended](const std::string& reply) { ended->answer(reply); }, EN_EXECUTE_STYLE::UntilAnswered,
+                  {[ended](const std::string& reply) { ended->dispatchReply(reply); }, EN_EXECUTE_STYLE::UntilAnswered,
                    RequestAnim::startIf(ended->isAwaited())});
 }
 
@@ -210,7 +210,7 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
 void WWebSocketUtils::updateByOutSide(float seconds) {
     bool isAwaited = false, isNumberedLate = false;
     std::vector<std::string> lateTexts;
-    for (auto& [key, entry] : waiting) {
+    for (auto& [key, entry] : pending) {
         if (entry.style == EN_EXECUTE_STYLE::Always) continue;
         isAwaited = true;
         entry.seconds += seconds;
@@ -224,8 +224,8 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
             lateTexts.push_back(entry.resendText);
         }
     }
-    silence = isAwaited ? silence + seconds : 0;
-    size_t givenUp = std::erase_if(waiting, [](const auto& each) {
+    secondsSilent = isAwaited ? secondsSilent + seconds : 0;
+    size_t givenUp = std::erase_if(pending, [](const auto& each) {
         return each.second.style == EN_EXECUTE_STYLE::Once && each.second.seconds >= replyTimeout;
     });
     while (givenUp-- > 0) {
@@ -237,7 +237,7 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
 // A slow connection delivers something now and then. One that is silent since the first retransmission is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
     if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::NoAnswer);
-    if (silence >= 2 * replyTimeout) {
+    if (secondsSilent >= 2 * replyTimeout) {
         const RefPtr<WebSocket> dead = socket;
         dead->close();
         return NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
@@ -249,51 +249,51 @@ void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& text
 // ---- Replies
 
 void WWebSocketUtils::onMessage(WebSocket*, const std::string& message) {
-    silence = 0;
+    secondsSilent = 0;
     const std::string text = message.c_str();  // up to the first null character
     if (!Json::parse(text)) return NetErrorAnalyticUtils::sendEvent(2030, "a message is no JSON");
-    guardReading([&] { dispatch(ajson::read<NetModelSpace::BasicDetailModel>(text), text); });
+    catchParseErrors([&] { dispatch(ajson::read<NetModelSpace::BasicDetailModel>(text), text); });
 }
 
 void WWebSocketUtils::dispatch(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
     const auto& [cmd, eventName] = reply.header;
-    if (reply.code == lacking.code) return NetExceptionHandler_errorCode::handleException_withExceptionCode(reply.code);
-    if (reply.time != lacking.time) {
+    if (reply.code == absent.code) return NetExceptionHandler_errorCode::handleException_withExceptionCode(reply.code);
+    if (reply.time != absent.time) {
         NetTimerCenter::getInstance()->startOrResumeTimerWithTimeFromNet(double(reply.time));
     }
     if (cmd.empty()) return NetErrorAnalyticUtils::sendEvent(2050, "a message has no command");
-    reply.msgId == lacking.msgId ? fire({cmd, eventName}, text) : dispatchInOrder(reply, text);
+    reply.msgId == absent.msgId ? runCallback({cmd, eventName}, text) : dispatchInOrder(reply, text);
 }
 
 // Runs callbacks in the order of their requests, as writes hold absolute values: a reply waits until all earlier
 // messages are acknowledged.
 void WWebSocketUtils::dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text) {
     outbox.acknowledge(reply.msgId);
-    if (outbox.getUnacknowledged().empty()) UnsentMessages::forget(account);
-    if (findSender(reply.msgId)) {
-        early[reply.msgId] = text;
+    if (outbox.getUnacknowledged().empty()) UnsentMessages::remove(account);
+    if (findRequest(reply.msgId)) {
+        earlyReplies[reply.msgId] = text;
         lastAnsweredId = reply.msgId;
     } else {
         NetErrorAnalyticUtils::sendEvent_wrongMsgId(reply.header.cmd, reply.header.event_name, reply.msgId,
                                                     outbox.getLastId(), lastAnsweredId);
     }
-    while (!early.empty() && early.begin()->first < outbox.getFirstUnacknowledged()) {
-        const auto answer = early.extract(early.begin());
-        if (const Key* sender = findSender(answer.key())) fire(Key(*sender), answer.mapped());
+    while (!earlyReplies.empty() && earlyReplies.begin()->first < outbox.getFirstUnacknowledged()) {
+        const auto answer = earlyReplies.extract(earlyReplies.begin());
+        if (const Key* sender = findRequest(answer.key())) runCallback(Key(*sender), answer.mapped());
     }
 }
 
-const WWebSocketUtils::Key* WWebSocketUtils::findSender(int msgId) const {
+const WWebSocketUtils::Key* WWebSocketUtils::findRequest(int msgId) const {
     const auto found =
-        std::find_if(waiting.begin(), waiting.end(), [msgId](const auto& each) { return each.second.msgId == msgId; });
-    return found == waiting.end() ? nullptr : &found->first;
+        std::find_if(pending.begin(), pending.end(), [msgId](const auto& each) { return each.second.msgId == msgId; });
+    return found == pending.end() ? nullptr : &found->first;
 }
 
 // Removes the request before its callback runs, which may send the same one again.
-void WWebSocketUtils::fire(const Key& key, const std::string& text) {
-    const auto found = waiting.find(key);
-    if (found == waiting.end()) return;
-    const Waiting entry = found->second;
-    if (entry.style != EN_EXECUTE_STYLE::Always) waiting.erase(found);
-    guardReading([&] { entry.callback(text); });
+void WWebSocketUtils::runCallback(const Key& key, const std::string& text) {
+    const auto found = pending.find(key);
+    if (found == pending.end()) return;
+    const PendingRequest entry = found->second;
+    if (entry.style != EN_EXECUTE_STYLE::Always) pending.erase(found);
+    catchParseErrors([&] { entry.callback(text); });
 }

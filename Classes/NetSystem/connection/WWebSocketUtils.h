@@ -56,11 +56,11 @@ public:
 
     // ---- Session
     // The next numbered message gets the number after this one.
-    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedIn, int since = 0);
+    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int since = 0);
     // Sends the messages that an earlier session has saved.
     void sendUnsent(const std::vector<std::string>& texts);
     // Saves unacknowledged messages for the next sign-in.
-    void keepUnsent() const;
+    void saveUnsent() const;
     // Another device has signed in to this account. The server will close the connection, and this device's data is out
     // of date from now on.
     void setIsForcedLogoutByOthersLogedIn() { isPlayedElsewhere = true; }
@@ -76,7 +76,7 @@ private:
         int msgId = 0;  // set for writes and batches: several of one name can be pending
         auto operator<=>(const Key&) const = default;
     };
-    struct Waiting {
+    struct PendingRequest {
         OnReply callback;
         EN_EXECUTE_STYLE style;
         RequestAnim anim;
@@ -90,31 +90,31 @@ private:
     void onMessage(WebSocket*, const std::string& message) override;
     void onClose(WebSocket*) override;
     void onError(WebSocket*, WebSocket::Error error) override;
-    void answerConnect(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE state);
+    void finishConnecting(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE state);
 
-    void sendWithMsgId(Key key, const std::string& envelope, Waiting entry);
-    void sendWithoutMsgId(const Key& key, const std::string& envelope, Waiting entry);
-    void wait(const Key& key, Waiting entry);
+    void sendWithMsgId(Key key, const std::string& envelope, PendingRequest entry);
+    void sendWithoutMsgId(const Key& key, const std::string& envelope, PendingRequest entry);
+    void addPending(const Key& key, PendingRequest entry);
     void sendOutbox();
     void resend(bool numbered, const std::vector<std::string>& texts);
 
     void dispatch(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
     void dispatchInOrder(const NetModelSpace::BasicDetailModel& reply, const std::string& text);
-    void fire(const Key& key, const std::string& text);
+    void runCallback(const Key& key, const std::string& text);
     // The key of the pending request with this message id, or null.
-    const Key* findSender(int msgId) const;
+    const Key* findRequest(int msgId) const;
 
     RefPtr<WebSocket> socket;
     std::string account;
-    int accountSince = 0;
+    int accountCreated = 0;
     bool isPlayedElsewhere = false;
     OnConnect connectCallback;
     RequestAnim connectAnim;
 
     Outbox outbox;
-    std::map<Key, Waiting> waiting;
-    std::shared_ptr<MutilMsgCollect> batch;  // the open one
-    std::map<int, std::string> early;        // replies, by number, that wait for earlier ones
+    std::map<Key, PendingRequest> pending;
+    std::shared_ptr<MutilMsgCollect> batch;   // the open one
+    std::map<int, std::string> earlyReplies;  // replies, by number, that wait for earlier ones
     int lastAnsweredId = -222;
-    float silence = 0;  // seconds without any message while requests were pending
+    float secondsSilent = 0;  // seconds without any message while requests were pending
 };

@@ -15,8 +15,8 @@ using namespace NetModelSpace;
 SnsDataSingleton* SnsDataSingleton::getInstance() { return &ofSession<SnsDataSingleton>(); }
 
 SnsDataSingleton::SnsDataSingleton()
-    : listener(Events::In().listen(S2cOperationDetail::event, [this](void* news) {
-          friendSystemEventOccurred(*static_cast<const S2cOperationDetail*>(news));
+    : listener(Events::In().listen(S2cOperationDetail::event, [this](void* update) {
+          friendSystemEventOccurred(*static_cast<const S2cOperationDetail*>(update));
       })) {}
 
 SnsDataSingleton::~SnsDataSingleton() { Events::In().remove(listener); }
@@ -41,41 +41,41 @@ void SnsDataSingleton::List::update(const NetGuestInfo& guest) {
 
 void SnsDataSingleton::request(List SnsDataSingleton::*list) {
     List& wanted = getInstance()->*list;
-    if (std::exchange(wanted.isAsked, true)) return;
+    if (std::exchange(wanted.isRequested, true)) return;
     C2sRequestFriends range;
     range.friendsType = wanted.type;
-    range.iCount = wanted.most;
+    range.iCount = wanted.maxCount;
     const auto onReply = [list](bool succeeded, const S2cRequestFriends& reply) {
-        List& asked = getInstance()->*list;
-        asked.isAsked = succeeded;
+        List& requested = getInstance()->*list;
+        requested.isRequested = succeeded;
         if (!succeeded) return;
-        asked.guests = reply.netGuestInfos;
-        asked.tell();
+        requested.guests = reply.netGuestInfos;
+        requested.notify();
     };
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(wanted.name, range, onReply);
 }
 
 // Outside of the menu, all notifications are rejected: the server repeats them later.
-void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& news) {
-    if (!shouldPopPVPInvite()) return rejectInvitation(news.inviteVs.guestId);
-    switch (news.operationInfo.operationType) {
+void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& update) {
+    if (!shouldPopPVPInvite()) return rejectInvitation(update.inviteVs.guestId);
+    switch (update.operationInfo.operationType) {
         case OperationInfo::NoSuchPlayer:  // the requester has deleted his account
         case OperationInfo::RequestWithdrawn:
-        case OperationInfo::RejectFriendship: requests.remove(news.operationInfo.guestId); return requests.tell();
+        case OperationInfo::RejectFriendship: requests.remove(update.operationInfo.guestId); return requests.notify();
         case OperationInfo::FriendshipMade:
         case OperationInfo::FriendshipAccepted:
             ADSdk::getInstance()->sendAdjustEvent(Settings::In().friendEvent);
-            requests.remove(news.netGuestInfo.guestId);
-            friends.add(news.netGuestInfo);
-            requests.tell();
-            return friends.tell();
-        case OperationInfo::FriendshipAsked: requests.add(news.netGuestInfo); return requests.tell();
+            requests.remove(update.netGuestInfo.guestId);
+            friends.add(update.netGuestInfo);
+            requests.notify();
+            return friends.notify();
+        case OperationInfo::FriendshipAsked: requests.add(update.netGuestInfo); return requests.notify();
         case OperationInfo::FriendDeleted:
-        case OperationInfo::DeletedByFriend: friends.remove(news.netGuestInfo.guestId); return friends.tell();
+        case OperationInfo::DeletedByFriend: friends.remove(update.netGuestInfo.guestId); return friends.notify();
         case OperationInfo::FriendChanged:
-        case OperationInfo::FriendWentOffline: friends.update(news.netGuestInfo); return friends.tell();
+        case OperationInfo::FriendWentOffline: friends.update(update.netGuestInfo); return friends.notify();
         case OperationInfo::Invite:
-            if (!showInvitation || !showInvitation(news.inviteVs)) rejectInvitation(news.inviteVs.guestId);
+            if (!showInvitation || !showInvitation(update.inviteVs)) rejectInvitation(update.inviteVs.guestId);
             return;
         default: return;
     }

@@ -38,18 +38,18 @@ private:
         const char* event;
         const char* name;  // of the request
         NetModelSpace::C2sRequestFriends::EN_FRIENDS_TYPE type;
-        int most;
+        int maxCount;
         Guests guests;
-        bool isAsked = false;
+        bool isRequested = false;
 
         void add(const NetModelSpace::NetGuestInfo& guest);
         void remove(int guestId);
         void update(const NetModelSpace::NetGuestInfo& guest);
-        void tell() const { Events::In().dispatch(event); }
+        void notify() const { Events::In().dispatch(event); }
     };
 
     static void request(List SnsDataSingleton::*list);
-    void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& news);
+    void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& update);
     // Invitations are shown only in the menu.
     static bool shouldPopPVPInvite();
     static void rejectInvitation(int guestId);

@@ -45,8 +45,8 @@ void ADSdk::playVideoWithCallBack(Done callback, const std::string& page) {
 }
 
 void ADSdk::showInterstitial(const std::string& page, const std::string& counterKey,
-                             const std::function<void()>& goOn) {
-    if (goOn) goOn();
+                             const std::function<void()>& onContinue) {
+    if (onContinue) onContinue();
     if (!OnlineParamCenter::getInstance()->getOnlineParam().turnOnInterstitial || !checkInterstitialTime()) return;
     if (!counterKey.empty()) KeyValueStore::set(counterKey, KeyValueStore::getInt(counterKey) + 1);
     host::call("showInterstitial", page);
@@ -63,7 +63,7 @@ bool ADSdk::checkInterstitialTime() {
 
 void ADSdk::addEventProperty(Map& properties) {
     properties.emplace("cup", NetDataCenter::getInstance()->getUserInfo().RanksNum);
-    properties.emplace("league_level", store().getDataForKey(key::openLeague));
+    properties.emplace("league_level", store().getDataForKey(key::unlockedLeague));
 }
 
 void ADSdk::trackGameEvent(const std::string& name, Map properties) {
@@ -80,7 +80,7 @@ void ADSdk::submitScore(int trophies) { host::call("submitScore", Settings::In()
 
 void ADSdk::goToDownloadNewVersion() { getInstance()->openUrl(Settings::In().newVersionLink); }
 
-void ADSdk::loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback) {
+void ADSdk::loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, OnSignedIn callback) {
     getInstance()->m_loginCallBack = std::move(callback);
     switch (type) {
         case HttpUserInfo::Guest:

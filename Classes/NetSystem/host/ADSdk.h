@@ -31,14 +31,15 @@ public:
     void playVideoWithCallBack(Done callback, const std::string& page);
     // Keeps the button enabled while a video is loaded for it.
     static void enableVideoButton(ui::Button& button, const std::string& page, bool on);
-    // `goOn` runs at once, whether an interstitial follows or not. Shown ones are counted under `counterKey`.
-    void showInterstitial(const std::string& page, const std::string& counterKey, const std::function<void()>& goOn);
+    // `onContinue` runs at once, whether an interstitial follows or not. Shown ones are counted under `counterKey`.
+    void showInterstitial(const std::string& page, const std::string& counterKey,
+                          const std::function<void()>& onContinue);
 
     // ---- Analytics. Only int, float and text properties arrive.
     // Adds the properties that most events have: trophies and highest league.
     static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
-    // With what addEventProperty adds.
+    // Also sends the properties of addEventProperty().
     void trackGameEvent(const std::string& name, Map properties);
     void trackUserSet(const Map& properties) { host::call("trackUserSet", properties); }
     void sendAdjustEvent(const std::string& token) { host::call("trackAjustEvent", token); }
@@ -54,8 +55,8 @@ public:
 
     // ---- Sign-in and consent
     // `callback` runs for every sign-in until it is replaced.
-    using SignedIn = std::function<void(bool, SocialAccountUserInfo)>;
-    static void loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, SignedIn callback);
+    using OnSignedIn = std::function<void(bool, SocialAccountUserInfo)>;
+    static void loginWithCallBack(HttpUserInfo::EN_ACCOUNT_TYPE type, OnSignedIn callback);
     void showUserCenter() { host::call("showUserCenter"); }
     bool isAgreePrivacyPolicy() { return host::call<bool>("isAgreePrivacyPolicy"); }
     void setAgreePrivacyPolicy() { host::call("setAgreePrivacyPolicy"); }
@@ -96,7 +97,7 @@ public:
     std::string deepLinkText;  // cleared when the main menu has followed it
     Done videoCallback, shareCallback;
     std::function<void(bool, std::string)> checkWordsCallback;
-    SignedIn m_loginCallBack;
+    OnSignedIn m_loginCallBack;
 
     // Tag of the spinner that covers the game until the video has started.
     static constexpr int waitingVideoTag = 11028;

@@ -32,21 +32,21 @@ std::string getFaceFile() {
 
 }  // namespace
 
-std::string getFace(const std::string& looks) {
+std::string findPortrait(const std::string& looks) {
     const std::string file = "ShareRes/portraits/" + looks + ".png";
     return Picture::findOptional(file) ? file : "ShareRes/res/headIconMale.png";
 }
 
 std::string getPortrait(bool male, const std::string& hair, const std::string& skin) {
-    return getFace((male ? "M-" : "F-") + hair + "-" + skin);
+    return findPortrait((male ? "M-" : "F-") + hair + "-" + skin);
 }
 
-std::string getDrawnFace() {
+std::string getOwnPortrait() {
     const NetModelSpace::BasicUserInfo& user = NetDataCenter::getInstance()->getUserInfo();
     return getPortrait(isMale(), user.HairColor, user.BodyColor);
 }
 
-void showOwnFace(ui::ImageView& picture) {
+void showOwnPicture(ui::ImageView& picture) {
     constexpr float frame = 6;
     const Size room = picture.getParent()->getContentSize();
     const std::string file = getFaceFile();
@@ -54,6 +54,6 @@ void showOwnFace(ui::ImageView& picture) {
         picture.setPicture(file);
         return picture.setContentSize({room.width - frame, room.height - frame});
     }
-    picture.setPicture(getDrawnFace());
+    picture.setPicture(getOwnPortrait());
     picture.setContentSize(room);
 }

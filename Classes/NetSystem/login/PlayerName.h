@@ -10,9 +10,9 @@ class ImageView;
 std::string getOwnName();
 bool isMale();
 // File of the portrait with these looks, as the server writes them: "F-orange-brown".
-std::string getFace(const std::string& looks);
+std::string findPortrait(const std::string& looks);
 std::string getPortrait(bool male, const std::string& hair, const std::string& skin);
 // The player's own portrait.
-std::string getDrawnFace();
+std::string getOwnPortrait();
 // Shows the account's picture if that is allowed and downloaded, or else the portrait.
-void showOwnFace(ui::ImageView& picture);
+void showOwnPicture(ui::ImageView& picture);

@@ -31,13 +31,14 @@ UserLoginParameter getRequest(const HttpUserInfo& user, EN_LOGIN_TYPE type) {
 
 // Resumes the last session to send its unacknowledged messages, so that the new one starts with their results. They are
 // dropped if the player has played on another device since.
-void endLastSession(const std::string& name, UserLoginParameter request, const Action& next) {
-    const UnsentMessages unsent = UnsentMessages::of(request.getAccount());
+void flushLastSession(const std::string& name, UserLoginParameter request, const Action& next) {
+    const UnsentMessages unsent = UnsentMessages::load(request.getAccount());
     if (request.login_type != UserLoginParameter::LoginScreen || unsent.texts.empty()) return next();
     request.login_type = UserLoginParameter::SilentRelogin;
     const auto onLogin = [unsent, next](bool succeeded, const UserLogin& login) {
-        const bool isHis = unsent.since == login.Create_time || unsent.since == 0;  // older builds didn't save it
-        const bool isLatest = succeeded && isHis && login.initMsgId <= unsent.lastId;
+        const bool isSameAccount =
+            unsent.since == login.Create_time || unsent.since == 0;  // older builds didn't save it
+        const bool isLatest = succeeded && isSameAccount && login.initMsgId <= unsent.lastId;
         if (isLatest) WWebSocketUtils::getInstance()->sendUnsent(unsent.texts);
         NetDataCenter::getInstance()->getUserLogin() = {};  // the player isn't signed in yet
         next();
@@ -53,18 +54,18 @@ void logIn(const std::string& kind, int& count, const UserLoginParameter& reques
         const Action& next = succeeded ? onSuccess : onFailure;
         if (next) next();
     };
-    endLastSession(name, request, [=] { SocketSendMsgUtils_userLogin::sendMsg_userLogin(name, request, onLogin); });
+    flushLastSession(name, request, [=] { SocketSendMsgUtils_userLogin::sendMsg_userLogin(name, request, onLogin); });
 }
 
-void downloadFace(const SocialAccountUserInfo& account) {
+void downloadPicture(const SocialAccountUserInfo& account) {
     if (!account.picture.empty()) HttpGetImg::getHttpImgWithSaveName(account.picture, account.openId, nullptr);
 }
 
 // Makes this the current account.
-void takeOver(HttpUserInfo::EN_ACCOUNT_TYPE type, const SocialAccountUserInfo& account) {
+void setCurrentAccount(HttpUserInfo::EN_ACCOUNT_TYPE type, const SocialAccountUserInfo& account) {
     HttpDataManager::setCidAndAccount(type, account.openId);
     HttpDataManager::setNameAndImageUrl(account.name, account.picture);
-    downloadFace(account);
+    downloadPicture(account);
 }
 
 }  // namespace
@@ -98,7 +99,7 @@ void UserLoginUtils_common::thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, 
         user.name = account.name;
         user.imageUrl = account.picture;
         const auto onAccepted = [=] {
-            takeOver(type, account);
+            setCurrentAccount(type, account);
             Events::In().dispatch("BindThirdPartyAccount");
             if (onSuccess) onSuccess();
         };
@@ -124,7 +125,7 @@ bool UserLoginUtils_autoLogin::autoLoginWithSavedAccount() {
     if (type != HttpUserInfo::Apple && type != HttpDataManager::getCidAccordingToCountryCode()) return false;
     SocialAccountUserInfo account;
     if (!account.parseFromString(KeyValueStore::getText("social_user_info"))) return false;
-    takeOver(type, account);
+    setCurrentAccount(type, account);
     return true;
 }
 

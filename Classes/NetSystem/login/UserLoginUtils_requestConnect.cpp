@@ -36,7 +36,7 @@ void lookUp() {
     };
     HttpUtils::userLoginWithCallback(onSuccess, [](const std::string&, long status) {
         isLookingUp = false;
-        askToRetry(1035, "the look-up of the server has failed with status " + std::to_string(status), lookUp);
+        askToRetry(1035, "the address lookup has failed with status " + std::to_string(status), lookUp);
     });
 }
 

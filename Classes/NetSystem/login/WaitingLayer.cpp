@@ -44,16 +44,16 @@ void WaitingLayer::scheduleOnce_forNextRound() {
     dimming->stopAllActions();
     dimming->setOpacity(0);
     if (quitButton) quitButton->setVisible(false);
-    scheduleOnce([this](float) { offerButton(); }, getTimeOut(), "timeOutFunction");
+    scheduleOnce([this](float) { showQuitButton(); }, getTimeOut(), "timeOutFunction");
 }
 
 // Pop-ups are blocked while waiting. After a moment, they are dimmed to show it.
 void WaitingLayer::riseOverPopUps() {
-    setLocalZOrder(int(ZOrder::LongWait));
+    setLocalZOrder(int(ZOrder::RaisedSpinner));
     dimming->runAction(act::fadeTo(0.25f, 77));
 }
 
-void WaitingLayer::offerButton() {
+void WaitingLayer::showQuitButton() {
     dimming->runAction(act::fadeTo(0.25f, 153));
     addQuitButtonIfNotExist();
     quitButton->setVisible(true);

@@ -28,7 +28,7 @@ protected:
 
 private:
     void riseOverPopUps();
-    void offerButton();
+    void showQuitButton();
     void addQuitButtonIfNotExist();
 
     Node* dimming = nullptr;

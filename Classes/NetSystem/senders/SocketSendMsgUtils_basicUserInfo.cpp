@@ -15,7 +15,7 @@ using Family = SocketSendMsgUtils_basicUserInfo;
 namespace {
 
 // Pending payments. The player can't spend this money again before the server replies.
-struct OnItsWay {
+struct PendingPayments {
     BasicUserInfo spent;
 };
 
@@ -25,7 +25,7 @@ int getBalance(int BasicUserInfo::*balance, int amount) {
 }
 
 bool canPay(int BasicUserInfo::*balance, int amount) {
-    return amount >= 0 || getBalance(balance, amount) >= ofSession<OnItsWay>().spent.*balance;
+    return amount >= 0 || getBalance(balance, amount) >= ofSession<PendingPayments>().spent.*balance;
 }
 
 void apply(int BasicUserInfo::*balance, int amount) {
@@ -43,9 +43,9 @@ void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reaso
         return;
     }
     const int price = std::max(-amount, 0);
-    ofSession<OnItsWay>().spent.*balance += price;
+    ofSession<PendingPayments>().spent.*balance += price;
     sendDelta(reason, amount, [=](bool succeeded, const SetBasicUserInfo& reply) {
-        ofSession<OnItsWay>().spent.*balance -= price;
+        ofSession<PendingPayments>().spent.*balance -= price;
         const bool added = succeeded && reply.status;
         if (added) apply(balance, amount);
         if (done) done(added, true);

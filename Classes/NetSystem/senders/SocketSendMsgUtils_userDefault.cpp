@@ -21,9 +21,9 @@ void Family::sendMsg_userDefaultSet(const std::string& name, const Pairs& pairs,
 
 // ---- Reading
 
-void Family::sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, Done<Map> done) {
-    ask<std::string>("406", name + "_mulGet4", NetCommonUtils::getClientToServerDataString(asked),
+void Family::sendMsg_userDefaultGet(const std::string& name, const Pairs& requested, Done<Map> done) {
+    ask<std::string>("406", name + "_mulGet4", NetCommonUtils::getClientToServerDataString(requested),
                      {[=](bool succeeded, const std::string& json) {
-                         done(succeeded, NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, asked));
+                         done(succeeded, NetCommonUtils::getResultMapFromJsonWithOriginalVector(json, requested));
                      }});
 }

@@ -19,6 +19,6 @@ public:
     // Without pairs, nothing is sent and `done` never runs.
     static void sendMsg_userDefaultSet(const std::string& name, const Pairs& pairs, OnSet done, bool playAnim);
 
-    // `asked` has the keys with their defaults for the server. What the reply lacks is 0, false or "".
-    static void sendMsg_userDefaultGet(const std::string& name, const Pairs& asked, Done<Map> done);
+    // `requested` has the keys with their defaults for the server. What the reply lacks is 0, false or "".
+    static void sendMsg_userDefaultGet(const std::string& name, const Pairs& requested, Done<Map> done);
 };

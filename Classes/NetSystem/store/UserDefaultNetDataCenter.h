@@ -20,17 +20,17 @@ public:
     // Fetches all values, at the start of a session. Until then, every key has its default.
     void preGetAllNetUserDefault(Done done);
     // The defaults of all keys, and those of the skin events alone.
-    static std::vector<StoreValue> getFirstValues();
-    static std::vector<StoreValue> getFirstValuesOfSkinEvents();
+    static std::vector<StoreValue> getDefaults();
+    static std::vector<StoreValue> getSkinEventDefaults();
 
     template <class T> T getDataForKey(const StoreKey<T>& key) const {
         const auto found = values.find(key.name);
-        return found == values.end() ? key.atFirst : as<T>(found->second);
+        return found == values.end() ? key.defaultValue : as<T>(found->second);
     }
     // Includes writes that aren't confirmed yet. Always compute the next value of a key (a sum, a counter, one more
     // bit) from this one: writes hold absolute values, and would undo pending ones.
     template <class T> T getNewestDataForKey(const StoreKey<T>& key) const {
-        return as<T>(sent.get(key.name, getDataForKey(key)));
+        return as<T>(pendingWrites.get(key.name, getDataForKey(key)));
     }
 
     template <class T>
@@ -52,10 +52,10 @@ private:
 
     void send(const StoreValue& value, Done done, bool playAnim);
     // Marks the values as pending, and returns the callback for the server's reply.
-    Done sending(const std::vector<StoreValue>& values, const Done& done);
+    Done addPending(const std::vector<StoreValue>& values, const Done& done);
 
     std::map<std::string, Value> values;
-    PendingWrites<std::string, Value> sent;
+    PendingWrites<std::string, Value> pendingWrites;
 };
 
 inline UserDefaultNetDataCenter& store() { return *UserDefaultNetDataCenter::getInstance(); }

@@ -5,13 +5,13 @@
 
 namespace bright::serialization {
 
-static_assert(std::endian::native == std::endian::little, "floats lie in the files as this machine has them");
+static_assert(std::endian::native == std::endian::little, "the files store floats in little-endian order");
 
-bool ByteBuf::loadFromFile(const std::string& file) {
+bool ByteBuf::loadFromFile(const std::string& content) {
     reader = writer = 0;
-    if (capacity() < int(file.size())) compactOrResize(int(file.size()));
-    std::copy(file.begin(), file.end(), bytes.begin());
-    writer = int(file.size());
+    if (capacity() < int(content.size())) compactOrResize(int(content.size()));
+    std::copy(content.begin(), content.end(), bytes.begin());
+    writer = int(content.size());
     return true;
 }
 

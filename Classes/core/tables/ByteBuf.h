@@ -12,8 +12,8 @@ class ByteBuf {
 public:
     static constexpr int INIT_CAPACITY = 16;
 
-    // Takes the content of a file, and drops what is left of the last one.
-    bool loadFromFile(const std::string& file);
+    // Replaces the buffer's content with that of a file.
+    bool loadFromFile(const std::string& content);
     // Makes room for more bytes behind the unread ones.
     void compactOrResize(int extra);
 

@@ -8,11 +8,12 @@ void firstLoginUpload(std::function<void(bool)> done) {
     for (const StoreKey<int>& key :
          {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
           key::tutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
-        const int value = KeyValueStore::getInt(key.name, key.atFirst);
-        if (value != key.atFirst) progress.push_back({key, value});
+        const int value = KeyValueStore::getInt(key.name, key.defaultValue);
+        if (value != key.defaultValue) progress.push_back({key, value});
     }
     if (KeyValueStore::getBool(key::signedInToday.name)) progress.push_back({key::signedInToday, true});
-    const std::string packStart = KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.atFirst);
-    if (packStart != key::starterPackStart.atFirst) progress.push_back({key::starterPackStart, packStart});
+    const std::string packStart =
+        KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.defaultValue);
+    if (packStart != key::starterPackStart.defaultValue) progress.push_back({key::starterPackStart, packStart});
     store().setDataForKey(progress, std::move(done), "");
 }

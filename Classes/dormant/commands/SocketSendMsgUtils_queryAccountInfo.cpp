@@ -16,7 +16,7 @@ void SocketSendMsgUtils_queryAccountInfo::sendMsg_queryAccountInfoByImei(const s
     ask<QueryAccountInfoResult>("1103", name, request, {[done](bool succeeded, const QueryAccountInfoResult& count) {
                                     const bool isNew = succeeded && count.guestCnt == 0 && count.socialCnt == 0;
                                     if (isNew && !std::exchange(isNewPlayer, true))
-                                        Session::atEnd([] { isNewPlayer = false; });
+                                        Session::onEnd([] { isNewPlayer = false; });
                                     if (done) done(succeeded, count);
                                 }},
                                 {.withMsgId = false});

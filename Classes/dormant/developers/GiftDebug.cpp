@@ -10,7 +10,7 @@ int now() { return int(NetTimeSys::getInstance()->getRealTime()); }
 
 // Resets all values whose keys start with `prefix` to those of a new player.
 void reset(const std::string& prefix, const std::string& tag, const GiftDebug::Done& done) {
-    std::vector<StoreValue> keys = UserDefaultNetDataCenter::getFirstValues();
+    std::vector<StoreValue> keys = UserDefaultNetDataCenter::getDefaults();
     std::erase_if(keys, [&](const StoreValue& pair) { return !pair.key.starts_with(prefix); });
     store().setDataForKey(keys, done, tag);
 }
@@ -28,10 +28,10 @@ void GiftDebug::testRandom(const Done& done) { reset("offline", "offline::testRa
 void GiftDebug::debugReset(const Done& done) { reset("turntable", "Turntable2023DataSingleton::reset", done); }
 
 void GiftDebug::recordTime(const Done& done) {
-    store().setDataForKey(key::turntablePause, now() + cfg::Tables::In().common().turntableWaitSeconds, done);
+    store().setDataForKey(key::turntableWaitEnd, now() + cfg::Tables::In().common().turntableWaitSeconds, done);
 }
 
 int GiftDebug::getSecond() {
-    const int end = store().getNewestDataForKey(key::turntablePause);
+    const int end = store().getNewestDataForKey(key::turntableWaitEnd);
     return end == 0 ? 0 : end - now();
 }

@@ -18,7 +18,7 @@ struct ImageNameWithScale {
 // Describes one button of a confirm dialog.
 struct PopUpConfirmInfo {
     std::string title;
-    EN_POP_UP_BUTTON_STYLE style = EN_POP_UP_BUTTON_STYLE::AsDrawn;
+    EN_POP_UP_BUTTON_STYLE style = EN_POP_UP_BUTTON_STYLE::Default;
     std::function<void(Ref* sender)> clickCallback = {};
     float width = 126;      // of its cell in the row
     float gapRatio = 0.5f;  // the gap beside it, relative to `width`

@@ -28,7 +28,7 @@ void TutorialLayer::moveInNode(Node* newNode, int tipStyle, int textId) {
     tip = Tips::create();
     tip->setTips(tipStyle, textId, true);
     addChild(tip, 2);
-    const bool isAbove = tipStyle == Tips::Above || tipStyle == Tips::SayAbove;
+    const bool isAbove = tipStyle == Tips::Above || tipStyle == Tips::SpeechBubble;
     const float height = node->getContentSize().height / 2 - 10;
     setTipPos({0, isAbove ? height : -height});
     update(0);

@@ -90,5 +90,5 @@ void setButtonAndTextTop(Node& screen, const ui::Button& button, const std::stri
         copy->removeFromParent();
     });
     screen.addChild(copy);
-    addTip(screen, copy->getPosition() + Vec2{0, 35}).setTips(Tips::SayAbove, text::tapToPlay, true);
+    addTip(screen, copy->getPosition() + Vec2{0, 35}).setTips(Tips::SpeechBubble, text::tapToPlay, true);
 }

@@ -34,7 +34,7 @@ RefPtr<Sprite> getBlurNode(Node* node, Size size) {
 }
 
 bool isNodeVisible(const WScrollView_raw& list, const Node& node) {
-    return node.getBoundingBox().intersects(list.getSeenArea());
+    return node.getBoundingBox().intersects(list.getVisibleArea());
 }
 
 void startRollRank(ui::ListView& list, int item) {

@@ -35,7 +35,7 @@ const std::vector<LeagueItem>& League2021Layer::loadJsonConfigIfEmpty() {
 }
 
 int League2021Layer::getRankLevel() {
-    const int level = store().getDataForKey(key::openLeague);
+    const int level = store().getDataForKey(key::unlockedLeague);
     return std::clamp(level, 0, int(leagueCount) - 1);
 }
 
@@ -89,7 +89,7 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
     const int level = getRankLevel();
     const int newLevel = delta > 0 ? getOpenLeague(countTrophies(trophies), level, loadJsonConfigIfEmpty()) : level;
     if (newLevel > level) {
-        store().setDataForKey(key::openLeague, newLevel);
+        store().setDataForKey(key::unlockedLeague, newLevel);
         PackOffers::setShowIAPPack(newLevel);
     }
     save(trophies, done);
@@ -98,7 +98,7 @@ void League2021Layer::changeTrophy(int delta, const std::function<void(bool)>& d
 void League2021Layer::reSetRank(int total) {
     const std::vector<LeagueItem>& leagues = loadJsonConfigIfEmpty();
     const Batch batch("League2021Data::UpdateData");
-    store().setDataForKey(key::openLeague, getOpenLeague(total, 0, leagues));
+    store().setDataForKey(key::unlockedLeague, getOpenLeague(total, 0, leagues));
     save(distributeTrophies(total, leagues), nullptr);
 }
 

@@ -24,7 +24,7 @@ void UserProfileNode::initAfterLoadFromCsb() {
 }
 
 void UserProfileNode::showPlayer() {
-    showOwnFace(*find<ui::ImageView>("headIcon"));
+    showOwnPicture(*find<ui::ImageView>("headIcon"));
     auto* const name = find<ui::Text>("nameText");
     name->setScale(1);
     name->setString(getOwnName());

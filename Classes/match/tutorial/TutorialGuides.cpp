@@ -67,7 +67,7 @@ Tips& addTip(Node& parent, Tips::Style style, int textId) {
 
 void addSpeechBubble(Node& parent, Node& figure, int textId) {
     constexpr Vec2 face = {0, 300};
-    Tips& tip = addTip(parent, Tips::SayAbove, textId);
+    Tips& tip = addTip(parent, Tips::SpeechBubble, textId);
     follow(tip, figure, [&tip, &figure](const Rect&) { tip.setPosition(figure.convertToWorldSpace(face)); });
 }
 

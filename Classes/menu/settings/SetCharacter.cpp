@@ -120,7 +120,7 @@ void SetCharacter::confirm() {
 
 void SetCharacter::checkName() {
     const auto onChecked = [this](bool allowed, const std::string& name) {
-        if (!allowed) return nameTip->setTipsWithAutoClose(Tips::SayAbove, text::takeAnotherName, 2, false);
+        if (!allowed) return nameTip->setTipsWithAutoClose(Tips::SpeechBubble, text::takeAnotherName, 2, false);
         self().nick = name;
         find<ui::Text>("idnametext")->setString(name);
         chooseLooks();

@@ -129,7 +129,7 @@ void SettingLayer::askToReset() {
 void SettingLayer::askToDelete() {
     const auto question =
         PopUpLayerNew::create(getStringWithId(text::deleteData), getStringWithId(text::reallyDeleteData));
-    question->showYesAndNoBtnsWithInfos(getStringWithId(text::yes), EN_POP_UP_BUTTON_STYLE::AsDrawn,
+    question->showYesAndNoBtnsWithInfos(getStringWithId(text::yes), EN_POP_UP_BUTTON_STYLE::Default,
                                         getStringWithId(text::no), EN_POP_UP_BUTTON_STYLE::Red);
     question->setButtonClickCallBackFunc([](int answer) {
         if (answer == int(EN_POP_UP_LAYER_BUTTON_TAG::Yes)) deleteData();
@@ -143,7 +143,7 @@ void SettingLayer::deleteData() {
         if (!succeeded) return;
         const auto notice =
             PopUpLayerNew::create(getStringWithId(text::deleteData), getStringWithId(text::dataDeleted));
-        notice->showOnlyYesBtnWithInfo(getStringWithId(text::exit), EN_POP_UP_BUTTON_STYLE::AsDrawn);
+        notice->showOnlyYesBtnWithInfo(getStringWithId(text::exit), EN_POP_UP_BUTTON_STYLE::Default);
         notice->setButtonClickCallBackFunc([](int) { CommonUtils::transToLoginScene(false); });
         openPopUp(notice);
     });

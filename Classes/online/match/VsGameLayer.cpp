@@ -306,8 +306,8 @@ void VsGameLayer::endVsGame(bool won) {
 }
 
 void VsGameLayer::onGameOver(bool won) {
-    center().getRoom().winId == S2CRoomInfo::nobody ? leaveWithoutResult(text::serverWasAway)
-                                                    : delayShowGameOver(won, true);
+    center().getRoom().winId == S2CRoomInfo::noWinner ? leaveWithoutResult(text::serverWasAway)
+                                                      : delayShowGameOver(won, true);
 }
 
 void VsGameLayer::leaveWithoutResult(int textId) {

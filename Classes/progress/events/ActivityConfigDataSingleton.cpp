@@ -29,7 +29,7 @@ void giveSuit(const ResourceItemData&, const ResourceItemData::Done& done, const
 const RewardGiver suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
 
 const AtStart announcements([] {
-    HttpUtils::onLookUp = [](const Json& reply) { ActivityConfigDataSingleton::getInstance()->initParams(reply); };
+    HttpUtils::onLookupReply = [](const Json& reply) { ActivityConfigDataSingleton::getInstance()->initParams(reply); };
 });
 
 }  // namespace
@@ -82,7 +82,7 @@ int ActivityConfigDataSingleton::IsOpenGiftSkinActivity2023() {
     const int64_t start = store().getNewestDataForKey(key::skinEventsStart);
     if (start > 0) return getSecondsLeft(now(), start, start + week);
 
-    std::vector<StoreValue> values = UserDefaultNetDataCenter::getFirstValuesOfSkinEvents();
+    std::vector<StoreValue> values = UserDefaultNetDataCenter::getSkinEventDefaults();
     values.insert(values.begin(), {key::skinEventsStart, int(now())});
     store().setDataForKey(values, nullptr, "ActivityConfig2023::reset");
     return week;

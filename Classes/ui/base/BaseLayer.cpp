@@ -2,12 +2,12 @@
 
 #include "core/KeyBackControl.h"
 #include "engine/loop/Director.h"
-#include "ui/base/Afterimage.h"
+#include "ui/base/ClosingAnimation.h"
 
 namespace {
 
-constexpr float drawnWidth = 1136;
-constexpr float groundHeight = 720;  // of background pictures
+constexpr float designWidth = 1136;
+constexpr float backgroundHeight = 720;  // of background pictures
 
 constexpr const char* closeButtons[] = {"CloseBtn", "closeBtn", "ButtonClose", "CloseButton",
                                         "BackBtn",  "Back_btn", "SetCloseBtn"};
@@ -17,10 +17,10 @@ constexpr const char* closeButtons[] = {"CloseBtn", "closeBtn", "ButtonClose", "
 void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     load(*this, path);
     const Size window = Director::In().getWinSize();
-    rootNode->setContentSize({fullWindow ? window.width : drawnWidth, window.height});
+    rootNode->setContentSize({fullWindow ? window.width : designWidth, window.height});
     SceneFile::doLayout(*rootNode);
-    if (Node* ground = getNodeByName(rootNode, "backGroundImage")) {
-        ground->setScaleY(window.height / groundHeight);
+    if (Node* background = getNodeByName(rootNode, "backGroundImage")) {
+        background->setScaleY(window.height / backgroundHeight);
     }
     ui::Widget* const button = findCloseButton();
     if (button && !button->hasClickEventListener()) {
@@ -29,13 +29,13 @@ void BaseLayer::initRootNode(const std::string& path, bool fullWindow) {
     if (timeline && timeline->hasAnimation("ON")) play("ON");
 }
 
-void BaseLayer::leave() { Afterimage::replace(*this, timeline); }
+void BaseLayer::leave() { ClosingAnimation::replace(*this, timeline); }
 
 // ---- The back key
 
 void BaseLayer::onEnter() {
-    // Registered before the children, whose handlers must lie over this one.
-    if (hasBack)
+    // Registered before the children, whose handlers have priority over this one.
+    if (handlesBack)
         KeyBackControl::In().pushKeyBackCallFunc(
             "", [this] { keyBackCallBack(); }, this);
     Layer::onEnter();
@@ -82,7 +82,7 @@ void BaseLayer::setTouchEnabled(bool on) {
 }
 
 void BaseLayer::addKeyboardEventListener() {
-    if (keyboardListener) return;  // it stays registered while the layer is away
+    if (keyboardListener) return;  // it stays registered while the layer is outside the scene
     keyboardListener = Listener::create();
     keyboardListener->onKeyPressed = [this](int key) { onKeyPressed(key); };
     keyboardListener->onKeyReleased = [this](int key) { onKeyReleased(key); };

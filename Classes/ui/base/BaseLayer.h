@@ -13,14 +13,15 @@ public:
     // Loads the scene file as `rootNode` and fits it to the window; without `fullWindow` it stays 1136 wide. Plays its
     // animation "ON", if it has one; its close button ("CloseBtn", "ButtonClose", …) leaves the screen.
     void initRootNode(const std::string& path, bool fullWindow);
-    // Removes the layer at once. An `Afterimage` plays its animation "OFF", or fades it out, and blocks a double tap.
+    // Removes the layer at once. A `ClosingAnimation` plays its animation "OFF", or fades it out, and blocks a double
+    // tap.
     void leave();
 
     // Handles the back key: clicks the close button, if that is visible and enabled. A screen without one leaves,
     // unless there is nothing behind it. Override it for anything else.
     virtual void keyBackCallBack();
     // Switch it off for a part of another screen, which then handles the back key. Call it before adding the layer.
-    void setBackEnabled(bool on) { hasBack = on; }
+    void setBackEnabled(bool on) { handlesBack = on; }
 
     // Receives touches without swallowing them.
     void setTouchEnabled(bool on);
@@ -39,5 +40,5 @@ private:
     void goBack();
     void setTouchListener(RefPtr<Listener> listener);
 
-    bool hasBack = true;
+    bool handlesBack = true;
 };

@@ -55,7 +55,7 @@ std::string CommonUtils::getLocalizedTimeString_daysOrSeconds(int seconds) {
     return std::to_string(seconds / daySeconds + 1) + " " + getStringWithId(text::days);
 }
 
-// ---- Numbers and names
+// ---- Numbers
 
 int CommonUtils::getRandomInt(int min, int max) { return max > min ? min + std::rand() % (max - min + 1) : min; }
 
@@ -82,14 +82,14 @@ void CommonUtils::localizeText_innerUse(ui::Text* text, const std::string& strin
     text->setString(string);
 }
 
-void CommonUtils::showInOneLine(ui::Text& text, const std::string& string, float room) {
-    constexpr float smallest = 17;  // font size that is still easy to read
+void CommonUtils::showInOneLine(ui::Text& text, const std::string& string, float maxWidth) {
+    constexpr float minFontSize = 17;  // still easy to read
     text.setArea({});
     text.setString(string);
     text.setFontSize(text.getGivenFontSize());
     const float width = text.getContentSize().width;
-    if (width > room) text.fitFontSize(std::max(std::floor(text.getFontSize() * room / width), smallest));
-    for (std::string start = string; text.getContentSize().width > room && !start.empty();) {
+    if (width > maxWidth) text.fitFontSize(std::max(std::floor(text.getFontSize() * maxWidth / width), minFontSize));
+    for (std::string start = string; text.getContentSize().width > maxWidth && !start.empty();) {
         start.erase(startOfLastLetter(start));
         text.setString(start + "…");
     }
@@ -126,8 +126,8 @@ void CommonUtils::registerClassWithName(const std::string& name, SceneFile::Acce
 // ---- Screens
 
 void CommonUtils::notifyMenuLayerChangedCoreData() {
-    int everything = 0;
-    Events::In().dispatch("EVENT_mainLayer", &everything);
+    int allCounters = 0;
+    Events::In().dispatch("EVENT_mainLayer", &allCounters);
 }
 
 void CommonUtils::transToLoginScene(bool autoGuest) { Director::In().replaceScene(makeLoginScene(autoGuest)); }

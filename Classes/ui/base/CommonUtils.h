@@ -36,7 +36,7 @@ public:
     static void localizeText(ui::Text* text, const std::string& string, int size);
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
     // Fits a text, such as a long name, into one line of this width: shrinks the letters, then cuts the end.
-    static void showInOneLine(ui::Text& text, const std::string& string, float room);
+    static void showInOneLine(ui::Text& text, const std::string& string, float maxWidth);
     // Scales the node down if it is wider than its parent.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
     // Centres an icon and the texts beside it in their parent. The texts are left-aligned and shrink if needed.

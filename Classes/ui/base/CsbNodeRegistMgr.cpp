@@ -6,15 +6,15 @@
 
 namespace {
 
-std::map<std::string, SceneFile::Accessor>& known() {
+std::map<std::string, SceneFile::Accessor>& registry() {
     static std::map<std::string, SceneFile::Accessor> readers;
     return readers;
 }
 
 }  // namespace
 
-void CsbNodeRegistMgr::add(const char* name, SceneFile::Accessor reader) { known()[name] = reader; }
+void CsbNodeRegistMgr::add(const char* name, SceneFile::Accessor reader) { registry()[name] = reader; }
 
 void CsbNodeRegistMgr::registCsbNodes() {
-    for (const auto& [name, reader] : known()) CommonUtils::registerClassWithName(name, reader);
+    for (const auto& [name, reader] : registry()) CommonUtils::registerClassWithName(name, reader);
 }

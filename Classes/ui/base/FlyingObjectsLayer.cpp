@@ -12,7 +12,7 @@ using Mgr = FlyingObjectsMgr;
 struct FlyingIcon {
     float delay;
     Vec2 burst;  // from the middle to where it pops up
-    // Control points of its Bézier curve, along the straight way and beside it, as shares of its length.
+    // Control points of its Bézier curve: distances along and beside the straight line, in shares of its length.
     float along1 = 0.15f, beside1 = 0.1f, along2 = 0.85f, beside2 = 0.1f;
     bool bendsLeft = false;
 };
@@ -102,10 +102,10 @@ void FlyingObjectsLayer::fly(const FlyingKind& kind, float extraDelay) {
 
 RefPtr<Action> FlyingObjectsLayer::getAction(const FlyingIcon& icon, const FlyingKind& kind, Vec2 target,
                                              float extraDelay) {
-    const Vec2 way = target - icon.burst;
-    const Vec2 across = icon.bendsLeft ? Vec2{-way.y, way.x} : Vec2{way.y, -way.x};
-    const Vec2 control1 = icon.burst + way * icon.along1 + across * icon.beside1;
-    const Vec2 control2 = icon.burst + way * icon.along2 + across * icon.beside2;
+    const Vec2 path = target - icon.burst;
+    const Vec2 normal = icon.bendsLeft ? Vec2{-path.y, path.x} : Vec2{path.y, -path.x};
+    const Vec2 control1 = icon.burst + path * icon.along1 + normal * icon.beside1;
+    const Vec2 control2 = icon.burst + path * icon.along2 + normal * icon.beside2;
     return act::sequence({
         act::delay(icon.delay + extraDelay),
         act::fadeIn(1 / 60.0f),
@@ -113,14 +113,14 @@ RefPtr<Action> FlyingObjectsLayer::getAction(const FlyingIcon& icon, const Flyin
         act::scaleTo(kind.pulseSeconds, kind.pulseScale),
         act::together({act::bezierTo(kind.flightSeconds, control1, control2, target),
                        act::scaleTo(kind.flightSeconds, endScale)}),
-        act::call([this, &kind] { landed(kind); }),
+        act::call([this, &kind] { onLanded(kind); }),
         act::removeSelf(),
     });
 }
 
 // ---- The landing
 
-void FlyingObjectsLayer::landed(const FlyingKind& kind) {
+void FlyingObjectsLayer::onLanded(const FlyingKind& kind) {
     ++arrivals[kind.id];
     if (auto* counter = getCounter(kind.id)) {
         counter->flyObject_touchAnim();

@@ -34,7 +34,7 @@ private:
     void burst();
     void fly(const FlyingKind& kind, float extraDelay);
     RefPtr<Action> getAction(const FlyingIcon& icon, const FlyingKind& kind, Vec2 target, float extraDelay);
-    void landed(const FlyingKind& kind);
+    void onLanded(const FlyingKind& kind);
     bool isInFlight(const FlyingKind& kind) const;
     FlyingObjectTargetContainer_abstract* getCounter(FlyingObjectsMgr::Kind kind) const;
 

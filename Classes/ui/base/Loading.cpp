@@ -15,8 +15,8 @@ namespace {
 using Create = std::function<RefPtr<Layer>()>;
 
 std::map<Loading::Layers, Create>& targets() {
-    static std::map<Loading::Layers, Create> known;
-    return known;
+    static std::map<Loading::Layers, Create> registry;
+    return registry;
 }
 
 RefPtr<Layer> makeTarget(Loading::Layers target) {
@@ -47,9 +47,9 @@ bool Loading::isMenuOpen() {
     return scene && scene->getChildByTag(menuTag);
 }
 
-bool Loading::init(Layers itsTarget) {
+bool Loading::init(Layers newTarget) {
     if (!ColorLayer::init(Color4B{0, 0, 0, 255})) return false;
-    target = itsTarget;
+    target = newTarget;
     KeyBackControl::In().clear();
     SoundControl::sharedCenter()->myStopBackMusic();
     const RefPtr<LoadEffect> shuttle = LoadEffect::create(getCsbWithLanguage("LoginLayer/MENU_Loading_cn"));

@@ -10,25 +10,26 @@
 namespace {
 
 constexpr Color4B darkness{0, 0, 0, 100}, clear{0, 0, 0, 0};
-constexpr float above = 99;   // global z of widgets that are raised over the mask
-constexpr float corner = 17;  // radius of a hole's corners, like those of buttons and cards
+constexpr float raisedZ = 99;       // global z of widgets that are raised over the mask
+constexpr float cornerRadius = 17;  // radius of a hole's corners, like those of buttons and cards
 
-// A circle whose quarters are moved outwards by `apart`, which makes it a rounded rectangle.
-std::vector<Vec2> roundShape(Vec2 middle, float radius, Vec2 apart = {}) {
-    constexpr int corners = 100;
+// A circle whose quarters are moved outwards by `spread`, which makes it a rounded rectangle.
+std::vector<Vec2> roundShape(Vec2 middle, float radius, Vec2 spread = {}) {
+    constexpr int segments = 100;
     std::vector<Vec2> rim;
-    for (int i = 0; i < corners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * (float(i) + 0.5f) / corners;
-        const Vec2 way = {std::cos(angle), std::sin(angle)};
-        rim.push_back(middle + way * radius + Vec2{std::copysign(apart.x, way.x), std::copysign(apart.y, way.y)});
+    for (int i = 0; i < segments; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * (float(i) + 0.5f) / segments;
+        const Vec2 direction = {std::cos(angle), std::sin(angle)};
+        rim.push_back(middle + direction * radius +
+                      Vec2{std::copysign(spread.x, direction.x), std::copysign(spread.y, direction.y)});
     }
     return rim;
 }
 
 std::vector<Vec2> roundRectangle(const Rect& area) {
     const Size size = area.size;
-    return roundShape(area.middle(), corner,
-                      {std::max(size.width / 2 - corner, 0.0f), std::max(size.height / 2 - corner, 0.0f)});
+    return roundShape(area.middle(), cornerRadius,
+                      {std::max(size.width / 2 - cornerRadius, 0.0f), std::max(size.height / 2 - cornerRadius, 0.0f)});
 }
 
 }  // namespace
@@ -76,5 +77,5 @@ bool MaskLayer::onTouchBegan(Touch& touch) {
 
 void MaskLayer::setNodeGlobalZorder(Node* node, bool raise) {
     for (const RefPtr<Node>& child : node->getChildren()) setNodeGlobalZorder(child, raise);
-    node->setGlobalZOrder(raise ? above : 0);
+    node->setGlobalZOrder(raise ? raisedZ : 0);
 }

@@ -40,8 +40,8 @@ Node* SceneOwner::getNodeByName(Node* start, const std::string& name) {
     return nullptr;
 }
 
-void SceneOwner::useInstead(Node* start, Node* substitute, const std::string& name) {
-    Log::error("no widget \"%s\" of this type", name.c_str());
+void SceneOwner::addSubstitute(Node* start, Node* substitute, const std::string& name) {
+    Log::error("the scene has no widget \"%s\" of the requested type", name.c_str());
     static const RefPtr<Node>& nowhere = *new RefPtr<Node>(Node::create());
     substitute->setVisible(false);
     (start ? start : nowhere.get())->addChild(substitute);

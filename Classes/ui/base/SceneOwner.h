@@ -18,7 +18,7 @@ public:
     template <class T> static T* find(Node* start, const std::string& name) {
         if (T* found = dynamic_cast<T*>(getNodeByName(start, name))) return found;
         const RefPtr<T> substitute = make<T>();
-        useInstead(start, substitute, name);
+        addSubstitute(start, substitute, name);
         return substitute;
     }
     template <class T> T* find(const std::string& name) const { return find<T>(rootNode, name); }
@@ -52,5 +52,5 @@ protected:
     RefPtr<Timeline> timeline;  // of the scene file; null without one
 
 private:
-    static void useInstead(Node* start, Node* substitute, const std::string& name);
+    static void addSubstitute(Node* start, Node* substitute, const std::string& name);
 };

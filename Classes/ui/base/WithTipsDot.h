@@ -5,7 +5,7 @@
 // Mixin for menu entries and buttons with a red badge, which pulses while there is something new.
 class WithTipsDot {
 public:
-    enum EN_TIPS_TYPE : int { Info, InfoToo, Free };
+    enum EN_TIPS_TYPE : int { Info, Free = 2 };
 
 protected:
     // The badge's node in the scene file; null for none.

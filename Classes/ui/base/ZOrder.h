@@ -6,19 +6,19 @@
 #include "engine/loop/Input.h"
 #include "engine/loop/Layer.h"
 
-// Z orders of layers in a scene. Of two layers with the same one, the later lies on top.
+// Z orders of layers in a scene. Of layers with the same one, the latest lies on top.
 enum class ZOrder : int {
-    Screen = 0,         // the scene's main screen
-    RequestSign = 100,  // spinner during a request to the server
+    Screen = 0,  // the scene's main screen
+    RequestSpinner = 100,
     PopUps = 210,
     Rewards = 220,  // effects of a new reward, also over pop-ups
     Tips = 230,
     FlyingIcons = 240,
-    Tutorial = 250,   // its mask, with the widgets that it highlights
-    LoginSign = 300,  // spinner while looking up the server
-    LongWait = 998,   // either spinner after a moment
-    Dialogs = 999,    // questions and notices; no spinner blocks their touches
-    Video = 99999
+    Tutorial = 250,       // its mask, with the widgets that it highlights
+    LookupSpinner = 300,  // during the address lookup
+    RaisedSpinner = 998,  // either spinner, once it has been waiting for a second
+    Dialogs = 999,        // questions and notices; no spinner blocks their touches
+    Video = 99999         // spinner until a video has started
 };
 
 // Adds a node to the running scene, at the z order of its class or another one:

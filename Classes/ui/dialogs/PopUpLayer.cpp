@@ -15,14 +15,14 @@ struct PopUpContent {
     int titleId = 0;
     int yesId = 0;
     int noId = 0;
-    int moreId = 0;         // the message's second half
-    bool single = false;    // only one answer, in the middle
-    const char* text = "";  // a message, or its first half, that is the same in every language
+    int moreId = 0;             // the message's second half
+    bool singleButton = false;  // only one answer, in the middle
+    const char* text = "";      // a message, or its first half, that is the same in every language
 };
 
 namespace {
 
-constexpr popUpType ratePrompt = 0, twoOffers = 28, opened = 29, darkNotice = 32, withoutAnswers = 23;
+constexpr popUpType ratePrompt = 0, twoOffers = 28, modeOpened = 29, darkNotice = 32, withoutAnswers = 23;
 
 // Dialogs whose text ids are plain numbers aren't opened anywhere: their texts are placeholders.
 constexpr PopUpContent contents[] = {
@@ -41,14 +41,14 @@ constexpr PopUpContent contents[] = {
     {.type = 24, .messageId = text::rateUsForCoins},
     {.type = 27, .messageId = text::notice},
     {.type = twoOffers, .titleId = text::chooseOne},
-    {.type = opened, .yesId = text::go, .moreId = text::nowOpen, .single = true, .text = "1VS1 "},
-    {.type = 30, .messageId = 356, .yesId = text::go, .moreId = text::nowOpen, .single = true},
+    {.type = modeOpened, .yesId = text::go, .moreId = text::nowOpen, .singleButton = true, .text = "1VS1 "},
+    {.type = 30, .messageId = 356, .yesId = text::go, .moreId = text::nowOpen, .singleButton = true},
     {.type = 31, .text = "Are you sure to quit?"},
-    {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = text::gotIt, .single = true},
+    {.type = darkNotice, .messageId = 912, .titleId = 719, .yesId = text::gotIt, .singleButton = true},
 };
 
 // Names the mode that opens after this number of won matches.
-PopUpContent naming(PopUpContent content, int wonMatches) {
+PopUpContent withModeName(PopUpContent content, int wonMatches) {
     if (wonMatches == 3) content.messageId = text::tournament;
     if (wonMatches == 8) content.messageId = text::newMode;
     if (content.messageId) content.text = "";
@@ -60,7 +60,7 @@ PopUpContent naming(PopUpContent content, int wonMatches) {
 bool PopUpLayer::init(popUpType type) {
     if (!open("PopUp/PopUpConfirm.csb")) return false;
     const auto content = std::ranges::find(contents, type, &PopUpContent::type);
-    if (content != std::end(contents)) show(type == opened ? naming(*content, countWonMatches()) : *content);
+    if (content != std::end(contents)) show(type == modeOpened ? withModeName(*content, countWonMatches()) : *content);
     if (type == ratePrompt && ratingPays) {
         setTextWithLanguage(find<ui::Text>("popupText"), text::rateUsForCoins, 35);  // offers coins for a rating
     }
@@ -94,7 +94,7 @@ void PopUpLayer::show(const PopUpContent& content) {
     if (content.titleId) setTextWithLanguage(find<ui::Text>("Txt_Title"), content.titleId, 35);
     if (content.yesId) setCaption("YES", content.yesId);
     if (content.noId) setCaption("NO", content.noId);
-    if (!content.single) return;
+    if (!content.singleButton) return;
     find<Node>("NO")->setVisible(false);
     Node* const yes = find<Node>("YES");
     yes->setPositionX(yes->getParent()->getContentSize().width / 2);

@@ -9,15 +9,15 @@ using Tag = EN_POP_UP_LAYER_BUTTON_TAG;
 
 namespace {
 
-struct Look {
+struct ButtonStyle {
     const char* picture;
-    Color3B ink;
+    Color3B textColour;
 };
 
-constexpr Look orange{"ShareRes/Btns/Orange_button-1.png", {79, 35, 20}};
-constexpr Look red{"ShareRes/Btns/Red_button-1.png", {57, 21, 14}};
+constexpr ButtonStyle orange{"ShareRes/Btns/Orange_button-1.png", {79, 35, 20}};
+constexpr ButtonStyle red{"ShareRes/Btns/Red_button-1.png", {57, 21, 14}};
 
-const Look* lookOf(EN_POP_UP_BUTTON_STYLE style) {
+const ButtonStyle* findStyle(EN_POP_UP_BUTTON_STYLE style) {
     switch (style) {
         case EN_POP_UP_BUTTON_STYLE::Orange: return &orange;
         case EN_POP_UP_BUTTON_STYLE::Red: return &red;
@@ -36,17 +36,17 @@ bool PopUpLayerNew::init(const std::string& title, const std::string& message) {
     return true;
 }
 
-void PopUpLayerNew::dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
+void PopUpLayerNew::setButton(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style) {
     auto* const widget = find<ui::Button>(button);
     updateBtnWithInfo(widget, find<ui::Text>(widget, "Txt"), text, style);
 }
 
 void PopUpLayerNew::updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
                                       EN_POP_UP_BUTTON_STYLE style) {
-    if (const Look* look = lookOf(style)) {
+    if (const ButtonStyle* look = findStyle(style)) {
         button->setNormalPicture(look->picture);
         button->setPressedPicture("");  // none: it only grows
-        text->setTextColor(look->ink);
+        text->setTextColor(look->textColour);
         text->setOutline(0, {});  // none: it would be dark on dark
     }
     CommonUtils::localizeText(text, title, 30);
@@ -56,11 +56,11 @@ void PopUpLayerNew::showOnlyYesBtnWithInfo(const std::string& text, EN_POP_UP_BU
     find<Node>("NO")->setVisible(false);
     Node* const yes = find<Node>("YES");
     yes->setPositionX(yes->getParent()->getContentSize().width / 2);
-    dress("YES", text, style);
+    setButton("YES", text, style);
 }
 
 void PopUpLayerNew::showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
                                               const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle) {
-    dress("YES", yesText, yesStyle);
-    dress("NO", noText, noStyle);
+    setButton("YES", yesText, yesStyle);
+    setButton("NO", noText, noStyle);
 }

@@ -7,7 +7,7 @@ class Button;
 class Text;
 }  // namespace ui
 
-enum class EN_POP_UP_BUTTON_STYLE : int { AsDrawn, Orange, Red };
+enum class EN_POP_UP_BUTTON_STYLE : int { Default, Orange, Red };
 enum class EN_POP_UP_LAYER_BUTTON_TAG : int { Close, Yes, No };
 
 // A dialog with a title ("notice" when it is empty), a message and up to two answers, whose captions and styles the
@@ -28,5 +28,5 @@ public:
                                   EN_POP_UP_BUTTON_STYLE style);
 
 private:
-    void dress(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style);
+    void setButton(const std::string& button, const std::string& text, EN_POP_UP_BUTTON_STYLE style);
 };

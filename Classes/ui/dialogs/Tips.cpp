@@ -36,7 +36,7 @@ void Tips::initNode(int newStyle, bool delayed, float delay) {
     runAction(act::sequence({act::delay(delay), act::call([this] { show(); })}));
 }
 
-void Tips::say(const std::string& text) {
+void Tips::setText(const std::string& text) {
     auto* const label = BaseNode::find<ui::Text>(getTipsNode(), "TipsText");
     CommonUtils::localizeText(label, text, 0);
     // The bold title font is too heavy for whole sentences.
@@ -49,14 +49,14 @@ void Tips::say(const std::string& text) {
 
 void Tips::setTips(int newStyle, const std::string& text, bool delayed) {
     initNode(newStyle, delayed, defaultDelay);
-    say(text);
+    setText(text);
 }
 
 void Tips::setTips(int newStyle, int id, bool delayed) { setTips(newStyle, getStringWithId(id), delayed); }
 
 void Tips::setTips(int newStyle, int id, float openDelay, float closeDelay) {
     initNode(newStyle, true, openDelay);
-    say(getStringWithId(id));
+    setText(getStringWithId(id));
     closeAfter(closeDelay);
 }
 

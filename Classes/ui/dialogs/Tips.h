@@ -8,8 +8,8 @@ public:
     static constexpr ZOrder zOrder = ZOrder::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
-    // Position of the bubble. The number is part of the scene file's name; SayAbove is a figure's speech bubble.
-    enum Style : int { Above, Beside, Below, SayAbove };
+    // Position of the bubble. The number is part of the scene file's name.
+    enum Style : int { Above, Beside, Below, SpeechBubble };
 
     // `id` is that of a text; `delayed` opens the bubble a little later.
     void initNode(int style, bool delayed, float delay);  // keeps the text of the scene file
@@ -33,7 +33,7 @@ protected:
 private:
     void show();
     void closeAfter(float seconds);
-    void say(const std::string& text);
+    void setText(const std::string& text);
 
     int style = 0;
     RefPtr<LoadEffect> tipsNode;

@@ -6,21 +6,21 @@
 
 #include "ui/base/CsbNode.h"
 
-// One piece of a tip's line, in its own colour.
+// A part of the line, in its own colour.
 struct TipsNodeTextConfig {
     std::string text;
     Color4B colour;
 };
 
-// A bubble with one line of coloured words. It closes after two seconds, or when it is tapped.
+// A bubble with one line of text in several colours. It closes after two seconds, or when it is tapped.
 class TipsNode : public CsbNode_abstract {
 public:
     static RefPtr<TipsNode> create() { return make<TipsNode>(); }
     // Shows it in the middle of the running scene and removes the previous one.
-    static void show(const std::string& words);
+    static void show(const std::string& message);
     static void show(int textId);
-    void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& words);
+    void initAfterLoadFromCsb(const std::vector<TipsNodeTextConfig>& parts);
 
 private:
-    void write(const std::vector<TipsNodeTextConfig>& words, float height);
+    void addParts(const std::vector<TipsNodeTextConfig>& parts, float fontSize);
 };

@@ -20,9 +20,9 @@ const std::string gliding = "deaccelerateScrolling", approaching = "performedAni
 
 bool isBetween(float low, float place, float high) { return low < place && place < high; }
 
-float toInches(float way) {
+float toInches(float delta) {
     const Window* window = Window::In();
-    return way * (window ? window->getScale() : 1) / Window::dotsPerInch;
+    return delta * (window ? window->getScale() : 1) / Window::dotsPerInch;
 }
 
 }  // namespace
@@ -63,7 +63,7 @@ void WScrollView_raw::setContainer(Node* newContainer) {
     addChild(container);
 }
 
-Rect WScrollView_raw::getSeenArea() const { return container->getTransform().inverse() * Rect{{}, viewSize}; }
+Rect WScrollView_raw::getVisibleArea() const { return container->getTransform().inverse() * Rect{{}, viewSize}; }
 
 void WScrollView_raw::addChild(Node* child, int z) {
     child == container ? Layer::addChild(child, z) : container->addChild(child, z);
@@ -93,7 +93,7 @@ Vec2 WScrollView_raw::minContainerOffset() const {
             viewSize.height - size.height * container->getScaleY()};
 }
 
-void WScrollView_raw::tellScrolled() {
+void WScrollView_raw::notifyScrolled() {
     if (delegate) delegate->WScrollViewDelegate_scrollViewDidScroll(this);
 }
 
@@ -104,26 +104,27 @@ void WScrollView_raw::setContentOffset(Vec2 offset, bool animated) {
         offset = {std::max(low.x, std::min(high.x, offset.x)), std::max(low.y, std::min(high.y, offset.y))};
     }
     container->setPosition(offset);
-    tellScrolled();
+    notifyScrolled();
 }
 
 void WScrollView_raw::setContentOffsetInDuration(Vec2 offset, float rate) {
     targetOffset = offset;
-    glideRate = rate;
+    approachRate = rate;
     schedule([this](float) { performedAnimatedScroll(); }, approaching);
 }
 
 void WScrollView_raw::performedAnimatedScroll() {
     if (dragging) return stopAnimatedContentOffset();
-    const Vec2 at = getContentOffset(), way = targetOffset - at;
-    const bool arrivesX = std::abs(way.x) <= 1, arrivesY = std::abs(way.y) <= 1;
-    container->setPosition({at.x + way.x * (arrivesX ? 1 : glideRate), at.y + way.y * (arrivesY ? 1 : glideRate)});
-    (arrivesX || !scrollsX()) && (arrivesY || !scrollsY()) ? stopAnimatedContentOffset() : tellScrolled();
+    const Vec2 at = getContentOffset(), delta = targetOffset - at;
+    const bool arrivesX = std::abs(delta.x) <= 1, arrivesY = std::abs(delta.y) <= 1;
+    container->setPosition(
+        {at.x + delta.x * (arrivesX ? 1 : approachRate), at.y + delta.y * (arrivesY ? 1 : approachRate)});
+    (arrivesX || !scrollsX()) && (arrivesY || !scrollsY()) ? stopAnimatedContentOffset() : notifyScrolled();
 }
 
 void WScrollView_raw::stopAnimatedContentOffset() {
     unschedule(approaching);
-    tellScrolled();
+    notifyScrolled();
 }
 
 // Content smaller than the view is aligned to its left and upper edge.
@@ -156,7 +157,7 @@ void WScrollView_raw::setZoomScaleInDuration(float scale, float seconds) {
 // ---- Fingers
 
 void WScrollView_raw::setTouchEnabled(bool on) {
-    letGo();
+    releaseTouches();
     removeListener(touchListener);
     touchListener = nullptr;
     if (!on) return;
@@ -171,14 +172,14 @@ bool WScrollView_raw::onTouchBegan(Touch& touch) {
     // No further finger is accepted during a drag.
     if (fingers.size() > 2 || touchMoved || !getViewRect().contains(touch.getLocation())) return false;
     fingers.push_back({touch.getID(), convertTouchToNodeSpace(touch)});
-    grip();
+    startGesture();
     // A touch on fast-moving content stops it and taps nothing.
     if (dragging && (isScheduled(gliding) || isScheduled(approaching))) startMoving(touch);
     return true;
 }
 
 // The last finger drags, even if others rest on the content. Two fingers zoom, unless the scale is fixed.
-void WScrollView_raw::grip() {
+void WScrollView_raw::startGesture() {
     dragging = fingers.size() != 2 || minScale == maxScale;
     touchPoint = dragging ? fingers.back().at : (fingers[0].at + fingers[1].at) / 2;
     touchLength = dragging ? 0 : fingers[0].at.distance(fingers[1].at) / getZoomScale();
@@ -195,7 +196,7 @@ void WScrollView_raw::onTouchMoved(Touch& touch) {
 
 void WScrollView_raw::onTouchEnded(Touch& touch) {
     std::erase_if(fingers, [&](const Finger& finger) { return finger.id == touch.getID(); });
-    if (!fingers.empty()) return grip();
+    if (!fingers.empty()) return startGesture();
     dragging = touchMoved = false;
     touchLength = 0;
 }
@@ -205,7 +206,7 @@ void WScrollView_raw::onTouchCancelled(Touch& touch) {
     onTouchEnded(touch);
 }
 
-void WScrollView_raw::letGo() {
+void WScrollView_raw::releaseTouches() {
     fingers.clear();
     dragging = touchMoved = false;
     scrollDistance = {};
@@ -213,12 +214,12 @@ void WScrollView_raw::letGo() {
 
 void WScrollView_raw::setVisible(bool shown) {
     Layer::setVisible(shown);
-    if (!shown) letGo();
+    if (!shown) releaseTouches();
 }
 
 void WScrollView_raw::onExit() {
     Layer::onExit();
-    letGo();
+    releaseTouches();
 }
 
 void WScrollView_raw::cleanup() {
@@ -232,33 +233,33 @@ void WScrollView_raw::cleanup() {
 void WScrollView_raw::startMoving(Touch& touch) {
     touchMoved = true;
     scrollDistance = {};
-    trail.fill(getContentOffset());
+    recentOffsets.fill(getContentOffset());
     // Cancels the touch for buttons in the content.
     Input::In().capture(touch, *touchListener);
     schedule([this](float) { deaccelerateScrolling(); }, gliding);
 }
 
 void WScrollView_raw::drag(Touch& touch, Vec2 to) {
-    Vec2 way = to - touchPoint;
-    if (!scrollsX()) way.x = 0;
-    if (!scrollsY()) way.y = 0;
-    if (!touchMoved && toInches(way.length()) < dragThresholdInches) return;
+    Vec2 delta = to - touchPoint;
+    if (!scrollsX()) delta.x = 0;
+    if (!scrollsY()) delta.y = 0;
+    if (!touchMoved && toInches(delta.length()) < dragThresholdInches) return;
     touchPoint = to;
     // The move up to the threshold is skipped, so that the content doesn't jump.
     if (!touchMoved) return startMoving(touch);
 
     const Vec2 low = minContainerOffset(), high = maxContainerOffset(), at = getContentOffset();
-    if (at.x < low.x || at.x > high.x) way.x *= resistanceBeyondEnds;
-    if (at.y < low.y || at.y > high.y) way.y *= resistanceBeyondEnds;
-    setContentOffset(at + way);
+    if (at.x < low.x || at.x > high.x) delta.x *= resistanceBeyondEnds;
+    if (at.y < low.y || at.y > high.y) delta.y *= resistanceBeyondEnds;
+    setContentOffset(at + delta);
 }
 
 // Averages the speed over the last steps: a mouse sends several small moves in each, and a finger is lifted a moment
 // after its last move. A finger that has rested leaves the content at rest.
 void WScrollView_raw::measureSpeed() {
-    std::rotate(trail.begin(), trail.begin() + 1, trail.end());
-    trail.back() = getContentOffset();
-    scrollDistance = (trail.back() - trail.front()) / float(trail.size() - 1);
+    std::rotate(recentOffsets.begin(), recentOffsets.begin() + 1, recentOffsets.end());
+    recentOffsets.back() = getContentOffset();
+    scrollDistance = (recentOffsets.back() - recentOffsets.front()) / float(recentOffsets.size() - 1);
 }
 
 void WScrollView_raw::deaccelerateScrolling() {

@@ -42,7 +42,7 @@ public:
     Node* getContainer() const { return container; }
     void setContainer(Node* newContainer);
     // The visible part of the container, in its coordinates.
-    Rect getSeenArea() const;
+    Rect getVisibleArea() const;
     // In world coordinates.
     Rect getViewRect() const { return getWorldTransform() * Rect{{}, viewSize}; }
 
@@ -51,7 +51,7 @@ public:
     Vec2 minContainerOffset() const;
     Vec2 maxContainerOffset() const { return {}; }
     void setContentOffset(Vec2 offset, bool animated = false);
-    // Animates towards this offset: each step covers this share of the remaining way.
+    // Animates towards this offset: each step covers this share of the remaining distance.
     void setContentOffsetInDuration(Vec2 offset, float rate);
     void stopAnimatedContentOffset();
     // Moves the content back to the nearest end if it is beyond one.
@@ -92,7 +92,7 @@ protected:
 
     size_t countFingers() const { return fingers.size(); }
     // Drops all touches when the view is hidden or removed.
-    virtual void letGo();
+    virtual void releaseTouches();
 
     float minScale = 1, maxScale = 1;
 
@@ -105,13 +105,13 @@ private:
     bool scrollsX() const { return direction != Vertical; }
     bool scrollsY() const { return direction != Horizontal; }
     bool hasVisibleParents() const;
-    void grip();
+    void startGesture();
     void startMoving(Touch& touch);
     void drag(Touch& touch, Vec2 to);
     void measureSpeed();
     void deaccelerateScrolling();
     void performedAnimatedScroll();
-    void tellScrolled();
+    void notifyScrolled();
 
     WScrollViewDelegate* delegate = nullptr;
     Direction direction = Both;
@@ -124,8 +124,8 @@ private:
     Vec2 touchPoint;        // position of the finger, or the middle of two
     float touchLength = 0;  // initial distance of two fingers, in the container's scale
 
-    std::array<Vec2, 4> trail;  // content offsets in the last steps of a drag
-    Vec2 scrollDistance;        // movement per step of a glide
+    std::array<Vec2, 4> recentOffsets;  // content offsets in the last steps of a drag
+    Vec2 scrollDistance;                // movement per step of a glide
     Vec2 targetOffset;
-    float glideRate = 0;
+    float approachRate = 0;
 };

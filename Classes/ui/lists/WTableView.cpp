@@ -65,7 +65,7 @@ void WTableView::WScrollViewDelegate_scrollViewDidScroll(WScrollView_raw*) {
     if (count == 0) return;
     if (tableDelegate) tableDelegate->WScrollViewDelegate_scrollViewDidScroll(this);
 
-    const Rect seen = getSeenArea();
+    const Rect seen = getVisibleArea();
     Vec2 start = seen.origin, end{seen.right(), seen.top()};
     if (fillOrder == TopDown) std::swap(start.y, end.y);
     const auto rowAt = [&](Vec2 point) {
@@ -134,7 +134,7 @@ void WTableView::insertCellAtIndex(long idx) {
 
 void WTableView::removeCellAtIndex(long idx) {
     if (idx < 0 || idx > countRows()) return;
-    if (const auto gone = cells.find(idx); gone != cells.end()) _moveCellOutOfSight(gone);
+    if (const auto removed = cells.find(idx); removed != cells.end()) _moveCellOutOfSight(removed);
     moveRows(idx + 1, -1);
 }
 
@@ -187,7 +187,7 @@ void WTableView::onTouchCancelled(Touch& touch) {
     unhighlight();
 }
 
-void WTableView::letGo() {
-    WScrollView_raw::letGo();
+void WTableView::releaseTouches() {
+    WScrollView_raw::releaseTouches();
     unhighlight();
 }

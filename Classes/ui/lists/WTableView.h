@@ -76,7 +76,7 @@ public:
 
 protected:
     bool initWithViewSize(Size size, Node* newContainer) override;
-    void letGo() override;
+    void releaseTouches() override;
 
 private:
     using Cells = std::map<long, RefPtr<WTableViewCell>>;

@@ -28,7 +28,7 @@ TEST_F(Dormant, CheapPackCostsCoinsOrAVideoOrNothing) {
 // Only players who own the suit get the last reward.
 TEST_F(Dormant, AnnouncedSkinEventEndsAfterThreeMatches) {
     constexpr int skin = 417;  // a suit, by its resource id
-    setStored({{key::openLeague, 1}});
+    setStored({{key::unlockedLeague, 1}});
     reenterGame();
     ActivityConfigDataSingleton& events = *ActivityConfigDataSingleton::getInstance();
     const std::string opponent = R"({"rank":1,"aiid":1,"skin":)" + std::to_string(skin) + "}";

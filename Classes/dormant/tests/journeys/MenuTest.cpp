@@ -21,7 +21,7 @@ TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
         christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
         tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
     for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
-        setStored({{key::gamesPlayed, matches}, {key::openLeague, league}});
+        setStored({{key::gamesPlayed, matches}, {key::unlockedLeague, league}});
         reenterGame();
         EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open) << matches << " " << league;
     }
