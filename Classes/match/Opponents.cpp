@@ -11,8 +11,8 @@ namespace {
 
 constexpr int randomPieces = 9, randomLevels = 5;
 
-C2SEquipData wear(int index) { return {index, std::rand() % randomLevels}; }
-C2SEquipData wearAny() { return wear(std::rand() % randomPieces); }
+C2SEquipData createEquip(int index) { return {index, std::rand() % randomLevels}; }
+C2SEquipData createRandomEquip() { return createEquip(std::rand() % randomPieces); }
 
 }  // namespace
 
@@ -24,7 +24,8 @@ void setNextOpponent(const Challenger& challenger) {
     role.bodyColor = "white";
     role.hairColor = "black";
     role.ranking = CaculateTools::getLvlRank(challenger.rank);
-    role.equips = {wear(challenger.head), wearAny(), wearAny(), wearAny(), wear(challenger.suit)};
+    role.equips = {createEquip(challenger.head), createRandomEquip(), createRandomEquip(), createRandomEquip(),
+                   createEquip(challenger.suit)};
 
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     opponent->initVsPlayerData(role);
@@ -37,6 +38,7 @@ void setRandomOpponent() {
     const RefPtr<CharacterData> opponent = make<CharacterData>();
     opponent->strategy.initWithRank(League2021Layer::getRankLevel() + 1, -1);
     opponent->initAIProperty(League2021Layer::getTotalCup());
-    opponent->role.equips = {wear(std::rand() % 10), wearAny(), wearAny(), wearAny(), wear(0)};
+    opponent->role.equips = {createEquip(std::rand() % 10), createRandomEquip(), createRandomEquip(),
+                             createRandomEquip(), createEquip(0)};
     Global::In().opponentCharacter = opponent;
 }

@@ -103,7 +103,7 @@ void MatchAni::cancelSearch() {
     openPopUp(SnsTipLayer::create())->SetTipStr(text::noAnswer);
 }
 
-// ---- Found
+// ---- The opponent
 
 // From here on this screen starts the match itself, after the player's entrance.
 void MatchAni::onMatchResult(const S2CStartMatchData& result) {

@@ -15,7 +15,7 @@ namespace {
 constexpr float markerY = 182;
 constexpr int serveDelay = 30, retryDelay = 120;  // frames
 constexpr const char* strokes[] = {"hitShort", "hitLong", "smashBtn"};
-constexpr uint8_t resting = 127;  // opacity of stroke buttons that the step isn't about
+constexpr uint8_t dimmedOpacity = 127;  // of stroke buttons that the step doesn't teach
 
 }  // namespace
 
@@ -151,7 +151,7 @@ void TutorialMatch::teachStroke() {
         auto* const stroke = gameUI->find<ui::Button>(name);
         const bool isTaught = stroke == button(task().button);
         stroke->setEnabled(isTaught);
-        stroke->setOpacity(isTaught ? 255 : resting);
+        stroke->setOpacity(isTaught ? 255 : dimmedOpacity);
         if (isTaught) stroke->setVisible(true);
     }
     showTips({button(task().button)}, [this] { startRally(); });

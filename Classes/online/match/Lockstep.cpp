@@ -83,8 +83,8 @@ int Lockstep::getOwnX() const {
 
 // ---- Frames of the server
 
-// Ticks to simulate in this step. A match that has fallen behind catches up within seconds, without a leap. Without
-// frames it soon waits, as the server does while a player is offline.
+// Ticks to simulate in this step. A match that has fallen behind catches up within seconds. Without new frames it stops
+// after `maxPredicted` ticks, because the server sends none while a player is offline.
 int Lockstep::checkSimulateTimes() const {
     const int backlog = ticksPerFrame * (nextFrameId + int(frames.size())) - match.tick;
     if (backlog <= -maxPredicted) return match.isOver();  // once it is over, the match continues without frames

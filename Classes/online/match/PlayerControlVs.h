@@ -75,5 +75,5 @@ private:
     void createSkill();
 
     VsMatch& match;
-    const int distanceEvent, lineEvent, chanceEvent;  // of the match's RandomCenter
+    const int distanceEvent, lineEvent, chanceEvent;  // ids in the match's RandomCenter
 };

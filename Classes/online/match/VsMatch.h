@@ -69,7 +69,7 @@ public:
     };
     Snapshot saveAllState() const { return {*this, left, right}; }
     void backToState(const Snapshot& snapshot);
-    // A hash of the state, to detect when the devices have drifted apart.
+    // A hash of the state, to detect when the devices have diverged.
     uint32_t getCheckSum() const;
 
     // Simulates one tick. While predicting, as the input isn't known yet, no point is scored and no rally starts.

@@ -30,17 +30,17 @@ constexpr Style styles[] = {
 
 // Each kind of choice reads the match's random table from a random offset of its own.
 void AIStrategyManager::resetNewGame() {
-    smashCursor = random.addEvent(std::rand() % 5);
-    netHitCursor = random.addEvent(std::rand() % 16);
-    missCursor = random.addEvent(std::rand() % 20);
-    placeCursor = random.addEvent(std::rand() % 28);
+    smashEvent = random.addEvent(std::rand() % 5);
+    netHitEvent = random.addEvent(std::rand() % 16);
+    missEvent = random.addEvent(std::rand() % 20);
+    placeEvent = random.addEvent(std::rand() % 28);
 }
 
-int AIStrategyManager::getRandOfSmash() const { return random.getRandOfEvent(smashCursor, false); }
-int AIStrategyManager::getRandOfNetHit() const { return random.getRandOfEvent(netHitCursor, false); }
-int AIStrategyManager::getRandOfMiss() const { return random.getRandOfEvent(missCursor, false); }
+int AIStrategyManager::getRandOfSmash() const { return random.getRandOfEvent(smashEvent, false); }
+int AIStrategyManager::getRandOfNetHit() const { return random.getRandOfEvent(netHitEvent, false); }
+int AIStrategyManager::getRandOfMiss() const { return random.getRandOfEvent(missEvent, false); }
 
-float AIStrategyManager::getRandOfPlace() const { return random.getRandO_1(placeCursor); }
+float AIStrategyManager::getRandOfPlace() const { return random.getRandO_1(placeEvent); }
 
 void AIStrategyManager::setControl(AIControl* newControl) { control = newControl; }
 

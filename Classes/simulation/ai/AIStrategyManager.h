@@ -31,5 +31,5 @@ public:
 private:
     RandomCenter& random;
     WeakPtr<AIControl> control;
-    int smashCursor = 0, netHitCursor = 0, missCursor = 0, placeCursor = 0;
+    int smashEvent = 0, netHitEvent = 0, missEvent = 0, placeEvent = 0;
 };

@@ -34,7 +34,7 @@ void TutorialAIControl::startNewRound(StandSide server) {
 }
 
 void TutorialAIControl::serveFrom(float x) {
-    takePlace(x);
+    placeAt(x);
     plannedSteps.pushFrameAct(60, &TutorialAIControl::serve);
 }
 

@@ -1,8 +1,8 @@
 #include "simulation/control/GameClientServer.h"
 
 void GameClientServer::pushAct(ActType type, StandSide side) {
-    std::deque<ActType>& waiting = acts(side);
-    if (waiting.empty() || waiting.back() != type) waiting.push_back(type);
+    std::deque<ActType>& queue = acts(side);
+    if (queue.empty() || queue.back() != type) queue.push_back(type);
 }
 
 void GameClientServer::dropStrokes() {

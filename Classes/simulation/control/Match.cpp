@@ -62,10 +62,10 @@ void Match::step() {
 }
 
 void Match::applyActions(PlayerControl& control) {
-    std::deque<ActType>& waiting = acts.acts(control.side);
-    while (!waiting.empty()) {
-        const ActType act = waiting.front();
-        waiting.pop_front();
+    std::deque<ActType>& queue = acts.acts(control.side);
+    while (!queue.empty()) {
+        const ActType act = queue.front();
+        queue.pop_front();
         control.setAction(act);
     }
 }

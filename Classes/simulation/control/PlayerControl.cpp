@@ -30,8 +30,8 @@ PlayerControl::PlayerControl(StandSide side, CharacterData* record, Match& match
       avatar(PlayerAnimate::create()),
       stateBar(record),
       match(match),
-      distanceCursor(match.random.addEvent(side == LeftSide ? 10 : 50)),
-      lineCursor(match.random.addEvent(side == LeftSide ? 13 : 2)) {
+      distanceEvent(match.random.addEvent(side == LeftSide ? 10 : 50)),
+      lineEvent(match.random.addEvent(side == LeftSide ? 13 : 2)) {
     if (Skeleton* skeleton = avatar->getSkeleton()) skeleton->setScale(figureScale * float(side), figureScale);
     avatar->displayAnimation(GameAnimationType::Stand, true);
     applyOutfit();
@@ -126,7 +126,7 @@ void PlayerControl::update() {
     moveFigure();
 }
 
-// After takePlace() the figure runs to the new position instead of jumping there.
+// After placeAt() the figure runs to the new position instead of jumping there.
 void PlayerControl::moveFigure() {
     using Kind = GameAnimationType;
     const float offset = -figureOffset.x, step = std::max(getSpeedL(), minFigureSpeed);
@@ -262,14 +262,14 @@ void PlayerControl::startNewRound(StandSide server) {
     }
     const bool serves = server == side;
     const bool inPlace = position.x > getBounds(LeftSide) && position.x < getBounds(RightSide);
-    takePlace(inPlace ? position.x : courtCentre() - float(side) * chooseStartDistance(serves));
+    placeAt(inPlace ? position.x : courtCentre() - float(side) * chooseStartDistance(serves));
     if (serves && !match.settings.lesson) serveCountStart();
     hitsInRally = 0;
     lastHitWasAnySmash = false;
     safeStreak = smashReturnStreak = 0;
 }
 
-void PlayerControl::takePlace(float x) {
+void PlayerControl::placeAt(float x) {
     if (isBusy()) actionOverHandle();  // ends a jump, too
     pushNextAction(ActType::Stop);
     pendingStroke = ActType::Nothing;

@@ -22,7 +22,7 @@ public:
     void runFrameActs();
     virtual void update();
     virtual void startNewRound(StandSide server);
-    // Called on both players after every hit, with the x where it should land, and after every point.
+    // Called on both players after every hit, with the x where the shuttle should land, and after every point.
     virtual void afterHit(PlayerControl& hitter, float landingX);
     virtual void afterSocred(StandSide /*winner*/) {}
 
@@ -102,7 +102,7 @@ public:
     // The shuttle's position before the serve.
     Vec2 getServePositon() const;
 
-    // Only steep smashes from high up count, which are hard to return.
+    // Only the highest smashes count, which are hard to return.
     bool isLastHitSmash() const { return stroke.line == l_hightSmash; }
 
     const StandSide side;
@@ -119,7 +119,7 @@ protected:
     void beginAction(ActControl action);
 
     // Moves the player to x at once and ends a jump. The figure runs there.
-    void takePlace(float x);
+    void placeAt(float x);
 
     // True while the rally waits for this player's serve.
     bool isServing() const;
@@ -168,6 +168,6 @@ private:
 
     static constexpr float slideStep = 2;
 
-    const int distanceCursor, lineCursor;  // of the match's RandomCenter
+    const int distanceEvent, lineEvent;  // ids in the match's RandomCenter
     RefPtr<ServeHint> serveHint;
 };

@@ -12,7 +12,7 @@
 // The mutable state of a player during a match, without the figure.
 struct PlayerState {
     Vec2 position;
-    // Offset of the figure while it runs to the place that takePlace() has set. A stroke waits until it has arrived.
+    // Offset of the figure while it runs to the place that placeAt() has set. A stroke waits until it has arrived.
     Vec2 figureOffset;
     ActType pendingStroke = ActType::Nothing;
     float endurance = 0, maxEndurance = 0;
@@ -45,7 +45,7 @@ struct PlayerState {
     int smashCount = 0;         // in this match
     int smashAttempts = 0;      // to return a shot, hit or missed
     int hitsInRally = 0;
-    bool lastHitWasAnySmash = false;  // unlike isLastHitSmash(), also for flat ones
+    bool lastHitWasAnySmash = false;  // unlike isLastHitSmash(), also for lower ones
 
     // ---- AI opponents only
     AIPlan plan;

@@ -112,19 +112,19 @@ void PlayerControl::hitFromZone(ActType type, Vec2 shuttle) {
     switch (stroke.zone) {
         case LowZone:
         case HighZone: {
-            const bool hard = match.random.getRandOfEvent(lineCursor, false) < 10;
+            const bool hard = match.random.getRandOfEvent(lineEvent, false) < 10;
             stroke.distance = getNormalHitDis(type);
             stroke.line = getNormalLineTypeWithHit(shuttle, stroke.distance, hard);
             break;
         }
         case DriveZone:
             stroke.quality = BallQuality::Drive;
-            stroke.distance = 400 + 100 * match.random.getRandO_1(distanceCursor);
+            stroke.distance = 400 + 100 * match.random.getRandO_1(distanceEvent);
             stroke.line = high ? l_highHit2_easy : l_lowHit2_easy;
             break;
         case PerfectZone:
             stroke.quality = BallQuality::Perfect;
-            stroke.distance = (far ? 500 : 80) + (far ? 40 : 50) * match.random.getRandO_1(distanceCursor);
+            stroke.distance = (far ? 500 : 80) + (far ? 40 : 50) * match.random.getRandO_1(distanceEvent);
             stroke.line = far ? (high ? l_highHit2_easy : l_lowHit2_easy)
                               : getNormalLineTypeWithHit(shuttle, stroke.distance, true);
             break;
@@ -143,11 +143,11 @@ float PlayerControl::getNormalHitDis(ActType type) {
     const float skill = float(record->getPropertyInt(PROPERTY_HIT));
     const bool near = type == ActType::ShortHit;
     if (match.rallyState == RallyState::Waiting) {
-        const float share = random.getRandO_1(distanceCursor);
+        const float share = random.getRandO_1(distanceEvent);
         return near ? 250 + 50 * share : 400 + 100 * share;
     }
     if (near) return 250 - skill - 150 * random.getRandO_1(0);
-    return 325 + skill + 115 * random.getRandO_1(distanceCursor);
+    return 325 + skill + 115 * random.getRandO_1(distanceEvent);
 }
 
 void PlayerControl::setHitAnimation(Vec2 shuttle) {
@@ -225,7 +225,7 @@ void PlayerControl::setSmashHitLineType() {
 
     // Aim away from the opponent.
     const bool opponentNear = std::abs(match.opponentOf(*this).position.x - courtCentre()) < 250;
-    const float share = random.getRandO_1(distanceCursor);
+    const float share = random.getRandO_1(distanceEvent);
     stroke.distance = opponentNear ? 450 + 80 * share : 50 + 100 * share;
 
     const bool high = match.getBirdiePosition().y >= 505;

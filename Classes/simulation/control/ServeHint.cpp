@@ -10,7 +10,7 @@ namespace {
 
 constexpr int countAction = 5123;
 constexpr int serveTimeout = 10;  // seconds until the serve is forced
-constexpr int lastSeconds = 6;    // of the countdown, which are shown
+constexpr int lastSeconds = 6;    // only these are counted down on the screen
 constexpr float leftmost = 205;   // to the right of the emote button
 
 }  // namespace

@@ -29,7 +29,7 @@ bool TutorialPlayerControl::setAction(ActControl action) {
 }
 
 void TutorialPlayerControl::startNewRound(StandSide) {
-    takePlace(courtCentre() - (lesson.getStep() == LessonStep::HitLong ? 450 : 250));
+    placeAt(courtCentre() - (lesson.getStep() == LessonStep::HitLong ? 450 : 250));
     hitsInRally = 0;
     lastHitWasAnySmash = false;
 }

@@ -2,15 +2,15 @@
 
 namespace {
 
-uintptr_t mark(const Box2dBase& owner) { return reinterpret_cast<uintptr_t>(&owner); }
+uintptr_t toUserData(const Box2dBase& owner) { return reinterpret_cast<uintptr_t>(&owner); }
 
 }  // namespace
 
 Box2dBox::Box2dBox(kBodyType kind, Size size, Vec2 centre, b2World& world) : Box2dBase{kind} {
-    b2BodyDef place;
-    place.position = metres(centre);
-    place.userData.pointer = mark(*this);
-    addFixture(*world.CreateBody(&place), size);
+    b2BodyDef definition;
+    definition.position = metres(centre);
+    definition.userData.pointer = toUserData(*this);
+    addFixture(*world.CreateBody(&definition), size);
 }
 
 void Box2dBox::addFixture(b2Body& body, Size size) {
@@ -26,12 +26,12 @@ void Box2dBox::addFixture(b2Body& body, Size size) {
 
 Box2dBirdie::Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, b2World& world, float friction)
     : Box2dBase{kBodyType::Birdie} {
-    b2BodyDef place;
-    place.type = b2_dynamicBody;
-    place.position = metres(position);
-    place.userData.pointer = mark(*this);
+    b2BodyDef definition;
+    definition.type = b2_dynamicBody;
+    definition.position = metres(position);
+    definition.userData.pointer = toUserData(*this);
 
-    circleBody = world.CreateBody(&place);
+    circleBody = world.CreateBody(&definition);
     b2CircleShape cork;
     cork.m_radius = 10 / pixelsPerMetre;
     b2FixtureDef fixture;
@@ -41,8 +41,8 @@ Box2dBirdie::Box2dBirdie(const PhysicsShape& shape, Vec2 position, float angle, 
     fixture.filter.groupIndex = -1;
     circleBody->CreateFixture(&fixture);
 
-    place.angle = angle;
-    shapeBody = world.CreateBody(&place);
+    definition.angle = angle;
+    shapeBody = world.CreateBody(&definition);
     shape.addFixtures(*shapeBody);
 
     b2RevoluteJointDef joint;

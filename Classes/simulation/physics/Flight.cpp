@@ -70,27 +70,28 @@ private:
         const kBodyType other = kinds[0] == kBodyType::Birdie ? kinds[1] : kinds[0];
         if (other != kBodyType::Floor && other != kBodyType::Wall) return;
 
-        const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
+        const b2Vec2 velocity = birdie.shapeBody->GetLinearVelocity();
         touched = true;
-        touchedHard |= speed.Length() > hardContactSpeed;
-        birdie.shapeBody->SetLinearVelocity({speed.x * 0.55f, speed.y * 0.35f});
+        touchedHard |= velocity.Length() > hardContactSpeed;
+        birdie.shapeBody->SetLinearVelocity({velocity.x * 0.55f, velocity.y * 0.35f});
         for (b2Body* body : {birdie.shapeBody, birdie.circleBody}) body->SetLinearDamping(floorDamping);
     }
 
     void step(float stepTime) {
         world.Step(stepTime, 1, 1);
 
-        const b2Vec2 speed = birdie.shapeBody->GetLinearVelocity();
+        const b2Vec2 velocity = birdie.shapeBody->GetLinearVelocity();
         auto& points = trace.points;
-        if (speed.y < 0 && trace.fallIndex == 0 && !points.empty() && points.back().y < reachableHeight) {
+        if (velocity.y < 0 && trace.fallIndex == 0 && !points.empty() && points.back().y < reachableHeight) {
             trace.fallIndex = int(points.size()) - 1;
         }
-        if (trace.fastFallDrag && speed.y < -fastFallSpeed) drag->linearDrag = fallingDrag;
-        restingSteps = speed.Length() < restSpeed ? restingSteps + 1 : 0;
+        if (trace.fastFallDrag && velocity.y < -fastFallSpeed) drag->linearDrag = fallingDrag;
+        restingSteps = velocity.Length() < restSpeed ? restingSteps + 1 : 0;
 
-        const b2Transform& place = birdie.shapeBody->GetTransform();
-        points.push_back({place.p.x * pixelsPerMetre, place.p.y * pixelsPerMetre,
-                          -float(std::atan2(double(place.q.s), double(place.q.c))) * 57.29578f, touched, touchedHard});
+        const b2Transform& transform = birdie.shapeBody->GetTransform();
+        points.push_back({transform.p.x * pixelsPerMetre, transform.p.y * pixelsPerMetre,
+                          -float(std::atan2(double(transform.q.s), double(transform.q.c))) * 57.29578f, touched,
+                          touchedHard});
         if (touched && trace.contactIndex == 0) trace.contactIndex = int(points.size()) - 1;
     }
 

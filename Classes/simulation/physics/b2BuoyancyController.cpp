@@ -56,11 +56,11 @@ SubmergedArea ComputeSubmergedArea(const b2Shape& shape, b2Vec2 normal, float of
 
 void b2BuoyancyController::Step(float) {
     for (auto body = bodies.rbegin(); body != bodies.rend(); ++body) {
-        if ((*body)->IsAwake()) push(**body);
+        if ((*body)->IsAwake()) applyForces(**body);
     }
 }
 
-void b2BuoyancyController::push(b2Body& body) const {
+void b2BuoyancyController::applyForces(b2Body& body) const {
     float area = 0, mass = 0;
     b2Vec2 areaCentre = {0, 0}, massCentre = {0, 0};
     for (const b2Fixture* fixture = body.GetFixtureList(); fixture; fixture = fixture->GetNext()) {
@@ -79,8 +79,8 @@ void b2BuoyancyController::push(b2Body& body) const {
     const b2Vec2 down = useWorldGravity ? body.GetWorld()->GetGravity() : gravity;
     body.ApplyForce(-fluidDensity * area * down, massCentre, true);
 
-    const b2Vec2 wind = body.GetLinearVelocityFromWorldPoint(areaCentre) - fluidVelocity;
-    body.ApplyForce(-linearDrag * area * wind, areaCentre, true);
+    const b2Vec2 relativeVelocity = body.GetLinearVelocityFromWorldPoint(areaCentre) - fluidVelocity;
+    body.ApplyForce(-linearDrag * area * relativeVelocity, areaCentre, true);
     body.ApplyTorque(-body.GetInertia() / body.GetMass() * area * body.GetAngularVelocity() * angularDrag, true);
 }
 

@@ -24,7 +24,7 @@ public:
     void Draw(b2Draw& draw) const override;
 
 private:
-    void push(b2Body& body) const;
+    void applyForces(b2Body& body) const;
 };
 
 class b2BuoyancyControllerDef : public b2ControllerDef, public b2Fluid {
