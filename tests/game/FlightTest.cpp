@@ -90,13 +90,13 @@ TEST(Flights, AreSymmetric) {
 // Both devices of an online match compute each flight, whatever they have computed before.
 TEST(Flights, AreIdenticalInEveryProcess) {
     const Hit hit = {{72.5f, 55.1f}, {243, 265}, 1 / 52.0f};
-    if (const char* file = std::getenv("OTHER_PLAYER")) {
+    if (const char* file = std::getenv("FLIGHT_FILE")) {  // in the second process
         ASSERT_TRUE(Files::write(file, describe(fly(hit))));
         return;
     }
     for (float x = 100; x < 500; x += 40) fly({{x / 4, 60}, {x, 300}, stepTime, x > 300});
     const ScratchFolder folder;
-    const std::string command = "OTHER_PLAYER=" + folder.path + "flight /proc/" + std::to_string(getpid()) +
+    const std::string command = "FLIGHT_FILE=" + folder.path + "flight /proc/" + std::to_string(getpid()) +
                                 "/exe --gtest_filter=Flights.AreIdenticalInEveryProcess > " + folder.path + "log";
     ASSERT_EQ(std::system(command.c_str()), 0);
     EXPECT_EQ(Files::read(folder.path + "flight"), describe(fly(hit)));
@@ -104,11 +104,11 @@ TEST(Flights, AreIdenticalInEveryProcess) {
 
 TEST(Flights, AlwaysEndWithAContact) {
     const Hit cases[] = {
-        {{0, 0}, {netX, 310}, stepTime},      // onto the top of the net
-        {{0, 0}, {netX + 8, 320}, stepTime},  // and beside it
+        {{0, 0}, {netX, 310}, stepTime},      // onto the top edge of the net
+        {{0, 0}, {netX + 8, 320}, stepTime},  // just beside the net
         {{0, 400}, {300, 300}, stepTime},     // high above the air
         {{300, 300}, {300, 300}, stepTime},   // over the wall
-        {{-150, 0}, {300, 300}, stepTime},    // against it
+        {{-150, 0}, {300, 300}, stepTime},    // against the wall
         {{0, -50}, {300, 50}, stepTime},      // below the floor
         {{0, -200}, {300, 172}, stepTime},    // on the floor already
         {{10, 10}, {300, 300}, 0},            // a time step of 0

@@ -175,28 +175,28 @@ TEST_F(Players, BestHitPointEndsWithTheRally) {
 }
 
 TEST_F(Players, ActionsHavePriorities) {
-    const auto order = [&](ActType act) { return left->setAction(act); };
-    EXPECT_TRUE(order(ActType::MoveLeft));
-    EXPECT_TRUE(order(ActType::LongHit));
-    EXPECT_FALSE(order(ActType::ShortHit));
-    EXPECT_TRUE(order(ActType::Drink));
+    const auto tryAction = [&](ActType act) { return left->setAction(act); };
+    EXPECT_TRUE(tryAction(ActType::MoveLeft));
+    EXPECT_TRUE(tryAction(ActType::LongHit));
+    EXPECT_FALSE(tryAction(ActType::ShortHit));
+    EXPECT_TRUE(tryAction(ActType::Drink));
     EXPECT_TRUE(left->isBusy());
-    EXPECT_FALSE(order(ActType::MoveRight));
+    EXPECT_FALSE(tryAction(ActType::MoveRight));
     steps(31);
     const float x = left->getPosition().x;
     steps(2);
     EXPECT_GT(left->getPosition().x, x);
 
     // A jump straight up: 5 frames to crouch, 37 in the air, 20 on landing, unless the player runs on.
-    EXPECT_TRUE(order(ActType::Stop));
+    EXPECT_TRUE(tryAction(ActType::Stop));
     const Vec2 start = left->getPosition();
-    EXPECT_TRUE(order(ActType::JumpSmash));
+    EXPECT_TRUE(tryAction(ActType::JumpSmash));
     steps(5 + 17);
     EXPECT_NEAR(left->getPosition().y, 297, 1);
     steps(37 - 17);
     EXPECT_EQ(left->getPosition(), start);
-    EXPECT_FALSE(order(ActType::Stop));
-    EXPECT_TRUE(order(ActType::MoveRight));
+    EXPECT_FALSE(tryAction(ActType::Stop));
+    EXPECT_TRUE(tryAction(ActType::MoveRight));
     EXPECT_FALSE(left->isBusy());
 }
 

@@ -35,14 +35,14 @@ private:
     void relayMessages() {
         relay.poll();
         if (relay.isDisconnected()) {
-            line = nullptr;
+            client = nullptr;
             answers.clear();
             relay.received.clear();
             return;
         }
-        if (!line) line = std::make_unique<WebSocketClient>(*server, server->socketUrl());
-        for (const std::string& request : std::exchange(relay.received, {})) line->send(request);
-        for (const std::string& answer : line->takeMessages(1)) {
+        if (!client) client = std::make_unique<WebSocketClient>(*server, server->socketUrl());
+        for (const std::string& request : std::exchange(relay.received, {})) client->send(request);
+        for (const std::string& answer : client->takeMessages(1)) {
             if (!chance(0.12)) queueAnswer(answer);
             if (chance(0.12)) queueAnswer(answer);
             if (chance(0.08)) queueAnswer(answer.substr(0, answer.size() / 2));
@@ -57,7 +57,7 @@ private:
     void queueAnswer(const std::string& answer) { answers.emplace(now + (chance(0.2) ? randomTime(9) : 0), answer); }
 
     WebSocketPeer relay;
-    std::unique_ptr<WebSocketClient> line;
+    std::unique_ptr<WebSocketClient> client;
     std::multimap<double, std::string> answers;  // by arrival time
 };
 

@@ -223,7 +223,7 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
 
     // The server restarts during the sign-in.
     winOfflineAndRestart();
-    MyTimeTools::scheduleOnce(0.06f, "disconnect", [this](float) { startServer(); });
+    MyTimeTools::scheduleOnce(0.06f, "restart", [this](float) { startServer(); });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 301);
 

@@ -16,6 +16,7 @@
 namespace {
 
 constexpr int hostId = 7, guestId = 8;
+constexpr int64_t frameMessage = 202, historyMessage = 204;
 
 // Latency, and an interval without a connection.
 struct NetworkConditions {
@@ -56,7 +57,8 @@ public:
         lockstep.update();
         strokes += match.lastHit.tick > lastHit;
         if (match.isOver() && !isReported) report();
-        if (const std::optional<ActType> act = bot.chooseInput(lockstep.getDelay(), lockstep.getOwnX())) press(*act);
+        if (const std::optional<ActType> act = bot.chooseInput(lockstep.getDelay(), lockstep.getOwnX()))
+            sendInput(*act);
     }
 
     const StandSide side;
@@ -67,22 +69,22 @@ public:
 
 private:
     using Message = std::function<void()>;
-    struct Line {
+    struct Channel {
         std::deque<std::pair<double, Message>> messages;
         double last = 0;
     };
 
-    void enqueue(Line& line, Message message) {
+    void enqueue(Channel& channel, Message message) {
         if (conditions.isCut(time)) return;
         const double jitter = conditions.jitter * std::uniform_real_distribution<double>(0, 1)(random);
-        line.last = std::max(line.last, time + conditions.delay + jitter);
-        line.messages.emplace_back(line.last, std::move(message));
+        channel.last = std::max(channel.last, time + conditions.delay + jitter);
+        channel.messages.emplace_back(channel.last, std::move(message));
     }
     void send(Message message) { enqueue(toServer, std::move(message)); }
-    void deliver(Line& line) {
-        while (!line.messages.empty() && line.messages.front().first <= time) {
-            const Message message = std::move(line.messages.front().second);
-            line.messages.pop_front();
+    void deliver(Channel& channel) {
+        while (!channel.messages.empty() && channel.messages.front().first <= time) {
+            const Message message = std::move(channel.messages.front().second);
+            channel.messages.pop_front();
             message();
         }
     }
@@ -97,10 +99,10 @@ private:
         if (isCut) return;
         room.sendState(player);
         queue.cancelRequest();
-        press(bot.getHeldDirection());  // input sent in between is lost
+        sendInput(bot.getHeldDirection());  // input sent in between is lost
     }
 
-    void press(ActType act) {
+    void sendInput(ActType act) {
         C2SCmd buttons;
         buttons.host = side == LeftSide;
         buttons.frameCmdActs = {{lockstep.press(act), int(act)}};
@@ -115,8 +117,8 @@ private:
 
     void handle(const std::string& text) {
         const int64_t command = ajson::tryRead<Scmd>(text)->cmd;
-        if (command == 202) return queue.add(ajson::tryRead<S2CCmdRoot>(text)->data);
-        if (command == 204) return queue.addHistory(*ajson::tryRead<S2CHistoryRoot>(text));
+        if (command == frameMessage) return queue.add(ajson::tryRead<S2CCmdRoot>(text)->data);
+        if (command == historyMessage) return queue.addHistory(*ajson::tryRead<S2CHistoryRoot>(text));
         const S2CRoomInfo info = ajson::tryRead<S2CCreateDeskRoot>(text)->data.roomInfo;
         isOpponentAway = info.roles[side == LeftSide ? 1 : 0].close;
         if (info.status == S2CRoomInfo::Over) {
@@ -134,7 +136,7 @@ private:
     const double start;
     double time = 0;
     bool isCut = false, isOpponentAway = false, isReported = false;
-    Line toServer, toGame;
+    Channel toServer, toGame;
     FrameQueue queue;
 };
 

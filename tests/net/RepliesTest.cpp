@@ -32,9 +32,9 @@ TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
         SocketSendMsgUtils_abstract::ask<std::string>(
             cmd, name, data, [=, this](bool, const std::string& reply) { callbackLog += name + reply + " "; });
     };
-    send("302", "_e1_201", R"({"holderId":1,"openChestType":100})");
-    send("206", "chest", R"({"CoinsNum":150})");
-    send("751", "eventX",
+    send(command::openChest, "_e1_201", R"({"holderId":1,"openChestType":100})");
+    send(command::addToBalance, "chest", R"({"CoinsNum":150})");
+    send(command::changeEquips, "eventX",
          R"({"userEquipHeads":{"sz":0,"ms":[]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},)"
          R"("userEquipRackets":{"sz":2,"ms":[[0,0,1,40,0],[3,0,3,30,1]]},"userEquipSuits":{"sz":0,"ms":[]},)"
          R"("userSkillNews":{"sz":0,"ms":[]}})");

@@ -13,6 +13,7 @@
 #include "match/GameLayer.h"
 #include "match/GameOverLayer.h"
 #include "match/hud/GameUI.h"
+#include "match/settlement/Settlement.h"
 #include "match/tutorial/TutorialSystem.h"
 #include "progress/cup2022/Cup2022DataSingleton.h"
 #include "progress/pass/LevelsPass2021Layer.h"
@@ -30,7 +31,7 @@ protected:
     void finish(GameMode mode, bool won) {
         const RefPtr<GameLayer> match = startMatch(mode);
         match->delayShowGameOver(won, false);
-        match->delayShowGameOver(!won, true);  // too late to give up
+        match->delayShowGameOver(!won, true);  // ignored: the match is over
         screen = dynamic_cast<GameOverLayer*>(match->gameUI->getChildren().back().get());
     }
     void waitForResult() {
@@ -71,10 +72,10 @@ protected:
 TEST_F(Settlement, LeagueMatchesAreRewarded) {
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, pieces 2, ");
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 201, pieces 2, ");
-    KeyValueStore::set("usePropCnt", 12);  // more than the player has
+    KeyValueStore::set(drinksUsedKey, 12);  // more than the player has
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
     EXPECT_EQ(stored(key::energyDrink), 0);
-    EXPECT_EQ(KeyValueStore::getInt("usePropCnt"), 0);
+    EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0);
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ")
         << "without a free slot, no chest is won";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
@@ -110,7 +111,7 @@ TEST_F(Settlement, CupWinAdvancesTheChapter) {
 // The drinks were used by another player, whose game was killed during a match on this device.
 TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
     const int drinks = stored(key::energyDrink);
-    KeyValueStore::set("usePropCnt", 2);
+    KeyValueStore::set(drinksUsedKey, 2);
     KeyValueStore::set("usePropPlayer", player + 1);
     play(GameMode::League, false);
     EXPECT_EQ(stored(key::energyDrink), drinks);
@@ -120,12 +121,12 @@ TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
 TEST_F(Settlement, SurvivesAKilledGame) {
     for (const bool isReceived : {false, true}) {
         const int drinks = stored(key::energyDrink), matches = stored(key::matchesPlayed);
-        KeyValueStore::set("usePropCnt", 2);
+        KeyValueStore::set(drinksUsedKey, 2);
         KeyValueStore::flush();
         if (!isReceived) server = nullptr;
         finish(GameMode::League, true);
         const Json device = Json::parse(Files::read(profile.path + "device.json"));
-        EXPECT_EQ(device["usePropCnt"].toInt(), 0);
+        EXPECT_EQ(device[drinksUsedKey].toInt(), 0);
         if (isReceived) {
             waitForResult();
             EXPECT_EQ(KeyValueStore::getText(unsentKey), "");
@@ -143,14 +144,14 @@ TEST_F(Settlement, SurvivesAKilledGame) {
 TEST_F(Settlement, IsSavedBeforeItIsSent) {
     server->hangUp(player);
     waitUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
-    KeyValueStore::set("usePropCnt", 2);
+    KeyValueStore::set(drinksUsedKey, 2);
     Json device;
     const auto onSending = [&](auto, auto) { device = Json::parse(Files::read(profile.path + "device.json")); };
     const auto relogin = std::exchange(NetSessionManager::relogin, onSending);
     finish(GameMode::League, true);
     NetSessionManager::relogin = relogin;
     EXPECT_TRUE(device[unsentKey]);
-    EXPECT_EQ(device["usePropCnt"].toInt(-1), 0);
+    EXPECT_EQ(device[drinksUsedKey].toInt(-1), 0);
 }
 
 // Broken connections, server crashes and killed games: a match is settled as a whole or not at all, and never twice.

@@ -68,12 +68,12 @@ private:
 class VsGame : public ClientServerTest {
 protected:
     VsGame() {
-        enter();
+        startOnlineSession();
         opponent = std::make_unique<OpponentGame>(*server);
     }
     ~VsGame() override { opponent = nullptr; }
 
-    void enter() {
+    void startOnlineSession() {
         startSession();
         PlayerAnimate::initAnimationData();
         listener = make<SignInListener>();
@@ -85,21 +85,21 @@ protected:
         for (int second = 0; second < 30 && !layer; ++second) waitSeconds(1);
         ASSERT_TRUE(layer);
     }
-    void meetAsHost() {
+    void startMatchAsHost() {
         center().createRoom(0, 1, false);
         waitUntil([] { return center().getRoom().deskNo != 0; });
         opponent->rival.joinRoom(center().getRoom().deskNo);
         waitForMatch();
     }
-    void meetAsGuest() {
+    void startMatchAsGuest() {
         opponent->rival.createRoom();
         waitUntil([this] { return opponent->rival.room.deskNo != 0; });
         center().joinRoomWithRoomID(opponent->rival.room.deskNo);
         waitForMatch();
     }
-    void meetInLeague(int league) {
-        store().setDataForKey({{key::matchesPlayed, 9}, {key::unlockedLeague, league}}, nullptr,
-                              "");  // enough matches for online leagues
+    void startLeagueMatch(int league) {
+        // Enough matches for leagues against other players.
+        store().setDataForKey({{key::matchesPlayed, 9}, {key::unlockedLeague, league}}, nullptr, "");
         waitSeconds(1);
         opponent->rival.search(league);
         League2021Layer::setClickIndex(league);
@@ -124,10 +124,10 @@ protected:
             const auto& screens = Director::In().getRunningScene()->getChildren();
             if (!layer) bot = nullptr;
             if (!layer && !screens.empty()) layer = dynamic_cast<VsGameLayer*>(screens.front().get());
-            if (layer && isPlaying) play();
+            if (layer && isPlaying) playBot();
         }
     }
-    void play() {
+    void playBot() {
         if (!bot) bot = std::make_unique<VsBot>(layer->getMatch(), center().isHost() ? LeftSide : RightSide);
         const Lockstep& lockstep = layer->getLockstep();
         const std::optional<ActType> act = bot->chooseInput(lockstep.getDelay(), lockstep.getOwnX());
@@ -135,16 +135,16 @@ protected:
     }
 
     // The opponent doesn't play, which makes the match short.
-    void meetInLeagueAgain() {
+    void startShortLeagueMatch() {
         layer = nullptr;
         opponent = nullptr;
         opponent = std::make_unique<OpponentGame>(*server);
         opponent->isPlaying = false;
-        meetInLeague(0);
+        startLeagueMatch(0);
     }
 
     // Ticks until the landing that may end the match; a large number if there is none yet.
-    static int untilLastPoint(const VsMatch& match) {
+    static int ticksToLastPoint(const VsMatch& match) {
         const bool isLast = match.rallyState == RallyState::InPlay && match.getPlayer(match.lastHit.side).points == 4;
         return isLast ? match.flight->contactIndex - match.traceIndex : 1000;
     }
@@ -161,7 +161,7 @@ protected:
 }  // namespace
 
 TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
-    meetAsHost();
+    startMatchAsHost();
     while (layer->getMatch().tick < 10) runSteps(1);
     tap("hitLong");
     runSteps(20);
@@ -188,7 +188,7 @@ TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
 }
 
 TEST_F(VsGame, PausesWhileTheOpponentIsDisconnected) {
-    meetAsGuest();
+    startMatchAsGuest();
     waitSeconds(5);
     opponent->isDisconnected = true;
     for (int second = 0; second < 12 && !findVisible("TextTip"); ++second) waitSeconds(1);
@@ -205,11 +205,11 @@ TEST_F(VsGame, PausesWhileTheOpponentIsDisconnected) {
 
 // The game quickly simulates the match up to now.
 TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
-    meetAsGuest();
+    startMatchAsGuest();
     waitSeconds(9);
     restartGame();
     waitSeconds(1);
-    enter();
+    startOnlineSession();
     waitForMatch();
     EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "otherwise the match is settled as one of another mode";
     waitSeconds(8);
@@ -220,21 +220,21 @@ TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
 // The player restarts his game right after the last point. The room is still open, because the opponent hasn't reported
 // the result yet.
 TEST_F(VsGame, FinishedMatchIsNotReopened) {
-    meetAsHost();
+    startMatchAsHost();
     opponent->isPlaying = opponent->reportsResult = false;
     while (!layer->getMatch().isOver()) runSteps(1);
     waitSeconds(0.5f);
     restartGame();
-    enter();
+    startOnlineSession();
     waitSeconds(40);
     EXPECT_FALSE(layer);
     EXPECT_EQ(stored(key::gamesPlayed), 1);
 }
 
 TEST_F(VsGame, KeepsItsLeagueAfterARestart) {
-    meetInLeague(2);
+    startLeagueMatch(2);
     restartGame();
-    enter();
+    startOnlineSession();
     waitForMatch();
     EXPECT_EQ(Global::In().gameMode, GameMode::OnlineLeague);
     EXPECT_EQ(League2021Layer::getClickIndex(), 2);
@@ -242,14 +242,14 @@ TEST_F(VsGame, KeepsItsLeagueAfterARestart) {
 
 // The defeat counts once, however often the game is restarted.
 TEST_F(VsGame, LeavingCountsAsOneDefeat) {
-    meetInLeague(0);
+    startLeagueMatch(0);
     waitSeconds(5);
     restartGame();
     waitSeconds(16);
     opponent->rival.report(opponent->rival.id);
     waitSeconds(1);
     for (int start = 0; start < 2; ++start) {
-        enter();
+        startOnlineSession();
         waitSeconds(8);
         EXPECT_EQ(bool(findVisible("getBtn")), start == 0);
         EXPECT_EQ(stored(key::matchesPlayed), 10);
@@ -279,22 +279,22 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
     for (const auto& [name, stepsLater, connections, opponentIsLate] : moments) {
         SCOPED_TRACE(name);
         const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
-        meetInLeagueAgain();
-        while (untilLastPoint(layer->getMatch()) > 4) runSteps(1);
+        startShortLeagueMatch();
+        while (ticksToLastPoint(layer->getMatch()) > 4) runSteps(1);
         if (connections == WithoutGameServer) server->hangUp(player);
         if (connections == WithoutMatchServer) server->hangUpMatch(player);
-        while (stepsLater < 0 ? untilLastPoint(layer->getMatch()) > -stepsLater : !layer->getMatch().isOver()) {
-            opponent->isDisconnected = opponentIsLate && untilLastPoint(layer->getMatch()) < 5;
+        while (stepsLater < 0 ? ticksToLastPoint(layer->getMatch()) > -stepsLater : !layer->getMatch().isOver()) {
+            opponent->isDisconnected = opponentIsLate && ticksToLastPoint(layer->getMatch()) < 5;
             runSteps(1);
         }
         runSteps(std::max(stepsLater, 0));
         killGame();
         waitSeconds(0.5f);
         opponent->isDisconnected = false;
-        enter();
+        startOnlineSession();
         for (int second = 0; second < 60 && stored(key::matchesWon) == won; ++second) waitSeconds(1);
         restartGame();
-        enter();
+        startOnlineSession();
         waitSeconds(4);
         EXPECT_EQ(stored(key::matchesWon), won + 1);
         EXPECT_EQ(balance("CoinsNum"), coins + fee);
@@ -304,9 +304,9 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
 // The winner disconnects before this slower game has reached the last point. That doesn't count as giving up.
 TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
     isPlaying = opponent->reportsResult = false;
-    meetInLeague(0);
+    startLeagueMatch(0);
     while (!opponent->match || !opponent->match->isOver()) {
-        if (!opponent->match || untilLastPoint(*opponent->match) > 5) {
+        if (!opponent->match || ticksToLastPoint(*opponent->match) > 5) {
             runSteps(1);
             continue;
         }
@@ -330,7 +330,7 @@ TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
 TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
-        meetInLeagueAgain();
+        startShortLeagueMatch();
         EXPECT_EQ(balance("CoinsNum"), coins - fee);
         waitSeconds(5);
         tap("propBtn");
@@ -338,7 +338,7 @@ TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
         opponent = nullptr;
         if (isKilled) killGame();
         startServer();
-        if (isKilled) enter();
+        if (isKilled) startOnlineSession();
         waitUntil([this] { return findVisible("TextTip") && !center().isInGame; }, "YES");
         waitSeconds(1);
         saveScreenshot(isKilled ? "online-server-was-away" : "online-server-is-back");
@@ -353,7 +353,7 @@ TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
 
 // Without the server, the player can wait in the menu. The game resumes the match after the reconnect.
 TEST_F(VsGame, ResumesWhenTheServerIsBack) {
-    meetInLeague(0);
+    startLeagueMatch(0);
     waitSeconds(5);
     std::unique_ptr<GameServer> pausedServer = std::move(server);
     opponent->isDisconnected = true;
@@ -375,12 +375,12 @@ TEST_F(VsGame, ResumesWhenTheServerIsBack) {
 // The server has charged the entry fee before the slow device has opened the match.
 TEST_F(VsGame, SlowDeviceShowsThePaidEntryFee) {
     delayPerStep = 0.04;
-    meetInLeague(2);
+    startLeagueMatch(2);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, balance("CoinsNum"));
 }
 
 TEST_F(VsGame, SilentConnectionShowsANotice) {
-    meetAsHost();
+    startMatchAsHost();
     waitSeconds(5);
     std::unique_ptr<GameServer> pausedServer = std::move(server);
     opponent->isDisconnected = true;
@@ -396,7 +396,7 @@ TEST_F(VsGame, SilentConnectionShowsANotice) {
 }
 
 TEST_F(VsGame, DisconnectedOpponentLoses) {
-    meetInLeague(0);
+    startLeagueMatch(0);
     waitSeconds(5);
     opponent->isDisconnected = true;
     opponent->rival.matchSocket.hangUp();
