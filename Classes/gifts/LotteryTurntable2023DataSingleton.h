@@ -11,10 +11,10 @@ using PoolRows = std::vector<std::shared_ptr<cfg::LuckTurntable2023>>;
 // The day's prizes of the racket wheel, as resource ids. The first three are fixed; up to three others are replaced by
 // random rackets that the player owns.
 std::vector<int> makeDayRacketData(std::vector<int> prizes, std::vector<int> rackets);
-// The main prizes that the player can choose from: those for all players, then rackets that this one owns.
+// The main prizes to choose from: first those for all players, then the rackets that the player owns.
 std::vector<int> getOfferedPrizes(const PoolRows& rows, const std::vector<int>& rackets);
 
-// Today's prizes of the two lucky wheels, and the draw. All slots of a wheel are equally likely.
+// Today's prizes of the two lucky wheels. The lottery functions draw a slot; all slots are equally likely.
 class LotteryTurntable2023DataSingleton {
 public:
     using Prizes = std::vector<cfg::bd::goods>;

@@ -22,7 +22,8 @@ private:
     Prizes prizes;
 };
 
-// The lucky wheels: rackets for diamonds, and other things once a day for free and then for videos.
+// The two lucky wheels: one with rackets, for diamonds, and one with other prizes, once a day for free, then for
+// videos.
 class LotteryTurntable2023Layer : public GiftPopUp {
 public:
     static RefPtr<LotteryTurntable2023Layer> create() { return make<LotteryTurntable2023Layer>(); }

@@ -34,7 +34,7 @@ private:
     void setButtonsEnabled(bool on) override;
 };
 
-// The quick reward: that of some hours at once, for watching a video.
+// The quick reward: the offline rewards of some hours at once, for watching a video.
 class Offline2023AdLayer : public OfflinePopUp {
 public:
     static RefPtr<Offline2023AdLayer> create() { return make<Offline2023AdLayer>(); }

@@ -3,7 +3,7 @@
 #include "core/EquipTypes.h"
 #include "gifts/GiftPopUp.h"
 
-// Offers a headwear after some matches, for diamonds or for a video.
+// Offers headwear after some matches, for diamonds or for a video.
 class SpecialGiftLayer : public GiftPopUp {
 public:
     // After the fourth match, the seventh, and every seventh from then on.

@@ -2,7 +2,7 @@
 
 #include "menu/MainLayer5.h"
 
-// A page that opens inside of the main menu.
+// A page that opens inside the main menu.
 struct MenuPage {
     MainLayer5::EN_CURRENT_SHOWING_MENU menu;
     bool showsFigure;

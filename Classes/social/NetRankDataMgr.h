@@ -65,6 +65,7 @@ public:
     void setNewestNetRankInfo(const NetModelSpace::NetRankInfo& entry);
     const NetModelSpace::NetRankInfo& getNewestNetRankInfo() const { return newest; }
     bool isNetRankChanged() const;
+    // Moves the player to his new rank in the list.
     void useNewestNetRankInfo();
 
     // ---- The end of a season

@@ -3,7 +3,7 @@
 #include "social/SnsGuestList.h"
 #include "ui/base/BaseLayer.h"
 
-// The friends page of the main menu: shows who is online, and leads to challenges, new and incoming friend requests.
+// The friends page of the main menu: the list of friends, with buttons for challenges and friend requests.
 class SnsLayer : public BaseLayer {
 public:
     static RefPtr<SnsLayer> create() { return make<SnsLayer>(); }

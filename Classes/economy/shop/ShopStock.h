@@ -9,7 +9,7 @@
 struct Shop2021DayItem {
     enum Payment : int { Coins, Diamonds, Video = 3, Free };
 
-    // The price of the next one, after this many today.
+    // The price of the next purchase, after this many today.
     int getPrice(int bought) const { return price + bought * priceDelta; }
     bool isFreeOrVideo() const { return buytype == Video || buytype == Free; }
 

@@ -22,6 +22,6 @@ private:
     void showBadge(const Equip_abstract& equip, bool isSelected);
     void playOnce(const std::string& animation) { effects->play(animation, false); }
 
-    RefPtr<Timeline> effects;  // that play once, while `timeline` loops the hint at an upgrade
+    RefPtr<Timeline> effects;  // animations that play once; `timeline` loops the upgrade hint
     bool isHinting = false;
 };

@@ -12,7 +12,7 @@ class CheckPopUpItem_ExtraGift : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// A headwear after some matches, until the player has it.
+// Headwear after some matches, until the player owns it.
 class CheckPopUpItem_HeadWear : public CheckPopUpItem_abstract {
     void doSomething() override;
 };

@@ -16,9 +16,14 @@ constexpr const char* icons[leagueCount] = {
     "6-Super-legend-2", "7-Super-legend-3", "8-legend-1",   "9-legend-2",     "10-legend-3"};
 constexpr int ribbons[leagueCount] = {1, 1, 1, 1, 2, 2, 2, 3, 3, 3};
 
-constexpr int thousand = 1000, million = 1000000;
-
 const LeagueItem& getItem(int league) { return League2021Layer::loadJsonConfigIfEmpty()[size_t(league)]; }
+
+// 5000 stays, 10000 is "10K", 1000000 is "1M".
+std::string getCoinText(int coins) {
+    constexpr int thousand = 1000, million = 1000000;
+    if (coins < 10 * thousand) return std::to_string(coins);
+    return coins < million ? std::to_string(coins / thousand) + "K" : std::to_string(coins / million) + "M";
+}
 
 ui::Text& label(Node* card, const char* name) { return *BaseNode::find<ui::Text>(card, name); }
 
@@ -28,8 +33,8 @@ void fillCard(Node* card, int league, bool open) {
     BaseNode::find<Node>(card, "Icon")->setPicture(folder + icons[league] + ".png");
     BaseNode::find<Node>(card, "TitleBg")->setPicture(ribbon + (open ? ".png" : "-1.png"));
     setTextWithLanguage(&label(card, "TextTitle"), getItem(league).title);
-    label(card, "TextNum_0").setString(leagueCards::getPrize(getItem(league).enterCoin));
-    label(card, "TextEnter_Coin").setString(leagueCards::getFee(getItem(league).enterCoin));
+    label(card, "TextNum_0").setString(getCoinText(2 * getItem(league).enterCoin));
+    label(card, "TextEnter_Coin").setString(getCoinText(getItem(league).enterCoin));
 }
 
 void showProgress(Node* card, int league) {
@@ -47,13 +52,6 @@ void showCondition(Node* card, int league) {
 }
 
 }  // namespace
-
-std::string leagueCards::getFee(int coins) {
-    if (coins < 10 * thousand) return std::to_string(coins);
-    return coins < million ? std::to_string(coins / thousand) + "K" : std::to_string(coins / million) + "M";
-}
-
-std::string leagueCards::getPrize(int fee) { return getFee(2 * fee); }
 
 RefPtr<Node> leagueCards::makeLocked(int league) {
     const RefPtr<Node> card = BaseNode::load("2021league/leaguelockitem.csb");
@@ -76,7 +74,8 @@ RefPtr<Node> leagueCards::makeUnlocking(int league) {
     fillCard(card, league, true);
     showCondition(card, league);
     showProgress(card, league);
-    label(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin").setString(getFee(getItem(league).enterCoin));
+    label(BaseNode::find<Node>(card, "ButtonEnter2"), "TextEnter_Coin")
+        .setString(getCoinText(getItem(league).enterCoin));
     BaseNode::find<Node>(card, "Sprite_52_0")
         ->setPicture("Riruvudur/2021league/box/bottom-" + std::to_string(league + 1) + ".png");
     return card;
